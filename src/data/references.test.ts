@@ -1,0 +1,64 @@
+import { describe, expect, it } from "vitest";
+import { creatures } from "./creatures";
+import { postQuestData } from "./postQuestData";
+import { questData } from "./questData";
+import { itemMimics, stuff } from "./stuff";
+import { terrain } from "./terrain";
+
+/** What `name` says of each row: "row: value" for every value that `known` lacks. */
+function strays<R>(table: Record<string, R>, known: object, names: (row: R) => (string | undefined)[]) {
+  return Object.entries(table).flatMap(([type, row]) =>
+    names(row)
+      .filter((name) => name && !(name in known))
+      .map((name) => `${type}: ${name}`),
+  );
+}
+
+describe("content tables", () => {
+  it("name only terrain types that exist", () => {
+    const ground = strays(terrain, terrain, (row) => [
+      row.mine,
+      row.smashable,
+      row.canDrum,
+      row.canDig?.water,
+      row.anathema,
+      ...Object.values({ ...row.spellChange }),
+      ...Object.values({ ...row.spellChangeInside }),
+      ...Object.keys({ ...row.chance?.nurtures, ...row.chance?.blocks }),
+    ]);
+    const finds = strays(stuff, { ...terrain, any: 1 }, (row) => row.fwItem ?? []);
+    const homes = strays(creatures, terrain, ({ terrain: born, hide, traverse }) =>
+      Object.keys({ ...born, ...hide, ...traverse?.affinity, ...traverse?.death, ...traverse?.impassable }),
+    );
+    const scenes = strays(postQuestData, terrain, (row) => [row.cutscene.background]);
+    // Fruit also grows on "tree", which is no ground.
+    expect([...ground, ...finds, ...homes, ...scenes]).toEqual(["fruit: tree"]);
+  });
+
+  it("name only items, creatures, quests and loot pools that exist", () => {
+    const pools = Object.fromEntries(
+      Object.values(stuff)
+        .flatMap((row) => row.loot ?? [])
+        .map((p) => [p, 1]),
+    );
+    expect([
+      ...strays(stuff, stuff, (row) => [row.blacksmith, row.leftover]),
+      ...strays(stuff, questData, (row) => [row.quest]),
+      // The goat would eat a cornuthaum, if there were one.
+      ...strays(creatures, { ...stuff, cornuthaum: 1 }, (row) => [
+        ...Object.keys({ ...row.eats, ...row.covet }),
+        ...(row.startItems ?? []),
+      ]),
+      ...strays(creatures, pools, (row) => Object.keys({ ...row.loot })),
+      ...strays(postQuestData, creatures, (row) => row.souls),
+    ]).toEqual([]);
+  });
+
+  it("let loot draw the gems last, as stock of no shop", () => {
+    const types = Object.keys(stuff);
+    expect(types).toHaveLength(147);
+    expect(types.slice(-5)).toEqual(["doom", ...itemMimics.diamond]);
+    expect(stuff.diamond.special).toBeUndefined();
+    expect(Object.entries(stuff.ruby)).toEqual([["special", 1], ...Object.entries(stuff.diamond)]);
+  });
+});

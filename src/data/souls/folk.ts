@@ -1,0 +1,131 @@
+import type { CreatureRow } from "../creatures";
+
+/** What nobody can resist: held out it tames people, dropped it distracts them. */
+const luxuries = {
+  flower: 1, diamond: 1, topaz: 1, emerald: 1, ruby: 1, sapphire: 1, gold: 1,
+  cake: 1, "ice cream": 1, pop: 1, elixer: 1,
+} as const;
+
+/** People, and others on two legs. Those with a level live in huts; quests place the rest. */
+// biome-ignore format: a line a theme keeps a whole person in sight
+export const folk: Record<string, CreatureRow> = {
+  hero: {
+    textDesc: "That is you. You look great.",
+    strategy: "Eat when poisoned, rest when hurt, and leave when neither of those seems to help.",
+    size: 2, hp: 3, hpMax: 3, attack: 0.5,
+    traverse: { impassable: { mountain: 1 } },
+    special: 1, human: 1, canHeal: 1, poisonCounter: 2,
+  },
+  archer: {
+    textDesc: "Pulls strings for a living.",
+    strategy: "An arrow finds you in the air and on the hills. Close in anyway, or hold out a flower.",
+    level: 2, size: 2, hp: 1, hpMax: 1, attack: 0.5, aggressive: 1, smartMover: 1,
+    attackAnimation: "projectile",
+    hide: { forest: 30 },
+    traverse: { impassable: { mountain: 1 } },
+    loot: { human: 1 }, eats: luxuries,
+    imageArray: ["archer", "archer_lady"], human: 1, ranged: 1, ambush: 1, gauntlet: 1,
+  },
+  robber: {
+    textDesc: "Never met a pocket he didn't like.",
+    strategy: "Takes one thing and runs. Catch him to get it back, or carry coins he can take instead.",
+    level: 3, size: 2, hp: 2, hpMax: 2, attack: 0.5, aggressive: 1, smartMover: 1,
+    hide: { forest: 30, grass: 10 },
+    traverse: { impassable: { mountain: 1 } },
+    loot: { human: 1 }, eats: luxuries,
+    imageArray: ["robber", "robber_lady"], human: 1, steal: 1, reflex: 1, ambush: "steal",
+  },
+  neanderthal: {
+    textDesc: "Invented the club. Still proud of it.",
+    strategy: "Hits hard, knocks you back and only walks straight ahead. Sidestep, or trade a pretty stone.",
+    level: 4, size: 2, hp: 3, hpMax: 3, attack: 1, aggressive: 1, smartMover: 0,
+    attackAnimation: "impact_simple",
+    loot: { human: 1, large: 1 }, eats: { ...luxuries, meat: 1, bone: 1 },
+    imageArray: ["neanderthal", "neanderthal_lady"], human: 1, pushback: 1, climb: 1, gauntlet: 1,
+  },
+  "cat lady": {
+    textDesc: "One more won't hurt, she says.",
+    strategy: "Next to her the cats never end. Stand in water or forest, where she lets none of them go.",
+    level: 5, size: 2, hp: 2, hpMax: 2, attack: 0.5, aggressive: 1, smartMover: 1,
+    attackAnimation: "claw_pull",
+    traverse: { impassable: { mountain: 1, water: 1, forest: 1 } },
+    spawn: { condition: "visible", style: "heroAdjacent", what: "beast", type: "cat", pattern: [0, 1],
+    cap: 3 },
+    loot: { human: 1 }, eats: { ...luxuries, fish: 1 },
+    image: "cat_lady", miniTutorial: "catlady", human: 1,
+  },
+  shooter: {
+    textDesc: "Carries thunder, and a spare.",
+    strategy: "Each shot takes a heart and a half. Powder won't burn wet, so lure the shooter into water.",
+    level: 6, size: 2, hp: 2, hpMax: 2, attack: 1.5, aggressive: 1, smartMover: 1,
+    attackAnimation: "projectile",
+    traverse: { impassable: { mountain: 1 } },
+    loot: { human: 1 }, eats: luxuries,
+    imageArray: ["shooter", "shooter_lady"], human: 1, ranged: 1, waterDisableRanged: 1, gauntlet: 1,
+  },
+  sage: {
+    textDesc: "Reads aloud. You won't enjoy it.",
+    strategy: "Carries a scroll and reads it right at you. Strike first, and the scroll is yours to read.",
+    level: 7, size: 2, hp: 2, hpMax: 2, attack: 0.5, aggressive: 1, smartMover: 1,
+    attackAnimation: "impact_simple",
+    startItems: ["scroll of fire", "scroll of ice", "scroll of confuse", "scroll of sleep", "scroll of wind"],
+    traverse: { impassable: { mountain: 1 } },
+    loot: { human: 1 }, eats: luxuries,
+    imageArray: ["sage", "sage_lady"], human: 1, reader: 1,
+  },
+  mystic: {
+    textDesc: "Sits on air. Says it's comfortable.",
+    strategy: "Hovers out of reach and comes down to strike. A hat stops that, and a cake stops the mystic.",
+    level: 8, size: 2, hp: 2, hpMax: 2, attack: 1, pierce: 1, aggressive: 1, attackAnimation: "impact_simple",
+    loot: { human: 1 }, eats: luxuries,
+    human: 1, flight: 1, observant: 1, cool: 1, gauntlet: 1,
+  },
+  villager: {
+    textDesc: "Would rather be somewhere else.",
+    strategy: "Say hello and lead them out of the village. They run from the beast, not always the right way.",
+    size: 2, hp: 2, hpMax: 2, attack: 0, wander: 1, smartMover: 1,
+    image: "npc_male_1", special: 1, human: 1, npcStyle: 1, npcStates: 1, friend: 1, tracker: 1,
+    moveReveal: 1,
+    priorityMove: 1, noHit: { villager: 1, rescuee: 1 },
+  },
+  rescuee: {
+    textDesc: "Alive, and telling everyone about it.",
+    strategy: "Safe and sound, thanks to you. Go back for the others while there are others.",
+    size: 2, hp: 2, hpMax: 2, attack: 0, wander: 1, smartMover: 1,
+    image: "npc_male_1", special: 1, human: 1, npcStyle: 1, npcStates: 1, friend: 1, tracker: 1,
+    moveReveal: 1,
+  },
+  charge: {
+    textDesc: "A princess with travel plans.",
+    strategy: "Stay close, for beasts go for her first. Let her rest when she is hurt, and mind the wolves.",
+    size: 2, hp: 3, hpMax: 3, attack: 0, smartMover: 1,
+    name: "princess", image: "princess", special: 1, human: 1, npcStyle: 1, npcStates: 1, tame: 1, friend: 1,
+    aware: 1, tracker: 1, moveReveal: 1, priorityMove: 1, escortHate: 1, canHeal: 1, cool: 1,
+  },
+  princess: {
+    textDesc: "Lost, but with excellent posture.",
+    strategy: "Take her hand and walk her to the stairs. The monster steps around her. Not around you.",
+    size: 2, hp: 3, hpMax: 3, attack: 0, smartMover: 1,
+    special: 1, human: 1, npcStyle: 1, npcStates: 1, friend: 1, tracker: 1, priorityMove: 1, swapSlave: 1,
+  },
+  jonah: {
+    textDesc: "Has been in here for three days.",
+    strategy: "He knows the way out but hates getting wet. Bring him along, and he will make it worth it.",
+    size: 2, hp: 3, hpMax: 3, attack: 0, smartMover: 1,
+    traverse: { impassable: { water: 1 } },
+    image: "shopkeeper", special: 1, human: 1, npcStyle: 1, npcStates: 1, friend: 1, tracker: 1,
+    priorityMove: 1,
+  },
+  goblin: {
+    textDesc: "Small, green and giggling.",
+    strategy: "Where there is one goblin there are drums. Where there are drums, walk a little faster.",
+    size: 2, hp: 1, hpMax: 1, attack: 0.5, smartMover: 1,
+    special: 1,
+  },
+  asura: {
+    textDesc: "An angry god. You know why.",
+    strategy: "Nothing kills it, and fire follows it about. Finish your business and leave this world.",
+    size: 2, hp: 999, hpMax: 999, attack: 3, aggressive: 1,
+    special: 1, immortal: 1, untameable: 1, noTickHandle: 1, noMagic: 1, observant: 1, cool: 1,
+  },
+};

@@ -1,0 +1,63 @@
+import type { CreatureRow, SpawnRule } from "../creatures";
+
+/** Whoever hides inside comes out as the hero steps up to it. */
+const tenant: SpawnRule = { style: "heroAdjacent", what: "hidingInside" };
+
+/** Solid things. They count as souls, so that they can be struck, rolled, thrown and lived in. */
+// biome-ignore format: a line a theme keeps a whole thing in sight
+export const things: Record<string, CreatureRow> = {
+  // `special` keeps these two out of the random picks: a level alone would let them hide inside each other.
+  tree: {
+    textDesc: "Somebody may be home.",
+    strategy: "An axe fells it in one blow. Whoever nests in it comes out to see who is standing there.",
+    level: 1, size: 2, hp: 3, hpMax: 3,
+    terrain: { forest: 80, grass: 20 },
+    hidingPlace: "flight", spawn: tenant,
+    loot: { tree: 1 },
+    imageArray: ["tree", "tree_1", "tree_2"],
+    special: 1, inert: 1, immobile: 1, brainless: 1, smashable: 1, choppable: 1, burns: 1,
+  },
+  toadstool: {
+    textDesc: "The rent is low. So is the ceiling.",
+    strategy: "One good kick flattens it. Something tiny and surprised may be living underneath.",
+    level: 2, size: 2, hp: 1, hpMax: 1,
+    terrain: { swamp: 60, forest: 30 },
+    hidingPlace: "tiny", spawn: tenant,
+    loot: { tree: 1 },
+    special: 1, inert: 1, immobile: 1, brainless: 1, smashable: 1, burns: 1,
+  },
+  rock: {
+    textDesc: "Rolls with the punches.",
+    strategy: "Each blow rolls it on, over anyone tiny and into any pit. The third one breaks it.",
+    size: 2, hp: 3, hpMax: 3,
+    hidingPlace: "tiny", spawn: tenant,
+    // Whoever places a rock picks its look: the last is the desert's.
+    imageArray: ["rock", "rock_brown", "rock_sand"],
+    inert: 1, immobile: 1, brainless: 1, smashable: 1, noMagic: 1, pushable: 1, revealer: 1, trample: 1,
+  },
+  table: {
+    textDesc: "Four legs and no hurry.",
+    strategy: "Shove it aside, or chop it up. Check underneath first, for that is where the rats sit.",
+    size: 2, hp: 2, hpMax: 2,
+    hidingPlace: "tiny", spawn: tenant,
+    inert: 1, immobile: 1, brainless: 1, smashable: 1, choppable: 1, burns: 1, pushable: 1,
+  },
+  throne: {
+    textDesc: "More impressive than comfortable.",
+    strategy: "It makes nobody a king. It does make decent firewood, if you bring a hammer.",
+    size: 2, hp: 3, hpMax: 3,
+    inert: 1, immobile: 1, brainless: 1, smashable: 1,
+  },
+  anvil: {
+    textDesc: "Has never lost a fight.",
+    strategy: "Hitting it is how swords are made, not how anvils are beaten. Walk around.",
+    size: 2, hp: 5, hpMax: 5, defense: 3,
+    inert: 1, immobile: 1, brainless: 1, noMagic: 1,
+  },
+  cauldron: {
+    textDesc: "Today's special is still moving.",
+    strategy: "Too heavy to tip and too hot to taste. Whatever is in there has been in there for years.",
+    size: 2, hp: 5, hpMax: 5, defense: 3,
+    animations: ["wave"], inert: 1, immobile: 1, brainless: 1, noMagic: 1,
+  },
+};

@@ -1,0 +1,1800 @@
+import type { Flag } from "./flag";
+
+/** The slot that an item goes into. Coins go into the purse. */
+export type ItemCategory = "misc" | "weapon" | "armour" | "accessory" | "scroll" | "coin";
+
+/** What eating or drinking an item does. */
+export interface Consume {
+  /** Hearts gained; below 0 it hurts, and may kill. */
+  heal?: number;
+  /** A drink: it cools and gives breath, and can't be seasoned. */
+  liquid?: Flag;
+  /** How many hearts above its maximum the heal may take the eater. */
+  healAboveMax?: number;
+  /** Spells cast in their weak form around the eater, in this order. */
+  minorSpells?: string[];
+  /** The eater becomes confused. */
+  confuse?: Flag;
+  /** One of five surprises, drawn at random. */
+  drug?: Flag;
+}
+
+/** One type of item. Absent fields mean no, none or zero. Hearts come in halves. */
+export interface ItemRow {
+  // Texts
+  /** What it is or does, in a sentence or two. */
+  textDesc: string;
+  /** Advice for the catalogue and the end screen. */
+  strategy?: string;
+  /** Shown instead of the type name. */
+  display?: string;
+  /** The name is a plural noun and takes no article. */
+  plural?: Flag;
+
+  // Classification
+  category: ItemCategory;
+  /** Rank in the run, 1 to 10; above 10 legendary. */
+  level?: number;
+  /** Not stock: never in chests, shops or scroll lists. */
+  special?: Flag;
+  /** Can't be picked up or hooked. */
+  noPickup?: Flag;
+  /** Never a chest's content. */
+  noChest?: Flag;
+  /** Earns no medal and has no page in the catalogue. */
+  noAward?: Flag;
+  /** Dropping it clears what creatures remember of their last drops. */
+  common?: Flag;
+  /** The kind of quest that it belongs to. */
+  quest?: string;
+  /** Its quest point on the compass is pink, not red. */
+  lowQuestPriority?: Flag;
+  /** Replaces what lies on a tile, and is never replaced. */
+  noClobber?: Flag;
+
+  // Where it comes from
+  /** Creature loot pools that hold it. */
+  loot?: string[];
+  /** What it helps against among the grandmother's offers. */
+  grandma?: string[];
+  /** Terrain types on which it may be noticed, or "any". */
+  fwItem?: string[];
+  /** The weapon that the blacksmith makes of it. */
+  blacksmith?: string;
+  /** What remains in the hand after eating it. */
+  leftover?: string;
+
+  // Images
+  /** Sprite; the type name when absent. */
+  image?: string;
+  /** Sprite once identified. */
+  revealImage?: string;
+  /** Sprites to choose from. */
+  imageArray?: string[];
+  /** Effect of a hit. */
+  attackAnimation?: "projectile" | "projectile2" | "impact_simple" | "pierce";
+
+  // Food and drink
+  /** Makes it food or drink. */
+  consume?: Consume;
+  /** Plant food. */
+  vegan?: Flag;
+  /** Animal food. */
+  nonvegan?: Flag;
+  /** Too light for a hearty eater. */
+  unhearty?: Flag;
+  /** Doesn't break a fast. */
+  fastingOk?: Flag;
+  /** Remembers the creature that it came from. */
+  meaty?: Flag;
+  /** Beasts that eat it beg instead of biting. */
+  beg?: Flag;
+  /** Curious beasts use it. */
+  tempting?: Flag;
+  /** Eating takes no time while this is held. */
+  cutlery?: Flag;
+  /** Some heroes can't touch it. Only its presence counts. */
+  antiVampire?: number;
+
+  // Use
+  /** The spell that reading it casts. */
+  spell?: string;
+  /** Not used up by use. */
+  multiuse?: Flag;
+  /** Not used up by humans. */
+  humanMultiuse?: Flag;
+  /** Plain reading: always identified, and no spell. */
+  literary?: Flag;
+  /** The sin that using it may commit. */
+  sin?: string;
+  /** Labelled "musical". */
+  musical?: Flag;
+  /** Any kind of bucket. */
+  bucket?: Flag;
+  /** Ticks with its map. */
+  futz?: Flag;
+  /** Melts in the desert and in fire. */
+  melt?: Flag;
+  /** Thrown at the enemy instead of striking. */
+  throw?: Flag;
+  /** Thrown, it kills outright. */
+  kill?: Flag;
+  /** Turns of stun when thrown; a weapon with it always stuns for one. */
+  stun?: number;
+  /** Pays one bill of any size. */
+  billPay?: Flag;
+  /** Coins that it is worth. */
+  amount?: number;
+  /** The diamond and its look-alikes. */
+  diamond?: Flag;
+  /** Better loot and chests, and no curses. */
+  lucky?: Flag;
+  /** Talking to strangers earns coins. */
+  busk?: Flag;
+  /** Takes a coin off every price. */
+  impressive?: Flag;
+  /** Hooks items from other tiles. */
+  steal?: Flag;
+  /** Flying thieves take this first. */
+  flySteal?: Flag;
+  /** Holds a stack of active items. */
+  sack?: Flag;
+  /** Rest heals at once. */
+  relax?: Flag;
+
+  // Combat
+  /** Hearts of damage. */
+  attack?: number;
+  /** Hearts of defence ignored. */
+  pierce?: number;
+  /** Hearts of damage to both sides of the target. */
+  cleave?: number;
+  /** Hearts of damage to all others around the attacker. */
+  omni?: number;
+  /** Hearts of damage to whoever stands behind the attacker. */
+  backwards?: number;
+  /** Strikes without touching. Only its presence counts. */
+  long?: number | boolean;
+  /** Shoots at what it can see. */
+  ranged?: Flag;
+  /** Never misses for size. */
+  precise?: Flag;
+  /** Knocks back whatever is no larger. */
+  pushback?: Flag;
+  /** The attacker needs a turn to recover. */
+  recovery?: Flag;
+  /** Good against what can be smashed. */
+  blunt?: Flag;
+  /** Good against what can be chopped. */
+  chopper?: Flag;
+  /** Good for stabbing in the back. */
+  bladed?: Flag;
+  /** Hearts added after a mounted step ahead. */
+  charge?: number;
+  /** Smashes doors and rubble. */
+  smash?: Flag;
+  /** Digs through walls. */
+  mine?: Flag;
+  /** Useless while its holder is wet. */
+  keepDry?: Flag;
+  /** Kills tiny souls in one blow. */
+  swat?: Flag;
+
+  // Protection
+  /** Hearts of defence. */
+  defense?: number;
+  /** Hearts of extra defence against the first hit of each attacker. */
+  firstBlock?: number;
+  /** Hearts added to every attack. */
+  attackBoost?: number;
+  /** Keeps off attackers from above. */
+  hat?: Flag;
+  /** Can't be poisoned. */
+  resistPoison?: Flag;
+  /** Breaks when its holder is hit. */
+  fragile?: Flag;
+  /** Can't be put down, only swapped. */
+  cursed?: Flag;
+
+  // Movement and surroundings
+  /** Hills, mountains and pits are easier. */
+  climb?: Flag;
+  /** Kills tiny souls underfoot. */
+  trample?: Flag;
+  /** Flies on open maps. */
+  flight?: Flag;
+  /** Stays above water. */
+  float?: Flag;
+  /** Can't squeeze diagonally past walls. */
+  wide?: Flag;
+  /** The world moves twice for each step. */
+  slow?: Flag;
+  /** Struggles take one press more. */
+  addStruggle?: Flag;
+  /** Swimming is a struggle. */
+  waterStruggle?: Flag;
+  /** Cancels `waterStruggle`. */
+  noWaterStruggle?: Flag;
+  /** Walking is a struggle. */
+  landStruggle?: Flag;
+  /** Sinks, even in open water. */
+  noSwim?: Flag;
+  /** Falls do no damage. */
+  parachute?: Flag;
+  /** Never overheats. */
+  cool?: Flag;
+  /** Overheats sooner than in other armour. */
+  hotArmour?: Flag;
+  /** Water spells neither splash nor hurt. */
+  dry?: Flag;
+  /** Scrolls survive water, and water spells don't hurt. */
+  airtight?: Flag;
+  /** Needs no air under water. */
+  breathing?: Flag;
+  /** Sees what hides in water while in it. */
+  waterVision?: Flag;
+  /** Sees hidden souls, traps and items. */
+  observant?: Flag;
+  /** Sees hidden souls and traps in caves. */
+  "dark vision"?: Flag;
+  /** Labelled "camo". */
+  camo?: Flag;
+  /** Sees nothing. */
+  blind?: Flag;
+}
+
+/** What an item can be asked: its row's fields, and those that only a single item is given. */
+export interface ItemStats extends ItemRow {
+  /** Levels that a chest's content is better by. */
+  boost?: number;
+  /** A category that a chest never yields. */
+  omitCategory?: ItemCategory;
+  /** Buried treasure, marked on the compass. */
+  xMarksSpot?: Flag;
+}
+
+const rows = {
+  herb: {
+    textDesc: "Half a heart, if you don't mind chewing.",
+    strategy: "Deer, cows and horses sell their loyalty for a leaf. That is worth more than half a heart.",
+    category: "misc",
+    special: 1,
+    consume: { heal: 0.5 },
+    unhearty: 1,
+    vegan: 1,
+    beg: 1,
+    fwItem: ["forest", "grass"],
+    loot: ["smallPlus", "tree"],
+  },
+  clover: {
+    textDesc: "Lucky while you hold it. Merely green once you eat it.",
+    strategy: "In your hand it fattens every chest and every beast's pockets. In your belly it's salad.",
+    category: "misc",
+    level: 6,
+    special: 1,
+    consume: { heal: 0.5 },
+    unhearty: 1,
+    vegan: 1,
+    beg: 1,
+    lucky: 1,
+    fwItem: ["grass"],
+    loot: ["smallPlus", "tree"],
+  },
+  flower: {
+    textDesc: "Says it better than words, above all to wasps.",
+    strategy: "Butterflies, moths and wasps are all yours for one. A wasp on your side is a fine thing.",
+    category: "misc",
+    special: 1,
+    beg: 1,
+    imageArray: ["tulip", "rose", "daisy"],
+    fwItem: ["grass", "hill", "desert"],
+    loot: ["smallPlus", "tree"],
+    grandma: ["human"],
+  },
+  shell: {
+    textDesc: "Shopkeepers take it for any one bill.",
+    strategy: "Spend it on the dearest thing in the shop. Using it on a one coin bun would be a crime.",
+    category: "misc",
+    billPay: 1,
+    fwItem: ["desert", "water"],
+    loot: ["shell"],
+  },
+  diamond: {
+    textDesc: "Pays any one bill. No change given.",
+    strategy: "It buys the best thing on any shelf, or a night at the inn. Nobody here can count carats.",
+    category: "misc",
+    level: 7,
+    billPay: 1,
+    diamond: 1,
+    beg: 1,
+    fwItem: ["mountain"],
+    loot: ["human", "smallPlus"],
+    grandma: ["human", "largePlus"],
+  },
+  mushroom: {
+    textDesc: "Heals a heart. Side effects include everything.",
+    strategy: "It may restore you, or make you furious, dizzy or see things. Try it with nobody around.",
+    category: "misc",
+    special: 1,
+    consume: { heal: 1, drug: 1 },
+    fwItem: ["swamp", "forest", "grass"],
+    loot: ["smallPlus", "tree"],
+    grandma: ["power", "water"],
+  },
+  bomb: {
+    textDesc: "Use it to light it. Then leave, briskly.",
+    strategy: "It blows up on the second turn. It opens walls, digs holes and lights any bomb nearby.",
+    category: "misc",
+    level: 2,
+    tempting: 1,
+    fwItem: ["mountain", "desert", "swamp", "hill"],
+    loot: ["bomb", "human", "largePlus"],
+  },
+  "lit bomb": {
+    textDesc: "Why are you still reading this?",
+    category: "misc",
+    special: 1,
+    noAward: 1,
+    noPickup: 1,
+    noChest: 1,
+    tempting: 1,
+    image: "bomb_lit",
+  },
+  key: {
+    textDesc: "Opens one closed door, and then it's spent.",
+    strategy: "No key? A hammer, a fire spell or a very large friend opens the same door, only louder.",
+    category: "misc",
+    special: 1,
+  },
+  cutlery: {
+    textDesc: "Eating takes no time. Also stabs between courses.",
+    strategy: "Snack in the middle of a fight: your enemies must wait. A smith can make it a sword.",
+    plural: 1,
+    category: "weapon",
+    level: 1,
+    attack: 1,
+    bladed: 1,
+    cutlery: 1,
+    loot: ["human"],
+    blacksmith: "sword",
+    attackAnimation: "projectile2",
+  },
+  dagger: {
+    textDesc: "Small and sharp. Beats bare hands.",
+    strategy: "It never breaks and never runs out. Bring it to the blacksmith and it grows into a sword.",
+    category: "weapon",
+    level: 1,
+    attack: 1,
+    bladed: 1,
+    loot: ["human"],
+    blacksmith: "sword",
+    attackAnimation: "projectile2",
+  },
+  coin1: {
+    textDesc: "One coin. It jingles, barely.",
+    display: "coin",
+    category: "coin",
+    level: 1,
+    noAward: 1,
+    noChest: 1,
+    amount: 1,
+    fwItem: ["any"],
+    loot: ["human", "small", "large", "coin1"],
+  },
+  shuriken: {
+    textDesc: "Thrown, it kills in one hit. Then go and get it.",
+    strategy: "Walk at an enemy to throw it. Save it for the biggest thing that you can't outrun.",
+    category: "misc",
+    level: 2,
+    throw: 1,
+    kill: 1,
+    loot: ["human", "smallPlus", "largePlus"],
+    grandma: ["power", "pierce"],
+  },
+  hoop: {
+    textDesc: "Thrown, it leaves a beast dizzy for two turns.",
+    strategy: "Two turns are two free blows, or a head start. Pick it up again on the way past.",
+    category: "misc",
+    level: 1,
+    throw: 1,
+    stun: 2,
+    loot: ["human", "large"],
+  },
+  veggie: {
+    textDesc: "Heals a heart and a half. Finish your plate.",
+    strategy: "Rabbits, horses and even elephants will follow you for one. Eat it only if you have to.",
+    category: "misc",
+    level: 2,
+    consume: { heal: 1.5 },
+    vegan: 1,
+    unhearty: 1,
+    common: 1,
+    imageArray: ["carrot", "cabbage", "cucumber"],
+    fwItem: ["grass", "hill"],
+    loot: ["small"],
+  },
+  fruit: {
+    textDesc: "Heals a heart and a half, and tastes nice too.",
+    strategy: "Look for it in the woods. Monkeys and parrots would sell their own family for a bite.",
+    category: "misc",
+    level: 2,
+    consume: { heal: 1.5 },
+    vegan: 1,
+    unhearty: 1,
+    common: 1,
+    imageArray: ["apple", "banana", "grapes"],
+    fwItem: ["forest", "tree"],
+    loot: ["small"],
+  },
+  egg: {
+    textDesc: "Breakfast, or a friend. You decide.",
+    strategy: "Carry it for a dozen turns and something hatches that thinks you are its mother.",
+    category: "misc",
+    level: 2,
+    consume: { heal: 1.5 },
+    nonvegan: 1,
+    common: 1,
+    meaty: 1,
+    fwItem: ["forest"],
+    loot: ["egg"],
+  },
+  bun: {
+    textDesc: "Heals a heart and a half. Slightly squashed.",
+    strategy: "Cheap in any early shop. Rats, birds and squirrels will go to the end of the world for it.",
+    category: "misc",
+    level: 1,
+    consume: { heal: 1.5 },
+    common: 1,
+    vegan: 1,
+    loot: ["human", "small"],
+  },
+  chili: {
+    textDesc: "Hurts you, burns the rest, and makes you quick.",
+    strategy: "It costs half a heart, sears all around you and gives you extra turns. Stand in a crowd.",
+    category: "misc",
+    level: 7,
+    consume: { heal: -0.5, minorSpells: ["fire", "time"] },
+    loot: ["human", "smallPlus", "largePlus"],
+    grandma: ["power", "pierce", "water"],
+  },
+  "ice cream": {
+    textDesc: "Freezes your neighbors. You only get a headache.",
+    strategy: "Eat it when you are surrounded and stroll away. Three turns in the desert and it is soup.",
+    category: "misc",
+    level: 6,
+    consume: { heal: 0.5, liquid: 1, minorSpells: ["ice"] },
+    melt: 1,
+    cool: 1,
+    futz: 1,
+    image: "ice_cream",
+    loot: ["human", "smallPlus", "largePlus"],
+    grandma: ["power", "pierce", "water"],
+  },
+  garlic: {
+    textDesc: "Your breath poisons everyone around you.",
+    strategy: "Eat it in bad company. It cures your own poison and hands everybody else some.",
+    category: "misc",
+    level: 4,
+    consume: { heal: 0.5 },
+    antiVampire: 4,
+    fwItem: ["forest", "grass", "hill"],
+    loot: ["small"],
+    grandma: ["armour", "water"],
+  },
+  "bucket of water": {
+    textDesc: "Cools you down. You get to keep the bucket.",
+    strategy: "Drink it when the desert starts to sting, then refill it in any water you wade through.",
+    category: "misc",
+    special: 1,
+    consume: { liquid: 1 },
+    vegan: 1,
+    fastingOk: 1,
+    cool: 1,
+    leftover: "bucket",
+    bucket: 1,
+    image: "bucket_water",
+  },
+  bucket: {
+    textDesc: "Empty. Find a lake, or a patient cow.",
+    strategy: "Wade into water to fill it, or walk up to a cow. A full one makes a desert much shorter.",
+    category: "misc",
+    level: 1,
+    multiuse: 1,
+    bucket: 1,
+    image: "bucket",
+    loot: ["human"],
+  },
+  "bucket of milk": {
+    textDesc: "Heals a heart and a half, and cools you too.",
+    strategy: "One gulp mends you and beats the heat, so save it for the desert. The cow has more.",
+    category: "misc",
+    special: 1,
+    consume: { liquid: 1, heal: 1.5 },
+    fastingOk: 1,
+    nonvegan: 1,
+    cool: 1,
+    leftover: "bucket",
+    bucket: 1,
+    image: "bucket_milk",
+  },
+  pop: {
+    textDesc: "Fills you up past full. Then the floor moves.",
+    strategy: "You will stagger for a while. Drink it standing in water and your head stays clear.",
+    category: "misc",
+    level: 3,
+    consume: { liquid: 1, heal: 10, healAboveMax: 1, confuse: 1 },
+    fastingOk: 1,
+    sin: "elixer",
+    loot: ["human"],
+    grandma: ["human"],
+  },
+  elixer: {
+    textDesc: "Full health, new friends and a wobbly walk home.",
+    strategy: "Drink it in a crowd: whoever stands next to you joins you, every bit as tipsy as you are.",
+    category: "misc",
+    level: 5,
+    consume: { liquid: 1, heal: 10, healAboveMax: 1, confuse: 1 },
+    fastingOk: 1,
+    sin: "elixer",
+    loot: ["human"],
+    grandma: ["power", "water", "human"],
+  },
+  abacus: {
+    textDesc: "Carry as many coins as you can count.",
+    strategy: "Most heroes can hold three coins. You can be rich, and now and then it finds one more.",
+    category: "accessory",
+    level: 2,
+    loot: ["human"],
+  },
+  sack: {
+    textDesc: "Holds a pile of active items. Last in, first out.",
+    strategy: "You can only use what lies on top. Put dinner there and the bomb below. Don't mix them up.",
+    category: "accessory",
+    level: 3,
+    sack: 1,
+    loot: ["human"],
+  },
+  ring: {
+    textDesc: "Shops knock off a coin when they see it.",
+    strategy: "It works in every shop and inn. With prices from one to three coins, that is quite a sale.",
+    category: "accessory",
+    level: 1,
+    impressive: 1,
+    loot: ["human", "small"],
+  },
+  cloak: {
+    textDesc: "Poison rolls right off you.",
+    strategy: "Cobras, wasps and poisoned spikes lose half their charm. Put it on before you need it.",
+    category: "accessory",
+    level: 5,
+    resistPoison: 1,
+    loot: ["human"],
+    grandma: ["poison"],
+  },
+  "scroll of wind": {
+    textDesc: "Blows everyone around you off their feet.",
+    strategy: "For when you are surrounded. They land a step back and dazed, with some luck in the water.",
+    category: "scroll",
+    level: 1,
+    spell: "wind",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_wind",
+    loot: ["human"],
+  },
+  "scroll of heal": {
+    textDesc: "Heals you past full, and all your neighbors too.",
+    strategy: "It is kind to friends, steeds and tigers alike. Step away from the tiger before you read.",
+    category: "scroll",
+    level: 1,
+    spell: "heal",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_heal",
+    loot: ["human"],
+  },
+  "scroll of confuse": {
+    textDesc: "Everyone around you forgets what they were doing.",
+    strategy: "The confused stumble about and into trouble. Read it, step aside and enjoy the show.",
+    category: "scroll",
+    level: 2,
+    spell: "confuse",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_confuse",
+    loot: ["human"],
+    grandma: ["human", "power"],
+  },
+  "scroll of protect": {
+    textDesc: "The next two hearts of damage don't count.",
+    strategy: "Read it before the fight, not after. Two are a waste: the second replaces the first.",
+    category: "scroll",
+    level: 7,
+    spell: "protect",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_protect",
+    loot: ["human"],
+    grandma: ["power"],
+  },
+  club: {
+    textDesc: "Doesn't hurt much, but sends them flying.",
+    strategy: "A shoved beast can't bite. Push it into water or a pit, and let the land do the work.",
+    category: "weapon",
+    level: 1,
+    attack: 0.5,
+    pushback: 1,
+    blunt: 1,
+    loot: ["human", "large"],
+    blacksmith: "spiked club",
+    attackAnimation: "impact_simple",
+  },
+  "spiked club": {
+    textDesc: "Pokes through armor, then shoves.",
+    strategy: "It ignores a heart of defense. Keep a turtle at a distance until it changes its mind.",
+    category: "weapon",
+    level: 4,
+    attack: 0.5,
+    pierce: 1,
+    pushback: 1,
+    blunt: 1,
+    image: "spiked_club",
+    loot: ["human", "largePlus"],
+    blacksmith: "mace",
+    attackAnimation: "pierce",
+  },
+  staff: {
+    textDesc: "Hits the one in front and the one behind you.",
+    strategy: "The moment they have you surrounded is the moment it was made for. Stand between two.",
+    category: "weapon",
+    level: 2,
+    attack: 1,
+    backwards: 1,
+    long: 1,
+    loot: ["human", "large"],
+    blacksmith: "spear",
+    attackAnimation: "impact_simple",
+  },
+  shovel: {
+    textDesc: "Digs holes, canals and now and then a coin.",
+    strategy: "Next to water it digs a channel. Elsewhere it digs a pit that slows whoever follows you.",
+    category: "misc",
+    level: 2,
+    multiuse: 1,
+    swat: 1,
+    loot: ["human"],
+    grandma: ["tiny"],
+  },
+  coin2: {
+    textDesc: "Two coins. They keep each other company.",
+    display: "coins",
+    plural: 1,
+    category: "coin",
+    level: 3,
+    noAward: 1,
+    noChest: 1,
+    amount: 2,
+    loot: ["human", "large", "coin2", "smallPlus"],
+  },
+  "vial of poison": {
+    textDesc: "All that you hit gets poisoned too.",
+    strategy: "Land one blow, then keep your distance. Even a scratch will bring down something huge.",
+    category: "accessory",
+    level: 4,
+    image: "poison_vial",
+    loot: ["human"],
+    grandma: ["power", "pierce"],
+  },
+  "scroll of water": {
+    textDesc: "Floods the ground and soaks the company.",
+    strategy: "Each neighbor loses a heart. In a cave the water keeps on rising, so know your way out.",
+    category: "scroll",
+    level: 2,
+    spell: "water",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_water",
+    loot: ["human"],
+    grandma: ["power", "pierce"],
+  },
+  meat: {
+    textDesc: "Heals two hearts. Comes with a free bone.",
+    strategy: "Wolves, bears and tigers can be bought with it. The bone that's left will do for a dog.",
+    plural: 1,
+    category: "misc",
+    level: 3,
+    consume: { heal: 2 },
+    leftover: "bone",
+    nonvegan: 1,
+    sin: "flesh",
+    meaty: 1,
+    common: 1,
+    loot: ["meat"],
+  },
+  fish: {
+    textDesc: "Heals two hearts. Smells like it heals three.",
+    strategy: "Throw nothing back: cats, seals, owls and even sharks make friends over a good fish.",
+    category: "misc",
+    level: 3,
+    consume: { heal: 2 },
+    nonvegan: 1,
+    sin: "flesh",
+    meaty: 1,
+    common: 1,
+    image: "fish_fillet",
+    loot: ["fish"],
+  },
+  glasses: {
+    textDesc: "You see hidden beasts, traps and treasure.",
+    strategy: "Half of this world hides from the other half. Now you also spot things lying in the grass.",
+    plural: 1,
+    category: "accessory",
+    level: 3,
+    observant: 1,
+    loot: ["human", "small"],
+    grandma: ["hidden"],
+  },
+  hides: {
+    textDesc: "Half a heart of defense. Smells of its last owner.",
+    strategy: "It keeps out small teeth. In the desert you cook in it, and in deep water you sink in it.",
+    plural: 1,
+    category: "armour",
+    level: 1,
+    defense: 0.5,
+    addStruggle: 1,
+    hotArmour: 1,
+    waterStruggle: 1,
+    noSwim: 1,
+    loot: ["large"],
+    grandma: ["power"],
+  },
+  robe: {
+    textDesc: "Keeps you cool. On sand, nobody can see you.",
+    strategy: "The desert can't burn you and its beasts can't find you. Just don't go swimming in it.",
+    category: "armour",
+    level: 4,
+    cool: 1,
+    waterStruggle: 1,
+    camo: 1,
+    loot: ["human"],
+  },
+  ghillie: {
+    textDesc: "Half a heart of defense. On grass, you are grass.",
+    strategy: "Beasts can't find you in a meadow, not even when you giggle. Elsewhere, you are a bush.",
+    category: "armour",
+    level: 4,
+    defense: 0.5,
+    addStruggle: 1,
+    waterStruggle: 1,
+    noSwim: 1,
+    hotArmour: 1,
+    camo: 1,
+    loot: ["human"],
+  },
+  whip: {
+    textDesc: "Stuns three at once, from a polite distance.",
+    strategy: "It hardly hurts, but a dazed beast can't bite. Thorns and slime can't reach you either.",
+    category: "weapon",
+    level: 3,
+    attack: 0.5,
+    stun: 1,
+    cleave: 0.5,
+    long: 3,
+    loot: ["human"],
+    grandma: ["power", "pierce", "water"],
+    blacksmith: "lash",
+    attackAnimation: "projectile",
+  },
+  hammer: {
+    textDesc: "Smashes doors, rubble and toes. Tiring.",
+    strategy: "After each hit you need a turn to catch your breath. Luckily, so does whoever you hit.",
+    category: "weapon",
+    level: 3,
+    attack: 1.5,
+    recovery: 1,
+    smash: 1,
+    stun: 1,
+    blunt: 1,
+    loot: ["human"],
+    grandma: ["armour"],
+    blacksmith: "pickaxe",
+    attackAnimation: "impact_simple",
+  },
+  net: {
+    textDesc: "Swats tiny things, and keeps the catch.",
+    strategy: "One swing and it's over for anything tiny. You may even find a fish or a coin in the net.",
+    category: "accessory",
+    level: 2,
+    swat: 1,
+    loot: ["human"],
+    grandma: ["tiny", "water"],
+  },
+  "salt shaker": {
+    textDesc: "Every meal heals a heart more. Snails beware.",
+    strategy: "Season your food, not your drinks. Snails, frogs and leeches don't survive a pinch.",
+    category: "accessory",
+    level: 7,
+    image: "salt_shaker",
+    loot: ["human"],
+    grandma: ["tiny"],
+  },
+  "fly swatter": {
+    textDesc: "One swat, one pest.",
+    strategy: "Tiny creatures die in one blow, even on the wing. It does nothing for bears.",
+    category: "accessory",
+    level: 1,
+    swat: 1,
+    image: "fly_swatter",
+    loot: ["human"],
+    grandma: ["tiny"],
+  },
+  "scroll of fire": {
+    textDesc: "Burns everyone around you for two hearts.",
+    strategy: "It opens doors, clears webs, melts slime and lights bombs. Check what lies around first.",
+    category: "scroll",
+    level: 3,
+    spell: "fire",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_fire",
+    loot: ["human"],
+    grandma: ["power", "pierce", "water"],
+  },
+  "scroll of nature": {
+    textDesc: "Grows woods and fruit. Drops your foes in a swamp.",
+    strategy: "You get the hill, they get the mud and the poison. In a forest it rains fruit for dessert.",
+    category: "scroll",
+    level: 3,
+    spell: "nature",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_nature",
+    loot: ["human"],
+  },
+  spear: {
+    textDesc: "Goes through armor, and keeps thorns at bay.",
+    strategy: "Hedgehogs and toads can't sting what doesn't touch them. A smith can add two more points.",
+    category: "weapon",
+    level: 4,
+    attack: 1,
+    pierce: 1,
+    long: 1,
+    bladed: 1,
+    loot: ["human"],
+    grandma: ["armour", "pierce", "water"],
+    blacksmith: "trident",
+    attackAnimation: "pierce",
+  },
+  bow: {
+    textDesc: "Shoots without leaving your square.",
+    strategy: "No need to wade into the water or climb the hill after them. Birds hate it.",
+    category: "weapon",
+    level: 3,
+    attack: 1,
+    ranged: 1,
+    loot: ["human"],
+    grandma: ["flying"],
+    blacksmith: "crossbow",
+    attackAnimation: "projectile",
+  },
+  crossbow: {
+    textDesc: "Two hearts a shot. Then you crank.",
+    strategy: "Reloading costs you a turn. Pick what the first bolt will kill, and let the others wait.",
+    category: "weapon",
+    level: 8,
+    attack: 2,
+    pierce: 1,
+    recovery: 1,
+    ranged: 1,
+    loot: ["human"],
+    grandma: ["armour", "pierce", "water"],
+    blacksmith: "rifle",
+    attackAnimation: "projectile",
+  },
+  mace: {
+    textDesc: "A solid thump, then a solid shove.",
+    strategy: "The shove gives you a turn to spare. Use it to run, to eat, or to hit them once more.",
+    category: "weapon",
+    level: 6,
+    attack: 1,
+    pushback: 1,
+    blunt: 1,
+    loot: ["human"],
+    blacksmith: "poleaxe",
+    attackAnimation: "impact_simple",
+  },
+  blunderbuss: {
+    textDesc: "One bang, three targets. Keep it dry.",
+    strategy: "It hits your enemy and both of its neighbors, wings or not. In water it goes click.",
+    category: "weapon",
+    level: 6,
+    attack: 1,
+    cleave: 1,
+    ranged: 1,
+    keepDry: 1,
+    loot: ["human"],
+    grandma: ["flying", "power", "pierce"],
+    blacksmith: "rifle",
+    attackAnimation: "projectile",
+  },
+  scythe: {
+    textDesc: "Cuts everyone around you in one swing.",
+    strategy: "For once, it's good to be surrounded. Mow the whole crowd, not one stalk at a time.",
+    category: "weapon",
+    level: 5,
+    attack: 1,
+    omni: 1,
+    bladed: 1,
+    loot: ["human"],
+    grandma: ["power", "pierce", "water"],
+    blacksmith: "poleaxe",
+    attackAnimation: "projectile2",
+  },
+  leather: {
+    textDesc: "Half a heart of defense, and no complaints.",
+    strategy: "It won't cook you or drag you under. The sensible choice, though swimming in it is work.",
+    display: "leather armor",
+    plural: 1,
+    category: "armour",
+    level: 4,
+    defense: 0.5,
+    waterStruggle: 1,
+    loot: ["human", "large", "largePlus"],
+    grandma: ["power"],
+  },
+  barrel: {
+    textDesc: "A heart and a half of defense. You waddle.",
+    strategy: "Everything else moves twice while you move once. On the bright side, you float.",
+    category: "armour",
+    level: 3,
+    defense: 1.5,
+    slow: 1,
+    wide: 1,
+    float: 1,
+    airtight: 1,
+    loot: ["human"],
+    grandma: ["power", "pierce"],
+  },
+  rope: {
+    textDesc: "Climb hills, mountains and out of pits.",
+    strategy: "Mountains are the best shortcut on the map, and hardly anything will follow you up there.",
+    category: "accessory",
+    level: 6,
+    climb: 1,
+    loot: ["human"],
+  },
+  boots: {
+    textDesc: "Climb mountains. Squash small things on the way.",
+    strategy: "Traps don't hurt through these soles, and tiny beasts are a matter of where you step.",
+    plural: 1,
+    category: "accessory",
+    level: 5,
+    climb: 1,
+    trample: 1,
+    loot: ["human"],
+    grandma: ["tiny"],
+  },
+  gloves: {
+    textDesc: "You hit half a heart harder.",
+    strategy: "They help any weapon, and bare fists too. A whip or a lash gains the most from them.",
+    plural: 1,
+    category: "accessory",
+    level: 8,
+    attackBoost: 0.5,
+    loot: ["human"],
+    grandma: ["power", "water"],
+  },
+  rod: {
+    textDesc: "Hooks what lies beside you, and fish of course.",
+    strategy: "Lift treasure out of the water with dry feet, and in no time. Fish come along in one pull.",
+    category: "accessory",
+    level: 3,
+    steal: 1,
+    loot: ["human"],
+    grandma: ["water"],
+  },
+  saddle: {
+    textDesc: "Ride anything that's big enough to carry you.",
+    strategy: "Walk up to a horse and you're on it, no snacks needed. Tame a bear, and ride that too.",
+    category: "accessory",
+    level: 2,
+    loot: ["human"],
+  },
+  lash: {
+    textDesc: "Stings everyone around you, armor or not.",
+    strategy: "Half a heart for the whole crowd, and tiny pests drop dead. Let them gather first.",
+    category: "weapon",
+    level: 6,
+    attack: 0.5,
+    omni: 0.5,
+    pierce: 1,
+    swat: 1,
+    loot: ["human"],
+    grandma: ["tiny", "power", "water", "pierce"],
+    blacksmith: "crossbow",
+    attackAnimation: "projectile2",
+  },
+  "scroll of ice": {
+    textDesc: "Freezes everyone around you for three turns.",
+    strategy: "Those who stand in water freeze to death. On land, use the three turns to hit or to run.",
+    category: "scroll",
+    level: 3,
+    spell: "ice",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_ice",
+    loot: ["human"],
+    grandma: ["power", "pierce", "water"],
+  },
+  "scroll of time": {
+    textDesc: "You get three turns. The world gets none.",
+    strategy: "Three free blows, three steps or a quiet lunch. It's the best way to leave a bad party.",
+    category: "scroll",
+    level: 4,
+    spell: "time",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_time",
+    loot: ["human"],
+    grandma: ["power", "pierce", "water"],
+  },
+  sling: {
+    textDesc: "Never misses, hardly hurts.",
+    strategy: "Small and quick targets can't dodge the pebble, and armor hardly stops it. A bow is next.",
+    category: "weapon",
+    level: 2,
+    attack: 0.5,
+    pierce: 1,
+    ranged: 1,
+    precise: 1,
+    loot: ["human"],
+    blacksmith: "bow",
+    attackAnimation: "projectile",
+  },
+  "scroll of sleep": {
+    textDesc: "Everyone around you nods off.",
+    strategy: "They wake up when hit, so make the first blow count. Or be nice and tiptoe away.",
+    category: "scroll",
+    level: 5,
+    spell: "sleep",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_sleep",
+    loot: ["human"],
+    grandma: ["power", "pierce", "water", "human"],
+  },
+  "scroll of love": {
+    textDesc: "Everyone around you becomes your friend.",
+    strategy: "Wait until the worst of them stand next to you. The bigger the mob, the bigger the family.",
+    category: "scroll",
+    level: 6,
+    spell: "love",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_love",
+    loot: ["human"],
+    grandma: ["power", "pierce", "water", "human"],
+  },
+  "scroll of earth": {
+    textDesc: "Drops a rock on each neighbor. Walls fall down.",
+    strategy: "Nothing that walks survives it. Inside a cave, the ceiling may want to join in.",
+    category: "scroll",
+    level: 6,
+    spell: "rock",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_earth",
+    loot: ["human"],
+    grandma: ["power", "pierce", "water", "human"],
+  },
+  pickaxe: {
+    textDesc: "Digs through walls. And through armor.",
+    strategy: "Why look for the door? Push against a wall and make one. It takes you a turn to recover.",
+    category: "weapon",
+    level: 6,
+    attack: 1.5,
+    recovery: 1,
+    stun: 1,
+    pierce: 1,
+    mine: 1,
+    blunt: 1,
+    loot: ["human"],
+    grandma: ["armour"],
+    blacksmith: "trident",
+    attackAnimation: "impact_simple",
+  },
+  newspaper: {
+    textDesc: "People doze off as you read it to them.",
+    strategy: "Works on humans only: beasts don't follow the news. Rolled up, it's the end of any fly.",
+    category: "scroll",
+    level: 8,
+    spell: "newspaper",
+    humanMultiuse: 1,
+    swat: 1,
+    literary: 1,
+    image: "scroll",
+    revealImage: "newspaper",
+    loot: ["human"],
+    grandma: ["tiny"],
+  },
+  sword: {
+    textDesc: "A heart and a half, every time. No tricks.",
+    strategy: "It doesn't stun, shove or shoot. It just wins. The blacksmith can put it on a long pole.",
+    category: "weapon",
+    level: 5,
+    attack: 1.5,
+    bladed: 1,
+    loot: ["human"],
+    grandma: ["armour", "pierce", "water"],
+    blacksmith: "poleaxe",
+    attackAnimation: "projectile2",
+  },
+  bread: {
+    textDesc: "Heals a heart and a half. There's a bun left over.",
+    strategy: "Two meals in one. Eat the first half, and make a friend with the second.",
+    category: "misc",
+    level: 5,
+    consume: { heal: 1.5 },
+    leftover: "bun",
+    vegan: 1,
+    loot: ["human", "largePlus"],
+    grandma: ["poison"],
+  },
+  pan: {
+    textDesc: "Meals heal you past full. Also swats flies.",
+    strategy: "Any food can take you one heart over your limit, so have a bite even when you feel fine.",
+    category: "accessory",
+    level: 4,
+    swat: 1,
+    loot: ["human"],
+    grandma: ["tiny"],
+  },
+  scuba: {
+    textDesc: "Breathe, see and hide under water.",
+    strategy: "The deep is yours: your scrolls stay dry, and you can spot what others have lost there.",
+    plural: 1,
+    category: "accessory",
+    level: 3,
+    breathing: 1,
+    waterVision: 1,
+    airtight: 1,
+    camo: 1,
+    loot: ["human"],
+    grandma: ["water"],
+  },
+  flippers: {
+    textDesc: "Swim without effort, and at double speed.",
+    strategy: "Water is a road now, and few can keep up with you. They slap flies, too.",
+    plural: 1,
+    category: "accessory",
+    level: 5,
+    noWaterStruggle: 1,
+    swat: 1,
+    loot: ["human"],
+    grandma: ["tiny", "water"],
+  },
+  "flip-flops": {
+    textDesc: "Rest faster, hit softer. Cursed, but comfy.",
+    strategy: "You can't take them off, only swap them for another tool. Your enemies hope you won't.",
+    plural: 1,
+    category: "accessory",
+    level: 4,
+    attackBoost: -0.5,
+    relax: 1,
+    cursed: 1,
+    loot: ["human", "useless"],
+  },
+  shades: {
+    textDesc: "So cool that you can't see a thing. Cursed!",
+    strategy: "People will like you in them. You won't see it. Bump into any other tool to swap them.",
+    plural: 1,
+    category: "accessory",
+    level: 8,
+    blind: 1,
+    cursed: 1,
+    loot: ["human", "useless"],
+  },
+  axe: {
+    textDesc: "Hits three at once. Trees hold a grudge.",
+    strategy: "Swing at the middle one and its neighbors get the rest. Wooden things fall in one blow.",
+    category: "weapon",
+    level: 3,
+    attack: 1,
+    cleave: 1,
+    bladed: 1,
+    chopper: 1,
+    loot: ["human"],
+    grandma: ["power", "pierce", "water"],
+    blacksmith: "scythe",
+    attackAnimation: "projectile2",
+  },
+  rifle: {
+    textDesc: "A heart and a half, from where you stand.",
+    strategy: "No reloading, no wading, and no bird out of reach. It only fails you in the water.",
+    category: "weapon",
+    level: 9,
+    attack: 1.5,
+    ranged: 1,
+    keepDry: 1,
+    loot: ["human"],
+    grandma: ["flying"],
+    attackAnimation: "projectile",
+  },
+  trident: {
+    textDesc: "Spears three at a time, right through the armor.",
+    strategy: "It never misses small fry, and nothing you poke can sting you back. The fish are worried.",
+    category: "weapon",
+    level: 8,
+    attack: 1,
+    cleave: 1,
+    long: 1,
+    pierce: 1,
+    precise: 1,
+    loot: ["human"],
+    grandma: ["power", "pierce", "water"],
+    attackAnimation: "pierce",
+  },
+  lance: {
+    textDesc: "Sad on foot. Grand on horseback.",
+    strategy: "Ride one step, then strike ahead: the charge adds a heart. So first, befriend a horse.",
+    category: "weapon",
+    level: 5,
+    attack: 1,
+    long: 1,
+    charge: 1,
+    loot: ["human"],
+    blacksmith: "trident",
+    attackAnimation: "impact_simple",
+  },
+  chainmail: {
+    textDesc: "A full heart of defense. You sink like one, too.",
+    strategy: "Most small teeth can't get through it. Keep out of deep water, where armor wins no fights.",
+    plural: 1,
+    category: "armour",
+    level: 6,
+    defense: 1,
+    addStruggle: 1,
+    waterStruggle: 1,
+    noSwim: 1,
+    loot: ["human"],
+    grandma: ["power", "pierce"],
+  },
+  "wizard hat": {
+    textDesc: "You see hidden things, and birds miss you.",
+    strategy: "No magic needed: the hat does the looking. Nothing that hides or flies can surprise you.",
+    category: "accessory",
+    level: 7,
+    hat: 1,
+    observant: 1,
+    loot: ["human"],
+    grandma: ["hidden"],
+  },
+  lantern: {
+    textDesc: "Lights up caves, and whatever lurks in them.",
+    strategy: "Hidden beasts get a face full of light when they jump out. Let them blink, then hit them.",
+    category: "accessory",
+    level: 4,
+    "dark vision": 1,
+    loot: ["human"],
+    grandma: ["hidden"],
+  },
+  mask: {
+    textDesc: "Half a heart of defense. Nobody likes it. Cursed!",
+    strategy: "Some flee, some attack, and shops charge you more. Fine if you had no friends anyway.",
+    category: "accessory",
+    level: 6,
+    defense: 0.5,
+    cursed: 1,
+    loot: ["human"],
+    grandma: ["power", "water"],
+  },
+  towel: {
+    textDesc: "Rest faster, and get out of water with ease.",
+    strategy: "One rest heals a whole heart, where others need three. Never travel without one.",
+    category: "accessory",
+    level: 4,
+    relax: 1,
+    loot: ["human"],
+  },
+  seat: {
+    textDesc: "Sit down, and a heart comes back.",
+    strategy: "One quiet turn does the work of three. Look around for tigers first, then sit.",
+    category: "accessory",
+    level: 2,
+    relax: 1,
+    loot: ["human"],
+  },
+  tent: {
+    textDesc: "One good rest heals you all the way.",
+    strategy: "Pitch it where nothing can see you. A single turn of peace is worth ten hearts.",
+    category: "accessory",
+    level: 7,
+    relax: 1,
+    loot: ["human"],
+  },
+  coin3: {
+    textDesc: "Three coins. Shopkeepers will stand up for you.",
+    display: "coins",
+    plural: 1,
+    category: "coin",
+    level: 6,
+    noAward: 1,
+    amount: 3,
+    loot: ["human", "coin3", "largePlus"],
+  },
+  drum: {
+    textDesc: "Raises hills under you. Inside, the roof objects.",
+    strategy: "Outside you can drum up a hill, then a mountain. In a cave, the third encore is the last.",
+    category: "misc",
+    level: 4,
+    multiuse: 1,
+    sin: "instrument",
+    musical: 1,
+    loot: ["human"],
+    grandma: ["tiny"],
+  },
+  clock: {
+    textDesc: "Sets the land back by one level.",
+    strategy: "Beasts get weaker while you carry it, but so does the loot. Drop it when you feel brave.",
+    category: "accessory",
+    level: 6,
+    loot: ["human"],
+  },
+  plate: {
+    textDesc: "A heart and a half of defense, served in tin.",
+    strategy: "Hardly anything can hurt you, apart from sun, lakes and narrow corners. Mind all three.",
+    display: "plate armor",
+    category: "armour",
+    level: 8,
+    defense: 1.5,
+    waterStruggle: 1,
+    noSwim: 1,
+    hotArmour: 1,
+    addStruggle: 1,
+    wide: 1,
+    loot: ["human"],
+    grandma: ["power", "pierce"],
+  },
+  balloon: {
+    textDesc: "Fly over anything, until something pokes you.",
+    strategy: "One hit and it pops, perhaps halfway across a lake. It won't lift you in caves.",
+    category: "accessory",
+    level: 3,
+    flight: 1,
+    float: 1,
+    fragile: 1,
+    loot: ["human"],
+  },
+  guitar: {
+    textDesc: "People who hear it become fans. Some even pay.",
+    strategy: "Play when humans stand around you, and they join the band. Chat with strangers for a coin.",
+    category: "misc",
+    level: 6,
+    multiuse: 1,
+    busk: 1,
+    sin: "instrument",
+    musical: 1,
+    loot: ["human"],
+    grandma: ["human"],
+  },
+  dice: {
+    textDesc: "Talk to strangers and win a few coins.",
+    strategy: "Each person plays you once, for up to three coins. The goddess would rather you didn't.",
+    category: "accessory",
+    level: 4,
+    sin: "gamble",
+    busk: 1,
+    loot: ["human", "smallPlus"],
+  },
+  hat: {
+    textDesc: "Birds go for your head. Now they miss.",
+    strategy: "No hawk can hit you and no magpie can rob you. And it will never go out of style.",
+    category: "accessory",
+    level: 1,
+    hat: 1,
+    loot: ["human"],
+    grandma: ["flying"],
+  },
+  umbrella: {
+    textDesc: "Keeps off sun, rain and exactly one arrow.",
+    strategy: "Jump from a tower with it, if you must. Thieving birds grab it before your other things.",
+    category: "accessory",
+    level: 2,
+    cool: 1,
+    dry: 1,
+    flySteal: 1,
+    parachute: 1,
+    loot: ["human"],
+    grandma: ["flying"],
+  },
+  crown: {
+    textDesc: "A coin off every price, and birds miss you.",
+    strategy: "People bow to you, and so do their prices. Hawks and bats bow too, by missing your head.",
+    category: "accessory",
+    level: 5,
+    impressive: 1,
+    hat: 1,
+    loot: ["human"],
+    grandma: ["flying"],
+  },
+  fan: {
+    textDesc: "Stay cool in the desert, and swat the flies.",
+    strategy: "With it you can cross any sand without a drink. Tiny pests go down between two waves.",
+    category: "accessory",
+    level: 3,
+    swat: 1,
+    cool: 1,
+    loot: ["human"],
+    grandma: ["tiny"],
+  },
+  bone: {
+    textDesc: "A decent club. To a dog, a treasure.",
+    strategy: "Wolves and dogs will drop everything to be your friend. Everyone else gets it on the nose.",
+    category: "weapon",
+    level: 1,
+    attack: 1,
+    blunt: 1,
+    common: 1,
+    loot: ["large"],
+    blacksmith: "spiked club",
+    attackAnimation: "impact_simple",
+  },
+  "wood shield": {
+    textDesc: "Takes a heart off each enemy's first blow.",
+    strategy: "It works once on every new face. So beat them quickly, before they get a second try.",
+    category: "accessory",
+    level: 5,
+    firstBlock: 1,
+    image: "shield_wood",
+    loot: ["human"],
+    grandma: ["power", "water"],
+  },
+  "metal shield": {
+    textDesc: "Takes two hearts off each enemy's first blow.",
+    strategy: "Most first blows simply go clang. Use that free round to win the argument.",
+    category: "accessory",
+    level: 8,
+    firstBlock: 2,
+    image: "shield_metal",
+    loot: ["human"],
+    grandma: ["power", "pierce", "water"],
+  },
+  gi: {
+    textDesc: "No protection, but you hit half a heart harder.",
+    strategy: "It works with any weapon, or with none. Hit first, as it won't stop anything hitting back.",
+    plural: 1,
+    category: "armour",
+    level: 7,
+    waterStruggle: 1,
+    attackBoost: 0.5,
+    loot: ["human"],
+    grandma: ["power"],
+  },
+  "scroll of home": {
+    textDesc: "Takes you back to where you began.",
+    strategy: "Works from the deepest cave and the worst idea. Read it before the last heart, not after.",
+    category: "scroll",
+    level: 9,
+    spell: "home",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_home",
+    loot: ["human"],
+  },
+  "scroll of death": {
+    textDesc: "Everyone around you dies. Friends included.",
+    strategy: "Say goodbye to your pets, or send them away first. Pits around you get spikes as a bonus.",
+    category: "scroll",
+    level: 9,
+    spell: "death",
+    tempting: 1,
+    image: "scroll",
+    revealImage: "scroll_death",
+    loot: ["human"],
+    grandma: ["power", "pierce", "water"],
+  },
+  "ball and chain": {
+    textDesc: "Every step is a struggle. Cursed!",
+    strategy: "Don't pick it up! If you have, look for any other tool and swap. Until then, avoid lakes.",
+    category: "accessory",
+    level: 10,
+    noSwim: 1,
+    waterStruggle: 1,
+    landStruggle: 1,
+    cursed: 1,
+    image: "ball_chain",
+    loot: ["human", "useless"],
+  },
+  cake: {
+    textDesc: "Fills you up past full, with a slice for everyone.",
+    strategy: "Eat it next to the scariest beast you can find. Nobody bites the one who brings dessert.",
+    category: "misc",
+    level: 10,
+    consume: { heal: 10, healAboveMax: 1 },
+    loot: ["human"],
+    grandma: ["power", "water", "human"],
+  },
+  poleaxe: {
+    textDesc: "Chops three at once, then shoves them off.",
+    strategy: "Long, wide and rude. The blacksmith has nothing better, so stop asking.",
+    category: "weapon",
+    level: 10,
+    attack: 1,
+    cleave: 1,
+    long: 1,
+    bladed: 1,
+    pushback: 1,
+    loot: ["human"],
+    grandma: ["power", "pierce", "water"],
+    attackAnimation: "projectile2",
+  },
+  helm: {
+    textDesc: "Half a heart of defense, and birds bounce off.",
+    strategy: "It goes with any armor you wear. Legend says that it once fit a king with a smaller head.",
+    category: "accessory",
+    level: 11,
+    defense: 0.5,
+    hat: 1,
+    loot: ["human"],
+    grandma: ["power", "flying", "water"],
+  },
+  trumpet: {
+    textDesc: "One blast, and the front row is blown back.",
+    strategy: "A wind scroll that never runs out. Play near a lake and watch the audience go for a swim.",
+    category: "misc",
+    level: 12,
+    multiuse: 1,
+    sin: "instrument",
+    musical: 1,
+    loot: ["human"],
+    grandma: ["power"],
+  },
+  "pepper shaker": {
+    textDesc: "Meals heal a heart more. Your enemies sneeze.",
+    strategy: "Every blow you land costs them a turn of sneezing. Dinner gets better as well.",
+    category: "accessory",
+    level: 12,
+    image: "pepper_shaker",
+    loot: ["human"],
+    grandma: ["power", "pierce"],
+  },
+  amulet: {
+    textDesc: "Dies for you. Once.",
+    strategy: "When your last heart goes, it goes instead and you wake up better than new. Thank it.",
+    category: "accessory",
+    level: 9,
+    loot: ["human"],
+    grandma: ["power", "water"],
+  },
+  carpet: {
+    textDesc: "Fly over anything, under the open sky.",
+    strategy: "Mountains, lakes and swamps are just a view now. Indoors it's a carpet, so wipe your feet.",
+    category: "accessory",
+    level: 12,
+    flight: 1,
+    loot: ["human"],
+  },
+  whistle: {
+    textDesc: "Calls you home from wherever you are.",
+    strategy: "A way out that never runs out. It wakes up the neighbors, but by then you have left.",
+    category: "misc",
+    level: 10,
+    multiuse: 1,
+    sin: "instrument",
+    musical: 1,
+    loot: ["human", "small"],
+  },
+  mirror: {
+    textDesc: "Big beasts can't stand to look. Handle with care.",
+    strategy: "It turns a stony stare back on its owner. One hit on you and it breaks, so stay scary.",
+    category: "accessory",
+    level: 14,
+    fragile: 1,
+    loot: ["human"],
+    grandma: ["power"],
+  },
+  flute: {
+    textDesc: "Puts all who hear it to sleep.",
+    strategy: "Play, walk past, and play again: it never wears out. Only the brainless sit through it.",
+    category: "misc",
+    level: 15,
+    multiuse: 1,
+    sin: "instrument",
+    musical: 1,
+    loot: ["human"],
+    grandma: ["power", "pierce", "water"],
+  },
+  letter: {
+    textDesc: "It isn't addressed to you. You can't help reading it.",
+    category: "scroll",
+    special: 1,
+    noAward: 1,
+    humanMultiuse: 1,
+    quest: "letter",
+    literary: 1,
+    lowQuestPriority: 1,
+    image: "scroll",
+    revealImage: "scroll_mail",
+  },
+  cog: {
+    textDesc: "Some machine is standing still for want of it.",
+    category: "misc",
+    special: 1,
+    noAward: 1,
+    quest: "desert",
+  },
+  ingot: {
+    textDesc: "Dull, heavy and dear to any blacksmith.",
+    category: "misc",
+    special: 1,
+    noAward: 1,
+  },
+  gold: {
+    textDesc: "Heavy, shiny and wanted by everyone here.",
+    plural: 1,
+    category: "misc",
+    special: 1,
+    noAward: 1,
+    billPay: 1,
+  },
+  organ: {
+    textDesc: "Still warm. Somebody must have a recipe for this.",
+    category: "misc",
+    special: 1,
+    noAward: 1,
+    meaty: 1,
+  },
+  eye: {
+    textDesc: "It follows you around the room.",
+    category: "misc",
+    special: 1,
+    noAward: 1,
+    meaty: 1,
+  },
+  chest: {
+    textDesc: "Tap to open it. What could go wrong?",
+    category: "misc",
+    special: 1,
+    noAward: 1,
+    noPickup: 1,
+    noClobber: 1,
+  },
+  gravestone: {
+    textDesc: "Here lies a hero who meant to rest next turn.",
+    category: "misc",
+    special: 1,
+    noAward: 1,
+    noPickup: 1,
+    noClobber: 1,
+  },
+  "gnome hat": {
+    textDesc: "Red and pointed. Birds would rather not.",
+    category: "accessory",
+    special: 1,
+    noAward: 1,
+    hat: 1,
+    image: "gnome_hat",
+  },
+  "leprechaun hat": {
+    textDesc: "Green enough to be a hedge. Birds fly past.",
+    category: "accessory",
+    special: 1,
+    noAward: 1,
+    hat: 1,
+    image: "leprechaun_hat",
+  },
+  "witch hat": {
+    textDesc: "Keeps birds off. The wart is your own.",
+    category: "accessory",
+    special: 1,
+    noAward: 1,
+    hat: 1,
+    image: "witch_hat",
+  },
+  "jester hat": {
+    textDesc: "The bells drive the birds away, and your friends.",
+    category: "accessory",
+    special: 1,
+    noAward: 1,
+    hat: 1,
+    image: "jester_hat",
+  },
+  broom: {
+    textDesc: "Sweeps you off your feet and over the hills.",
+    category: "weapon",
+    special: 1,
+    noAward: 1,
+    attack: 0.5,
+    flight: 1,
+    pierce: 1,
+    long: 1,
+    attackAnimation: "pierce",
+  },
+  crook: {
+    textDesc: "Hooks things before you step there. Sheep, too.",
+    category: "weapon",
+    special: 1,
+    noAward: 1,
+    attack: 1,
+    long: 1,
+    steal: 1,
+    backwards: 1,
+    attackAnimation: "impact_simple",
+  },
+  katana: {
+    textDesc: "Folded a thousand times, so you needn't be.",
+    category: "weapon",
+    special: 1,
+    noAward: 1,
+    attack: 1.5,
+    bladed: 1,
+    blacksmith: "trident",
+    attackAnimation: "projectile2",
+  },
+  shillelagh: {
+    textDesc: "A walking stick that settles arguments.",
+    category: "weapon",
+    special: 1,
+    noAward: 1,
+    attack: 0.5,
+    pushback: 1,
+    blunt: 1,
+    blacksmith: "spiked club",
+    attackAnimation: "impact_simple",
+  },
+  camera: {
+    textDesc: "Everyone around you sees stars. Say cheese!",
+    category: "misc",
+    special: 1,
+    noAward: 1,
+    multiuse: 1,
+  },
+  shirt: {
+    textDesc: "Keeps you cool, and you will never take it off.",
+    category: "armour",
+    special: 1,
+    noAward: 1,
+    cool: 1,
+    waterStruggle: 1,
+    cursed: 1,
+  },
+  tanko: {
+    textDesc: "A heart of defense in a hundred neat plates.",
+    category: "armour",
+    special: 1,
+    noAward: 1,
+    defense: 1,
+    addStruggle: 1,
+    waterStruggle: 1,
+    noSwim: 1,
+  },
+  pegleg: {
+    textDesc: "Half of your walk, and all of your swagger.",
+    category: "accessory",
+    special: 1,
+    noAward: 1,
+  },
+  doom: {
+    textDesc: "A sword for testing swords. Nobody else gets one.",
+    category: "weapon",
+    special: 1,
+    noAward: 1,
+    attack: 3,
+    pierce: 3,
+    image: "sword",
+    attackAnimation: "projectile2",
+  },
+} satisfies Record<string, ItemRow>;
+
+/** Every item type by name. Loot and chests draw from it in this order. */
+export const stuff: Record<string, ItemRow> = rows;
+
+/** Gems that a source item may turn out to be when it is made. */
+export const itemMimics: Record<string, string[]> = {
+  diamond: ["topaz", "emerald", "ruby", "sapphire"],
+};
+
+// Each mimic is its source in all but name. Being special, it is never stock.
+for (const [source, mimics] of Object.entries(itemMimics)) {
+  for (const mimic of mimics) stuff[mimic] = { special: 1, ...stuff[source] };
+}

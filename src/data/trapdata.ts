@@ -1,0 +1,31 @@
+/** One type of trap. */
+export interface TrapRow {
+  /** What help says about a trap in sight. */
+  desc: string;
+  /** How often it is chosen at trap levels 0 to 10. Deeper places have none. */
+  levelWeight: number[];
+}
+
+/** Every trap type by name. */
+export const trapdata: Record<string, TrapRow> = {
+  spike_trap: {
+    desc: "You might not notice these before you step on them.",
+    levelWeight: [0, 10, 10, 10, 10, 10, 10, 10, 10, 10, 10],
+  },
+  web: {
+    desc: "What was that scuttling sound?",
+    levelWeight: [0, 10, 10, 10, 10, 7, 4, 1, 0, 0, 0],
+  },
+  hole: {
+    desc: "This hole is a struggle to get out of.",
+    levelWeight: [0, 10, 10, 10, 10, 10, 7, 4, 1, 0, 0],
+  },
+  spike_pit: {
+    desc: "The spikes in this pit hurt if you fall on them.",
+    levelWeight: [0, 0, 5, 10, 10, 10, 10, 10, 10, 10, 10],
+  },
+  spike_pit_poison: {
+    desc: "The spikes in this pit have weak poison on them!",
+    levelWeight: [0, 0, 0, 0, 1, 3, 5, 7, 9, 11, 13],
+  },
+};

@@ -1,0 +1,110 @@
+import { Pos } from "./pos";
+
+export interface Edges {
+  xMax: number;
+  yMax: number;
+  xMin: number;
+  yMin: number;
+}
+
+/**
+ * A list that grows in both directions. Two plain lists keep the index a number: a negative
+ * index on one list would become a text, which makes each read many times slower.
+ */
+class Line<T> {
+  private readonly up: T[] = [];
+  private readonly down: T[] = [];
+
+  get(at: number): T | undefined {
+    return at < 0 ? this.down[-at] : this.up[at];
+  }
+
+  set(at: number, value: T): void {
+    if (at < 0) this.down[-at] = value;
+    else this.up[at] = value;
+  }
+
+  delete(at: number): void {
+    if (at < 0) delete this.down[-at];
+    else delete this.up[at];
+  }
+}
+
+/**
+ * A store of values by position that grows in every direction. A cell that holds a false value
+ * reads as empty. The box (`xMin` to `xMax`, `yMin` to `yMax`) always spans the origin and never
+ * shrinks.
+ */
+export class Grid<T = unknown> {
+  protected contents = new Line<Line<T | null>>();
+  xMax = 0;
+  xMin = 0;
+  yMin = 0;
+  yMax = 0;
+  /** How often an empty cell was written, also with a false value. It never falls. */
+  count = 0;
+
+  setContent(pos: Pos, content: T | null): void {
+    const { x, y } = pos;
+    let row = this.contents.get(x);
+    if (!row) {
+      row = new Line();
+      this.contents.set(x, row);
+    }
+    if (!row.get(y)) {
+      if (x > this.xMax) this.xMax = x;
+      if (x < this.xMin) this.xMin = x;
+      if (y > this.yMax) this.yMax = y;
+      if (y < this.yMin) this.yMin = y;
+      this.count++;
+    }
+    row.set(y, content);
+  }
+
+  getContent(pos: Pos): T | null {
+    return this.contents.get(pos.x)?.get(pos.y) || null;
+  }
+
+  deleteContent(pos: Pos): void {
+    this.contents.get(pos.x)?.delete(pos.y);
+  }
+
+  getEdges(): Edges {
+    return { xMax: this.xMax, yMax: this.yMax, xMin: this.xMin, yMin: this.yMin };
+  }
+
+  /** True when the square and the eight around it are all filled. */
+  fullNeighbours(pos: Pos): boolean {
+    for (let x = pos.x - 1; x <= pos.x + 1; x++) {
+      const row = this.contents.get(x);
+      for (let y = pos.y - 1; y <= pos.y + 1; y++) {
+        if (!row?.get(y)) return false;
+      }
+    }
+    return true;
+  }
+
+  within(pos: Pos): boolean {
+    return pos.x >= this.xMin && pos.x <= this.xMax && pos.y >= this.yMin && pos.y <= this.yMax;
+  }
+
+  /** Every position of the box, empty cells too, row by row: the order in which candidates reach a draw. */
+  getAllPos(): Pos[] {
+    const all: Pos[] = [];
+    for (let x = this.xMin; x <= this.xMax; x++) {
+      for (let y = this.yMin; y <= this.yMax; y++) all.push(new Pos(x, y));
+    }
+    return all;
+  }
+
+  /** Moves every cell so that the one at `pos` comes to lie at the origin. `count` stays as it was. */
+  moveOrigin(pos: Pos): void {
+    const moved = new Grid<T>();
+    for (const old of this.getAllPos()) moved.setContent(old.diff(pos), this.getContent(old));
+    this.contents = moved.contents;
+    this.xMax = moved.xMax;
+    this.xMin = moved.xMin;
+    this.yMin = moved.yMin;
+    this.yMax = moved.yMax;
+  }
+}

@@ -1,0 +1,98 @@
+import { expect, test } from "vitest";
+import * as helpers from "./helpers";
+import { origin, Pos } from "./pos";
+
+test("a filter that keeps nothing gives an empty list, or with notEmpty the very list", () => {
+  const list = [1, 3];
+  expect(helpers.filter(list, (n) => n > 5)).toEqual([]);
+  expect(helpers.filter(list, (n) => n > 5, true)).toBe(list);
+  expect(helpers.filter({ b: 2, a: 1, 7: 3 }, (n) => n)).toEqual([3, 2, 1]);
+});
+
+test.each<[string, (number | boolean)[], boolean, number[]]>([
+  ["lowest", [3, 1, 1, 2], false, [1, 2]],
+  ["highest", [3, 1, 3, 2], true, [0, 2]],
+  ["after a 0 the next always wins", [0, 5], false, [1]],
+  ["only the last 0 stays", [2, 0, 0], false, [2]],
+  ["highest after zeros", [0, 0, 3], true, [2]],
+  ["a 0 never beats a higher score", [5, 0], true, [0]],
+  ["yes and no", [true, false, true], false, [2]],
+  ["one alone", [0], false, [0]],
+])("refine: %s", (_, scores, higherBetter, expected) => {
+  const options = scores.map((_score, index) => index);
+  expect(helpers.refine(options, (index) => scores[index] as number, higherBetter)).toEqual(expected);
+});
+
+test("refine gives an empty list back", () => {
+  const none: string[] = [];
+  expect(helpers.refine(none, () => 1)).toBe(none);
+});
+
+test("contains never finds what counts as false", () => {
+  expect(helpers.contains([0, 1], 0)).toBe(false);
+  expect(helpers.contains([0, 1], 1)).toBe(true);
+  expect(helpers.contains(undefined, 1)).toBe(false);
+  expect(helpers.contains([origin], new Pos(0, 0), (a, b) => a.same(b))).toBe(true);
+});
+
+test("a nested lookup ends at the first false value, the last included", () => {
+  const record = { a: { b: 0, c: [{ d: "deep" }] } };
+  expect(helpers.checkArrayValue(record, ["a", "c", 0, "d"])).toBe("deep");
+  expect(helpers.checkArrayValue(record, ["a", "b"])).toBeNull();
+  expect(helpers.checkArrayValue(record, ["x", "b"])).toBeNull();
+  expect(helpers.checkArrayValue(null, [])).toBeNull();
+});
+
+test("copies", () => {
+  const list = [{ a: 1 }];
+  expect(helpers.clone(list)).not.toBe(list);
+  expect(helpers.clone(list)[0]).toBe(list[0]);
+  expect([helpers.clone(5), helpers.clone(null)]).toEqual([5, null]);
+  expect(Object.keys(helpers.shallow(Object.create({ inherited: 1 }, {})))).toEqual(["inherited"]);
+});
+
+test("lists are equal when every pair is", () => {
+  expect(helpers.compareArrays(["a", 1], ["a", 1])).toBe(true);
+  expect(helpers.compareArrays(["a", 1], ["a", "1"])).toBe(false);
+  expect(helpers.compareArrays([], undefined)).toBe(false);
+});
+
+test.each([
+  [0, 5, 5],
+  [6, 0, 6],
+  [-6, 0, -6],
+  [12, 18, 6],
+  [4, -6, -2],
+  [-4, 6, 2],
+])("the greatest common divisor of %d and %d is %d", (a, b, expected) => {
+  expect(helpers.gcd(a, b)).toBe(expected);
+});
+
+test("position sets go row by row", () => {
+  const texts = (list: Pos[]) => list.map(String).join(" ");
+  expect(texts(helpers.getCirclePosArray(origin, 1))).toBe("-1,0 0,-1 0,0 0,1 1,0");
+  expect(texts(helpers.getDiamondPosArray(new Pos(5, 5), 1, 1))).toBe("4,5 5,4 5,6 6,5");
+  expect(texts(helpers.getSquarePosArray(origin, 1, 1))).toBe(texts(origin.omniPos()));
+  expect(helpers.getSquarePosArray(origin, 2, 2)).toHaveLength(16);
+  expect(helpers.getCirclePosArray(origin, 5, 5)).toHaveLength(12);
+});
+
+test("lovers share a map and touch", () => {
+  const soul = (id: number, y: number) => ({ map: { id }, pos: new Pos(0, y) });
+  expect(helpers.lovers(soul(1, 0), soul(1, 1))).toBe(true);
+  expect(helpers.lovers(soul(1, 0), soul(2, 1))).toBe(false);
+  expect(helpers.lovers(soul(1, 0), soul(1, 2))).toBe(false);
+  expect(helpers.lovers(soul(1, 0), null)).toBe(false);
+});
+
+test("only natural terrains make up a land", () => {
+  expect(helpers.getTerrainTypes()).toEqual([
+    "desert",
+    "forest",
+    "grass",
+    "hill",
+    "mountain",
+    "swamp",
+    "water",
+  ]);
+});

@@ -1,0 +1,280 @@
+import { creatures } from "../../data/creatures";
+import { stuff } from "../../data/stuff";
+import type { Habitat } from "../map/habitat";
+import { log, player, prng } from "../run";
+import type { Hero } from "../soul/hero";
+import type { Tile } from "../world/tile";
+import { note } from "./console";
+import { Grid } from "./grid";
+import { filter, gcd } from "./helpers";
+import { Pos } from "./pos";
+import { arrayRand, arrayRandExternal } from "./random";
+import { aAnDo, ucfirst } from "./words";
+
+/** Says what is taken on a map: by a tile, or by a plan for one. */
+type Ground = Pick<Habitat, "busy">;
+
+/** The squares of a square ring, side after side: west, south, east, north, each up to the next corner. */
+function ringWalk(pos: Pos, radius: number): Pos[] {
+  const ring: Pos[] = [];
+  const steps = 2 * radius;
+  for (let k = 0; k < steps; k++) ring.push(pos.newOffset(k - radius, -radius));
+  for (let k = 0; k < steps; k++) ring.push(pos.newOffset(radius, k - radius));
+  for (let k = 0; k < steps; k++) ring.push(pos.newOffset(radius - k, radius));
+  for (let k = 0; k < steps; k++) ring.push(pos.newOffset(-radius, radius - k));
+  return ring;
+}
+
+/**
+ * Whether a busy square bounds the free ground, judged by the shadows around it. The count falls to -1
+ * at the third shadow of a row and goes on from there, so one more shadow in a later row counts again.
+ */
+function isBlocker(pos: Pos, shadows: Grid<true>): boolean {
+  let count = 0;
+  for (let i = -1; i <= 1; i++) {
+    for (let j = -1; j <= 1; j++) {
+      if (!shadows.getContent(pos.newOffset(i, j))) continue;
+      if (++count === 3) {
+        count = -1;
+        break;
+      }
+    }
+  }
+  return count !== -1;
+}
+
+/** Centres where a circle fits whose rim passes through pos. */
+export function spawnPointsCircle(pos: Pos, circleRadius: number, map: Ground): Pos[] {
+  const spawns: Pos[] = [];
+  const blockers: Pos[] = [];
+  const shadows = new Grid<true>();
+  for (let radius = 1; radius <= 2 * circleRadius; radius++) {
+    for (const at of ringWalk(pos, radius)) {
+      if (shadows.getContent(at)) continue;
+      const distance = at.distanceExact(pos);
+      if (distance > 2 * circleRadius) continue;
+      if (!map.busy(at)) {
+        if (distance > circleRadius - 1 && distance < circleRadius) spawns.push(at);
+        continue;
+      }
+      if (isBlocker(at, shadows)) blockers.push(at);
+      const away = at.diff(pos);
+      const divisor = Math.abs(gcd(away.x, away.y));
+      const step = new Pos(away.x / divisor, away.y / divisor);
+      for (let behind = at.add(step); behind.distanceMoves(pos) <= circleRadius; behind = behind.add(step)) {
+        shadows.setContent(behind, true);
+      }
+    }
+  }
+  return spawns.filter((spawn) => blockers.every((blocker) => spawn.distanceExact(blocker) > circleRadius));
+}
+
+/**
+ * North-west corners from which a free rectangle touches pos; width counts rows, height columns. With a
+ * limit on an end, pos lies within so many squares of it. The quest's name changes nothing.
+ */
+export function spawnPointsRectangle(
+  _questName: string,
+  pos: Pos,
+  width: number,
+  height: number,
+  map: Ground,
+  proximateHeightEndsBy?: number | null,
+  proximateWidthEndsBy?: number | null,
+): Pos[] {
+  const spawns: Pos[] = [];
+  const blockers: Pos[] = [];
+  for (let x = 1 - width; x < width; x++) {
+    for (let y = 1 - height; y < height; y++) {
+      const at = pos.newOffset(x, y);
+      if (map.busy(at)) {
+        blockers.push(at);
+        continue;
+      }
+      if (x > 0 || y > 0) continue;
+      if (x !== 1 - width && y !== 1 - height && x !== 0 && y !== 0) continue;
+      if (proximateHeightEndsBy && height + y > proximateHeightEndsBy) continue;
+      if (proximateWidthEndsBy && width + x > proximateWidthEndsBy) continue;
+      spawns.push(at);
+    }
+  }
+  const holds = (corner: Pos, at: Pos) =>
+    at.x >= corner.x && at.x < corner.x + width && at.y >= corner.y && at.y < corner.y + height;
+  return spawns.filter((corner) => !blockers.some((blocker) => holds(corner, blocker)));
+}
+
+/** North-west corners from which a free square of length + 1 a side touches pos. */
+export function spawnPointsSquare(_questName: string, pos: Pos, length: number, map: Ground): Pos[] {
+  const free = (corner: Pos) => {
+    for (let i = 0; i <= length; i++) {
+      for (let j = 0; j <= length; j++) if (map.busy(corner.newOffset(i, j))) return false;
+    }
+    return true;
+  };
+  const corners: Pos[] = [];
+  for (let x = -length; x <= 0; x++) {
+    for (let y = -length; y <= 0; y++) {
+      if (x !== -length && y !== -length && x !== 0 && y !== 0) continue;
+      const corner = pos.newOffset(x, y);
+      if (free(corner)) corners.push(corner);
+    }
+  }
+  return corners;
+}
+
+/** A free square on the nearest ring that has one, from five squares away up to a hundred. */
+export function nearestEmpty(
+  map: Ground & Pick<Habitat, "type" | "closeLandmark">,
+  pos: Pos,
+  avoidLandmark: number,
+): Pos | undefined {
+  note(`nearestEmpty on ${map.type}`, pos);
+  for (let offset = 5; offset <= 100; offset++) {
+    const empties: Pos[] = [];
+    for (let x = -offset; x <= offset; x++) {
+      const step = Math.abs(x) === offset ? 1 : 2 * offset;
+      for (let y = -offset; y <= offset; y += step) {
+        const at = pos.newOffset(x, y);
+        if (!map.busy(at) && !map.closeLandmark(at, avoidLandmark)) empties.push(at);
+      }
+    }
+    if (empties.length) {
+      note(`found empties at ${offset} prng ${prng.useCount}`, empties);
+      return arrayRand(empties, false, "nearestEmpty") as Pos;
+    }
+    note(`no empties at ${offset}`);
+  }
+  note("couldn't find empty pos");
+  return undefined;
+}
+
+/**
+ * Thins a list into points that keep their distance. The first point always counts. A point that slides
+ * into the place of a taken one waits for the next pass, which decides where islands lie.
+ */
+export function consecutiveDistantPoints(
+  allPoints: Pos[],
+  numPoints: number,
+  separation: number,
+  posAvoid: Pos,
+): Pos[] {
+  const left = allPoints.slice();
+  const chosen = left.splice(0, 1);
+  const first = chosen[0];
+  if (!first) return chosen;
+  let last = first;
+  for (let pass = 0; chosen.length < numPoints && pass < 200; pass++) {
+    for (let index = 0; index < left.length && chosen.length < numPoints; index++) {
+      const point = left[index] as Pos;
+      if (point.distanceMoves(first) < separation || point.distanceMoves(last) < separation) continue;
+      if (point.distanceMoves(posAvoid) <= 2) continue;
+      left.splice(index, 1);
+      chosen.push(point);
+      last = point;
+    }
+  }
+  return chosen;
+}
+
+/** The squares on and around pos where an item can be put down, best ones only. */
+export function getEmptyAdjacentArray(
+  map: Habitat,
+  pos: Pos,
+  pos2?: Pos | null,
+  omitPos?: Pos | null,
+): Pos[] {
+  const swims = player.stat("aquatic") && !player.animalForm;
+  let tiles: Tile[] = [];
+  for (let i = -1; i <= 1; i++) {
+    for (let j = -1; j <= 1; j++) {
+      const at = pos.newOffset(i, j);
+      const tile = at.same(omitPos) ? null : map.getTile(at);
+      if (!tile || tile.outsideBuilding() || (tile.type === "water" && !swims)) continue;
+      if (tile.stat("impassable") || tile.type === "mountain") continue;
+      const soul = tile.getSoul();
+      if (soul && (soul.isNpc() || soul.stat("friend"))) continue;
+      tiles.push(tile);
+    }
+  }
+  if (!tiles.length && pos2) return getEmptyAdjacentArray(map, pos2, null, omitPos);
+
+  const prefer = (wanted: (tile: Tile) => unknown) => {
+    tiles = filter(tiles, wanted, true);
+  };
+  prefer((tile) => !tile.getSoul());
+  prefer((tile) => !tile.getItem());
+  prefer((tile) => tile.type !== "swamp");
+  prefer((tile) => tile.type !== "hill");
+  prefer((tile) => tile.type === "grass" || tile.type === "floor");
+  prefer((tile) => !tile.pos.same(pos));
+  if (pos2) prefer((tile) => tile.pos.adjacent(pos2));
+  if (map.isSafe()) prefer((tile) => !tile.portal);
+  return tiles.map((tile) => tile.pos);
+}
+
+/** Whether a creature type can live in water; with exclusive, nowhere else. */
+export function aquaticSoul(type: string, exclusive?: boolean): boolean | undefined {
+  const affinity = creatures[type]?.traverse?.affinity;
+  if (!affinity) return undefined;
+  if (!("water" in affinity)) return false;
+  return !exclusive || Object.keys(affinity).length === 1;
+}
+
+/** A creature type's favourite terrain. */
+export function mainDigs(type: string): string | undefined {
+  const weights = creatures[type].terrain;
+  if (!weights) return undefined;
+  let best = 0;
+  let choice = "grass";
+  for (const [terrainType, weight] of Object.entries(weights)) {
+    if (weight > best) {
+      best = weight;
+      choice = terrainType;
+    }
+  }
+  return choice;
+}
+
+/** A creature type's best chance to hide, in percent. */
+export function maxHide(type: string): number | undefined {
+  const { hide } = creatures[type];
+  return hide && Math.max(0, ...Object.values(hide));
+}
+
+export function terrainDeadlyFor(terrainType: string, beastType: string): boolean {
+  if (terrainType !== "water" && aquaticSoul(beastType, true)) return true;
+  return !!creatures[beastType].traverse?.death?.[terrainType];
+}
+
+/** Item types of a category within a band of levels, sorted. */
+export function categoryItems(category: string, maxLevel: number, minLevel: number): string[] {
+  return Object.keys(stuff)
+    .sort()
+    .filter((type) => {
+      const { category: kind, special, level } = stuff[type];
+      return kind === category && !special && !!level && level >= minLevel && level <= maxLevel;
+    });
+}
+
+export function getDefaultImage(soulName: string): string | undefined {
+  const row = creatures[soulName];
+  return "image" in row ? row.image : soulName;
+}
+
+const outrage = [
+  "outrageous",
+  "preposterous",
+  "ludicrous",
+  "untennable",
+  "appalling",
+  "reprehensible",
+  "over my dead body",
+  "not bloody likely",
+  "not on your life",
+];
+
+/** A stingy hero is told the price of a thing. */
+export function dwarvenOutrageCutscene(_player: Hero, cost: number, thing: string): void {
+  const word = ucfirst(arrayRandExternal(outrage) as string);
+  log.setCutkey("dwarven_outrage", { text: `${cost} coins for ${aAnDo(thing)}? ${word}!` });
+}

@@ -1,0 +1,6 @@
+import { ItemBombs } from "./bombs";
+
+export type { Category, CompassMark, SpellEffect, SpellKey, SpellLook, UseHandler } from "./record";
+
+/** Every object that lies on a tile or is carried. What it is and does comes from its table row. */
+export class Item extends ItemBombs {}

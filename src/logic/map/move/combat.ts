@@ -1,0 +1,236 @@
+import {
+  move_gone_instant,
+  move_in_attack,
+  move_in_fail,
+  move_instant,
+  move_out_attack,
+  move_out_fail,
+  move_singledip,
+} from "../../core/constants";
+import { cardinality } from "../../core/directions";
+import { filter } from "../../core/helpers";
+import type { Pos } from "../../core/pos";
+import { arrayRandExternal } from "../../core/random";
+import type { Item } from "../../item/item";
+import { log, player } from "../../run";
+import type { Soul } from "../../soul/soul";
+import { pushBack } from "./pushback";
+import { uncover, uncoverWhenWatched } from "./show";
+import type { Stage, Step } from "./step";
+
+/** One soul that a swing reaches, and what the blow did to it. */
+export interface Victim {
+  soul: Soul;
+  /** 0 for the defender, the strength of the sweep for the others. */
+  cleave: number;
+  kill: boolean;
+  poison: boolean;
+  blind: boolean;
+  /** What befell its steed, which takes the blow for its rider. */
+  killSteed: boolean;
+  poisonSteed: boolean;
+  miss: boolean;
+  missIcon?: string | null;
+  /** 1 when its defence stopped the hero's blow, 2 when the blow was too weak without any. */
+  defense: 0 | 1 | 2;
+  hpStart: number;
+  hpEnd: number;
+  shake: boolean;
+  pushed: boolean;
+}
+
+/** The working values of one swing. */
+export interface Swing {
+  step: Step;
+  weapon: Item | undefined;
+  bash: boolean;
+  victims: Victim[];
+}
+
+/**
+ * The regular fight. Each pass goes over all victims before the next begins: blows, pictures, pushes, stuns,
+ * shakes, poison, deaths; what touching the defender does comes last.
+ */
+export const combat: Stage = (step) => {
+  const { map, attacker, defender, damager, rangedAttack, startTile, flags } = step;
+  if (!defender || step.stompee || step.bumpee) return undefined;
+  // A bow is no help at arm's length.
+  const weapon = step.weapon?.stat("ranged") && !rangedAttack ? undefined : step.weapon;
+  const bash = !!damager.stat("basher") && !!weapon?.stat("blunt");
+  const touched = rangedAttack || weapon?.stat("long") ? undefined : (defender.steed ?? defender);
+  const victims = [victimOf(defender, 0), ...sweep(step, defender)];
+  const swing: Swing = { step, weapon, bash, victims };
+
+  for (const victim of victims) strike(step, victim);
+  attacker.swingAt(defender);
+  if (weapon?.stat("recovery") && victims.some((victim) => !victim.miss)) attacker.setStun(1);
+  attacker.fury(flags.berserk);
+  if (!attacker.isHero()) uncover(attacker);
+
+  for (const victim of victims) showBlow(swing, victim);
+  pushBack(swing);
+  stun(swing);
+  for (const { soul, shake, pushed, hpStart, hpEnd } of victims) {
+    if (shake && !pushed) map.shake(soul, hpStart, hpEnd);
+  }
+  for (const { soul, poison, poisonSteed, blind } of victims) {
+    if (poison) soul.poisoned(false, true);
+    else if (poisonSteed) soul.steed?.poisoned(false, true);
+    if (blind) soul.strikeBlind();
+  }
+  for (const { soul, kill, killSteed } of victims) {
+    if (kill) map.choir.killSoul(soul, attacker, true);
+    else if (killSteed) soul.killSteed(attacker);
+  }
+  if (touched) touch(step, touched);
+
+  if (attacker.isHero()) uncoverWhenWatched(step);
+  startTile.check();
+  log.noop(attacker);
+  return 1;
+};
+
+function victimOf(soul: Soul, cleave: number): Victim {
+  return {
+    soul,
+    cleave,
+    kill: false,
+    poison: false,
+    blind: false,
+    killSteed: false,
+    poisonSteed: false,
+    miss: false,
+    defense: 0,
+    hpStart: 0,
+    hpEnd: 0,
+    shake: false,
+    pushed: false,
+  };
+}
+
+/** The souls beside the defender that a wide swing reaches too. Whether they are foes, the defender decides. */
+function sweep(step: Step, defender: Soul): Victim[] {
+  const { map, attacker } = step;
+  const [strength, squares] = sweepShape(step);
+  if (!strength || step.forcedMelee || !attacker.enemyCheck(defender)) return [];
+  const swept: Victim[] = [];
+  for (const pos of squares) {
+    const tile = map.getTile(pos);
+    const soul = tile?.getSoul();
+    if (!tile || !soul || soul.isNpc() || soul.stat("friend") || !attacker.canAttack(soul)) continue;
+    if (tile.impassable(attacker, true)) continue;
+    swept.push(victimOf(soul, strength));
+    if (attacker.isHero()) {
+      log.analyticInc("combatCleave");
+      log.achievement("MightyCleave");
+    }
+  }
+  return swept;
+}
+
+/** How strong the sweep is, and which squares it passes. */
+function sweepShape({ attacker, damager, pos, posDest }: Step): [strength: number, squares: Pos[]] {
+  const boost = !!damager.stat("cleaveBoost");
+  const omni = Number(damager.stat("omni", true, true) ?? 0);
+  if (omni) return [omni, pos.omniPos(posDest)];
+  const cleave = Number(damager.stat("cleave", true, true) ?? 0);
+  if (cleave) return [cleave, pos.sidePos(posDest, boost)];
+  const backwards = Number(damager.stat("backwards", true, true) ?? 0);
+  if (backwards) {
+    const behind = pos.reversePos(posDest);
+    return [backwards, boost ? [...behind, ...pos.sidePos(behind[0]), ...pos.sidePos(posDest)] : behind];
+  }
+  return boost ? [attacker.attackStrength(), pos.sidePos(posDest)] : [0, []];
+}
+
+/** One blow at one victim. A steed takes it for its rider. */
+function strike({ attacker, damager, rangedAttack }: Step, victim: Victim): void {
+  const { soul } = victim;
+  const body = soul.steed ?? soul;
+  victim.hpStart = body.hp;
+  soul.swungAtBy(attacker);
+  const blow = damager.attack(body, victim.cleave, rangedAttack);
+  if (soul.steed) {
+    victim.killSteed = blow.kill;
+    victim.poisonSteed = blow.poison;
+    soul.getHit(attacker, true);
+  } else {
+    victim.kill = blow.kill;
+    victim.poison = blow.poison;
+    victim.blind = blow.blind;
+  }
+  victim.miss = blow.miss;
+  victim.missIcon = blow.missIcon;
+  victim.defense = blow.defense;
+  victim.hpEnd = body.hp;
+  victim.shake = !blow.kill && body.hp < victim.hpStart;
+  if (victim.shake && attacker.isHero() && !soul.stat("inert")) log.cacheMiniTutorialMinor("attack");
+}
+
+/** The lunge, the blow's picture, and the victim's sidestep when it dodged. */
+function showBlow({ step, weapon }: Swing, victim: Victim): void {
+  const { map, attacker, rangedAttack } = step;
+  const { soul, miss, missIcon } = victim;
+  const [from, at] = [attacker.pos, soul.pos];
+  const id = `attack_effect_${log.effectID++}`;
+  const sound = soul.getSound(miss ? "miss" : "hit");
+  const reach = rangedAttack ? from : from.animHalfPos(at, 2 / 3);
+  const dodged = miss && !missIcon && player.canSee(soul) && player.canSee(attacker);
+  const aside = dodged ? sidestep(at, from) : undefined;
+  const [picture, direction] = blowPicture(step, weapon, victim);
+  const showPicture = (speed: number) => {
+    if (miss && !rangedAttack) return;
+    log.movement(map, picture, "effects", at, at, speed, 1, null, null, direction, id);
+  };
+
+  if (aside) log.soulMovement(map, soul, at, aside, move_in_fail);
+  showPicture(move_instant);
+  log.soulMovement(map, attacker, from, reach, move_in_attack, null, sound, null, null, at);
+  log.soulMovement(map, attacker, reach, from, move_out_attack, null, null, null, null, at);
+  showPicture(move_gone_instant);
+  if (aside) log.soulMovement(map, soul, aside, at, move_out_fail);
+
+  const byHero = attacker.isHero();
+  if (byHero) log.analyticInc("combatHit");
+  if (miss) {
+    if (byHero) log.analyticInc("combatMiss");
+    soul.malign(attacker);
+    if (missIcon && (byHero || soul.isHero())) {
+      log.animateEvent(map, missIcon, missIcon === "question" ? from : at, move_singledip, null, 0.5);
+    }
+    if (byHero) log.cacheMiniTutorial("miss");
+  }
+  uncover(soul, attacker);
+}
+
+function blowPicture({ attacker }: Step, weapon: Item | undefined, victim: Victim): [string, string | null] {
+  if (victim.defense) return [victim.defense === 1 ? "defense" : "mask_comedy", null];
+  const kind = weapon?.stat("attackAnimation") || attacker.stat("attackAnimation") || "slash_simple";
+  return [`attackAnimation_${kind}`, cardinality(attacker.pos, victim.soul.pos)];
+}
+
+/** Half a step to a side, rather towards the hero, where it shows. */
+function sidestep(at: Pos, attackedFrom: Pos): Pos {
+  const squares = filter(at.omniPos(attackedFrom), (pos) => pos.adjacent(player.pos), true);
+  return at.animHalfPos(arrayRandExternal(squares) as Pos);
+}
+
+function stun({ step, bash, victims }: Swing): void {
+  const { attacker, damager } = step;
+  const always = bash || !!damager.stat("stun", true, true);
+  if (!always && !damager.stat("firstStun", true, true)) return;
+  for (const { soul, miss } of victims) {
+    if (miss || (!always && soul.stunnedBy[damager.id])) continue;
+    soul.stunnedBy[damager.id] = true;
+    soul.setStun(1);
+    if (attacker.isHero()) log.analyticInc("combatStun");
+  }
+}
+
+/** Spikes, slime and poison of what was hit with bare hands or a short blade, even when the blow killed it. */
+function touch({ map, attacker, damager }: Step, touched: Soul): void {
+  const onSteed = !!attacker.steed && damager === attacker.steed;
+  if (!map.contactEffects(damager, touched, onSteed)) return;
+  if (onSteed) attacker.killSteed(touched);
+  else map.choir.killSoul(damager, touched, true);
+}

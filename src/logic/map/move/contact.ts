@@ -1,0 +1,137 @@
+import {
+  move_doubledip,
+  move_fast,
+  move_gone_instant,
+  move_instant,
+  move_singledip,
+} from "../../core/constants";
+import type { Item } from "../../item/item";
+import { log } from "../../run";
+import type { Soul } from "../../soul/soul";
+import { face, uncover, uncoverWhenWatched, who } from "./show";
+import type { Stage, Step } from "./step";
+
+/** Contacts that don't need the attacker to be able to go there: swat, throw, rope. */
+export const strikeFromAfar: Stage = (step) => {
+  const { attacker, defender } = step;
+  if (!defender || defender.stat("tame") || !attacker.canSee(defender)) return undefined;
+  return (
+    swat(step, defender) ??
+    throwItem(step, defender) ??
+    throwCarriedSoul(step, defender) ??
+    rope(step, defender)
+  );
+};
+
+function swat(step: Step, defender: Soul): 1 | undefined {
+  const { map, attacker } = step;
+  const tool = attacker.swat(defender);
+  if (!tool) return undefined;
+  face(step);
+  if (tool === "NATURAL") {
+    const sound = defender.getSound("hit");
+    log.animateEvent(map, "fly_swatter", defender.pos, move_singledip, sound);
+    defender.killDesc = `${who(attacker)} ate you.`;
+    map.choir.killSoul(defender, attacker);
+  } else {
+    const sound = defender.getSound(tool.type === "rod" || tool.type === "net" ? "steal" : "hit");
+    defender.killDesc = `${who(attacker)} swatted you.`;
+    const image = tool.type === "newspaper" ? "newspaper_rolled" : tool.getImage();
+    log.animateEvent(map, image, defender.pos, move_singledip, sound);
+    const catchOfTheDay = defender.swatLoot(tool);
+    if (catchOfTheDay) attacker.receiveItem(catchOfTheDay);
+    map.choir.killSoul(defender, attacker, !catchOfTheDay);
+  }
+  if (attacker.isHero()) {
+    log.cacheMiniTutorialMinor("swat");
+    log.achievement("Pipsqueak");
+  } else if (defender.isHero()) log.achievement("JonahAndTheWhale");
+  attacker.land();
+  uncoverWhenWatched(step);
+  return 1;
+}
+
+function throwItem(step: Step, defender: Soul): 1 | undefined {
+  const { map, attacker, pos, posDest, startTile, destTile } = step;
+  const item = attacker.throwItem(defender);
+  if (!item) return undefined;
+  face(step);
+  uncover(attacker);
+  attacker.unsetItem(item);
+  log.itemMovement(map, item, pos, pos, move_instant);
+  log.itemMovement(map, item, pos, posDest, move_fast, null, defender.getSound("hit"));
+  destTile.addItem(item);
+  hitByItem(step, defender, item);
+  if (attacker.isHero()) startTile.freeSpacePickup(attacker, "misc");
+  // To aim is to look.
+  if (defender.stat("stoneGaze") && !attacker.isBlind() && !attacker.stat("undead")) {
+    if (!defender.incapacitated()) turnToStone(step, attacker, defender);
+  }
+  return 1;
+}
+
+function hitByItem({ map, attacker }: Step, defender: Soul, item: Item): void {
+  if (item.stat("kill") && !defender.stat("immortal")) {
+    map.choir.killSoul(defender, attacker, true);
+    return;
+  }
+  defender.getHit(attacker, true);
+  const stun = item.stat("stun");
+  if (stun) defender.setStun(Number(stun));
+}
+
+/** A giant throws the rock that it carries. */
+function throwCarriedSoul(step: Step, defender: Soul): 1 | undefined {
+  const { map, attacker } = step;
+  if (!attacker.hidingInside || !attacker.stat("throwInert")) return undefined;
+  // What was picked up in this very turn isn't ready to be thrown.
+  const rock = attacker.emptyHidingPlace();
+  if (!rock) return undefined;
+  face(step);
+  uncover(attacker);
+  const [from, to] = [attacker.pos, defender.pos];
+  log.soulMovement(map, rock, from, from, move_instant);
+  log.soulMovement(map, rock, from, to, move_fast, null, defender.getSound("hit"));
+  log.soulMovement(map, rock, to, to, move_gone_instant);
+  defender.killDesc = "You got smashed.";
+  map.choir.killSoul(defender, attacker, true);
+  return 1;
+}
+
+function rope(step: Step, defender: Soul): 2 | undefined {
+  const tool = defender.flying() && step.attacker.hasItem("rope", true);
+  if (!tool) return undefined;
+  face(step);
+  defender.land();
+  defender.setStun(1);
+  log.animateEvent(step.map, tool.getImage(), defender.pos, move_doubledip, defender.getSound("struggle"));
+  log.noop(defender);
+  return 2;
+}
+
+export function turnToStone({ map }: Step, victim: Soul, killer: Soul): void {
+  victim.killDesc = "You turned to stone.";
+  map.choir.killSoul(victim, killer);
+}
+
+/** Decides once what the rest of the step is: a bump, a stomp, a shot, or a fight. */
+export const classify: Stage = (step) => {
+  const { attacker, defender, damager, destTile, accessible } = step;
+  if (!defender) return undefined;
+  if (
+    accessible &&
+    (defender.swappy(attacker) || !damager.canAttack(defender)) &&
+    damager.canBump(defender)
+  ) {
+    step.bumpee = defender;
+  } else if (accessible && (attacker.steed ?? attacker).canStomp(defender)) {
+    step.stompee = defender;
+  } else if (attacker.canSee(defender) && attacker.enemyCheck(defender)) {
+    if (damager.stat("ranged", true) && !(damager.stat("waterDisableRanged") && damager.damp())) {
+      if (defender.canBeShot()) step.rangedAttack = true;
+      else step.forcedMelee = true;
+    } else if (destTile.stat("tinyPassable") && damager.stat("long", true)) step.rangedAttack = true;
+  }
+  step.peaceful = (accessible || step.rangedAttack) && !step.bumpee && attacker.peaceful(defender);
+  return undefined;
+};

@@ -1,0 +1,119 @@
+import { move_doubledip, move_gone } from "../../core/constants";
+import { lovers } from "../../core/helpers";
+import { mainDigs } from "../../core/search";
+import { log, player, plot } from "../../run";
+import type { Npc } from "../../soul/npc";
+import { face } from "./show";
+import type { Stage, Step } from "./step";
+
+/** Near the hero, and for souls that explore, there is always ground to step on. */
+export const revealDestination: Stage = (step) => {
+  const { map, attacker, posDest, pos } = step;
+  if (step.destTile || !(lovers(attacker, player) || attacker.stat("moveReveal"))) return undefined;
+  if (!map.plan.getContent(posDest)) map.plan.addDesc(posDest, { tile: mainDigs(attacker.type) });
+  step.destTile = map.reveal(posDest, pos, attacker);
+  map.spawnTiles([step.destTile], attacker);
+  return undefined;
+};
+
+/** A beast that steps off the known world, or out of a building, is gone for good. */
+export const leaveMap: Stage = ({ map, attacker, destTile, pos, posDest }) => {
+  if (attacker.isHero() || (destTile && !destTile.outsideBuilding())) return undefined;
+  map.spotCenter(pos, posDest, attacker);
+  if (player.canSee(attacker) || player.pos.adjacent(posDest)) {
+    log.soulMovement(map, attacker, pos, posDest, move_gone);
+  }
+  map.choir.killSoul(attacker, null, false, false, true);
+  return 1;
+};
+
+/** Whoever bumps a sign shows it to the player. */
+export const readSign: Stage = (step) => {
+  const { map, attacker, destTile, pos, posDest } = step;
+  if (!destTile.text) return undefined;
+  log.setCutkey("sign", { text: destTile.text.toUpperCase(), terrain: destTile.type });
+  plot.tileHit(map, posDest, pos, attacker);
+  face(step);
+  return 1;
+};
+
+/** A rod, a thief or a robber takes what lies there without going. */
+export const stealFromTile: Stage = ({ attacker, destTile, flags }) => {
+  if (flags.specialMove || flags.berserk || flags.staggering) return undefined;
+  return attacker.tileSteal(destTile) ? 2 : undefined;
+};
+
+export const goToBed: Stage = (step) => {
+  const result = step.map.bed(step.attacker, step.destTile);
+  if (!result) return undefined;
+  face(step);
+  return result;
+};
+
+/** Fixes who stands there, who walks, who fights, and whether the way is open. */
+export const takeStock: Stage = (step) => {
+  const { attacker, startTile, destTile, posDest, flags } = step;
+  step.defender = destTile.getSoul();
+  step.opportunist = !!step.defender && !!attacker.opportunist(step.defender);
+  const weapon = attacker.getItem("weapon");
+  if (weapon?.operational(attacker)) step.weapon = weapon;
+  step.traverse = attacker.traverse(startTile, destTile, posDest);
+  if (attacker.steed) mounted(step);
+  step.accessible = step.traverse === 2;
+  if (flags.mounting) {
+    step.accessible = true;
+    step.ditchSteed = false;
+  }
+  return undefined;
+};
+
+/** A steed walks for its rider where it can, and fights for one who lets it. */
+function mounted(step: Step): void {
+  const { attacker, startTile, destTile, posDest } = step;
+  const steed = attacker.steed;
+  if (!steed) return;
+  const traverse = steed.traverse(startTile, destTile, posDest);
+  if (!traverse || (attacker.isHero() && attacker.animalLock())) step.ditchSteed = true;
+  else {
+    step.mover = steed;
+    step.traverse = traverse;
+  }
+  if (attacker.stat("rider")) {
+    step.damager = steed;
+    step.weapon = undefined;
+  }
+}
+
+export const openDoor: Stage = ({ map, attacker, destTile }) => map.door(attacker, destTile);
+
+export const mineWall: Stage = ({ map, attacker, destTile, traverse }) =>
+  traverse ? undefined : map.mine(attacker, destTile);
+
+export const talk: Stage = (step) => {
+  const { map, attacker, defender, pos } = step;
+  if (!attacker.isHero() || !defender?.isNpc()) return undefined;
+  face(step);
+  const answer = plot.npcHit(map, pos, defender as Npc);
+  if (answer) return answer;
+  defender.interact();
+  return 1;
+};
+
+export const frozenFriend: Stage = ({ defender }) =>
+  defender?.stat("tame") && defender.freeze ? 0 : undefined;
+
+export const milk: Stage = (step) => {
+  const { map, attacker, defender } = step;
+  if (!step.accessible || !defender?.stat("milk") || !attacker.canSee(defender)) return undefined;
+  const bucket =
+    attacker.hasItem("bucket", true) ||
+    attacker.hasItem("bucket of water", true) ||
+    attacker.hasItem("bucket of milk", true);
+  if (!bucket) return undefined;
+  defender.setStatOverride("milky", false);
+  defender.setStatOverride("aggressive", 0);
+  log.animateEvent(map, bucket.getImage(), defender.pos, move_doubledip, "steal");
+  bucket.changeType("bucket of milk");
+  face(step);
+  return 1;
+};

@@ -1,0 +1,110 @@
+import {
+  move_appear_instant,
+  move_doubledip,
+  move_gone,
+  move_shake_slow,
+  move_singledip,
+} from "../../core/constants";
+import type { Result } from "../../core/result";
+import { log, player, plot } from "../../run";
+import type { Soul } from "../../soul/soul";
+import { bounce, face, uncover } from "./show";
+import type { Stage, Step } from "./step";
+
+/** The hero steps at a soul that it sees: to befriend it, hear it, feed it, or climb onto it. */
+export const friendlyContact: Stage = (step) => {
+  const { attacker, defender } = step;
+  if (!attacker.isHero() || !defender || step.opportunist || !attacker.canSee(defender)) return undefined;
+  const friendly =
+    !!defender.stat("friend") || (!!defender.stat("eagerFriend") && !defender.aggression(attacker));
+  return (
+    (friendly && befriend(step, defender)) ||
+    speak(step, defender, friendly) ||
+    plot.soulHit(defender) ||
+    rideOrTame(step, defender)
+  );
+};
+
+function befriend(step: Step, defender: Soul): Result | undefined {
+  if (!defender.tame(step.attacker, true)) return undefined;
+  bounce(step);
+  log.animateEvent(step.map, "tame", defender.pos, move_singledip, "heal");
+  player.humanForm();
+  face(step);
+  return 1;
+}
+
+function speak(step: Step, defender: Soul, friendly: boolean): Result | undefined {
+  if (defender.motionless() || !(friendly || defender.stat("inactive"))) return undefined;
+  const human = !!defender.stat("human");
+  const answer = defender.sayTrigger(!human);
+  if (!answer) return undefined;
+  if (human) player.humanForm();
+  face(step);
+  return answer;
+}
+
+/** A tame mount is ridden; a wild beast may be fed, tamed and, where the way is open, ridden at once. */
+function rideOrTame(step: Step, defender: Soul): Result | undefined {
+  const { attacker, flags } = step;
+  let mounts = (!!defender.stat("tame") && attacker.canRide(defender)) || attacker.autoMount(defender);
+  if (!mounts && !defender.stat("tame") && !flags.berserk && !flags.specialMove) {
+    if (defender.stat("nextTame") || feed(step, defender)) {
+      mounts = tame(step, defender);
+      if (!mounts) return 1;
+    }
+  }
+  return mounts && step.accessible ? mount(step, defender) : undefined;
+}
+
+/** Whether the hero had something for it. */
+function feed({ map, attacker, pos, startTile }: Step, defender: Soul): boolean {
+  const food = defender.canTame(attacker) && attacker.feedThem(defender);
+  if (!food) return false;
+  const category = food.stat("category");
+  food.animateEvent(map, pos, move_shake_slow);
+  food.action(defender, map, false, attacker, true);
+  startTile.freeSpacePickup(attacker, category);
+  return true;
+}
+
+/** Whether the step goes on as a mount. */
+function tame(step: Step, defender: Soul): boolean {
+  const { map, attacker } = step;
+  attacker.canCharge = 2;
+  attacker.land();
+  uncover(attacker);
+  const tamed = defender.tame(attacker, true);
+  if (tamed) log.cacheMiniTutorialMinor("tame");
+  if (tamed && attacker.canRide(defender) && step.accessible) return true;
+  log.animateEvent(map, "tame", defender.pos, move_singledip, "heal");
+  face(step);
+  return false;
+}
+
+/** The beast leaves the map for the hero's saddle, and the step runs once more, onto its empty square. */
+function mount({ map, attacker, posDest, flags }: Step, defender: Soul): Result {
+  log.animateEvent(map, "saddle", defender.pos, move_doubledip, "struggle");
+  flags.mounting = 1;
+  if (attacker.steed) flags.oldSteed = attacker.steed;
+  map.choir.killSoul(defender, null, false, true);
+  attacker.mount(defender);
+  // Whatever the terrain there asks of it, it has struggled enough.
+  defender.struggle = { pos: posDest, count: 2, challenge: 2 };
+  return map.moveInternal(attacker, posDest, flags) || 1;
+}
+
+/** A bird into a tree, a mouse under a toadstool. */
+export const hideInside: Stage = (step) => {
+  const { map, attacker, defender, pos, posDest, destTile } = step;
+  if (!defender || attacker.isHero() || attacker.steed || !step.accessible) return undefined;
+  if (!attacker.canHideInside(defender) || !attacker.canSee(defender)) return undefined;
+  attacker.land();
+  log.soulMovement(map, attacker, pos, pos, move_appear_instant);
+  log.soulMovement(map, attacker, pos, posDest, move_gone);
+  map.compass.migrateSoulCompass(attacker.id, defender.id);
+  map.choir.killSoul(attacker, null, false, true, true);
+  attacker.setPos(posDest, destTile, map, undefined, false, true);
+  defender.fillHidingPlace(attacker);
+  return 1;
+};

@@ -1,0 +1,57 @@
+import {
+  move_in_attack,
+  move_in_fail,
+  move_instant,
+  move_out_attack,
+  move_out_fail,
+} from "../../core/constants";
+import { aAnDo, ucfirst } from "../../core/words";
+import { log } from "../../run";
+import type { Soul } from "../../soul/soul";
+import type { Step } from "./step";
+
+/** Shows a soul where it stands. */
+export function appear(soul: Soul): void {
+  log.soulMovement(soul.map, soul, soul.pos, soul.pos, move_instant);
+}
+
+/** Uncovers a soul, and shows it when that made it visible to the player. */
+export function uncover(soul: Soul, by?: Soul): boolean {
+  const seen = soul.unhide(by);
+  if (seen) appear(soul);
+  return seen;
+}
+
+/** The attacker is uncovered when someone next to it watches it. */
+export function uncoverWhenWatched({ map, attacker }: Step): void {
+  for (const near of map.getAdjacentSouls(attacker.pos)) {
+    if (near.watches(attacker) && attacker.canSee(near) && uncover(attacker)) return;
+  }
+}
+
+/** The attacker starts towards the destination and falls back. */
+export function bounce({ map, attacker, pos, posDest }: Step, sound?: string): void {
+  const half = pos.animHalfPos(posDest);
+  log.soulMovement(map, attacker, pos, half, move_in_fail);
+  log.soulMovement(map, attacker, half, pos, move_out_fail, null, sound);
+}
+
+/** The attacker strikes out at the destination. */
+export function lunge({ map, attacker, pos, posDest }: Step): void {
+  const reach = pos.animHalfPos(posDest, 2 / 3);
+  log.soulMovement(map, attacker, pos, reach, move_in_attack);
+  log.soulMovement(map, attacker, reach, pos, move_out_attack);
+}
+
+export function face({ attacker, posDest }: Step): void {
+  log.soulFacePos(attacker, posDest);
+}
+
+/** "A bear", "An ox": how death texts begin. */
+export function who(soul: Soul): string {
+  return ucfirst(aAnDo(soul.getName()));
+}
+
+export function sizeOf(soul: Soul): number {
+  return soul.stat("size") ?? 0;
+}

@@ -1,0 +1,234 @@
+import {
+  map_underworld,
+  move_fast,
+  move_gone,
+  move_gone_instant,
+  move_instant,
+  move_invisible,
+  move_shake,
+} from "../core/constants";
+import { Pos } from "../core/pos";
+import { clientAudio, log, player, plot, world } from "../run";
+import type { Npc } from "../soul/npc";
+import type { Soul } from "../soul/soul";
+import type { Tile } from "../world/tile";
+import type { Habitat } from "./habitat";
+import { HabitatSpawning } from "./spawning";
+
+/** Where souls stand: every placement on a map, what touching another soul does, and the ways between maps. */
+export abstract class HabitatPlacing extends HabitatSpawning {
+  /**
+   * Puts a soul on a square. The newly revealed tiles, for the caller to fill; nothing when the soul died
+   * on the way or the run is won.
+   */
+  moveSoul(
+    this: Habitat,
+    soul: Soul,
+    pos: Pos,
+    reveal?: boolean,
+    speed = move_instant,
+    forced?: boolean,
+  ): Tile[] | undefined {
+    const oldPos = soul.pos;
+    const wasHere = !!oldPos && soul.map === this;
+    const stepped = wasHere && !oldPos.same(pos);
+    const wasSeen = !!player.map && !!soul.tile && player.canSee(soul);
+    if (wasHere) soul.tile?.deleteSoul(soul);
+    const body = soul.steed ?? soul;
+    const hpStart = body.hp;
+    const hpMaxStart = body.stat("hpMax") ?? 0;
+
+    const tile = this.getTile(pos) as Tile;
+    const died = soul.setPos(pos, tile, this, speed, forced);
+    // Only now: a trap on the tile shows after it has hurt the soul.
+    tile.addSoul(soul);
+    const newTiles = reveal ? this.plotReveal(this.revealPos(pos), oldPos, soul, forced) : [];
+
+    this.showMove(soul, oldPos, tile, speed, wasHere, wasSeen);
+    if (body === (soul.steed ?? soul) && body.hp < hpStart && (body.stat("hpMax") ?? 0) >= hpMaxStart) {
+      log.soulMovement(this, soul, pos, pos, move_shake, null, soul.getDamageSound(), hpStart, body.hp);
+    }
+    // After the events, so that the death shows where it ended.
+    if (died) {
+      this.choir.killSoul(soul, null, true);
+      return undefined;
+    }
+
+    let npcs: Soul[] = [];
+    if (soul.isHero()) {
+      if (this.type === map_underworld) {
+        player.hp = 0;
+        player.win = 1;
+        clientAudio.playSound("start");
+        return undefined;
+      }
+      if (stepped) {
+        for (const left of this.getAdjacentTiles(oldPos, true, 2)) {
+          left.check();
+          if (left.pos.distanceMoves(pos) > 1 && left.pos.distanceMoves(oldPos) === 1) left.goodbye();
+        }
+      }
+      for (const near of this.getAdjacentTiles(pos)) near.check();
+      npcs = this.getAdjacentSouls(pos, false, true).filter((near) => near.isNpc());
+    } else if (tile.outsideBuilding()) {
+      this.leave(soul, oldPos ?? pos, pos);
+      return newTiles;
+    }
+    if (wasHere) plot.tileHit(this, pos, oldPos, soul, forced);
+    if (npcs.length) plot.npcMeet(this, pos, soul, npcs[0] as Npc);
+    return newTiles;
+  }
+
+  /** What the player sees of a placement. */
+  private showMove(
+    this: Habitat,
+    soul: Soul,
+    oldPos: Pos,
+    tile: Tile,
+    speed: number,
+    wasHere: boolean,
+    wasSeen: boolean,
+  ): void {
+    const pos = tile.pos;
+    const from = soul.stat("animateSpawnFrom");
+    if (from instanceof Pos) {
+      if (speed === move_invisible) return;
+      log.soulMovement(this, soul, from, from, move_instant, 1);
+      log.soulMovement(this, soul, from, pos, move_fast, 1);
+      if (!tile.visible) log.soulMovementForce(this, soul, pos, pos, move_gone_instant);
+      soul.setStatOverride("animateSpawnFrom", null);
+    } else if (player.tile && wasHere) {
+      if (player.canSee(soul) || !tile.visible || pos.distanceMoves(player.pos) > 2) {
+        log.soulMovement(this, soul, oldPos, pos, speed);
+      } else if (wasSeen) log.soulMovement(this, soul, oldPos, pos, move_gone);
+    }
+  }
+
+  /** A soul other than the hero walks out of the building, and is gone. */
+  private leave(this: Habitat, soul: Soul, oldPos: Pos, pos: Pos): void {
+    this.spotCenter(oldPos, pos, soul);
+    if (player.canSee(soul) || pos.adjacent(player.pos)) {
+      log.soulMovementForce(this, soul, pos, pos, move_gone);
+    }
+    this.choir.killSoul(soul, null, false, false, true);
+  }
+
+  /** The attacker touches the victim: 1 when it died of that. The caller does the killing. */
+  contactEffects(this: Habitat, attacker: Soul, victim: Soul, noAnimate?: boolean): 0 | 1 {
+    if (victim.contactPoison(attacker)) attacker.poisoned();
+
+    if (victim.stat("contactHallucinogen") && !attacker.immune("soul", victim.type)) {
+      const alreadyDid = attacker.hallucinate;
+      if (attacker.strikeHallucinate() && attacker.isHero() && !alreadyDid) {
+        log.minorCutscene({
+          type: "default",
+          text: "You get some weird slime on your skin.",
+          terrain: "local",
+          fgChar: "hero",
+          fgState: "north_still",
+          bgChar: victim.getImage(),
+        });
+        attacker.commitSin("mushroom");
+      }
+    }
+
+    const spikes = Number(victim.stat("spikes") ?? 0);
+    if (spikes) {
+      const hpStart = attacker.hp;
+      if (attacker.loseHp(spikes)) {
+        attacker.killDesc = "You got spiked.";
+        return 1;
+      }
+      if (spikes > 0 && !noAnimate) this.shake(attacker, hpStart);
+      attacker.getHit(victim);
+    }
+    victim.unsleep();
+    return 0;
+  }
+
+  /** A soul shakes in place for the hearts it lost. */
+  shake(this: Habitat, soul: Soul, hpStart: number, hpEnd = soul.hp): void {
+    log.soulMovement(this, soul, soul.pos, soul.pos, move_shake, null, soul.getDamageSound(), hpStart, hpEnd);
+  }
+
+  /** Carries out the hero's pending `teleportTarget`: true when there was one. */
+  teleport(this: Habitat, soul: Soul): true | undefined {
+    if (!soul.teleportTarget) return undefined;
+    const oldPos = soul.pos;
+    this.moveSoul(soul, oldPos, true, move_gone_instant);
+    this.choir.killSoul(soul, null, false, true, true);
+    const { map, pos } = soul.teleportTarget;
+    soul.teleportTarget = null;
+    const occupant = map.getSoul(pos);
+    if (occupant) map.choir.killSoul(occupant);
+
+    const left = this.getAdjacentTiles(oldPos, true, 2);
+    map.spawnTiles(map.moveSoul(soul, pos, true, move_instant, true), soul);
+    clientAudio.playSound("transition");
+    soul.seeFrom(pos);
+    if (map === this) {
+      for (const tile of left) {
+        const away = tile.pos.distanceMoves(player.pos);
+        if (away > 2) tile.check();
+        if (away > 1 && tile.pos.distanceMoves(oldPos) === 1) tile.goodbye();
+      }
+    } else {
+      world.setCurrent(map.id);
+      for (const item of soul.getAllItems()) item.changeMap(this, map);
+      for (const tile of left) {
+        tile.check();
+        if (tile.pos.distanceMoves(oldPos) === 1) tile.goodbye();
+      }
+    }
+
+    const tile = map.getTile(pos);
+    const item = tile?.getItem();
+    if (tile && item && (soul.freeSpace(item.type, true) || item.stat("category") === "coin")) {
+      tile.pickup(soul, null, null, false, true);
+    }
+    soul.land();
+    soul.resetAttackChain();
+    return true;
+  }
+
+  /** The soul stands outside a building: it falls as many stories as it was up, to the building's door. */
+  fall(this: Habitat, soul: Soul): void {
+    if (!this.parent) return;
+    let exit: Habitat = this;
+    let stories = 0;
+    while (exit.parent && !exit.parent.isOpenMap()) {
+      exit = exit.parent;
+      stories++;
+    }
+    if (stories && this.landHard(soul, stories)) return;
+    const door = exit.getTile(new Pos(0, 0))?.portal;
+    if (door) soul.teleportTarget = { map: door.map, pos: door.pos };
+  }
+
+  /** A fall from an upper floor: true when the soul died of it. A parachute saves the rider, not the steed. */
+  private landHard(this: Habitat, soul: Soul, stories: number): boolean {
+    const parachute = soul.hasItemStat("parachute", true);
+    if (parachute) log.setCutkey("fall_parachute", { thought1: parachute.getImage() });
+    else if (!soul.flying(true, true) && !soul.stat("climb", true)) {
+      const damage = soul.fallDamage(stories);
+      if (damage > 0) {
+        const hpStart = soul.hp;
+        if (soul.loseHp(damage, true)) {
+          soul.killDesc = "You fell to your death.";
+          this.choir.killSoul(soul);
+          return true;
+        }
+        this.shake(soul, hpStart);
+        log.setCutkey(soul.getItem("armour") ? "fall_armour" : "fall_bump");
+      }
+    }
+    const steed = soul.steed;
+    if (steed && !steed.flying(true) && !steed.stat("climb")) {
+      if (steed.loseHp(steed.fallDamage(stories) + 1, true)) {
+        soul.killSteed();
+        log.setCutkey("fall_steed");
+      }
+    }
+    return false;
+  }
+}

@@ -1,0 +1,166 @@
+import type { Edges } from "../core/grid";
+import type { Pos } from "../core/pos";
+import type { Item } from "../item/item";
+import type { Plan } from "../plan/plan";
+import type { Quest } from "../quest/quest";
+import { Choir } from "../soul/choir";
+import type { Npc } from "../soul/npc";
+import type { Soul } from "../soul/soul";
+import { Area } from "../world/area";
+import { Gizmos } from "../world/gizmos";
+import type { Tile } from "../world/tile";
+import type { Habitat } from "./habitat";
+
+/** What the maker of a map tells it about its place in the world. */
+export interface HabitatOptions {
+  parentMap?: Habitat;
+  parentPos?: Pos;
+  depth?: number;
+  aquaticAbove?: number;
+  quest?: Quest;
+}
+
+/** A live map's record: its souls, ticking items and counters, the questions about a neighbourhood, and the hooks that kinds fill. */
+export abstract class HabitatRecord extends Area {
+  readonly choir: Choir;
+  readonly gizmos: Gizmos;
+  /** Unplanned tiles revealed since the last random spawn. */
+  spawnCounter = 0;
+  /** Map turns so far. */
+  ticks = 0;
+  /** The plot's time at the last arrival, 0 before the first. */
+  lastActivate = 0;
+  /** Creature type of the last group that spawned here. */
+  lastMulti = "";
+  /** The plot's count of robberies at the last arrival. */
+  declare startRobCount?: number;
+  /** The map this one was entered from; none on the open map. */
+  declare parent?: Habitat;
+
+  /** Floor or cave level, on the kinds that have one. */
+  declare depth?: number;
+  /** Tiles are drawn dim unless lit: 0 lit, 1 dim, 2 dark. */
+  declare dark?: number;
+  declare aquaticAbove?: number;
+  /** The box of the map at its first entry. */
+  declare originalEdges?: Edges;
+
+  constructor(plan?: Plan) {
+    super(plan);
+    this.choir = new Choir(this as unknown as Habitat);
+    this.gizmos = new Gizmos(this as unknown as Habitat);
+  }
+
+  /** The open map at the top of the parent chain. Only for maps that have a parent. */
+  getRoot(): Habitat {
+    const parent = this.parent as Habitat;
+    return parent.isOpenMap() ? parent : parent.getRoot();
+  }
+
+  /** The map of the chain that was entered from the open map. Only for maps that have a parent. */
+  getRootMinusOne(this: Habitat): Habitat {
+    const parent = this.parent as Habitat;
+    return parent.isOpenMap() ? this : parent.getRootMinusOne();
+  }
+
+  getSoul(pos: Pos): Soul | undefined {
+    return this.getTile(pos)?.getSoul();
+  }
+
+  /** In position order: the order in which neighbours are found decides outcomes. */
+  getAdjacentSouls(pos: Pos, plusCenter?: boolean, includeNpc?: boolean): Soul[] {
+    const souls: Soul[] = [];
+    for (let i = -1; i <= 1; i++) {
+      for (let j = -1; j <= 1; j++) {
+        if (!i && !j && !plusCenter) continue;
+        const soul = this.getSoul(pos.newOffset(i, j));
+        if (soul && (includeNpc || !soul.isNpc())) souls.push(soul);
+      }
+    }
+    return souls;
+  }
+
+  /** In position order. What lies outside a building is left out unless asked for. */
+  getAdjacentTiles(pos: Pos, plusCenter?: boolean, radius = 1, includeOutside?: boolean): Tile[] {
+    const tiles: Tile[] = [];
+    for (let i = -radius; i <= radius; i++) {
+      for (let j = -radius; j <= radius; j++) {
+        if (!i && !j && !plusCenter) continue;
+        const tile = this.getTile(pos.newOffset(i, j));
+        if (tile && (includeOutside || !tile.outsideBuilding())) tiles.push(tile);
+      }
+    }
+    return tiles;
+  }
+
+  /** Redraws the visible ones of these tiles in place. */
+  refreshTiles(tiles: (Tile | null | undefined)[]): void {
+    for (const tile of tiles) if (tile?.visible) tile.changeType(tile.type, undefined, true);
+  }
+
+  /** Something stands there already, or is planned. */
+  busy(pos: Pos): boolean {
+    return !!this.getTile(pos) || this.plan.planned(pos);
+  }
+
+  /** Whether the position lies outside the edges that the map had at its first entry. */
+  outsideOriginalScope(pos: Pos): boolean {
+    const edges = this.originalEdges;
+    if (!edges) return false;
+    return pos.x > edges.xMax || pos.x < edges.xMin || pos.y > edges.yMax || pos.y < edges.yMin;
+  }
+
+  // Hooks that kinds fill.
+
+  specialMovesAllowed(_pos: Pos): boolean {
+    return true;
+  }
+
+  isClosedTo(_soul: Soul): boolean {
+    return false;
+  }
+
+  /** An item is used on this map: asked before and after. */
+  itemUse(_soul: Soul, _item?: Item): void {}
+
+  fresh(): boolean {
+    return false;
+  }
+
+  isPurchaseTile(_pos: Pos): boolean {
+    return false;
+  }
+
+  isUnpurchasedTile(_pos: Pos): boolean {
+    return false;
+  }
+
+  getTileStatus(_pos: Pos): string | undefined {
+    return undefined;
+  }
+
+  /** A noise that may bring the ceiling down: 1 when nothing survives, and the caller kills the hero. */
+  caveIn(
+    _soul: Soul | null | undefined,
+    _smashDesc: string,
+    _omitRockFalls?: boolean,
+    _overrideBgChar?: string,
+  ): 1 | undefined {
+    return undefined;
+  }
+
+  caveInNear(): number | undefined {
+    return undefined;
+  }
+
+  getRobbed(): void {}
+
+  slotsToFill(): boolean {
+    return false;
+  }
+
+  /** The keeper of a store. */
+  getVendor(): Npc | undefined {
+    return undefined;
+  }
+}

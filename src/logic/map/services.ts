@@ -1,0 +1,220 @@
+import { terrain } from "../../data/terrain";
+import {
+  building_outside,
+  move_doubledip,
+  move_gone_instant,
+  move_in_attack,
+  move_instant,
+  move_out_attack,
+  move_singledip,
+} from "../core/constants";
+import { origin, type Pos } from "../core/pos";
+import type { Result } from "../core/result";
+import { ucfirst } from "../core/words";
+import { clientAudio, log, player, plot } from "../run";
+import type { Soul } from "../soul/soul";
+import type { Tile } from "../world/tile";
+import type { Habitat } from "./habitat";
+import { HabitatPlacing } from "./placing";
+
+/** What a soul can do to a tile that it pushes against: beds, doors, walls, chests; and the escape thread. */
+export abstract class HabitatServices extends HabitatPlacing {
+  /** 2 refused with a message, 1 an ambush warning that uses the turn, nothing when the soul may sleep. */
+  bedCheck(this: Habitat, soul: Soul, _tile: Tile): 1 | 2 | undefined {
+    let refusal: string | undefined;
+    if (soul.restless()) refusal = "bed_restless";
+    else if (soul.stat("undead")) refusal = "bed_undead";
+    else if (soul.stat("aquatic")) refusal = "bed_aquatic";
+    else if (soul.stat("noSleep")) refusal = "bed_nosleep";
+    if (refusal) {
+      log.setCutkey(refusal);
+      return 2;
+    }
+    for (const near of this.getAdjacentSouls(soul.pos)) {
+      if (!near.stat("aggressive") || near.stat("tame")) continue;
+      if (soul.canSee(near)) {
+        log.setCutkey("bed_enemies");
+        return 2;
+      }
+      if (near.stat("ambush")) {
+        log.setCutkey("bed_ambush");
+        return 1;
+      }
+    }
+    return undefined;
+  }
+
+  bed(this: Habitat, soul: Soul, tile: Tile): Result {
+    if (tile.type !== "bed") return 0;
+    const refused = this.bedCheck(soul, tile);
+    if (refused) return refused;
+    const bonus = soul.stat("naturalMount") ? 0 : 1;
+    if (!soul.bedSleep(bonus, true)) {
+      log.setCutkey("bed_layabout");
+      return 2;
+    }
+    log.minorCutkey(bonus ? "bed_strange" : "bed_naturalmount");
+    soul.bedSleep(bonus);
+    soul.deed("rest", 3);
+    return 1;
+  }
+
+  /** The hero's tools count, whoever mines. */
+  mine(this: Habitat, soul: Soul, tile: Tile): 1 | undefined {
+    const mined = tile.stat("mine");
+    if (!mined || !player.stat("mine", true)) return undefined;
+    if (soul.traverse(soul.tile, tile, tile.pos) || soul.animalLock()) return undefined;
+
+    // Through the outer wall the way leads out.
+    const becomes = this.isBuilding() && !tile.stat("interior") ? building_outside : mined;
+    log.analyticInc("mineTerrain", "all");
+    log.analyticInc("mineTerrain", tile.type);
+    if (this.isCave()) log.achievement("StrikeTheEarth");
+    this.showStrike(soul, tile);
+    let message = "You strike the earth.";
+    if (tile.type === "bookshelf") message = "You shatter a bookshelf.";
+    else if (this.tileset() === "bowels") message = "You strike a mound of flesh!";
+    tile.changeType(becomes, soul);
+    this.restateArea(tile.pos, true);
+    soul.setStun(1);
+    soul.land();
+    this.riskCaveIn(soul, message);
+    return 1;
+  }
+
+  /** Unlocks a closed door, or smashes what can be smashed. */
+  door(this: Habitat, soul: Soul, tile: Tile): 1 | undefined {
+    const key = tile.type === "closed_door" && soul.hasItem("key", true);
+    if (key) {
+      key.animateEvent(this, tile.pos, move_doubledip, "heal");
+      soul.unsetItem(key, true);
+      soul.tile.freeSpacePickup(soul, key.stat("category"));
+      tile.changeType("open_door", soul);
+      if (!tile.consecrated) soul.commitSin("door");
+      log.analyticInc("openDoor");
+      return 1;
+    }
+
+    const smashed = tile.stat("smashable");
+    if (!smashed) return undefined;
+    const { steed } = soul;
+    const heavy = (soul.stat("size") ?? 0) >= 3 || (steed?.stat("size") ?? 0) >= 3;
+    const trained = !!soul.stat("kungfu") && soul.attackChain >= 3;
+    if (trained) soul.canCharge = 1;
+    const smashes = heavy || trained || soul.enraged || steed?.enraged || soul.hasItemStat("smash", true);
+    if (!smashes || soul.traverse(soul.tile, tile, tile.pos)) return undefined;
+
+    this.showStrike(soul, tile);
+    if (tile.type === "closed_door" && !tile.consecrated) soul.commitSin("door");
+    const occupant = tile.getSoul();
+    if (occupant) this.choir.killSoul(occupant, soul, true);
+    const message = `${ucfirst(tile.sayType())} ${tile.stat("plural") ? "are" : "is"} smashed!`;
+    tile.changeType(smashed, soul);
+    soul.land();
+    soul.canCharge = 1;
+    if (heavy) soul.setStun(1);
+    this.riskCaveIn(soul, message);
+    log.analyticInc("smashDoor");
+    return 1;
+  }
+
+  /** A soul lunges at a tile, and dust flies. */
+  private showStrike(this: Habitat, soul: Soul, tile: Tile): void {
+    const dust = (speed: number) =>
+      log.movement(this, "attackAnimation_impact_simple", "effects", tile.pos, tile.pos, speed, 1);
+    const reach = soul.pos.animHalfPos(tile.pos, 2 / 3);
+    dust(move_instant);
+    log.soulMovement(this, soul, soul.pos, reach, move_in_attack, null, "struggle");
+    log.soulMovement(this, soul, reach, soul.pos, move_out_attack);
+    dust(move_gone_instant);
+  }
+
+  /** Noise in a cave may bury everything, the hero included. */
+  private riskCaveIn(this: Habitat, soul: Soul, message: string): void {
+    if (!this.caveIn(soul, message)) return;
+    player.killDesc = "There was a cave-in.";
+    this.choir.killSoul(player);
+  }
+
+  /** The terrain types that stop this soul. */
+  getBlockTypes(this: Habitat, soul: Soul): Set<string> {
+    const tiny = soul.stat("size") === 1;
+    const blocks = (type: string) => terrain[type].impassable && !(tiny && terrain[type].tinyPassable);
+    return new Set(Object.keys(terrain).filter(blocks));
+  }
+
+  /**
+   * True, or the soul in the way, when the escape thread can't be used at a position; nothing when it can.
+   * It takes a dead end: at most two ways on, and two only when they touch along a side.
+   */
+  threadBlock(this: Habitat, pos: Pos = player.pos, ignoreSoul?: boolean): boolean | Soul | undefined {
+    if (this.isOpenMap() || pos.same(origin)) return true;
+    const blockTypes = this.getBlockTypes(player);
+    let blocks = 0;
+    let enemy: Soul | undefined;
+    let firstOpen: Tile | undefined;
+    let touching = false;
+    for (const tile of this.getAdjacentTiles(pos)) {
+      const soul = tile.getSoul();
+      if (blockTypes.has(tile.type) || (soul && fillsItsSquare(soul))) blocks++;
+      else if (!ignoreSoul && soul && pursues(soul, tile)) enemy = soul;
+      else if (!firstOpen) firstOpen = tile;
+      // The last open tile decides.
+      else touching = !!firstOpen.pos.adjacent(tile.pos, true);
+    }
+    if (blocks < 6) return true;
+    if (enemy) return enemy;
+    return blocks === 6 && !touching ? true : undefined;
+  }
+
+  /** The hero's escape: 1 when it is set up. `teleport` carries it out. */
+  useThread(this: Habitat): 0 | 1 {
+    const block = this.threadBlock(player.pos);
+    if (block) {
+      if (block !== true) log.setCutkey("thread_block", { bgChar: block.getImage() });
+      return 0;
+    }
+    const target = plot.escapeTarget() ?? origin;
+    if (this.getSoul(target)) {
+      log.setCutkey("escape_exitblocked");
+      return 0;
+    }
+    player.teleportTarget = { map: this, pos: target };
+    log.animateEvent(this, "upstairsEscape", player.pos, move_singledip, "struggle");
+    player.incMoves();
+    player.deed("escape");
+    player.interrupt();
+    log.analyticInc("escape");
+    return 1;
+  }
+
+  openChest(this: Habitat, tile: Tile, soul: Soul): 0 | 1 {
+    const chest = tile.getItem();
+    if (chest?.type !== "chest") return 0;
+    log.analyticInc("openChest", String(chest.stat("boost") ?? 0));
+    log.analyticInc("openChest", "all");
+    const reward = plot.chestOpen(this, tile.pos, soul.pos, soul, chest) ?? plot.chest(tile);
+    clientAudio.playSound("struggle");
+    tile.deleteItem(chest, true);
+    if (reward) {
+      const takesIt = soul.isHero() && soul.tile === tile && soul.freeSpace(reward.type, true);
+      if (takesIt) soul.receiveItem(reward);
+      else tile.addItem(reward);
+    }
+    soul.unhide();
+    return 1;
+  }
+}
+
+/** Souls that are as good as a wall to the thread. */
+function fillsItsSquare(soul: Soul): boolean {
+  return !!(soul.stat("inert") || soul.stat("immortal") || (soul.sleep && player.stat("peaceful")));
+}
+
+/** Whether a soul would go after the hero down the thread. */
+function pursues(soul: Soul, tile: Tile): boolean {
+  if (soul.isHero() || soul.isNpc() || player.extraTurns || !player.canSee(soul)) return false;
+  if (!soul.canAttack(player) || soul.incapacitated()) return false;
+  if (soul.stat("tame") || soul.stat("friend") || soul.stat("inert")) return false;
+  return !(tile.trap && (tile.trap.type === "web" || (tile.trap.isPit() && !soul.flying())));
+}

@@ -1,0 +1,122 @@
+import { move_shake, move_singledip } from "../core/constants";
+import type { Pos } from "../core/pos";
+import type { Result } from "../core/result";
+import { Item } from "../item/item";
+import type { VendorHabitat } from "../map/vendor";
+import { log, player, prng } from "../run";
+import type { Soul } from "../soul/soul";
+import { PlotAmbush } from "./ambush";
+
+/** Shopkeepers that the tax quest collects from. */
+const taxedShops = 3;
+
+/** The special ways in which some heroes deal with those they meet: each soul only once. */
+export abstract class PlotCompany extends PlotAmbush {
+  /** Before a soul's ordinary talk: 0 lets it go on. */
+  characterInteract(soul: Soul, oldSaykey?: string | null): Result {
+    if (player.stat("jester") && log.onetime(`jesterInteract_${soul.id}`) && this.jest(soul)) return 1;
+    if (this.brain(soul)) return player.hasItem("cutlery", true) ? 2 : 1;
+    if (this.preach(soul) || this.bully(soul, oldSaykey) || this.drinkBlood(soul)) return 1;
+    return 0;
+  }
+
+  /** A jester may get kicked for its jokes, or feel better for them. */
+  private jest(soul: Soul): boolean {
+    const response = this.grabBag("jesterInteract", 4);
+    const scene = { bgChar: soul.getImage(), bgState: "south_still" };
+    const { map, pos, hp } = player;
+    if (response === 1 && hp > 1) {
+      log.minorCutkey("jester_npc_kick", scene);
+      player.loseHp(1, true);
+      log.soulMovement(map, player, pos, pos, move_shake, null, player.getDamageSound(), hp, player.hp);
+      return true;
+    }
+    if (response === 2 && hp < (player.stat("hpMax") as number)) {
+      log.minorCutkey("jester_npc_heal", scene);
+      player.addHp(1);
+      log.animateEvent(map, "heart", pos, move_singledip, "heal");
+      return true;
+    }
+    return false;
+  }
+
+  /** A zombie eats the soul's brain. */
+  brain(soul: Soul): boolean {
+    if (player.subtype !== "zombie" || !soul.canBrain()) return false;
+    this.preached.set(soul.id, 1);
+    player.addHp(1, 1);
+    player.curePoison();
+    log.animateEvent(soul.map, "organ", soul.pos, move_shake, soul.getDamageSound());
+    log.analyticInc("eatBrain");
+    log.achievement("CulinaryCranium", 1);
+    return true;
+  }
+
+  preach(soul: Soul): boolean {
+    if (!soul.canPreach()) return false;
+    this.preached.set(soul.id, 1);
+    log.animateEvent(soul.map, "amulet", soul.pos, move_shake, "sparkle");
+    log.analyticInc("preach");
+    return true;
+  }
+
+  drinkBlood(soul: Soul): boolean {
+    if (!player.stat("bloodthirst") || !soul.canDrinkBlood()) return false;
+    this.preached.set(soul.id, 1);
+    player.curePoison();
+    player.addHp(3);
+    player.drink();
+    player.bloodthirst = -2;
+    log.animateEvent(soul.map, "mask_tragedy", soul.pos, move_shake, soul.getDamageSound());
+    log.analyticInc("drinkBlood");
+    log.achievement("Exsanguinate", 1);
+    return true;
+  }
+
+  /** The hero gets coins out of the soul, by threats or by music. Dice raise the stakes. */
+  bully(soul: Soul, oldSaykey?: string | null): boolean {
+    if (!soul.canBully()) return false;
+    this.bullied.set(soul.id, 1);
+    let coins = 1;
+    const dice = player.hasItem("dice");
+    if (dice) {
+      player.commitSin("gamble");
+      coins += Math.floor(3 * prng.nextFloat("dice busk"));
+    }
+    log.animateEvent(player.map, `coin${coins}`, player.pos, move_singledip, "coin");
+    player.receiveItem(new Item(`coin${coins}`, player.map));
+    soul.saySaykey(this.bullyTalk(soul, !!dice, oldSaykey));
+    return true;
+  }
+
+  private bullyTalk(soul: Soul, dice: boolean, oldSaykey?: string | null): string {
+    if (soul.type === "goblin" && oldSaykey) return oldSaykey;
+    const line = (bag: string) => 1 + this.grabBag(bag, 6, true);
+    if (player.stat("bully")) {
+      log.analyticInc("bully");
+      const gender = soul.stat("gender") ? "male" : "female";
+      return `bully_${gender}_${line(`bully_talk_${gender}`)}`;
+    }
+    log.analyticInc("busk");
+    if (dice) return `dice_${line("dice_talk")}`;
+    log.achievement("SpareAPennyGuv", 1);
+    return `busk_${line("busk_talk")}`;
+  }
+
+  /** The first useful thing that drops before the hero's eyes begins the potion quest's search. */
+  soulDropLoot(soul: Soul, item: Item): void {
+    if (this.getActiveQuest() !== "potion" || soul.tile.type === "water" || !player.canSee(soul)) return;
+    if (item.stat("category") !== "misc" || !log.onetime("potion_active_loot")) return;
+    this.quests.potion?.endIntro();
+    log.setCutkey("potion_quickstart", { thought1: item.getImage() });
+  }
+
+  /** Whether a shop at `pos` is still to be taxed. */
+  taxPos(pos: Pos): boolean | undefined {
+    const { tax } = this.quests;
+    if (!player.map.isOpenMap() || !tax || this.getActiveQuest() !== "tax") return false;
+    if (tax.complete || tax.shopkeepers >= taxedShops) return false;
+    const shop = player.map.getTile(pos)?.portal?.map;
+    return shop?.isVendor() ? !(shop as VendorHabitat).tax : undefined;
+  }
+}

@@ -1,0 +1,225 @@
+import type { StatOverrides } from "../../data/stats";
+import { globals } from "../../globals";
+import { colour_red } from "../core/constants";
+import { origin, type Pos } from "../core/pos";
+import type { Result } from "../core/result";
+import type { Item } from "../item/item";
+import type { Habitat } from "../map/habitat";
+import type { Answer, GlobalCompass, Quest } from "../quest/quest";
+import { log, player } from "../run";
+import type { Npc } from "../soul/npc";
+import type { Soul } from "../soul/soul";
+import type { Tile } from "../world/tile";
+import { PlotQuests } from "./quests";
+
+/**
+ * Tells quests of the game's events: the active one, the one that owns the thing or the place, or
+ * all. Who is told, and whether a finished quest still hears it, differs from event to event.
+ */
+export abstract class PlotEvents extends PlotQuests {
+  private quest(type: string | null | undefined): Quest | undefined {
+    return type ? this.quests[type] : undefined;
+  }
+
+  private ownerOf(map: Habitat, pos: Pos | null | undefined): string | undefined {
+    return (pos && map.plan.isQuest(pos)?.type) || undefined;
+  }
+
+  // What the active quest is told and asked.
+
+  terrainOverride(): string | undefined {
+    return this.activeQuest()?.getTerrainOverride() || undefined;
+  }
+
+  /** The terrain to favour: the quest's choice, else that of the era. */
+  terrainBoost(map?: Habitat, pos?: Pos): string | undefined {
+    return (
+      globals.DEBUGTERRAINBOOST ||
+      this.activeQuest()?.getTerrainBoost(map, pos) ||
+      this.terrainBoostInternal()
+    );
+  }
+
+  /** A tile is seen for the first time: the hero may notice something on it. */
+  firstSee(map: Habitat, pos: Pos): void {
+    const tile = map.getTile(pos) as Tile;
+    this.exploreCount += 1;
+    if (map.isOpenMap()) this.outerExploreCount += 1;
+    if (player.postQuestExploreTick) {
+      player.postQuestExploreTick = false;
+      player.postQuestExploreOffset += 1;
+    }
+    if (tile.isDark()) log.cacheMiniTutorialMinor("dark", pos);
+    if (!pos.same(player.pos) && !tile.getItem()) {
+      player.noticeItem(tile);
+      this.activeQuest()?.firstSee(map, pos);
+    }
+    log.analyticInc("explore", "type", map.type);
+    log.analyticInc("explore", "category", map.getCategory());
+    log.analyticInc("explore", "all");
+  }
+
+  questNoticeCountdown(): void {
+    this.activeQuest()?.questNoticeCountdown();
+  }
+
+  questNotice(map: Habitat, pos: Pos): Item | undefined {
+    return this.activeQuest()?.questNotice(map, pos);
+  }
+
+  /** A creature to spawn in place of the terrain's own. Asking spends a rock that is due. */
+  specialSpawn(terrain: string, mobile?: boolean): string | undefined {
+    if (!mobile && this.rockSpawn.length && this.getXp() >= this.rockSpawn[0]) {
+      this.rockSpawn.shift();
+      return "rock";
+    }
+    return this.activeQuest()?.getSpecialSpawn(terrain) || undefined;
+  }
+
+  /** Any guest of the picnic may be its king. */
+  specialSpawnStats(type: string): StatOverrides | undefined {
+    if (this.getActiveQuest() !== "picnic" || this.quests.picnic?.beastType !== type) return undefined;
+    const compassDesc = { colour: colour_red, class: "quest", cutkey: "picnic_maybe_king", icon: "crown" };
+    return { compassDesc, maybeKing: 1 };
+  }
+
+  soulHit(soul: Soul): Answer {
+    return this.activeQuest()?.soulHit(soul) || undefined;
+  }
+
+  bombBlast(map: Habitat, soul?: Soul): void {
+    this.activeQuest()?.bombBlast(map, soul);
+  }
+
+  questSpawnTiles(newTiles: Tile[], soul?: Soul | null): void {
+    if (soul?.isHero() && newTiles.length) this.activeQuest()?.questSpawnTiles(newTiles);
+  }
+
+  questMoveSkip(): boolean | undefined {
+    return this.activeQuest()?.moveSkip();
+  }
+
+  getGlobalCompass(): GlobalCompass | undefined {
+    return this.activeQuest()?.globalCompass();
+  }
+
+  redOrigin(): boolean | undefined {
+    return this.activeQuest()?.redOrigin();
+  }
+
+  redDescent(): boolean | undefined {
+    return this.activeQuest()?.redDescent();
+  }
+
+  skipHeroTick(): boolean | undefined {
+    return this.activeQuest()?.skipHeroTick();
+  }
+
+  escapeTarget(): Pos | undefined {
+    return this.activeQuest()?.escapeTarget();
+  }
+
+  questSafe(): boolean | undefined {
+    return this.activeQuest()?.questSafe();
+  }
+
+  /** Reminds a beginner of the quest, once. */
+  questReminder(): void {
+    const quest = this.activeQuest();
+    if (!quest || player.map.isSafe() || !this.extraCutscenes()) return;
+    if (this.actionCount < this.lastQuestStartActionCount + 25) return;
+    if (log.onetut("questReminder")) quest.questReminder();
+  }
+
+  // What the owner is told, of a person, a thing or a place.
+
+  /** The hero bumps an NPC. 0 leaves it to the NPC's own talk. */
+  npcHit(map: Habitat, pos: Pos, npc: Npc): Result {
+    const quest = this.quest(globals.global_storymode ? "story" : npc.quest);
+    if (!quest) return 0;
+    player.humanForm();
+    return quest.npcHit(map, pos, npc) || 0;
+  }
+
+  npcMeet(map: Habitat, pos: Pos, soul: Soul, npc: Npc): void {
+    if (soul.isHero() && !soul.extraTurns) this.quest(npc.quest)?.npcMeet(map, pos, soul, npc);
+  }
+
+  itemDestroy(item: Item): void {
+    const quest = this.quest(item.stat("quest"));
+    if (quest && !quest.complete) quest.itemDestroy(item);
+  }
+
+  /** Asked before an item's effect and again after it; a true answer is the use's result. */
+  itemUse(map: Habitat, soul: Soul, item: Item, before?: boolean): Answer | false {
+    const quest = this.quest(
+      globals.global_storymode ? "story" : item.stat("quest") || this.ownerOf(map, soul.pos),
+    );
+    return quest && !quest.complete ? quest.itemUse(map, soul, item, before) : false;
+  }
+
+  /** A soul has entered a tile, or read its sign. */
+  tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul, forced?: boolean): void {
+    const tile = map.getTile(pos);
+    if (tile) this.enterType(soul, tile.type);
+    const type = globals.global_storymode
+      ? "story"
+      : soul.quest || this.ownerOf(map, pos) || this.getActiveQuest();
+    this.quest(type)?.tileHit(map, pos, posOld, soul, forced);
+  }
+
+  soulDie(map: Habitat, soul: Soul, transition?: boolean, killer?: Soul | null): void {
+    this.quest(soul.quest || this.ownerOf(soul.map, soul.pos))?.soulDie(map, soul, transition, killer);
+  }
+
+  tame(_map: Habitat, soul: Soul, tamer: Soul): void {
+    this.quest(soul.quest || (soul.tile && this.ownerOf(soul.map, soul.pos)))?.tame(soul, tamer);
+  }
+
+  /** The item that a quest, or luck in a cave, puts into a chest; nothing leaves ordinary loot. */
+  chestOpen(
+    map: Habitat,
+    pos: Pos,
+    posOld: Pos | null | undefined,
+    soul: Soul,
+    chest?: Item,
+  ): Item | undefined {
+    if (chest?.stat("xMarksSpot")) map.compass.removePoint("x marks the spot");
+    const quest = map.plan.isQuest(pos);
+    if (quest) return quest.chestOpen(map, pos, posOld, soul);
+    return this.canCaveQuest() ? this.relic(map, pos) : undefined;
+  }
+
+  doorOpen(map: Habitat, pos: Pos): void {
+    this.quest(this.ownerOf(map, pos))?.doorOpen(map, pos);
+  }
+
+  /** The hero enters a map, or leaves it. */
+  arrive(map: Habitat): void {
+    this.quest(this.ownerOf(map, origin))?.arrive(map);
+  }
+
+  leave(map: Habitat): void {
+    this.quest(this.ownerOf(map, origin))?.leave(map);
+  }
+
+  // What every quest is told, finished or not.
+
+  mapTick(map: Habitat): void {
+    if (this.caveGuanYin) {
+      map.choir.killSoul(this.caveGuanYin);
+      this.caveGuanYin = undefined;
+    }
+    for (const type of Object.keys(this.quests)) this.quests[type]?.mapTick(map);
+  }
+
+  evilTilesetOverride(): true | undefined {
+    return Object.values(this.quests).some((quest) => quest?.evilTilesetOverride()) || undefined;
+  }
+
+  /** The game is over. */
+  destroy(): void {
+    for (const quest of Object.values(this.quests)) quest?.destroy();
+    this.quests = {};
+  }
+}

@@ -1,0 +1,197 @@
+import { creatures } from "../../data/creatures";
+import { stuff } from "../../data/stuff";
+import { trapdata } from "../../data/trapdata";
+import { globals } from "../../globals";
+import { arrayRand, arrayRandExternal, pickWeighted } from "../core/random";
+import { aquaticSoul } from "../core/search";
+import { player } from "../run";
+import type { Soul } from "../soul/soul";
+import { PlotRecord } from "./record";
+
+/** The experience at which levels 2 to 10 begin. Written out: engines differ in the last digit of a power. */
+const levelProgression = [
+  17.78279410038923, 100.59467437463483, 202.47553259633546, 316.2277660168379, 438.9642888000735,
+  569.0494112124553, 705.4106321501379, 847.2827235054779, 994.0884109588134,
+] as const;
+
+/** The highest level of each play mode. */
+const maxLevels = [3, 3, 8, 9, 10, 10];
+
+/** What a deed is worth, apart from the moves that depend on the hero's fears. */
+const deedWeights = {
+  lifetime: 1,
+  other_move: 1,
+  portal: 3,
+  rest: 3,
+  restock: 6,
+  escape: 6,
+  halfHeartRest: 4,
+  heartRest: 10,
+  instrument: 15,
+  newspaper: 10,
+  mirror: 5,
+  sleeps: -15,
+};
+
+/** Every ordinary creature that any level may offer, by name. */
+const wild = Object.keys(creatures)
+  .filter((type) => creatures[type].level && !creatures[type].special)
+  .sort();
+
+/** Creatures of up to a level, by name; of every level when it is 0 or absent. */
+export function baseRandomBeasts(level?: number): string[] {
+  return wild.filter((type) => !level || (creatures[type].level as number) <= level);
+}
+
+/** How far the run has come, and the picks that depend on it. */
+export abstract class PlotLevel extends PlotRecord {
+  baseRandomBeasts(level?: number): string[] {
+    return baseRandomBeasts(level);
+  }
+
+  /** Experience so far. It is no number until the hero's class is set. */
+  getXp(): number {
+    return globals.DEBUGXP || this.maxXp + player.startXp;
+  }
+
+  /** Adds up the hero's deeds. Called where one is counted, so that no mere look changes the game. */
+  countXp(): void {
+    let xp = 0;
+    for (const [deed, weight] of Object.entries(deedWeights)) xp += player.getDeed(deed) * weight;
+    const lightFear = player.stat("lightFear");
+    xp += player.getDeed("open_map_move") * (lightFear ? 6 : 3);
+    if (!lightFear) xp += player.getDeed("cave_move") * (player.stat("caveFear") ? 3 : 1);
+    if (xp > this.maxXp) this.maxXp = xp;
+  }
+
+  /** The level that nearly everything is measured by. A clock takes one off it, down to 0. */
+  level(boost?: number, noClock?: boolean): number {
+    if (globals.DEBUGLEVEL) return globals.DEBUGLEVEL;
+    const xp = this.getXp();
+    // Without a class the experience is no number, and below no threshold.
+    const next = levelProgression.findIndex((threshold) => xp < threshold);
+    let level = next < 0 ? levelProgression.length + 1 : next + 1;
+    if (boost) level = Math.floor(level + boost);
+    if (!noClock && player.hasItem("clock")) level -= 1;
+    return Math.min(level, this.getMaxLevel());
+  }
+
+  getMaxLevel(): number {
+    return maxLevels[globals.global_playmode];
+  }
+
+  getLevelProgression(): readonly number[] {
+    return levelProgression;
+  }
+
+  /** The terrain of the era that is on. */
+  terrainBoostInternal(): string | undefined {
+    if (player.stat("waterWorld")) return "water";
+    if (globals.global_playmode <= 1) return undefined;
+    const level = this.level();
+    const letter = this.quests.letter && !this.quests.letter.complete;
+    const eras = [...this.eras].filter(
+      ([terrain, era]) =>
+        era.level <= level && (era.reveals > 0 || era.entries > 0) && !(letter && terrain === "water"),
+    );
+    eras.sort(([, one], [, other]) => one.level - other.level);
+    return eras[0]?.[0];
+  }
+
+  /** The hero steps onto terrain, or has some revealed by chance: its era draws nearer to its end. */
+  enterType(soul: Soul, tileType: string): void {
+    this.spendEra(soul, tileType, "entries");
+  }
+
+  revealType(soul: Soul | null | undefined, tileType: string): void {
+    this.spendEra(soul, tileType, "reveals");
+  }
+
+  private spendEra(soul: Soul | null | undefined, terrain: string, budget: "entries" | "reveals"): void {
+    const era = soul?.isHero() && this.eras.get(terrain);
+    if (era && era[budget] > 0 && this.level() >= era.level) era[budget] -= 1;
+  }
+
+  /** A row of a rules table within the level, of those with the feature when one is asked for. */
+  getCategory(group: Record<string, { level?: number }>, feature?: string): string | null {
+    const level = this.level();
+    const names = Object.keys(group).filter((name) => {
+      const row = group[name] as Record<string, unknown> & { level?: number };
+      return (!feature || row[feature]) && row.level && row.level <= level;
+    });
+    return names.length ? arrayRand(names.sort(), false, "plot.getCategory") : null;
+  }
+
+  getHuman(): string | null {
+    return this.getCategory(creatures, "human");
+  }
+
+  getDomestic(): string | null {
+    return this.getCategory(creatures, "domestic");
+  }
+
+  getItem(): string | null {
+    return this.getCategory(stuff);
+  }
+
+  /** The creatures near the run's level that pass the filters, by name. Level + `mod` of 0 has no cap. */
+  randomBeastArray(
+    mod?: number | null,
+    statRequired?: string | null,
+    statAvoid?: string | null,
+    includeAquatic?: boolean,
+    includeLandOnly?: boolean,
+    includeAmphibious?: boolean,
+    includeAggressive?: boolean,
+    lowerLimit?: number | null,
+    oviparous?: boolean,
+    active?: boolean,
+    omit: readonly string[] = [],
+  ): string[] {
+    const lowest = Math.max(lowerLimit || 0, 0);
+    return baseRandomBeasts(this.level() + (mod || 0)).filter((type) => {
+      const row = creatures[type];
+      const stats = row as Record<string, unknown>;
+      if (omit.includes(type)) return false;
+      if (statRequired && !stats[statRequired]) return false;
+      if (statAvoid && stats[statAvoid]) return false;
+      if ((row.level as number) < lowest) return false;
+      if (includeAggressive && !row.aggressive) return false;
+      if (oviparous && !row.loot?.egg) return false;
+      if (active && (row.inert || row.immobile || row.brainless)) return false;
+      if (aquaticSoul(type, true)) return !!includeAquatic;
+      return !!(aquaticSoul(type) ? includeAmphibious : includeLandOnly);
+    });
+  }
+
+  randomBeast(...filters: Parameters<PlotLevel["randomBeastArray"]>): string | null {
+    return arrayRand(this.randomBeastArray(...filters), false, "randomBeast");
+  }
+
+  levelTrap(level: number, omitTypes: readonly string[] = []): string | undefined {
+    const weights: Record<string, number> = {};
+    for (const [type, row] of Object.entries(trapdata)) {
+      if (!omitTypes.includes(type)) weights[type] = row.levelWeight[level] ?? 0;
+    }
+    return pickWeighted(weights);
+  }
+
+  /**
+   * A number below `number`, drawn without replacement from the bag `name`, which is filled again when
+   * empty. `external` is for what is only seen or heard.
+   */
+  grabBag(name: string, number: number, external?: boolean): number {
+    let bag = this.grabBagMemory.get(name);
+    if (!bag?.length) {
+      bag = Array.from({ length: number }, (_, value) => value);
+      this.grabBagMemory.set(name, bag);
+    }
+    const value = external ? arrayRandExternal(bag, true) : arrayRand(bag, true, `plot.grabBag:${name}`);
+    return value as number;
+  }
+
+  /** Whether a jester's spell turns out better, or worse, than read. */
+  jesterSpell(): [good: boolean, bad: boolean] {
+    return [!!player.stat("jester") && this.grabBag("jesterSpell", 2) === 1, false];
+  }
+}

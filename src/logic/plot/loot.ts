@@ -1,0 +1,105 @@
+import { type ItemRow, type ItemStats, stuff } from "../../data/stuff";
+import { globals } from "../../globals";
+import { arrayRand } from "../core/random";
+import { Item } from "../item/item";
+import { log, player } from "../run";
+import type { Tile } from "../world/tile";
+import { PlotLevel } from "./level";
+
+/** What chests hold, and the memory that keeps loot from repeating. */
+export abstract class PlotLoot extends PlotLevel {
+  /** The item in a chest on the tile, or one that the hero notices there. */
+  chest(tile: Tile, lucky?: boolean): Item | undefined {
+    log.achievement("UntoldRiches", 1);
+    log.analyticInc("openChest");
+    if (globals.global_storymode && player.map.type === "map_story1") return new Item("fish", player.map);
+    if (player.subtype === "pirate" && !player.hasItem("pegleg")) return new Item("pegleg", player.map);
+    const chest = tile.getItem();
+    if (chest && chest.type !== "chest") return undefined;
+
+    const easy = globals.global_playmode <= 1;
+    const fortunate = !!(lucky || player.stat("lucky", true));
+    let boost = chest?.stat("boost") || 0;
+    if (fortunate) boost += 3;
+    if (player.stat("jester")) boost += [0, -10, 3][this.grabBag("jesterChest", 3)];
+    if (easy) boost = 3;
+
+    const type = this.chooseLoot(
+      Math.max(1, boost + this.level()),
+      boost !== 0,
+      fortunate,
+      omitted(tile, chest),
+    );
+    if (!type) return undefined;
+    this.logChestLoot(type);
+    const item = new Item(type, player.map);
+    if (this.unwelcome(item.stat("category") as string, (stat) => item.stat(stat))) this.chestFilter = true;
+    if (item.stat("cursed")) this.cursedFilter = true;
+    return item;
+  }
+
+  private chooseLoot(level: number, boosted: boolean, lucky: boolean, omit?: string): string | null {
+    const strict = this.chestFilter || boosted || globals.global_playmode <= 2;
+    const last = this.getChestLoot();
+    const weapons: string[] = [];
+    let candidates = Object.keys(stuff).filter((type) => {
+      const row = stuff[type];
+      if (row.noChest || row.special || row.category === omit) return false;
+      if (strict && this.unwelcome(row.category, (stat) => row[stat as keyof ItemRow])) return false;
+      if (row.level !== undefined && row.level > level) return false;
+      // Whatever weapon comes this far will do for a hero without one.
+      if (row.category === "weapon") weapons.push(type);
+      if (type === last) return false;
+      if (row.level !== undefined && row.level < Math.min(10, level - 4)) return false;
+      if (row.cursed && (lucky || this.cursedFilter)) return false;
+      if (!row.loot?.includes("human")) return false;
+      return !player.hasItem(type) || player.freeSpace(type);
+    });
+    if (player.needWeapon()) {
+      const barred = Object.keys(player.stat("noPickupStats") ?? {}) as (keyof ItemRow)[];
+      candidates = candidates.filter(
+        (type) => stuff[type].category === "weapon" && !barred.some((stat) => stuff[type][stat]),
+      );
+      if (!candidates.length) candidates = weapons;
+    } else if (candidates.length <= 2) candidates.push("coin2");
+    return arrayRand(candidates, false, "plot.chest");
+  }
+
+  /** Whether the hero can't or won't take things of this category, or with one of these stats. */
+  private unwelcome(category: string, stat: (name: keyof ItemStats) => unknown): boolean {
+    const stats = { ...player.stat("noPickupStats"), ...player.stat("dislikeStats") };
+    return (
+      category in { ...player.stat("noPickupCategories"), ...player.stat("dislikeCategories") } ||
+      (Object.keys(stats) as (keyof ItemStats)[]).some(stat)
+    );
+  }
+
+  logChestLoot(type: string): void {
+    const { category } = stuff[type];
+    this.lootRepeats.chest = category === "misc" || category === "scroll" ? "" : type;
+  }
+
+  getChestLoot(): string {
+    return this.lootRepeats.chest;
+  }
+
+  logCreatureLoot(creatureType: string, type: string): void {
+    this.lootRepeats.creatureNoPickup = Item.isNoPickupFor(type, player);
+    if (stuff[type].common || stuff[type].category === "scroll") this.lootRepeats.creature = {};
+    else this.lootRepeats.creature[creatureType] = type;
+  }
+
+  getCreatureLoot(creatureType: string): string {
+    return this.lootRepeats.creature[creatureType] ?? "";
+  }
+}
+
+/** The category that a chest leaves out: its own choice, else what the place would spoil. */
+function omitted(tile: Tile, chest: Item | null | undefined): string | undefined {
+  const scrollsDrown = chest && (player.map.aquaticAbove ?? 0) > 2;
+  return (
+    chest?.stat("omitCategory") ||
+    (scrollsDrown ? "scroll" : undefined) ||
+    (tile.type === "water" ? "water" : undefined)
+  );
+}

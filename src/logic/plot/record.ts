@@ -1,0 +1,122 @@
+import type { Pos } from "../core/pos";
+import { arrayRandExternal } from "../core/random";
+import type { Quest } from "../quest/quest";
+import { player } from "../run";
+import type { Asura } from "../soul/asura";
+import type { Npc } from "../soul/npc";
+import { getEntrance, isPortal, mapEntrance, mapExit } from "./portals";
+
+/** A stretch of the run in which the open land holds more water, or more desert. */
+export interface Era {
+  /** On from this level, until both budgets are spent. */
+  level: number;
+  /** Tiles of the terrain that it may still help choose. */
+  reveals: number;
+  /** Steps of the hero onto the terrain that it still lasts. */
+  entries: number;
+}
+
+/** The plot's quests, with what it reads of single kinds. */
+export interface Quests {
+  [type: string]: Quest | undefined;
+  moria?: Quest & { caveExit?: Pos };
+  picnic?: Quest & { beastType?: string };
+  potion?: Quest & { endIntro(): void };
+  story?: Quest & { getInfobar(): string };
+  tax?: Quest & { shopkeepers: number };
+}
+
+export type Building = "vendor" | "hut" | "cave" | "underworld";
+
+/** What the run's director remembers. */
+export abstract class PlotRecord {
+  static caveTypes = ["map_cave"];
+  static vendorTypes = ["map_inn", "map_shop", "map_library"];
+  /** Distances between places on the open map. */
+  static shortDistance = 1;
+  static mediumDistance = 6;
+  static longDistance = 10;
+  /** Actions, or for the long one ticks of the hero's life, between events. */
+  static veryShortWait = 1;
+  static shortWait = 2;
+  static longWait = 20;
+  static shopLevel = 2;
+  static caveLevel = 2;
+  static hutLevel = 4;
+  static underworldLevel = 1;
+  static mapEntrance = mapEntrance;
+  static mapExit = mapExit;
+  static getEntrance = getEntrance;
+  static isPortal = isPortal;
+
+  /** By type, in the order in which they began: the first incomplete one is the active quest. */
+  quests: Quests = {};
+  /** Recorded inputs. */
+  tapCount = 0;
+  /** Inputs that used a turn: the clock of all pacing. */
+  actionCount = 0;
+  unsafeActionCount = 0;
+  /** Tiles seen for the first time, and those of them on open maps. */
+  exploreCount = 0;
+  outerExploreCount = 0;
+  lastMapActionCount = 0;
+  questCount = 0;
+  lastQuestStartActionCount = 0;
+  lastQuestEndActionCount = 0;
+  lastQuestEndExploreCount = 0;
+  lastQuestEndOuterExploreCount = 0;
+  lastQuestXP = 0;
+  /** Buildings to come; the first is being placed. */
+  schedule: Building[] = [];
+  /** Failed tries to place a building, over the whole run. */
+  repeatGuard = 0;
+  successQuestCount = 0;
+  /** Chest filters that switch on once and stay on. */
+  chestFilter = false;
+  cursedFilter = false;
+  /** How often each post-quest event came. */
+  postQuests = new Map<string, number>();
+  /** Ids of souls that were bullied, and of those preached to, brain-eaten or bitten. */
+  bullied = new Map<number, 1>();
+  preached = new Map<number, 1>();
+  asura: Asura | null = null;
+  asuraActions: number | null = null;
+  eras = new Map<string, Era>();
+  /** Experience at which the next immobile spawn becomes a rock. */
+  rockSpawn: number[] = [];
+  undergroundCounter = -1;
+  /** Scroll types identified by reading. */
+  readScrolls = new Map<string, 1>();
+  /** Most experience earned so far: sleep doesn't take it back. */
+  maxXp = 0;
+  robCount = 0;
+  asuraCaveInBuffer = 0;
+  grabBagMemory = new Map<string, number[]>();
+  lootRepeats: { creature: Record<string, string>; chest: string; creatureNoPickup: boolean } = {
+    creature: {},
+    chest: "",
+    creatureNoPickup: false,
+  };
+  /** Where the robber's poster hangs, and whom it shows. For the eye only. */
+  posterIndex: number;
+  posterHero: string;
+  /** 1 once the relic of a cave was found. */
+  caveQuest?: 1;
+  /** Guan Yin's appearance over it, until the next tick. */
+  caveGuanYin?: Npc;
+  /** Terrains of the escort quest's way. */
+  earlyTerrainTypes?: string[];
+  lateTerrainTypes?: string[];
+
+  constructor(subtype: string) {
+    this.posterIndex = arrayRandExternal([3, 4, 5]) as number;
+    const robbers = ["thief", "pirate", "assassin", "thug"];
+    const robber = arrayRandExternal(robbers, true) as string;
+    this.posterHero = robber === subtype ? (arrayRandExternal(robbers, true) as string) : robber;
+  }
+
+  /** The run's clock. */
+  time(): number {
+    return player.getDeed("lifetime");
+  }
+}

@@ -1,0 +1,274 @@
+import { creatures } from "../../data/creatures";
+import { globals } from "../../globals";
+import {
+  colour_cyan,
+  map_cave,
+  map_hut,
+  map_inn,
+  map_library,
+  map_shop,
+  map_underworld,
+} from "../core/constants";
+import { getCirclePosArray } from "../core/helpers";
+import { origin, type Pos } from "../core/pos";
+import { arrayRand, shuffle } from "../core/random";
+import { nearestEmpty } from "../core/search";
+import type { Habitat } from "../map/habitat";
+import { log, player, prng } from "../run";
+import { PlotEvents } from "./events";
+import { forcedQuest } from "./forcing";
+import { getEntrance } from "./portals";
+import { type Building, PlotRecord } from "./record";
+
+/** Places buildings, caves and quest sites just ahead of the hero. */
+export abstract class PlotSchedule extends PlotEvents {
+  /** The run's terrain eras and rocks. Once, before the hero's class is known. */
+  init(): void {
+    const start = (globals.global_playmode || 1) + (player.stat("experienced") ? 4 : 0);
+    const eraCount = start <= 4 ? 2 : start <= 8 ? 1 : 0;
+    let levels: number[] = [];
+    if (eraCount) {
+      for (let level = Math.max(start, 3); level <= 10; level++) levels.push(level);
+      levels = shuffle(levels, "terrain boost era levels").slice(0, eraCount);
+    }
+    const desertFirst = prng.nextFloat("terrain boost era order") > 0.5;
+    const first = levels.pop();
+    const second = levels.pop();
+    const [desert, water] = desertFirst ? [first, second] : [second, first];
+    if (water) this.eras.set("water", { level: water, reveals: 2 * water, entries: water + 3 });
+    if (desert) this.eras.set("desert", { level: desert, reveals: desert + 8, entries: desert + 1 });
+
+    // Every second level has a moment for a rock.
+    const thresholds = this.getLevelProgression();
+    for (let level = start; level < 10; level += 2) {
+      if (level < 2) continue;
+      const [from, to] = [thresholds[level - 2], thresholds[level - 1]];
+      this.rockSpawn.push(from + prng.nextFloat() * (to - from));
+    }
+  }
+
+  populateSchedule(map: Habitat): void {
+    if (globals.global_storymode || this.schedule.length) return;
+    const level = this.level();
+    const underworld = map.getMapCount(map_underworld) > 0;
+    if (level <= PlotRecord.underworldLevel && !underworld) {
+      this.schedule = ["underworld"];
+      return;
+    }
+    const schedule: Building[] = [];
+    if (level >= PlotRecord.shopLevel) {
+      schedule.push("vendor");
+      if (prng.nextFloat("plot.schedule 1") < 0.8) schedule.push("vendor");
+    }
+    if (level >= PlotRecord.hutLevel) {
+      schedule.push("hut");
+      if (prng.nextFloat("plot.schedule 2") < 0.7) schedule.push("hut");
+    }
+    if (level >= PlotRecord.caveLevel) schedule.push("cave");
+    if (!underworld) schedule.push("underworld");
+    this.schedule = shuffle(schedule, "plot.populateSchedule");
+  }
+
+  /**
+   * Positions that the hero is about to reveal, and that nothing was planned for. `forced` when the
+   * hero was put there and did not step.
+   */
+  newTiles(map: Habitat, posList: Pos[], forced?: boolean): void {
+    if (!globals.DEBUGQUEST && this.recentHappenings()) return;
+    if (globals.DEBUGMODE && this.forceTiles(map, posList)) return;
+    if (!this.recentHappeningsQuest() && this.questTime() && !forced && this.newQuest(map, posList)) return;
+    if (this.recentHappeningsMundane()) return;
+    const free = posList.filter((pos) => !map.closeLandmark(pos, PlotRecord.shortDistance));
+    if (!free.length) return;
+    shuffle(free, "plot.newTile posList");
+
+    const { moria } = this.quests;
+    if (moria && this.getActiveQuest() === "moria") {
+      const atExit = player.map.same(moria.map) && player.pos.same(moria.caveExit);
+      if (!atExit && this.actionCount >= this.lastMapActionCount + PlotRecord.shortWait) {
+        this.newHut(map, free[0]);
+      }
+      return;
+    }
+    this.populateSchedule(map);
+    if (!forced && this.guanYinHome(map, free)) return;
+    for (const pos of free) {
+      if (this.build(this.schedule[0], map, pos)) {
+        this.schedule.shift();
+        return;
+      }
+      // Every tenth failure of the run gives a building up.
+      if (this.repeatGuard++ % 10 === 9) {
+        this.schedule.shift();
+        return;
+      }
+    }
+  }
+
+  /**
+   * What a developer's switches put there. They are off in a game, but the draw for their position is
+   * made all the same, and is part of every stored history.
+   */
+  private forceTiles(map: Habitat, posList: Pos[]): boolean {
+    if (forcedQuest(this.quests)) {
+      this.newQuest(map, posList);
+      return true;
+    }
+    const pos = arrayRand(posList, false, "plot debug pos select") as Pos;
+    return !!(
+      (globals.DEBUGCAVE && this.newCave(map, pos)) ||
+      (globals.DEBUGUNDERWORLD && this.newUnderworld(map, pos)) ||
+      (globals.DEBUGSHOP && this.newShop(map, pos)) ||
+      (globals.DEBUGHUT && this.newHut(map, pos))
+    );
+  }
+
+  private build(building: Building | undefined, map: Habitat, pos: Pos): string | null {
+    switch (building) {
+      case "vendor":
+        return this.newShop(map, pos);
+      case "hut":
+        return this.newHut(map, pos);
+      case "cave":
+        return this.newCave(map, pos);
+      case "underworld":
+        return this.newUnderworld(map, pos);
+      default:
+        return null;
+    }
+  }
+
+  /** Whether it is too soon for anything new. */
+  recentHappenings(): boolean {
+    const now = this.actionCount;
+    return (
+      (now >= 2 && now < this.lastQuestStartActionCount + PlotRecord.shortWait) ||
+      now < this.lastQuestEndActionCount + PlotRecord.veryShortWait ||
+      now < this.lastMapActionCount + PlotRecord.veryShortWait
+    );
+  }
+
+  recentHappeningsQuest(): boolean {
+    return this.actionCount < this.lastQuestEndActionCount + PlotRecord.shortWait || this.recentHappenings();
+  }
+
+  recentHappeningsMundane(): boolean {
+    return this.actionCount < this.lastMapActionCount + PlotRecord.shortWait || this.recentHappenings();
+  }
+
+  newShop(map: Habitat, pos: Pos): string | null {
+    if (globals.DEBUGSHOP) return this.newPortal(map, pos, [globals.DEBUGSHOP]);
+    let options = this.filterOptionsByWait([map_inn, map_shop, map_library], map, PlotRecord.longWait);
+    options = this.filterOptionsByTypeProximity(options, map, pos, PlotRecord.longDistance);
+    options = this.filterOptionsByEntranceProximity(options, map, pos, PlotRecord.mediumDistance);
+    if (this.omitLibrary()) options = options.filter((type) => type !== map_library);
+    if (this.level() <= 3) options = options.filter((type) => type !== map_inn);
+    return this.newPortal(map, pos, options);
+  }
+
+  /** Scrolls don't last in a wet land; and once in a run a library is left out by chance. */
+  private omitLibrary(): boolean {
+    if (!player.stat("aquatic") && this.terrainBoost() === "water") return true;
+    return prng.nextFloat("plot newShop lib tweak") < 0.2 && log.onetime("libraryOmission");
+  }
+
+  /** A hut, with its resident outside. */
+  newHut(map: Habitat, pos: Pos): string | null {
+    let human = prng.nextFloat() > 0.15;
+    const moria = this.getActiveQuest() === "moria";
+    let resident: string | null;
+    if (moria) {
+      human = true;
+      const level = this.level();
+      const residents = ["archer"];
+      for (const type of ["sage", "mystic"]) {
+        if (level >= (creatures[type].level ?? 0)) residents.push(type);
+      }
+      resident = residents[this.grabBag("moria hut spawn", residents.length)] ?? null;
+    } else resident = human ? this.getHuman() : this.getDomestic();
+    if (!resident) return null;
+
+    this.newPortal(map, pos, [map_hut], true);
+    map.plan.addDesc(pos, { tile: "hut", special: 1, soul: resident });
+    if (this.grabBag("outerHutAmbush", 2) === 1) {
+      const ambush = human && (player.stat("ugly") || moria);
+      map.plan.addDesc(pos, { statOverride: ambush ? { hidden: 1, ambush: 1 } : { hidden: 1 } });
+    }
+    return map_hut;
+  }
+
+  newCave(map: Habitat, pos: Pos): string | null {
+    let options = this.filterOptionsByWait([map_cave], map, PlotRecord.longWait);
+    options = this.filterOptionsByEntranceProximity(options, map, pos, PlotRecord.mediumDistance);
+    if (!this.newPortal(map, pos, options, true)) return null;
+    log.cacheMiniTutorialMinor("cave", pos);
+    return map_cave;
+  }
+
+  /** The stairs to the underworld, near the origin, with the gatekeeper on them. */
+  newUnderworld(map: Habitat, pos: Pos): string | null {
+    if (this.quests.underworld || pos.distanceCity(origin) > PlotRecord.longDistance) return null;
+    this.newPortal(map, pos, [map_underworld]);
+    this.initQuest("underworld", map, pos);
+    return map_underworld;
+  }
+
+  /** Plans an entrance to a map of one of these types. With `delayInit` the map is made on entry. */
+  newPortal(map: Habitat, pos: Pos, options: string[], delayInit?: boolean): string | null {
+    if (!options.length) return null;
+    const type = arrayRand(options, false, "plot.newPortal") as string;
+    map.plan.addDesc(pos, { tile: getEntrance(type), mapType: type, delayInit });
+    if (type !== map_underworld) this.lastMapActionCount = this.actionCount;
+    return type;
+  }
+
+  getEntrance(type: string): string {
+    return getEntrance(type);
+  }
+
+  /** Types whose last map was not made just now. */
+  filterOptionsByWait(options: string[], map: Habitat, delay = 20): string[] {
+    return options.filter((type) => {
+      const when = map.getMapWhen(type);
+      return !when || when + delay <= this.time();
+    });
+  }
+
+  filterOptionsByTypeProximity(options: string[], map: Habitat, pos: Pos, distance: number): string[] {
+    return options.filter((type) => !map.getMapPos(type).some((at) => at.distanceCity(pos) < distance));
+  }
+
+  filterOptionsByEntranceProximity(options: string[], map: Habitat, pos: Pos, distance: number): string[] {
+    const near = new Set(getCirclePosArray(pos, distance).map((at) => map.getTile(at)?.type));
+    return options.filter((type) => !near.has(getEntrance(type)));
+  }
+
+  /** The way to the underworld opens near the origin for a hero who earned it and never found one. */
+  remoteUnderworld(map: Habitat): string | undefined {
+    if (this.recentHappenings() || !map.isOpenMap() || this.quests.underworld) return undefined;
+    if (this.successQuestCount < this.questsNeeded()) return undefined;
+    const pos = nearestEmpty(map, origin, 2);
+    // No room anywhere: it tries again on a later tick.
+    if (!pos) return undefined;
+    this.lastMapActionCount = this.actionCount;
+    this.newPortal(map, pos, [map_underworld]);
+    this.initQuest("underworld", map, pos);
+    map.planTile(pos)?.see(true);
+    return map_underworld;
+  }
+
+  /** Guan Yin's home, once, for a hero who wanders on although the gate is open. */
+  guanYinHome(map: Habitat, posList: Pos[]): boolean {
+    if (this.recentHappenings() || !map.isOpenMap() || !this.quests.underworld) return false;
+    const gatekeeper = map.choir.findNpc("gatekeeper");
+    if (!gatekeeper || this.successQuestCount < this.questsNeeded()) return false;
+    if (player.pos.distanceMoves(origin) < 8 || player.pos.distanceMoves(gatekeeper.pos) < 8) return false;
+    if (this.outerExploreCount - this.lastQuestEndOuterExploreCount < 15) return false;
+    if (!log.onetime("guanYinHome")) return false;
+    const pos = arrayRand(posList, false, "guanYinHome location") as Pos;
+    map.plan.addDesc(pos, { soul: "guanYinHome", tile: "grass" });
+    const point = { colour: colour_cyan, pos, class: "geography", title: "Guan Yin", icon: "guan_yin" };
+    map.compass.addPoint("guan yin home", point, "guanyin_home");
+    return true;
+  }
+}

@@ -1,0 +1,188 @@
+import { npcSayData } from "../../data/texts/npcSayData";
+import type { CutsceneOverride, CutsceneRow } from "../../data/texts/rows";
+import { note } from "../core/console";
+import { lovers } from "../core/helpers";
+import { creaturePix } from "../core/pools";
+import type { Pos } from "../core/pos";
+import { arrayRandExternal } from "../core/random";
+import type { Habitat } from "../map/habitat";
+import { clientAudio, log, player, plot, prng } from "../run";
+import { SoulSight } from "./sight";
+import type { Soul } from "./soul";
+
+/** What a soul says, and how it looks and sounds. Nothing here draws from the game's own chance. */
+export abstract class SoulLooks extends SoulSight {
+  /** What a zombie's victims have to say. */
+  static readonly zombieTalk = ["Brains. Brains!", "Braaaaains.", "Grauauaaugh.", "Must have... Brains."];
+
+  /** Each line once before any repeats. */
+  static getZombieTalk(): string {
+    return SoulLooks.zombieTalk[plot.grabBag("zombie_talk", 4, true)];
+  }
+
+  /** The hero bumps into it as a friend. 1 when it spoke. */
+  sayTrigger(this: Soul, noBully?: boolean): 1 | undefined {
+    const saykey = this.stat("saykey");
+    if (saykey) {
+      this.interact(saykey, noBully);
+      return 1;
+    }
+    let saykeys: string[] | undefined;
+    if (!this.tameChat) {
+      // The first such contact of the game uses the flag up, whether or not this soul has lines.
+      const first = log.onetime("tameSaykeysFirst");
+      saykeys = first ? this.stat("tameSaykeysFirst") : this.stat("tameSaykeysNext");
+    }
+    this.tameChat++;
+    if (!saykeys) return undefined;
+    this.saySaykey(arrayRandExternal(saykeys));
+    return 1;
+  }
+
+  /** What else the hero does to it comes before what it says. */
+  interact(
+    this: Soul,
+    saykey?: string | null,
+    noBully?: boolean,
+    override?: CutsceneOverride | null,
+  ): number | undefined {
+    const answer = !noBully && plot.characterInteract(this, saykey ?? undefined);
+    if (answer) return answer;
+    if (!saykey) return undefined;
+    return this.say(npcSayData[saykey], override);
+  }
+
+  spawnSay(this: Soul): void {
+    const saykey = this.stat("spawnSaykey");
+    if (!saykey) return;
+    player.humanForm();
+    this.saySaykey(saykey, this.stat("spawnSaykeyOverride"));
+  }
+
+  saySaykey(this: Soul, saykey?: string | null, override?: CutsceneOverride | null): 1 | undefined {
+    return saykey ? this.say(npcSayData[saykey], override) : undefined;
+  }
+
+  say(this: Soul, cut?: CutsceneRow | null, override?: CutsceneOverride | null, minor?: boolean): 1 {
+    const { type } = this.tile;
+    const scene: CutsceneOverride = {
+      ...override,
+      type: this.stat("npcType") || "default",
+      fgChar: "hero",
+      fgState: "north_still",
+      bgChar: this.getImage(),
+      bgState: "south_still",
+      terrain: override?.terrain || (type === "floor" || type === "tiles" ? "wall" : type),
+      speaker: this.getName(true),
+    };
+    if (player.extraTurns > 0) {
+      log.minorCutkey("say_frozen", scene);
+    } else if (cut) {
+      if (player.stat("gross") && plot.preached.has(this.id)) scene.text = SoulLooks.getZombieTalk();
+      if (!log.replayOnly) log.cacheMiniTutorialSpeech(this.getName(), cut, scene);
+      else if (this.quest && !minor) log.setCutscene(cut, scene);
+      else log.minorCutscene(cut, scene);
+    } else {
+      note("nothing to say", this.type);
+    }
+    this.tile.see();
+    if (log.onetime(`npc_chat_${this.id}`)) {
+      log.analyticInc("uniqueNpcChat", this.type);
+      log.analyticInc("uniqueNpcChat", "all");
+    }
+    log.analyticInc("npcChat", this.type);
+    log.analyticInc("npcChat", "all");
+    return 1;
+  }
+
+  /** Plays its picture. */
+  animateEvent(this: Soul, map: Habitat, pos: Pos, effect: number, sound?: string | null): void {
+    log.animateEvent(map, this.getImage(), pos, effect, sound);
+  }
+
+  getImage(this: Soul): string {
+    if (this.same(player.steed) && this.drowning()) return "submerged";
+    if (player.hallucinate) return creaturePix[(plot.time() + 10 * this.id) % creaturePix.length];
+    const image = this.stat("image");
+    if (image) return image;
+    const images = this.stat("imageArray");
+    return images ? images[this.imageId % images.length] : this.type;
+  }
+
+  getImageInternal(this: Soul, _playerOnly?: boolean): string {
+    return this.getImage();
+  }
+
+  getState(this: Soul): string | string[] | null {
+    const still = this.motionless();
+    const state = !still && this.stat("state");
+    if (state) return Array.isArray(state) ? arrayRandExternal(state) : state;
+    const animations = this.stat("animations");
+    if (animations && (this.stat("brainless") || (!still && prng.nextFloatExternal() > 0.333))) {
+      return arrayRandExternal(animations);
+    }
+    return this.flying() ? "flying" : null;
+  }
+
+  /** Ticks that each frame stays. */
+  getFramerate(this: Soul): number {
+    const framerate = this.stat("framerate");
+    if (framerate) return framerate;
+    if (this.stat("animations")) return 1;
+    if (!this.canAnimate()) return 4;
+    return this.struggle ? 2 : 1;
+  }
+
+  /** The same for the clouds and ripples drawn with it. */
+  getPropFramerate(): number {
+    return 4;
+  }
+
+  getFrameloop(this: Soul): boolean {
+    return !this.stat("singleStateLoop");
+  }
+
+  getAlpha(): number {
+    return 1;
+  }
+
+  /** Whether its states follow its steps. */
+  canAnimate(this: Soul): boolean {
+    return !!this.stat("npcStates");
+  }
+
+  getDamageSound(this: Soul): string | undefined {
+    if (this.stat("brainless")) return undefined;
+    const size = this.stat("size") || 2;
+    return size === 2 && prng.nextFloatExternal() > 0.5 ? "damage_2_alt" : `damage_${size}`;
+  }
+
+  /** The key when the hero is near enough to hear it. */
+  getSound(this: Soul, sound: string): string | null {
+    return this.pos.distanceMoves(player.pos) <= 2 ? sound : null;
+  }
+
+  restSound(this: Soul, heal?: boolean): void {
+    if (this.isHero() || lovers(this, player)) clientAudio.playSound(heal ? "heal" : "snore");
+  }
+
+  coinsImage(): string | null {
+    return this.coins ? `coin${Math.min(this.coins, 3)}` : null;
+  }
+
+  getInAttack(): string {
+    return "attack1";
+  }
+
+  getOutAttack(): string {
+    return "attack2";
+  }
+
+  getStill(): string {
+    return "still";
+  }
+
+  getWalk(): string {
+    return "walk";
+  }
+}

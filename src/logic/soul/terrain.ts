@@ -1,0 +1,227 @@
+import { miniPointer_dir, miniPointer_log } from "../../data/texts/miniTutorialData";
+import { globals } from "../../globals";
+import { move_state } from "../core/constants";
+import type { Pos } from "../core/pos";
+import { aquaticSoul } from "../core/search";
+import { sayKeyToCut } from "../core/speech";
+import { log, player } from "../run";
+import type { Tile } from "../world/tile";
+import type { Soul } from "./soul";
+import { SoulTurn } from "./turn";
+
+/** How a soul stands to the ground: flight, height, and which steps it may take. */
+export abstract class SoulTerrain extends SoulTurn {
+  /** At home there: no struggle in or out. */
+  hasAffinity(this: Soul, terrain: string): boolean {
+    const traverse = this.stat("traverse");
+    return !!traverse && !!(traverse.fullAffinity || traverse.affinity?.[terrain]);
+  }
+
+  passable(this: Soul, tile: Tile, notDeadly?: boolean): boolean {
+    if (tile.impassable(this)) return false;
+    if (this.flying(true)) return true;
+    const { type } = tile;
+    if ((type === "mountain" || type === "hill") && this.stat("climb", true)) return true;
+    if (tile.stat("special") && aquaticSoul(this.type, true)) return false;
+    const traverse = this.stat("traverse");
+    if (notDeadly && traverse?.death?.[type]) return false;
+    return !traverse?.impassable?.[type];
+  }
+
+  deadly(this: Soul, terrain: string): boolean {
+    return !this.flying() && !!this.stat("traverse")?.death?.[terrain];
+  }
+
+  mounted(this: Soul): boolean {
+    if (this.flying()) return false;
+    return !!this.steed || (!!this.stat("naturalMount") && !this.getItem("armour"));
+  }
+
+  elevated(this: Soul): boolean {
+    return this.mounted() || this.flying() || !!this.stat("float", true) || this.subtype === "giant";
+  }
+
+  peekUnderwater(this: Soul): boolean {
+    return this.tile.type === "water" && !this.flying();
+  }
+
+  submersed(this: Soul): boolean {
+    return this.submersedInternal(this.tile);
+  }
+
+  /** Under water there. On an open map those who can swim stay at the surface. */
+  submersedInternal(this: Soul, tile: Tile | null | undefined): boolean {
+    if (!this.dampInternal(tile)) return false;
+    return !this.map.isOpenMap() || !!this.stat("noSwim", true) || this.incapacitated();
+  }
+
+  damp(this: Soul): boolean {
+    return this.dampInternal(this.tile);
+  }
+
+  dampInternal(this: Soul, tile: Tile | null | undefined): boolean {
+    return tile?.type === "water" && (!this.elevated() || !!this.stat("aquatic"));
+  }
+
+  needsAir(this: Soul): boolean {
+    return this.drowning() || this.suffocating();
+  }
+
+  /** Whoever is climbing out of the water doesn't drown. */
+  drowning(this: Soul): boolean {
+    if (this.tile?.type !== "water" || !this.breather() || !this.submersed()) return false;
+    const struggle = this.steed?.struggle ?? this.struggle;
+    return !struggle || this.map.getTile(struggle.pos)?.type === "water";
+  }
+
+  breather(this: Soul): boolean {
+    return !(
+      this.stat("aquatic") ||
+      aquaticSoul(this.type) ||
+      this.stat("undead") ||
+      this.stat("brainless") ||
+      this.stat("breathing", true)
+    );
+  }
+
+  suffocating(this: Soul): boolean {
+    return this.tile.type !== "water" && !!(this.stat("aquatic") || aquaticSoul(this.type, true));
+  }
+
+  /** Too broad for diagonal steps past a wall. */
+  orthogonalMoveOnly(this: Soul): boolean {
+    return !!this.stat("wide", true) && !this.map.isOpenMap() && !this.map.isSafe();
+  }
+
+  orthogonalMoveBlocked(this: Soul, posDest: Pos): 1 | undefined {
+    if (this.pos.adjacent(posDest, true) || !this.orthogonalMoveOnly()) return undefined;
+    const blocked = this.pos.sidePos(posDest).some((pos) => this.map.getTile(pos)?.impassable(this));
+    return blocked ? 1 : undefined;
+  }
+
+  /**
+   * 0 impassable, 1 a struggle, 2 passes. Without commit it only asks. With it, a struggle spends one of the
+   * tries that the step needs.
+   */
+  traverse(
+    this: Soul,
+    oldTile: Tile,
+    newTile: Tile | null | undefined,
+    posDest: Pos,
+    commit?: boolean,
+  ): 0 | 1 | 2 {
+    if (newTile?.impassable(this)) return 0;
+    if (this.flying() && oldTile.trap?.type !== "web") return 2;
+    if (this.map.isPurchaseTile(posDest)) return 2;
+    if (newTile && !this.passable(newTile, true)) return 0;
+    if (this.orthogonalMoveBlocked(posDest)) {
+      if (commit && this.isHero()) log.cacheMiniTutorial("wide");
+      return 0;
+    }
+    const challenge = challengeOf(this, oldTile, newTile);
+    if (commit) this.interrupt();
+    if (!challenge) return 2;
+    const { struggle } = this;
+    const started = struggle?.pos.same(posDest);
+    if (struggle && started && struggle.count >= challenge) return 2;
+    if (!commit) return 1;
+    if (struggle && started) {
+      struggle.count = Math.min(struggle.count + 1, 2);
+    } else {
+      if (this.isHero()) explainStruggle(this, posDest);
+      this.struggle = { pos: posDest, count: 1, challenge };
+    }
+    return 1;
+  }
+
+  /** `generally` asks whether it could fly at all. */
+  flying(this: Soul, generally?: boolean, ignoreMap?: boolean): boolean {
+    if (!generally && (this.landed || this.tile?.trap?.type === "web" || this.incapacitated())) return false;
+    if (this.steed?.flying()) return true;
+    if ((ignoreMap || this.map?.isOpenMap()) && this.hasItemStat("flight")) return true;
+    return !!this.stat("flight");
+  }
+
+  land(this: Soul): void {
+    if (!this.tile) return;
+    const flew = this.flying();
+    this.landed = 1;
+    if (this.steed) this.steed.landed = 1;
+    if (!flew) return;
+    const shown = this.same(player.steed) ? player : this;
+    log.soulMovement(this.map, shown, this.pos, this.pos, move_state, 1);
+    this.rehide(this.pos, this.pos);
+    this.wetCheck();
+  }
+
+  flyup(this: Soul): void {
+    const flew = this.flying();
+    if (this.landed) this.takeoff = 1;
+    this.landed = 0;
+    if (!flew && this.flying()) this.unhide();
+  }
+
+  checkTakeOff(this: Soul): boolean {
+    return !!(this.steed ?? this).takeoff;
+  }
+
+  armoured(this: Soul): boolean {
+    return !!this.getItem("armour") || !!this.stat("nakedArmour");
+  }
+
+  isSlow(this: Soul): boolean {
+    const walker = this.steed ?? this;
+    return !!(walker.stat("slow", true) || (walker.stat("slowLand", true) && walker.tile?.type !== "water"));
+  }
+}
+
+/** Tries that a step needs beyond the first. The parts add up in this order. */
+function challengeOf(soul: Soul, oldTile: Tile, newTile: Tile | null | undefined): number {
+  const from = oldTile.type;
+  const to = newTile?.type;
+  const size = soul.stat("size") ?? 2;
+  const climbs = !!soul.stat("climb", true);
+  let challenge = 0;
+
+  if (newTile && to && !soul.hasAffinity(to)) challenge += newTile.stat("hardToEnter") || 0;
+  if (!soul.hasAffinity(from)) {
+    const hardToExit = oldTile.stat("hardToExit");
+    if (hardToExit) challenge += hardToExit;
+    else if (newTile && to !== from && !(from === "water" && soul.hasItem("towel", true))) {
+      challenge += oldTile.stat("hardToChange") || 0;
+    }
+  }
+  if (climbs && (to === "hill" || to === "mountain")) challenge = Math.max(challenge - 1, 0);
+
+  const trap = oldTile.trap?.type;
+  if (trap && !soul.immune("trap", trap)) {
+    if (trap === "web") challenge += 3 - size;
+    else if (pits.has(trap) && size < 3 && !climbs) challenge++;
+  }
+
+  if (from === "water" && to === "water") {
+    if (soul.stat("waterStruggle", true) && !soul.stat("noWaterStruggle", true) && !soul.stat("aquatic")) {
+      challenge++;
+    }
+  } else if (from !== "water" && to !== "water") {
+    if (soul.stat("landStruggle", true)) challenge++;
+    if (soul.subtype === "pirate" && (challenge > 0 || !soul.hasItem("pegleg"))) challenge++;
+  }
+  if (challenge > 0 && soul.stat("addStruggle", true)) challenge++;
+  return Math.min(challenge, 2);
+}
+
+const pits = new Set(["hole", "spike_pit", "spike_pit_poison"]);
+
+/** Hints at what a struggle is. */
+function explainStruggle(hero: Soul, posDest: Pos): void {
+  if (hero.struggle) {
+    log.cacheMiniTutorial("struggleChange", posDest);
+  } else if (globals.global_storymode && log.onetime("story_struggle")) {
+    const cut = sayKeyToCut("story_struggle", "quest");
+    if (hero.tile.type === "water") cut.thought1 = "water";
+    const offset = posDest.diff(hero.pos);
+    const pointer = miniPointer_dir[miniPointer_log[offset.x + 2]?.[offset.y + 2]];
+    log.cacheMiniTutorialSpeech("Guan Yin", cut, null, pointer && [pointer]);
+  }
+}

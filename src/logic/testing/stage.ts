@@ -1,0 +1,44 @@
+import { offlineSeedNumberList, Random } from "../core/random";
+import type { Log } from "../log/log";
+import type { Plot } from "../plot/plot";
+import { setRun } from "../run";
+import type { Hero } from "../soul/hero";
+
+export interface Call {
+  name: string;
+  args: unknown[];
+}
+
+/** Has what it is given; any other operation answers nothing, and is noted in the list of calls. */
+export function standIn<T extends object>(own: Partial<T> = {}, calls: Call[] = []): T {
+  const idle = (name: string) => (...args: unknown[]) => {
+    calls.push({ name, args });
+  };
+  return new Proxy(own as T, {
+    get: (target, key) => (key in target ? Reflect.get(target, key) : idle(String(key))),
+  });
+}
+
+export interface Cast {
+  seed?: number;
+  numbers?: number[];
+  log?: Partial<Log>;
+  plot?: Partial<Plot>;
+  player?: Partial<Hero>;
+}
+
+/**
+ * Sets up a run in which only the parts under test are real. Answers what was reported to the log, and the
+ * source of chance.
+ */
+export function stage({ seed = 42, numbers, log, plot, player }: Cast = {}): { told: Call[]; prng: Random } {
+  const told: Call[] = [];
+  const prng = new Random(seed, numbers ?? offlineSeedNumberList(seed));
+  setRun({
+    prng,
+    log: standIn<Log>(log, told),
+    plot: standIn<Plot>({ level: () => 1, time: () => 0, actionCount: 0, quests: {}, ...plot }),
+    player: standIn<Hero>({ pos: null as never, tile: null as never, steed: null, sins: {}, ...player }),
+  });
+  return { told, prng };
+}

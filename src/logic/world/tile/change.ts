@@ -1,0 +1,129 @@
+import { terrain } from "../../../data/terrain";
+import { move_doubledip, move_gone_instant, move_instant, move_state } from "../../core/constants";
+import { Item } from "../../item/item";
+import { log, plot } from "../../run";
+import type { Soul } from "../../soul/soul";
+import type { Tile } from "../tile";
+import { TileFate } from "./fate";
+import type { Side } from "./images";
+
+const sides: Side[] = ["N", "E", "S", "W"];
+const doors = new Set(["closed_door", "open_door"]);
+const fireplaces = new Set(["lit_fireplace", "unlit_fireplace"]);
+
+/** The one way in which terrain changes during play. */
+export abstract class TileChange extends TileFate {
+  /**
+   * Changes the terrain and all that hangs on it. With force it happens even when nothing seems to change,
+   * and to a portal. `oldDark` is the darkness before the caller changed something around the tile. True
+   * when the soul on the square dies of it, nothing when nothing had to change.
+   */
+  changeType(
+    this: Tile,
+    newType?: string | null,
+    killer?: Soul | null,
+    force?: boolean,
+    oldDark?: boolean,
+    noAnimate?: boolean,
+    noDamageDecoration?: boolean,
+  ): true | null | undefined {
+    const { map, pos, type: oldType } = this;
+    let type = newType || oldType;
+    if ((this.portal && !force) || this.outsideBuilding()) type = oldType;
+
+    const dark = this.isDark();
+    const wasDark = oldDark ?? dark;
+    const same = type === oldType && wasDark === dark;
+    if (same && !force) return undefined;
+
+    this.unsee();
+    const neighbours = map.getAdjacentTiles(pos).map((tile) => ({ tile, dark: tile.isDark() }));
+    const doorTrigger = oldType === "closed_door" && !same;
+    if (!noAnimate && !same) this.hideTerrain(wasDark);
+    if (!noDamageDecoration && !same) this.damageSurroundings(oldType);
+    if (type !== oldType) this.getSoul()?.checkHidden();
+    this.type = type;
+    this.see(true);
+
+    if (!noAnimate) {
+      if (this.visible) this.showTerrain();
+      if (!terrain[oldType]?.lightens !== !terrain[type]?.lightens) this.relight(neighbours, killer);
+    }
+    if (this.trap && (type === "water" || (this.trap.isPit() && !terrain[type]?.canHole))) this.deleteTrap();
+    map.plan.updateWeighting(pos, !this.impassable());
+    if (doorTrigger) plot.doorOpen(map, pos);
+    return this.check(null, killer);
+  }
+
+  /** The neighbours whose darkness flipped with a light are drawn again. */
+  private relight(before: { tile: Tile; dark: boolean }[], killer?: Soul | null): void {
+    for (const tile of this.map.getAdjacentTiles(this.pos)) {
+      const dark = before.find((old) => old.tile === tile)?.dark;
+      tile.changeType(null, killer, false, dark);
+    }
+  }
+
+  /** A door's frame hangs on the wall above it, a fireplace's hearth lies below it. */
+  private damageSurroundings(oldType: string): void {
+    if (doors.has(oldType)) {
+      const above = this.map.getTile(this.pos.newOffset(-1, 0));
+      if (above?.type === "wall") above.damageDecoration();
+    }
+    if (fireplaces.has(oldType)) this.map.getTile(this.pos.newOffset(1, 0))?.damageDecoration();
+    this.damageDecoration();
+  }
+
+  /** Digs a hole. The first one here may turn up a coin. */
+  dig(this: Tile, soul?: Soul | null): void {
+    this.addTrap("hole", true);
+    if (this.dug) return;
+    this.dug = true;
+    if (this.item || !Item.digGold()) return;
+    const coin = new Item("coin1", this.map);
+    coin.animateEvent(this.map, this.pos, move_doubledip, "coin");
+    if (soul?.isHero()) this.dropCoins(soul.addCoins(1));
+    else this.addItem(coin);
+  }
+
+  hideTerrain(dark?: boolean): void {
+    this.sendTerrain(move_gone_instant, dark);
+  }
+
+  showTerrain(): void {
+    this.sendTerrain(move_instant);
+  }
+
+  /** Sends the four edge images again, in place. */
+  restateTerrain(): void {
+    this.sendTerrain(move_state);
+  }
+
+  private sendTerrain(speed: number, dark?: boolean): void {
+    const tile = this as unknown as Tile;
+    for (const side of sides) {
+      const { name, alpha, state, framerate } = tile.getQuadImage(side, dark);
+      const layer = `terrain_${side}`;
+      log.movement(
+        this.map,
+        name,
+        layer,
+        this.pos,
+        this.pos,
+        speed,
+        alpha,
+        null,
+        state,
+        null,
+        null,
+        framerate,
+      );
+    }
+  }
+
+  damageDecoration(destructible?: boolean): void {
+    const shown = (this as unknown as Tile).getDecoration(destructible, true);
+    if (!shown) return;
+    log.movement(this.map, shown, "decoration", this.pos, this.pos, move_gone_instant);
+    this.decoration = null;
+  }
+}

@@ -1,0 +1,226 @@
+import { creatures } from "../../../data/creatures";
+import { globals } from "../../../globals";
+import {
+  map_underworld,
+  move_appear_instant,
+  move_fast,
+  move_gone,
+  move_gone_instant,
+  move_instant,
+  move_none,
+  move_shake,
+} from "../../core/constants";
+import type { Pos } from "../../core/pos";
+import { arrayRand } from "../../core/random";
+import type { Item } from "../../item/item";
+import { log, plot, prng } from "../../run";
+import type { Soul } from "../../soul/soul";
+import type { Tile } from "../tile";
+import { TileItems } from "./items";
+
+interface Native {
+  type: string;
+  weight: number;
+  level: number;
+  still: boolean;
+  fierce: boolean;
+}
+
+const nativesOf = new Map<string, Native[]>();
+
+/** The creatures that a terrain brings forth, sorted by name: in this order their weights are drawn from. */
+function natives(terrainType: string): Native[] {
+  let list = nativesOf.get(terrainType);
+  if (!list) {
+    list = [];
+    for (const type of Object.keys(creatures).sort()) {
+      const row = creatures[type];
+      if (row.level === undefined || !row.terrain || !(terrainType in row.terrain)) continue;
+      list.push({
+        type,
+        weight: row.terrain[terrainType],
+        level: row.level,
+        still: !!row.immobile || !!row.inactive,
+        fierce: !!row.aggressive || !!row.reactionary,
+      });
+    }
+    nativesOf.set(terrainType, list);
+  }
+  return list;
+}
+
+/** What befalls those on the square: bumped off it, killed by it, born on it. */
+export abstract class TileFate extends TileItems {
+  bumpPrep(soul: Soul): void {
+    this.bumped = { soul };
+  }
+
+  bumpCancel(): void {
+    this.bumped = null;
+  }
+
+  /**
+   * Moves the marked soul off the square, which the bumper has taken: 1 when it dies of it, nothing when
+   * none was marked.
+   */
+  bumpCommit(this: Tile, bumper: Soul, bumperOldPos?: Pos | null): 0 | 1 | undefined {
+    const soul = this.bumped?.soul;
+    this.bumped = null;
+    if (!soul) return undefined;
+    touch(bumper, soul);
+
+    const squares = this.bumpSquares(bumper, soul, bumperOldPos);
+    let died = false;
+    if (squares.length) this.bumpTo(soul, arrayRand(squares, false, "bump") as Pos);
+    else {
+      soul.killDesc = "You got squished.";
+      this.map.choir.killSoul(soul, bumper, true);
+      died = true;
+    }
+    if ((soul.tile ?? this).check(null, bumper) || died) return 1;
+
+    soul.unsleep();
+    if (soul.enemyCheck(bumper) && bumper.unhide(soul)) {
+      log.soulMovement(this.map, bumper, bumper.pos, bumper.pos, move_appear_instant);
+    }
+    return 0;
+  }
+
+  /** Where the bumped soul may land: it trades places with a friend, and goes anywhere free for others. */
+  private bumpSquares(bumper: Soul, soul: Soul, bumperOldPos?: Pos | null): Pos[] {
+    const waterBump = bumper.canBump(soul) === 2;
+    if (bumperOldPos && bumper.swappy(soul)) return [bumperOldPos];
+    return this.pos.omniPos().filter((pos) => {
+      const tile = this.map.getTile(pos);
+      if (!tile || tile.impassable(soul) || tile.getSoul()) return false;
+      return !waterBump || tile.type === "water";
+    });
+  }
+
+  private bumpTo(this: Tile, soul: Soul, pos: Pos): void {
+    const { map } = this;
+    if (soul.flying()) log.cacheMiniTutorialMinor("bumpFlier", null, null, soul);
+    const posOld = soul.pos;
+    const reveals = !!soul.stat("revealer");
+    const newTiles = map.moveSoul(soul, pos, reveals, posOld ? move_fast : move_instant, true);
+    if (soul.tile) {
+      if (reveals) {
+        map.spawnTiles(newTiles, soul, true);
+        soul.seeFrom(soul.pos);
+        if (posOld) map.spotCenter(posOld, soul.pos, soul, 1);
+        map.initPortal(soul.tile);
+      }
+      if (soul.isHero()) soul.tile.freeSpacePickup(soul);
+    }
+    soul.interrupt();
+  }
+
+  /** What the terrain, and a spell that reached it, do to soul and item: true when the soul dies. */
+  check(this: Tile, spell?: string | null, killer?: Soul | null): true | null {
+    const soul = this.getSoul();
+    let dies = !!soul && this.checkSoul(soul, spell);
+    let loot = true;
+    if (this.trap && soul?.type === "rock") {
+      if (this.trap.isPit()) {
+        dies = true;
+        loot = false;
+        this.deleteTrap();
+      } else if (this.trap.type === "web") this.deleteTrap();
+    }
+    if (this.item) {
+      this.checkItem(this.item, soul, spell);
+      this.checkWaterItem();
+    }
+    if (!dies || !soul) return null;
+    this.map.choir.killSoul(soul, killer, loot);
+    return true;
+  }
+
+  private checkSoul(soul: Soul, spell?: string | null): boolean {
+    const dies = !soul.isNpc() && soul.deadly(this.type);
+    if (dies) soul.killDesc = "The terrain was deadly.";
+    if (this.type !== "desert") soul.desert = 0;
+    if (spell === "water") soul.splash();
+    if (spell === "fire") soul.lightBombs();
+    if (spell === "fire" || spell === "prayer") soul.destroyScrolls(!!soul.stat("spellbook"));
+    if (spell === "fire") {
+      for (const item of soul.getAllItems().filter((carried) => carried.stat("melt"))) {
+        item.animateEvent(this.map, this.pos, move_shake);
+        soul.unsetItem(item, true);
+      }
+    }
+    // Water ripples begin or end.
+    if (soul.isHero()) log.soulMovementForce(this.map, soul, this.pos, this.pos, move_none);
+    return dies;
+  }
+
+  private checkItem(this: Tile, item: Item, soul?: Soul, spell?: string | null): void {
+    const { map, pos } = this;
+    const transform = (change: () => void) => {
+      log.itemMovement(map, item, pos, pos, move_gone_instant);
+      change();
+      log.itemMovement(map, item, pos, pos, move_instant);
+    };
+    if (spell === "fire" && item.type === "bomb") transform(() => item.igniteBomb(pos, map, 2));
+    if (item.type === "lit bomb" && (spell === "water" || spell === "ice" || spell === "wind")) {
+      transform(() => item.extinguishBomb(pos, map));
+    }
+    if (spell === "water" && (item.type === "bucket" || item.type === "bucket of milk")) {
+      transform(() => item.changeType("bucket of water"));
+    }
+    const scroll = item.stat("category") === "scroll";
+    if (
+      (scroll && soul?.stat("slimy")) ||
+      (scroll && (spell === "fire" || spell === "water" || spell === "prayer")) ||
+      (spell === "fire" && item.stat("melt"))
+    ) {
+      log.itemMovement(map, item, pos, pos, move_gone);
+      this.deleteItem(item, true, true);
+    }
+  }
+
+  /**
+   * The creature type to be born here, or null. Proportional, the terrain's weight for the creature is also
+   * the chance in percent that it stays. The draw is made even when nothing can be born.
+   */
+  spawn(proportional?: boolean, mobile?: boolean): string | null {
+    const { type } = this;
+    const forced = forcedSpawn(type);
+    if (forced !== undefined) return forced;
+    if (this.map.type === map_underworld) return "goblin";
+    const special = plot.specialSpawn(type, mobile);
+    if (special) return special;
+
+    const level = plot.level();
+    const candidates = natives(type).filter(
+      (native) =>
+        native.level <= level && !(mobile && native.still) && !(globals.global_storymode && native.fierce),
+    );
+    const total = candidates.reduce((sum, native) => sum + native.weight, 0);
+    const r = prng.nextFloat("tile spawn") * total;
+    let sum = 0;
+    const chosen = candidates.find((native) => {
+      sum += native.weight;
+      return sum > r;
+    });
+    if (!chosen) return null;
+    if (proportional && chosen.weight < prng.nextFloat("tile spawn proportional") * 100) return null;
+    return chosen.type;
+  }
+}
+
+/** Skins that poison whoever touches them; a rider's steed takes the touch. */
+function touch(bumper: Soul, soul: Soul): void {
+  const first = bumper.steed ?? bumper;
+  if (soul.contactPoison(first)) first.poisoned(false, true);
+  if (bumper.contactPoison(soul)) (soul.steed ?? soul).poisoned(false, true);
+}
+
+/** The developer's switches for spawning; nothing while they are off. */
+function forcedSpawn(terrainType: string): string | null | undefined {
+  const { DEBUGTILESPAWN, DEBUGTILESPAWNWATER, DEBUGSINGLESPAWN } = globals;
+  if (DEBUGSINGLESPAWN && !log.onetime("singlespawn")) return null;
+  if (DEBUGTILESPAWNWATER && terrainType === "water") return DEBUGTILESPAWNWATER;
+  if (!DEBUGTILESPAWN.length) return undefined;
+  return DEBUGTILESPAWN[plot.grabBag("DEBUGTILESPAWN", DEBUGTILESPAWN.length)];
+}

@@ -1,0 +1,163 @@
+import { miniPointer_item } from "../../../data/texts/miniTutorialData";
+import {
+  colour_red,
+  move_gone,
+  move_gone_instant,
+  move_instant,
+  move_inventory_1,
+  move_inventory_2,
+  move_inventory_3,
+  move_inventory_4,
+  move_inventory_5,
+  move_inventory_6,
+  move_shake,
+} from "../../core/constants";
+import { Item } from "../../item/item";
+import { log, player, plot } from "../../run";
+import type { Soul } from "../../soul/soul";
+import type { Tile } from "../tile";
+import { TileSight } from "./sight";
+
+/** More coins than these don't lie on one square. */
+const maxPile = 3;
+
+/** The one item on the floor: dropped, picked up, piled as coins, swallowed by water. */
+export abstract class TileItems extends TileSight {
+  private showItem(item: Item, speed: number, sound?: string): void {
+    log.itemMovement(this.map, item, this.pos, this.pos, speed, sound ? 1 : null, sound);
+  }
+
+  private shakeItem(item: Item): void {
+    item.animateEvent(this.map, this.pos, move_shake);
+  }
+
+  /** Of two items one is lost: as a rule the one that lay there first. */
+  addItem(this: Tile, incoming: Item): void {
+    const old = this.item;
+    if (old) {
+      log.clobberTutorial(this.pos, old, incoming);
+      if (!incoming.clobber(old)) {
+        this.shakeItem(incoming);
+        this.showItem(incoming, move_gone_instant);
+        incoming.destroy();
+        return;
+      }
+      this.shakeItem(old);
+      this.deleteItem(old, true);
+    }
+    this.item = incoming;
+    const quest = plot.quests[String(incoming.stat("quest"))];
+    if (quest && !quest.complete) incoming.compass = { colour: colour_red, class: "quest" };
+    incoming.drop(this);
+    this.showItem(incoming, move_instant);
+    this.checkWaterItem();
+  }
+
+  deleteItem(outgoing?: Item | null, destroy?: boolean, noAnimate?: boolean): void {
+    const { item } = this;
+    if (!item || (outgoing && !outgoing.same(item))) return;
+    if (!noAnimate) this.showItem(item, move_gone_instant);
+    if (destroy) item.destroy();
+    this.item = null;
+  }
+
+  /** The soul takes the item; coins answer nothing, also when taken. */
+  pickup(
+    this: Tile,
+    soul: Soul,
+    category?: string | null,
+    otherDropTile?: Tile | null,
+    force?: boolean,
+    noAnimate?: boolean,
+  ): Item | undefined {
+    const { item } = this;
+    if (!item || (!force && Item.isNoPickupFor(item.type, soul))) return undefined;
+    const kind = item.stat("category");
+    if (category && category !== kind) return undefined;
+
+    if (kind === "coin") {
+      const amount = Number(item.stat("amount"));
+      const left = soul.addCoins(amount);
+      this.deleteItem(item, false, true);
+      if (!noAnimate && left < amount) this.showItem(item, move_inventory_6, "getitem");
+      this.showItem(item, move_gone_instant);
+      (otherDropTile ?? this).dropCoins(left);
+      return undefined;
+    }
+
+    if (soul.isHero()) {
+      if (!noAnimate) this.showItem(item, this.pickupSlot(String(kind)), "getitem");
+      log.cacheMiniTutorialMinor("getItem", null, miniPointer_item[String(kind)]);
+    }
+    this.showItem(item, move_gone_instant);
+    this.deleteItem(item, false, true);
+    soul.receiveItem(item);
+    return item;
+  }
+
+  /** Takes the item without a flight, and only into an empty slot. */
+  freeSpacePickup(
+    this: Tile,
+    soul: Soul,
+    category?: string | null,
+    otherDropTile?: Tile | null,
+    force?: boolean,
+  ): Item | undefined {
+    if (!this.item || !soul.freeSpace(this.item.type, true)) return undefined;
+    return this.pickup(soul, category, otherDropTile, force, true);
+  }
+
+  /** Movement code of the flight into the hero's inventory. */
+  pickupSlot(category: string): number {
+    switch (category) {
+      case "weapon":
+        return player.getItem("weapon") ? move_inventory_3 : move_inventory_2;
+      case "armour":
+        return move_inventory_3;
+      case "accessory":
+        return player.getItem("accessory") ? move_inventory_3 : move_inventory_4;
+      case "scroll":
+        if (!player.stat("caster") || !player.getItem("scroll")) return move_inventory_5;
+        return player.stacks.scroll?.length ? move_inventory_3 : move_inventory_4;
+      case "coin":
+        return move_inventory_6;
+    }
+    return move_inventory_1;
+  }
+
+  dropCoins(this: Tile, amount: number): void {
+    if (amount <= 0) return;
+    const { item } = this;
+    let pile = amount;
+    if (item) {
+      if (item.stat("category") === "coin") pile += Number(item.stat("amount"));
+      else if (item.stat("quest") || item.stat("noClobber")) {
+        log.animateEvent(this.map, `coin${Math.min(pile, maxPile)}`, this.pos, move_shake);
+        return;
+      } else this.shakeItem(item);
+      this.deleteItem(item, true);
+    }
+    this.addItem(new Item(`coin${Math.min(pile, maxPile)}`, this.map));
+  }
+
+  /** A hero who can see under water, from the water, keeps an item nearby from sinking. */
+  private watched(): boolean {
+    return (
+      this.visible &&
+      !!player.tile &&
+      player.pos.distanceMoves(this.pos) <= 2 &&
+      !!player.stat("waterVision", true) &&
+      player.peekUnderwater()
+    );
+  }
+
+  /** Water swallows what doesn't float, unless the hero watches; scrolls in any case. */
+  checkWaterItem(): void {
+    const { item } = this;
+    if (!item || this.type !== "water" || item.stat("float")) return;
+    if (item.stat("category") !== "scroll" && this.watched()) return;
+    if (player.pos?.adjacent(this.pos)) log.cacheMiniTutorial("loseWaterItem", this.pos);
+    this.showItem(item, move_gone);
+    this.deleteItem(item, true, true);
+  }
+}

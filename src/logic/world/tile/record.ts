@@ -1,0 +1,294 @@
+import { type TileStats, terrain } from "../../../data/terrain";
+import {
+  building_outside,
+  map_cave,
+  map_hut,
+  map_labyrinth,
+  map_midfloor,
+  tile_bed,
+  tile_closed_door,
+  tile_hut,
+  tile_stairs_down,
+  tile_stairs_up,
+  tile_stairs_up_heaven,
+} from "../../core/constants";
+import type { Pos } from "../../core/pos";
+import { Item } from "../../item/item";
+import type { Habitat } from "../../map/habitat";
+import type { Quest } from "../../quest/quest";
+import { log, player, plot } from "../../run";
+import type { Soul } from "../../soul/soul";
+import type { Tile } from "../tile";
+import { Trap } from "../trap";
+
+/** What one tile holds in place of its terrain's values; null, 0 and false switch a stat off. */
+export type TileOverrides = { [K in keyof TileStats]?: TileStats[K] | null | false | 0 };
+
+/** One square's record, and the small questions about it. */
+export abstract class TileRecord {
+  type: string;
+  pos: Pos;
+  map: Habitat;
+  statOverride: TileOverrides;
+  /** Picks among alternative pictures. */
+  imageId: number;
+  trap: Trap | null = null;
+  item: Item | null = null;
+  /** The quest that owns the square. */
+  quest?: Quest | null;
+  /** What lies behind a portal: a map type, "origin" or "descent". */
+  mapType?: string | null;
+  /** Text of a sign. */
+  text?: string | null;
+  decoration?: string | null;
+  /** The souls that stand here, in rising order of their ids. */
+  souls: Soul[] = [];
+  /** The linked square, once what lies behind has been made. */
+  portal: { pos: Pos; map: Habitat } | null = null;
+  /** Seen at least once. */
+  visible = false;
+  /** The soul that is about to be bumped off. */
+  bumped: { soul: Soul } | null = null;
+  dug = false;
+  consecrated = false;
+  /** The sin of entering here lies behind the hero. */
+  sinfree = false;
+
+  constructor(
+    type: string | null | undefined,
+    pos: Pos,
+    map: Habitat,
+    trap?: string | null,
+    item?: string | null,
+    quest?: Quest | null,
+    mapType?: string | null,
+    text?: string | null,
+    decoration?: string | null,
+    itemStats?: ConstructorParameters<typeof Item>[2],
+    statOverride?: TileOverrides | null,
+  ) {
+    this.type = type ?? "grass";
+    this.pos = pos;
+    this.map = map;
+    this.statOverride = statOverride ?? {};
+    this.imageId = Math.abs(pos.x * 100 + pos.y);
+    const tile = this as unknown as Tile;
+    if (trap) this.trap = new Trap(trap, tile);
+    if (item) tile.addItem(new Item(item, map, itemStats));
+    this.quest = quest;
+    this.mapType = mapType;
+    this.text = text;
+    this.decoration = decoration;
+  }
+
+  /** The tile's own value, else its terrain's, else null. An override that is there wins, whatever it holds. */
+  stat<K extends keyof TileStats>(key: K): TileStats[K] | null {
+    if (key in this.statOverride) return this.statOverride[key] as TileStats[K];
+    const row: TileStats | undefined = terrain[this.type];
+    return row && key in row ? row[key] : null;
+  }
+
+  /** Of several souls, the one with the lowest id. */
+  getSoul(): Soul | undefined {
+    return this.souls[0];
+  }
+
+  hasSoul(type: string): boolean {
+    return this.getSoul()?.type === type;
+  }
+
+  getItem(): Item | null {
+    return this.item;
+  }
+
+  same(tile: { map: { id: number }; pos: Pos }): boolean {
+    return this.map.id === tile.map.id && this.pos.same(tile.pos);
+  }
+
+  /** Name of the tile's compass point. */
+  seeId(): string {
+    return `${this.type}${this.pos}`;
+  }
+
+  sayType(): string {
+    return this.stat("say") || this.type;
+  }
+
+  /** Some ground lets the tiny pass, and a sweeping blow. */
+  impassable(soul?: Soul | null, cleave?: unknown): boolean {
+    if (soul && this.stat("tinyPassable") && (cleave || soul.stat("size") === 1)) return false;
+    return !!this.stat("impassable");
+  }
+
+  isShopType(): boolean {
+    return this.type === "shop" || this.type === "library" || this.type === "inn";
+  }
+
+  /** The square outside a building's door. */
+  outsideBuilding(): boolean {
+    return this.type === building_outside && this.map.isBuilding();
+  }
+
+  descentType(): boolean {
+    return this.mapType === "descent" || this.mapType === "cave";
+  }
+
+  /** Truthy when something lies behind the tile that lets the soul in; it may not be made yet. */
+  canEnter(soul: Soul): boolean | string | null | undefined {
+    return this.portal ? !this.portal.map.isClosedTo(soul) : this.mapType;
+  }
+
+  isClosedTo(soul: Soul): boolean {
+    return !!this.portal?.map.isClosedTo(soul);
+  }
+
+  getPortalTile(): Tile | null | undefined {
+    return this.portal?.map.getTile(this.portal.pos);
+  }
+
+  /** Type of the quest that owns the tile. */
+  getQuest(): string | undefined {
+    return this.quest?.type;
+  }
+
+  /** Whether music can be made here. */
+  canPlay(soul: Soul): boolean {
+    if ("animalForm" in soul && soul.animalForm) return false;
+    return !(this.type === "water" && soul.drowning());
+  }
+
+  private heroNear(): boolean {
+    return !!player.pos?.adjacent(this.pos);
+  }
+
+  addSoul(soul: Soul): void {
+    this.deleteSoul(soul);
+    const after = this.souls.findIndex((other) => other.id > soul.id);
+    this.souls.splice(after < 0 ? this.souls.length : after, 0, soul);
+    if (this.trap && this.heroNear() && player.canSee(soul)) this.trap.reveal();
+  }
+
+  deleteSoul(soul: Soul): void {
+    const index = this.souls.findIndex((other) => other.id === soul.id);
+    if (index >= 0) this.souls.splice(index, 1);
+  }
+
+  addTrap(type: string, visible?: unknown): void {
+    this.deleteTrap();
+    this.trap = new Trap(type, this as unknown as Tile, !!visible || this.heroNear());
+  }
+
+  deleteTrap(): void {
+    if (this.visible) this.trap?.vanish();
+    this.trap = null;
+  }
+
+  setPortal(pos: Pos, map: Habitat): void {
+    this.portal = { pos, map };
+  }
+
+  destroyPortal(): void {
+    this.portal = null;
+    this.mapType = null;
+  }
+
+  /** The hero has moved away from this square: a chance to preach may be gone. */
+  goodbye(): void {
+    if (!this.getSoul()?.canPreach() || !player.stat("blessed")) return;
+    if (log.onetime(`preachAC${plot.actionCount}`)) player.commitSin("preach");
+  }
+
+  destroy(): void {
+    const soul = this.getSoul();
+    if (soul) {
+      this.deleteSoul(soul);
+      soul.destroy();
+    }
+    this.item?.destroy();
+    const none = null as never;
+    this.item = null;
+    this.quest = null;
+    this.pos = none;
+    this.map = none;
+    this.trap = null;
+    this.souls = [];
+  }
+
+  isDark(): boolean {
+    const cave = this.map.isCave();
+    if (cave && this.stat("impassable")) return false;
+    if (this.portal || this.descentType()) return false;
+    if (player.isBlind()) return true;
+    return cave && this.map.isDark() && !this.lit();
+  }
+
+  /** Whether this square, or one next to it, gives light. */
+  private lit(): boolean {
+    for (let i = -1; i <= 1; i++) {
+      for (let j = -1; j <= 1; j++) {
+        const tile = this.map.getTile(this.pos.newOffset(i, j));
+        if (tile && terrain[tile.type]?.lightens) return true;
+      }
+    }
+    return false;
+  }
+
+  /** Drawn at half strength. */
+  isDim(): boolean {
+    if (player.isBlind()) return !!this.portal || this.descentType();
+    return !!this.map.dark && !this.isDark();
+  }
+
+  /** The icon that floats over the tile. */
+  getStatus(): string | false | undefined {
+    if (this.isDark()) return false;
+    if (this.isClosedTo(player)) return "angry";
+    const status = this.map.getTileStatus(this.pos);
+    if (status) return status;
+    if (this.stat("impassable")) return false;
+    const sin = player.stat("blessed") && this.sin();
+    if (sin && !player.sins[sin]) return this.sinSafe(sin) ? "amulet" : "mask_tragedy";
+    const behind = this.portal?.map;
+    if (behind?.isVendor() && !behind.fresh()) return "zzz";
+    const stairs = this.getStairsIcon();
+    if (stairs) return stairs;
+    const wayOut =
+      this.map.isCave() && this.map.type !== map_labyrinth && !this.map.threadBlock(this.pos, true);
+    return wayOut ? "upstairsEscape" : undefined;
+  }
+
+  /** The sin that a blessed hero may commit by using the tile. */
+  private sin(): "hut" | "cave" | "door" | "bed" | undefined {
+    switch (this.type) {
+      case tile_hut:
+        return this.map.plan.getDescVal(this.pos, "mapType") === map_hut ? "hut" : undefined;
+      case tile_stairs_down:
+        return this.map.type === map_cave ? "cave" : undefined;
+      case tile_closed_door:
+        return "door";
+      case tile_bed:
+        return "bed";
+    }
+    return undefined;
+  }
+
+  private sinSafe(sin: string): boolean {
+    return this.consecrated || (this.sinfree && (sin === "hut" || sin === "cave"));
+  }
+
+  /** Which floor a flight of stairs leads to. */
+  getStairsIcon(): string | undefined {
+    const down = this.type === tile_stairs_down;
+    const heaven = this.type === tile_stairs_up_heaven;
+    if (!down && !heaven && this.type !== tile_stairs_up) return undefined;
+    const depth = this.map.depth ?? 0;
+    if (this.map.type === map_midfloor) {
+      if (down) return depth === 1 ? "downstairsOut" : `downstairs${depth - 1}`;
+      return depth >= 3 ? "upstairs3plus" : `upstairs${depth + 1}`;
+    }
+    if (!this.map.isCave()) return undefined;
+    if (heaven || (!down && !depth)) return "upstairsOut";
+    const floor = down ? depth + 2 : depth;
+    return `${down ? "downstairs" : "upstairs"}${floor > 3 ? "3plus" : floor}`;
+  }
+}

@@ -1,0 +1,72 @@
+import { move_gone, move_instant, move_state } from "../core/constants";
+import { log, player } from "../run";
+import type { Soul } from "../soul/soul";
+import type { Tile } from "./tile";
+
+const pits = new Set(["hole", "spike_pit", "spike_pit_poison"]);
+const spikes = new Set(["spike_trap", "spike_pit", "spike_pit_poison"]);
+
+/** The hidden danger of one tile. */
+export class Trap {
+  type: string;
+  /** 1 once revealed; it never hides again. */
+  visible: 0 | 1;
+  tile: Tile;
+
+  constructor(type: string, tile: Tile, visible?: boolean | number) {
+    this.type = type;
+    this.visible = visible ? 1 : 0;
+    this.tile = tile;
+    if (this.visible) this.show(move_instant);
+  }
+
+  private show(speed: number): void {
+    const { map, pos } = this.tile;
+    log.trapMovement(map, this, pos, pos, speed, this.getAlpha(player));
+  }
+
+  /** It appears; for a hero who had seen it already, it only changes its look. */
+  reveal(): void {
+    const seen = this.canSee(player);
+    const hidden = !this.visible;
+    this.visible = 1;
+    if (!seen) this.show(move_instant);
+    else if (hidden) this.show(move_state);
+  }
+
+  /** The tile drops it. */
+  vanish(): void {
+    this.show(move_gone);
+  }
+
+  getImage(): string {
+    return this.type;
+  }
+
+  canSee(soul: Soul): boolean {
+    return soul.observant() || !!this.visible;
+  }
+
+  getAlpha(soul?: Soul | null): number {
+    if (this.visible) return 1;
+    return soul && this.canSee(soul) ? 0.7 : 0;
+  }
+
+  isPit(): boolean {
+    return pits.has(this.type);
+  }
+
+  /** Springs it once; true when the soul dies of it. */
+  trigger(soul: Soul): true | undefined {
+    if (soul.isHero()) {
+      log.analyticInc("triggerTrap", this.type);
+      log.analyticInc("triggerTrap", "all");
+    }
+    if (spikes.has(this.type) && soul.loseHp(0.5, true)) {
+      soul.killDesc = "You were impaled.";
+      return true;
+    }
+    if (this.type === "spike_pit_poison") soul.poisoned(true, true);
+    return undefined;
+  }
+}

@@ -1,0 +1,9 @@
+import { publish, publishGlobals } from "./globals";
+import * as constants from "./logic/core/constants";
+import * as helpers from "./logic/core/helpers";
+import * as words from "./logic/core/words";
+
+publishGlobals();
+publish(constants.published);
+publish(helpers.published);
+publish(words.published);

@@ -1,0 +1,44 @@
+// Prints the figures of tools/bench/. The last column compares each with a fixed piece of work in the
+// same run, so it can be held against another machine's or another day's.
+import { readdirSync } from "node:fs";
+import { type Figure, speed } from "./figure";
+
+const rounds = 7;
+
+/** Steps of plain arithmetic and memory, the same for ever. */
+const yardstick = speed(() => {
+  const cells = new Uint32Array(256);
+  let state = 1;
+  for (let i = 0; i < 100_000; i++) {
+    state = (state * 16807) % 2147483647;
+    cells[state & 255] += state;
+  }
+  return cells.length && 100_000;
+});
+
+const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1] as number;
+const digits = (value: number) => value.toLocaleString("en", { maximumSignificantDigits: 3 });
+
+const figures: Figure[] = [];
+for (const file of readdirSync(new URL("bench/", import.meta.url)).sort()) {
+  figures.push(...(await import(`./bench/${file}`)).default);
+}
+
+for (const { name, unit, measure, budget } of figures) {
+  measure();
+  const readings: number[] = [];
+  const ratios: number[] = [];
+  for (let round = 0; round < rounds; round++) {
+    const fixed = yardstick();
+    const reading = measure();
+    readings.push(reading);
+    ratios.push(unit === "ms" ? (reading * fixed) / 1000 : reading / fixed);
+  }
+  const value = median(readings);
+  const within = budget === undefined || (unit === "ms" ? value <= budget : value >= budget);
+  const verdict =
+    budget === undefined ? "" : `  ${within ? "within" : "OVER"} the budget of ${digits(budget)}`;
+  console.log(
+    `${name.padEnd(40)}${digits(value).padStart(14)} ${unit.padEnd(9)}${digits(median(ratios)).padStart(9)} x${verdict}`,
+  );
+}

@@ -1,0 +1,46 @@
+// Checks types, lint and tests, all three whatever comes of the first, and closes with the sum.
+import { spawnSync } from "node:child_process";
+import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+
+/** @param {string[]} args */
+const run = (...args) => {
+  console.log(`\n> ${args.slice(0, 2).join(" ")}`);
+  return (
+    spawnSync("npx", ["--no-install", ...args], { stdio: "inherit", shell: process.platform === "win32" })
+      .status === 0
+  );
+};
+
+const folder = mkdtempSync(join(tmpdir(), "farwander-"));
+const report = join(folder, "tests.json");
+
+const types = run("tsc", "--noEmit");
+const lint = run("biome", "check", "--error-on-warnings");
+const tests = run(
+  ...["vitest", "run", "--reporter=default", "--reporter=json", `--outputFile.json=${report}`],
+  ...process.argv.slice(2),
+);
+
+const {
+  numPassedTests: passed,
+  numFailedTests,
+  testResults,
+} = existsSync(report)
+  ? JSON.parse(readFileSync(report, "utf8"))
+  : { numPassedTests: 0, numFailedTests: 0, testResults: [] };
+rmSync(folder, { recursive: true });
+
+/** A file that doesn't even load has no failed test, and counts as one. */
+const unloaded = testResults.filter(
+  (/** @type {{ status: string, assertionResults: { status: string }[] }} */ file) =>
+    file.status === "failed" && !file.assertionResults.some(({ status }) => status === "failed"),
+).length;
+const failedTests = numFailedTests + unloaded || (tests ? 0 : 1);
+const failed = failedTests + (types ? 0 : 1) + (lint ? 0 : 1);
+
+if (!types) console.log("The types don't hold: see the first part above.");
+if (!lint) console.log("The linter complains: see the second part above.");
+console.log(`${passed} passed, ${failed} failed`);
+process.exit(failed ? 1 : 0);

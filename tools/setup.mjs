@@ -1,0 +1,43 @@
+// Installs what a fresh clone is missing: the packages and, with --browser, a Chromium for the page's tests.
+import { spawnSync } from "node:child_process";
+import { existsSync, readFileSync } from "node:fs";
+import { findChromium } from "./browser.mjs";
+
+/** @param {string} command @param {string[]} args */
+const run = (command, ...args) =>
+  spawnSync(command, args, { stdio: "inherit", shell: process.platform === "win32" }).status === 0;
+
+/** @param {string} path @returns {Record<string, { version?: string, optional?: boolean }>} */
+const packages = (path) => (existsSync(path) ? JSON.parse(readFileSync(path, "utf8")).packages : {});
+
+const installed = packages("node_modules/.package-lock.json");
+const complete = Object.entries(packages("package-lock.json")).every(
+  ([path, { version, optional }]) => !path || optional || installed[path]?.version === version,
+);
+if (!complete && !run("npm", "ci", "--include=dev")) {
+  console.error("The packages could not be installed: npm says above why.");
+  process.exit(1);
+}
+
+if (process.argv.includes("--browser") && !findChromium()) {
+  console.log("No Chromium found: installing one for the tests of the page.");
+  process.env.DEBIAN_FRONTEND = "noninteractive";
+  const asRoot = process.getuid?.() === 0 ? [] : ["sudo"];
+  /** @type {Record<string, string[][]>} */
+  const managers = {
+    "apt-get": [
+      [...asRoot, "apt-get", "update"],
+      [...asRoot, "apt-get", "install", "-y", "chromium"],
+    ],
+    dnf: [[...asRoot, "dnf", "install", "-y", "chromium"]],
+    brew: [["brew", "install", "--cask", "chromium"]],
+  };
+  const manager = Object.keys(managers).find((name) => spawnSync(name, ["--version"]).status === 0);
+  for (const [command, ...args] of manager ? managers[manager] : []) run(command, ...args);
+  if (!findChromium()) {
+    console.error(
+      "The tests of the page need a Chromium. Install Chromium or Chrome, or name one: CHROMIUM=/path/to/chromium npm test",
+    );
+    process.exit(1);
+  }
+}
