@@ -1,3 +1,4 @@
+import type { CompassPoint } from "../logic/world/compass";
 import { creatureFears } from "./fears";
 import type { Flag } from "./flag";
 import { creatureHates } from "./hates";
@@ -279,8 +280,8 @@ export interface CreatureRow {
   bug?: Flag;
   /** It starts with one of these items. */
   startItems?: string[];
-  /** Where its compass point stands and what it looks like. */
-  compassDesc?: unknown;
+  /** The compass point that follows it from its creation. */
+  compassDesc?: CompassPoint;
   /** The loot pools that it drops from. */
   loot?: NameSet;
   /** A net catches it. */

@@ -254,9 +254,9 @@ export interface HeroRow {
   // World, level and experience
   /** starts 4 levels higher */
   experienced?: true;
-  /** learns more under the open sky, less in caves */
+  /** the level rises faster under the open sky, slower in caves */
   lightFear?: true;
-  /** learns more in caves */
+  /** the level rises faster in caves */
   caveFear?: true;
   /** the world leans to water */
   waterWorld?: 1;

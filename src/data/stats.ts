@@ -1,12 +1,14 @@
+import type { Pos } from "../logic/core/pos";
 import type { CreatureRow } from "./creatures";
 import type { Flag } from "./flag";
 import type { HeroRow } from "./herosub";
 import type { ItemRow } from "./stuff";
+import type { CutsceneOverride } from "./texts/rows";
 
 /** Marks that no row holds: quests, plans and events set them on single souls. */
 export interface SoulMarks {
-  /** A square it steps into whenever it stands next to it; "origin" until the plan places it. */
-  destination?: unknown;
+  /** A square it steps into whenever it stands next to it. */
+  destination?: Pos;
   /** The quest whose tiles it keeps to; it never leaves its map. */
   persistent?: string | Flag;
   /** The quest whose tiles it keeps off. */
@@ -41,17 +43,22 @@ export interface SoulMarks {
   /** It makes nothing for now. */
   spawnBlock?: Flag;
   /** Where it comes from when it is first seen. */
-  animateSpawnFrom?: unknown;
+  animateSpawnFrom?: Pos;
   /** The item type that it always drops. */
   forceLoot?: string;
   /** It goes off when it dies. */
   explosive?: Flag;
   /** Overrides for the speech at its placing. */
-  spawnSaykeyOverride?: Record<string, unknown>;
+  spawnSaykeyOverride?: CutsceneOverride;
   /** Map turns until it disappears. */
   vanish?: number;
   /** Map turns until it dies. */
   perish?: number;
+  /** A dog that watches over a hut. */
+  guard?: Flag;
+  /** Holds what lets it pray once more. */
+  blessing?: Flag | number;
+  bloodthirsty?: Flag;
   blind?: Flag;
   hat?: Flag;
   busk?: Flag;

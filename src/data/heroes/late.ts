@@ -173,7 +173,7 @@ export const lateHeroes = {
       "hated",
       "weak magic",
     ],
-    bio: "Chester buried his treasure, drew a map, buried the map and drew another. The parrot knows the way, but it wants a percentage.\n\nHis leg went to a shark, his ship to a bet and his good name to a cousin in fish. One sea is left that he never robbed: the black one, at the gates of the dead, where a lone ferryman has been taking everybody's coins for years.",
+    bio: "Chester buried his treasure, drew a map, buried the map and drew another. The parrot knows the way, but it wants a percentage.\n\nHis leg went to a shark, his ship to a bet and his good name to a man who sold fish. One sea is left that he never robbed: the black one, at the gates of the dead, where a lone ferryman has been taking everybody's coins for years.",
     bioStyle: "smallest",
     difficulty: 5,
     medalLevels: { bronze: 0, silver: 50, gold: 250, diamond: 500 },

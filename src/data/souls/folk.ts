@@ -2,8 +2,17 @@ import type { CreatureRow } from "../creatures";
 
 /** What nobody can resist: held out it tames people, dropped it distracts them. */
 const luxuries = {
-  flower: 1, diamond: 1, topaz: 1, emerald: 1, ruby: 1, sapphire: 1, gold: 1,
-  cake: 1, "ice cream": 1, pop: 1, elixer: 1,
+  flower: 1,
+  diamond: 1,
+  topaz: 1,
+  emerald: 1,
+  ruby: 1,
+  sapphire: 1,
+  gold: 1,
+  cake: 1,
+  "ice cream": 1,
+  pop: 1,
+  elixer: 1,
 } as const;
 
 /** People, and others on two legs. Those with a level live in huts; quests place the rest. */
@@ -14,7 +23,7 @@ export const folk: Record<string, CreatureRow> = {
     strategy: "Eat when poisoned, rest when hurt, and leave when neither of those seems to help.",
     size: 2, hp: 3, hpMax: 3, attack: 0.5,
     traverse: { impassable: { mountain: 1 } },
-    special: 1, human: 1, canHeal: 1, poisonCounter: 2,
+    special: 1, human: 1, canHeal: 1, poisonCounter: 2, revealer: 1,
   },
   archer: {
     textDesc: "Pulls strings for a living.",
@@ -82,11 +91,10 @@ export const folk: Record<string, CreatureRow> = {
   },
   villager: {
     textDesc: "Would rather be somewhere else.",
-    strategy: "Say hello and lead them out of the village. They run from the beast, not always the right way.",
+    strategy: "Say hello and lead them out of the village. On their own they run in every other direction.",
     size: 2, hp: 2, hpMax: 2, attack: 0, wander: 1, smartMover: 1,
     image: "npc_male_1", special: 1, human: 1, npcStyle: 1, npcStates: 1, friend: 1, tracker: 1,
-    moveReveal: 1,
-    priorityMove: 1, noHit: { villager: 1, rescuee: 1 },
+    moveReveal: 1, priorityMove: 1, noHit: { villager: 1, rescuee: 1 },
   },
   rescuee: {
     textDesc: "Alive, and telling everyone about it.",

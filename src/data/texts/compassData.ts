@@ -12,7 +12,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   soul_huge: {
     type: "help",
-    text: "This way is something huge. Tread softly!",
+    text: "There is an enormous creature over there!",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -161,7 +161,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   escort_castle_before: {
     type: "fastQuest",
-    text: "Bring the princess to this castle.",
+    text: "You must escort royalty to the castle this way.",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -172,7 +172,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   escort_castle_after: {
     type: "fastQuest",
-    text: "This castle always has a bed for you.",
+    text: "The castle this way has a bed you can use.",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -181,7 +181,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   escort_charge: {
     type: "fastQuest",
-    text: "The princess is over here. Keep her close!",
+    text: "This person is following you. Escort them to the castle.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
@@ -190,7 +190,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   farm_farmer: {
     type: "fastQuest",
-    text: "The farmer runs things around here. Have a word with him!",
+    text: "The farmer is in charge of the farm. He's this way.",
     terrain: "field",
     fgChar: "hero",
     fgState: "north_still",
@@ -200,7 +200,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   farm_field: {
     type: "fastQuest",
-    text: "The farmer's fields lie this way.",
+    text: "The farmer's fields are this way.",
     terrain: "field",
     fgChar: "hero",
     fgState: "north_still",
@@ -209,7 +209,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   farm_veg: {
     type: "fastQuest",
-    text: "Here is a veggie to clear from the field.",
+    text: "The veggies are this way. Clear them from the field.",
     terrain: "field",
     fgChar: "hero",
     fgState: "north_still",
@@ -220,7 +220,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   farm_egg: {
     type: "fastQuest",
-    text: "Here is an egg to collect. Somebody may be sitting on it.",
+    text: "The eggs are this way. Clear them from the field.",
     terrain: "field",
     fgChar: "hero",
     fgState: "north_still",
@@ -231,7 +231,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   farm_cow: {
     type: "fastQuest",
-    text: "This cow is waiting to be milked.",
+    text: "The cows this way need milking.",
     terrain: "field",
     fgChar: "hero",
     fgState: "north_still",
@@ -240,7 +240,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   farm_heifer: {
     type: "fastQuest",
-    text: "There is the farmer's lost cow. Fetch her home!",
+    text: "The cow you are to fetch is over here.",
     terrain: "field",
     fgChar: "hero",
     fgState: "north_still",
@@ -250,7 +250,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   godzilla_danger: {
     type: "fastQuest",
-    text: "A villager is in danger here. Rescue her!",
+    text: "This villager is in danger! Find and lead them to safety.",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",
@@ -260,7 +260,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   godzilla_villager: {
     type: "fastQuest",
-    text: "This villager trusts you. Lead her out of the village!",
+    text: "Can you lead them out of the village?",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",
@@ -368,7 +368,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   grandma_hut: {
     type: "fastQuest",
-    text: "There is trouble in this house. You can hear it from here.",
+    text: "What is all the fuss about? Go in and find out.",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -377,7 +377,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   grandma_grandma: {
     type: "fastQuest",
-    text: "Here is grandma. Talk to her before she worries more!",
+    text: "Better go talk to grandma.",
     terrain: "wall",
     fgChar: "hero",
     fgState: "north_still",
@@ -388,7 +388,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   grandma_stairsup: {
     type: "fastQuest",
-    text: "These stairs lead up to grandma's grandson.",
+    text: "Better go check on the lady's grandson.",
     terrain: "wall",
     fgChar: "hero",
     fgState: "north_still",
@@ -397,7 +397,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   gubbin_castle: {
     type: "fastQuest",
-    text: "The magic flute is hidden in this castle.",
+    text: "The magic flute is somewhere in this castle.",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -407,7 +407,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   gubbin_flute: {
     type: "fastQuest",
-    text: "The owner of the flute is waiting here.",
+    text: "Return to the owner of the magic flute.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
@@ -417,7 +417,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   gems_cave: {
     type: "fastQuest",
-    text: "The gem cave is over there. Listen for the pickaxes!",
+    text: "Take me to the gems!",
     terrain: "mountain",
     fgChar: "hero",
     fgState: "north_still",
@@ -427,7 +427,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   gems_npc: {
     type: "fastQuest",
-    text: "Hand in your gems here.",
+    text: "Return the gems here.",
     terrain: "wall",
     fgChar: "hero",
     fgState: "north_still",
@@ -438,7 +438,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   gems_npc_end: {
     type: "fastQuest",
-    text: "No gems are left in the cave. You are free to go.",
+    text: "Gems all gone! Time to leave.",
     terrain: "wall",
     fgChar: "hero",
     fgState: "north_still",
@@ -486,7 +486,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   labyrinth_cave: {
     type: "fastQuest",
-    text: "The labyrinth begins in this cave.",
+    text: "The cave should be over this way.",
     terrain: "mountain",
     fgChar: "hero",
     fgState: "north_still",
@@ -504,7 +504,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   labyrinth_treasure: {
     type: "default",
-    text: "Here is the treasure. Open it to win!",
+    text: "Open this treasure to complete the quest!",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",
@@ -514,7 +514,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   labyrinth_princess: {
     type: "default",
-    text: "Here is the princess. Rescue her!",
+    text: "The princess is unharmed. She is this way. Save her!",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",
@@ -526,7 +526,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   labyrinth_cave_after: {
     type: "default",
-    text: "This is the labyrinth where the beast lived.",
+    text: "The labyrinth of the beast.",
     terrain: "mountain",
     fgChar: "hero",
     fgState: "north_still",
@@ -535,7 +535,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   gauntlet_castle: {
     type: "fastQuest",
-    text: "The king and queen live in this castle.",
+    text: "The queen and king wish to see you.",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -545,7 +545,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   gauntlet_royals: {
     type: "fastQuest",
-    text: "Here sit the king and the queen. Do bow!",
+    text: "Lords and ladies! Attend your majesties!",
     terrain: "tiles",
     fgChar: "hero",
     fgState: "north_still",
@@ -555,7 +555,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   gauntlet_castle_after: {
     type: "fastQuest",
-    text: "The royal castle. They still talk about you in there.",
+    text: "The queen and king were happy to see you.",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -737,7 +737,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   gubbin_global: {
     type: "fastQuest",
-    text: "Search every corner. The flute must be somewhere!",
+    text: "The flute is in here somewhere. Find it!",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
@@ -746,7 +746,7 @@ export const compassData: Record<string, CutsceneRow> = {
   },
   labyrinth_global: {
     type: "fastQuest",
-    text: "Explore the labyrinth, if you dare!",
+    text: "You must explore this dank labyrinth to finish your quest.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",

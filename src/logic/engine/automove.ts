@@ -1,42 +1,167 @@
-import { unbuilt } from "../core/result";
+import { type ItemCategory, stuff } from "../../data/stuff";
+import { getSquarePosArray } from "../core/helpers";
+import type { Pos } from "../core/pos";
+import { arrayRand } from "../core/random";
+import { log, player, plot, prng } from "../run";
+import type { Tile } from "../world/tile";
 import type { Engine } from "./engine";
 import { EngineInput } from "./input";
 
-/** A move that the hero makes by itself: nothing when the rule doesn't apply. */
-export type AutoMove = 1 | 2 | undefined;
+/** A move that the hero makes by itself: nothing when the rule doesn't apply, 2 when it is free. */
+export type AutoMove = 0 | 1 | 2 | undefined;
 
 /** Moves that heroes make of their own accord, and the end of games that last too long. */
 export abstract class EngineAutoMove extends EngineInput {
+  /** The last automatic move came to nothing: the same rule would apply again, for ever. */
+  idle = false;
+
   /** The first rule that applies, after an input and after each such move. */
-  autoMove(this: Engine): AutoMove {
-    return unbuilt("Engine.autoMove");
+  autoMove(this: Engine): 1 | 2 | undefined {
+    this.idle = false;
+    if (!player || player.dead()) return undefined;
+    return (
+      this.fall() ||
+      this.steedMove() ||
+      this.steedEat() ||
+      this.mushroomBerserk() ||
+      this.eatsFoodMove() ||
+      this.greedyMove() ||
+      this.suddenDeath() ||
+      undefined
+    );
   }
 
+  /** Outside a building, and on no ground: the hero goes down to the land. */
   fall(this: Engine): AutoMove {
-    return unbuilt("Engine.fall");
+    if (!player.tile.outsideBuilding()) return undefined;
+    player.map.fall(player);
+    log.analyticInc("fall");
+    return plot.suddenDeath() ? 1 : 2;
   }
 
   steedMove(this: Engine): AutoMove {
-    return unbuilt("Engine.steedMove");
+    const { steed, startle } = player;
+    const attacker = steed?.aggressor;
+    let spook = attacker && steed.stat("fear")?.[attacker.type] ? attacker.pos : undefined;
+    let fleeing = "Steed";
+    if (startle && (player.stat("skittish") || player.stat("fury"))) {
+      spook = startle.pos;
+      fleeing = "Hero";
+    }
+    player.startle = null;
+    if (!spook) return undefined;
+
+    if (player.stat("fury")) {
+      const soul = player.map.getSoul(spook);
+      if (!soul || !player.berserkTarget(soul, true, true)) return undefined;
+      if (log.onetime("automoveBerserk")) log.minorCutkey("automoveBerserk");
+      const result = this.strikeOut(spook);
+      // A startle is used up, so the next search differs.
+      if (startle) this.idle = false;
+      return result;
+    }
+    const draws = prng.useCount;
+    if (!player.flee(spook, true)) {
+      this.idle = !startle && prng.useCount === draws;
+      return 2;
+    }
+    const scene = `automoveFlee${fleeing}`;
+    if (log.onetime(scene)) log.minorCutkey(scene);
+    return 1;
   }
 
   steedEat(this: Engine): AutoMove {
-    return unbuilt("Engine.steedEat");
+    const { steed, tile, map } = player;
+    const food = tile.getItem();
+    if (!steed || !food || !steed.canEat(food)) return undefined;
+    if (log.onetime("automoveSteedEat")) {
+      log.minorCutkey("automoveSteedEat", { bgChar: steed.getImage(), thought1: food.getImage() });
+    }
+    return food.action(steed, map, true);
   }
 
   mushroomBerserk(this: Engine): AutoMove {
-    return unbuilt("Engine.mushroomBerserk");
+    if (!player.enraged) return undefined;
+    const pos = player.berserkPos(true, true);
+    if (!pos) return undefined;
+    this.strikeOut(pos);
+    return player.motionless() ? 1 : 2;
   }
 
+  /** An animal form eats what it likes: out of the bag, from under its feet, from next to it. */
   eatsFoodMove(this: Engine): AutoMove {
-    return unbuilt("Engine.eatsFoodMove");
+    const likes = player.stat("eats");
+    if (!likes) return undefined;
+    const liked = (type?: string) => !!type && !!likes[type];
+    for (const type of Object.keys(likes)) {
+      if (player.getItem(categoryOf(type))?.type === type) return this.eatHeld();
+    }
+    if (liked(player.tile.getItem()?.type)) {
+      player.tile.pickup(player, null, null, true);
+      player.land();
+      return this.eatHeld();
+    }
+    const tiles = this.reachable().filter((tile) => !tile.getSoul()?.isNpc() && liked(tile.getItem()?.type));
+    if (!tiles.length) return undefined;
+    if (log.onetime("automoveFoodMove")) log.minorCutkey("automoveFoodMove");
+    return this.strikeOut((arrayRand(tiles) as Tile).pos);
   }
 
   greedyMove(this: Engine): AutoMove {
-    return unbuilt("Engine.greedyMove");
+    if (!player.stat("greedy") || player.hallucinate || player.map.isSafe()) return undefined;
+    const tiles = this.reachable().filter(
+      (tile) => !tile.stat("buyTile") && freeToTake(tile) && tempts(tile),
+    );
+    if (!tiles.length) return undefined;
+    const { struggle } = player;
+    const started = struggle && tiles.find((tile) => tile.pos.same(struggle.pos));
+    const { pos } = started ?? (arrayRand(tiles) as Tile);
+    if (log.onetime("automoveGreedy")) log.minorCutkey("automoveGreedy");
+    return this.strikeOut(pos);
   }
 
   suddenDeath(): AutoMove {
-    return unbuilt("Engine.suddenDeath");
+    return plot.suddenDeath() ? 1 : undefined;
   }
+
+  /** Goes at a square next to the hero, whatever stands there. */
+  private strikeOut(this: Engine, pos: Pos): 1 | 2 {
+    const { x, y } = pos.diff(player.pos);
+    const draws = prng.useCount;
+    if (this.movePlayerInternal(x, y, { specialMove: true })) return 1;
+    this.idle = prng.useCount === draws;
+    return 2;
+  }
+
+  private eatHeld(this: Engine): 1 | 2 {
+    if (this.action("misc")) return 1;
+    this.idle = true;
+    return 2;
+  }
+
+  /** The tiles around that the hero could step onto, in list order. */
+  private reachable(this: Engine): Tile[] {
+    const { map, tile, pos } = player;
+    return getSquarePosArray(pos, 1, 1).flatMap((at) => {
+      const next = map.getTile(at);
+      return next && !next.outsideBuilding() && player.traverse(tile, next, at) ? [next] : [];
+    });
+  }
+}
+
+function categoryOf(type: string): ItemCategory {
+  return (stuff[type]?.category ?? "misc") as ItemCategory;
+}
+
+function freeToTake(tile: Tile): boolean {
+  const soul = tile.getSoul();
+  return !soul || !(soul.isNpc() || soul.stat("saykey") || soul.stat("inactive"));
+}
+
+/** Gold, or coins while there is room for them. */
+function tempts(tile: Tile): boolean {
+  const item = tile.getItem();
+  if (!item) return false;
+  if (item.type === "gold") return !player.getItem("misc");
+  return item.stat("category") === "coin" && player.coins < player.maxCoins();
 }

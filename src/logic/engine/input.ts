@@ -1,5 +1,12 @@
-import { type Result, unbuilt } from "../core/result";
+import { getSquarePosArray } from "../core/helpers";
+import { Pos } from "../core/pos";
+import { shuffle } from "../core/random";
+import type { Result } from "../core/result";
+import { Item } from "../item/item";
 import type { MoveFlags } from "../map/move/step";
+import { clientAudio, log, player, plot, prng, world } from "../run";
+import { Soul } from "../soul/soul";
+import type { Tile } from "../world/tile";
 import type { ActionName, TapSlot } from "./codes";
 import type { Engine } from "./engine";
 import { EngineSpecial } from "./special";
@@ -11,59 +18,368 @@ export interface SpecialMove {
   framerate?: number;
 }
 
+/** What an inventory tap is about, once the class has had its say. */
+interface Slot {
+  /** The slot as the player sees it: names the help for an empty one. */
+  seen: SlotName;
+  category: SlotName;
+  held: Item | null | undefined;
+  pickup: boolean;
+}
+
+type SlotName = Exclude<TapSlot, "scroll_stack0" | "scroll_stack1">;
+
 /** One input of the player, up to where the world's turns begin. */
 export abstract class EngineInput extends EngineSpecial {
   /** The hero's move, attack, talk or self-tap, with its counters. */
-  movePlayer(this: Engine, _xOffset: number, _yOffset: number, _flags?: MoveFlags): Result {
-    return unbuilt("Engine.movePlayer");
+  movePlayer(this: Engine, xOffset: number, yOffset: number, flags?: MoveFlags): Result {
+    this.preAction();
+    const result = traced(() => this.movePlayerInternal(xOffset, yOffset, flags));
+    if (!result) return 0;
+    plot.tapCount++;
+    plot.actionCount++;
+    if (!player.map.isSafe()) plot.unsafeActionCount++;
+    return result;
   }
 
-  movePlayerInternal(this: Engine, _xOffset: number, _yOffset: number, _flags?: MoveFlags): Result {
-    return unbuilt("Engine.movePlayerInternal");
+  movePlayerInternal(this: Engine, xOffset: number, yOffset: number, flags: MoveFlags = {}): Result {
+    const { map, tile } = player;
+    const outside = tile.outsideBuilding();
+    let target = player.pos.newOffset(xOffset, yOffset);
+    let selfTap = !xOffset && !yOffset;
+    let result: Result = 0;
+
+    if (selfTap) {
+      if (tile.getItem()?.type === "chest") return map.openChest(tile, player);
+      if (!tile.canEnter(player) && !outside) {
+        if (!player.restless()) return this.action("rest");
+        this.refuse();
+        if (log.onetime("help_noActionAvailable")) log.setCutkey("help_noActionAvailable");
+        return 0;
+      }
+    }
+
+    if (player.confused || player.jesterTrip) {
+      map.initPortal(tile, true);
+      const wayOpen = tile.portal && !tile.isClosedTo(player);
+      if ((!selfTap || wayOpen) && !map.getSoul(target)?.isNpc()) {
+        if (player.struggle) {
+          target = player.struggle.pos;
+          selfTap = false;
+        } else {
+          const moves = this.stumble(target, (xOffset + 1) * 3 + yOffset + 1);
+          for (let pos = moves.pop(); pos && !result; pos = moves.pop()) {
+            if (pos.same(player.pos)) {
+              selfTap = true;
+              break;
+            }
+            result = map.move(player, pos, { specialMove: true });
+          }
+        }
+      }
+    }
+
+    if (!result) {
+      let portal: Tile["portal"] | undefined;
+      if (outside) portal = map.getTile(new Pos(0, 0))?.portal;
+      else if (selfTap) portal = this.enter(tile);
+      else {
+        result = map.move(player, target, flags);
+        if (!result) this.refuse();
+        // The hero is on its way out of a building, before anyone else moves.
+        if (player.tile.outsideBuilding()) result = 2;
+      }
+      if (portal) {
+        player.teleportTarget = { map: portal.map, pos: portal.pos };
+        result = 2;
+      }
+    }
+    if (result) this.postAction();
+    return result;
+  }
+
+  /** Where a stumbling hero may end up; the last is tried first. The asked square is never among them. */
+  private stumble(this: Engine, target: Pos, direction: number): Pos[] {
+    const { map, tile, pos } = player;
+    const moves = shuffle(
+      getSquarePosArray(pos, 1, tile.portal ? 0 : 1).filter((at) => {
+        const next = map.getTile(at);
+        if (!next || next.getSoul()?.isNpc() || at.same(target)) return false;
+        return at.same(pos) || player.traverse(tile, next, at) > 0;
+      }),
+      "confused moves in engine.movePlayer",
+    );
+    if (!moves.length) return moves;
+    if (player.jesterTrip) {
+      if (player.steed) log.setCutkey("jester_trip_steed", { bgChar: player.steed.getImage() });
+      else log.setCutkey(player.submersed() ? "jester_trip_swim" : "jester_trip");
+    }
+    const start = direction % moves.length;
+    return [...moves.slice(start), ...moves.slice(0, start)];
+  }
+
+  /** The portal under the hero, if the other side lets it in. */
+  private enter(this: Engine, tile: Tile): Tile["portal"] | undefined {
+    player.map.initPortal(tile, true);
+    if (!tile.portal) return undefined;
+    if (tile.isClosedTo(player)) {
+      const door = `closed_cutscene_${player.map.id}:${tile.pos}`;
+      if (log.onetime(door)) log.setCutkey("store_closed", { bgChar: tile.getImage() });
+      return undefined;
+    }
+    player.deed("portal");
+    player.resetAttackChain();
+    return tile.portal;
   }
 
   /** A tap on an inventory slot: pick up, drop, swap, or what the class makes of it. */
-  tapItem(this: Engine, _category: TapSlot, _hold?: boolean): Result {
-    return unbuilt("Engine.tapItem");
+  tapItem(this: Engine, category: TapSlot, hold?: boolean): Result {
+    this.preAction();
+    const result = traced(() => this.tapItemInternal(category, hold), hold);
+    if (result) plot.tapCount++;
+    return result;
   }
 
-  tapItemInternal(this: Engine, _category: TapSlot, _hold?: boolean): Result {
-    return unbuilt("Engine.tapItemInternal");
+  tapItemInternal(this: Engine, tapped: TapSlot, hold?: boolean): Result {
+    if (plot.suddenDeath()) return this.movePlayerInternal(0, 0);
+    const seen = tapped === "scroll_stack0" ? "accessory" : tapped === "scroll_stack1" ? "armour" : tapped;
+    if (seen === "coin") return this.tapCoins(hold);
+    if (player.noDropCategory(seen)) {
+      log.setCutkey("no_scroll_drop_library");
+      return 0;
+    }
+
+    const { tile, map } = player;
+    const floor = tile.getItem();
+    const floorCategory = floor?.stat("category");
+    const held = player.getItem(seen);
+    const slot: Slot = {
+      seen,
+      category: seen,
+      held,
+      pickup: !held && !!floor && floorCategory === seen && player.freeSpace(floor.type),
+    };
+
+    if (player.stat("sack") && seen === "accessory") {
+      const packed = player.getItem("misc");
+      if (hold) return this.explain(packed, "help_sack");
+      if (packed) {
+        player.drop(packed, floorCategory !== "misc");
+        return 2;
+      }
+    }
+    if (player.stat("sack", true) && seen === "misc") slot.pickup = floorCategory === "misc";
+    if (player.hidingInside && seen === "armour") {
+      if (hold) log.setCutkey("help_pickup_inert");
+      return 0;
+    }
+    if (player.stat("cauldron") && seen === "armour") return this.cauldron(hold);
+    if (player.stat("spellbook")) {
+      if (seen === "armour") return this.spellbook(hold);
+      if (seen === "scroll") slot.pickup = floorCategory === "scroll";
+    }
+    this.remapStacks(slot);
+    if (player.stat("offhand") && seen === "armour") {
+      const spare = player.stacks.weapon?.[0];
+      if (spare) mean(slot, "weapon", spare);
+      else if (floorCategory === "weapon") {
+        if (held) {
+          if (hold) return this.explain(held);
+          player.drop(held, true);
+          return 2;
+        }
+        mean(slot, "weapon");
+      }
+    }
+
+    if (slot.pickup && floor) {
+      if (hold) return this.explain(floor);
+      if (map.isUnpurchasedTile(tile.pos)) return this.refuse();
+      tile.pickup(player, slot.category);
+      return 2;
+    }
+    if (!slot.held) {
+      log.setCutkey(`${hold ? "help" : "no"}_${log.getSlotTypes()[seen]}`);
+      return 0;
+    }
+    if (hold) return this.explain(slot.held);
+    const result = slot.held.tap(player);
+    if (result) this.postAction();
+    return result;
+  }
+
+  /** Casters and mechanics see their stacks in slots of other categories. */
+  private remapStacks(this: Engine, slot: Slot): void {
+    const { seen } = slot;
+    if (player.stat("caster") && player.getItem("scroll")) {
+      const [first, second] = player.stacks.scroll ?? [];
+      if (seen === "accessory") mean(slot, "scroll", first);
+      else if (seen === "armour" && first) mean(slot, "scroll", second);
+    }
+    if (player.stat("mechanic") && seen === "armour" && player.getItem("accessory")) {
+      mean(slot, "accessory", player.stacks.accessory?.[0]);
+    }
+  }
+
+  private tapCoins(this: Engine, hold?: boolean): Result {
+    const floor = player.tile.getItem();
+    if (player.coins) {
+      if (hold) return this.explainCoins();
+      if (player.noDropCoins()) return 0;
+      clientAudio.playSound("struggle");
+      player.drop(new Item(player.coinsImage(), player.map), true);
+      return 2;
+    }
+    if (floor?.stat("category") === "coin") {
+      if (hold) return this.explain(floor);
+      clientAudio.playSound("steal");
+      player.tile.pickup(player);
+      return 2;
+    }
+    log.setCutkey(hold ? "help_coin" : "no_coin");
+    return 0;
+  }
+
+  private explainCoins(this: Engine): 0 {
+    if (player.stat("goldLife")) {
+      log.setCutkey("help_cauldron_gold");
+      return 0;
+    }
+    // Looking takes no number: item ids decide the order in which bombs tick.
+    const next = Item.uniqueID;
+    const coins = new Item(player.coinsImage(), player.map);
+    Item.uniqueID = next;
+    return this.explain(coins);
+  }
+
+  /** Shows an item's card, or the help for its absence. */
+  private explain(this: Engine, item: Item | null, help = ""): 0 {
+    const { tile } = player;
+    if (!item) log.setCutkey(help);
+    else log.tutorialPrepItem(item, tile.getImage(), tile.getDecoration(), true);
+    return 0;
   }
 
   /** An action by name. A name that doesn't exist does nothing. */
-  action(this: Engine, _action: ActionName | undefined, _hold?: boolean): Result {
-    return unbuilt("Engine.action");
+  action(this: Engine, action: ActionName | undefined, hold?: boolean): Result {
+    this.preAction();
+    const result = traced(() => this.act(action, hold), hold);
+    if (!result) return 0;
+    plot.tapCount++;
+    this.postAction();
+    if (result === 1) plot.actionCount++;
+    return result;
   }
 
-  actionInternal(this: Engine, _category: ActionName | undefined, _hold?: boolean): Result {
-    return unbuilt("Engine.actionInternal");
+  private act(this: Engine, action: ActionName | undefined, hold?: boolean): Result {
+    switch (action) {
+      case "pray":
+        return player.canPray() ? this.pray(hold) : 0;
+      case "thread":
+        return player.map.threadBlock(player.pos, true) ? 0 : this.useThread(hold);
+      case "special":
+        return this.doSpecial(hold);
+      case "swap":
+        return this.switchOffhand(hold);
+      case "rest":
+        return this.rest();
+      default:
+        return this.actionInternal(action, hold);
+    }
+  }
+
+  /** Uses the item in a slot; one like it underfoot takes its place. */
+  actionInternal(this: Engine, slot: ActionName | undefined, hold?: boolean): Result {
+    const stacked = { scroll_stack0: 0, scroll_stack1: 1 }[slot as string];
+    const category = stacked === undefined ? (slot as "misc" | "scroll" | undefined) : "scroll";
+    if (!category) return 0;
+    const item = stacked === undefined ? player.getItem(category) : player.stacks.scroll?.[stacked];
+    if (!item) return 0;
+    if (hold) return this.explain(item);
+
+    const { tile, map } = player;
+    const floor = tile.getItem();
+    const result = item.action(player, map);
+    if (!result) return 0;
+    if (
+      floor &&
+      player.freeSpace(floor.type) &&
+      !map.isUnpurchasedTile(tile.pos) &&
+      floor.stat("category") === category &&
+      !floor.same(item)
+    ) {
+      tile.pickup(player, null, null, false, true);
+    }
+    return result;
   }
 
   /** The escape thread. */
-  useThread(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.useThread");
+  useThread(this: Engine, hold?: boolean): Result {
+    this.preAction();
+    const { map } = player;
+    if (hold) {
+      log.setCutkey(map.type === "map_labyrinth" ? "help_thread" : "help_escape");
+      return 0;
+    }
+    if (!map.useThread()) return 0;
+    log.cacheMiniTutorial("escapeAction");
+    clientAudio.playSound("foot1");
+    clientAudio.playDelaySound("foot2", 150);
+    this.postAction();
+    return map.isSafe() ? 2 : 1;
   }
 
   preAction(): void {
-    unbuilt("Engine.preAction");
+    player.surprise = false;
   }
 
+  /** A jester trips once in every ninety actions. */
   postAction(): void {
-    unbuilt("Engine.postAction");
+    player.jesterTrip = !!player.stat("jester") && plot.grabBag("jesterTrip", 90) === 1;
   }
 
   /** A follow-up blow that the last move left pending. */
   extraMove(this: Engine): 1 | 2 | undefined {
-    return unbuilt("Engine.extraMove");
+    return !player || player.dead() ? undefined : this.goBerserk();
   }
 
   goBerserk(this: Engine): 1 | 2 | undefined {
-    return unbuilt("Engine.goBerserk");
+    const target = player.resolveFury();
+    if (!target) return undefined;
+    const { x, y } = target.diff(player.pos);
+    return this.movePlayerInternal(x, y, { berserk: true }) ? 1 : 2;
   }
 
   /** Whether a step can be meant in two ways. For the controller, which then asks the player. */
-  getSpecialMove(_xOffset: number, _yOffset: number): SpecialMove | undefined {
-    return unbuilt("Engine.getSpecialMove");
+  getSpecialMove(xOffset: number, yOffset: number): SpecialMove | undefined {
+    const { map } = player;
+    const pos = player.pos.newOffset(xOffset, yOffset);
+    const soul = map.getSoul(pos);
+    if (!soul || !map.specialMovesAllowed(pos) || !soul.canTame(player) || !player.canSee(soul))
+      return undefined;
+    if (soul.stat("eagerFriend") || player.peaceful(soul)) return undefined;
+    const food = player.feedThem(soul);
+    return food && { target: soul.getImage(), feed: food.getImage(), framerate: soul.getFramerate() };
   }
+}
+
+/** The slot stands for another category: an item of its stack or, without one, room to pick one up. */
+function mean(slot: Slot, category: SlotName, item?: Item): void {
+  slot.category = category;
+  slot.pickup = !item;
+  slot.held = item ?? player.getItem(category);
+}
+
+/**
+ * A refused input isn't recorded, so it must leave no trace. One that drew, or made a soul, an item or a
+ * map on its way, counts as a free action instead.
+ */
+function traced(input: () => Result, hold?: boolean): Result {
+  const before = traces();
+  const result = input();
+  return !result && !hold && traces() !== before ? 2 : result;
+}
+
+function traces(): number {
+  return prng.useCount + Soul.uniqueID + Item.uniqueID + world.maps.size;
 }

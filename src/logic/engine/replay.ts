@@ -1,31 +1,97 @@
-import { type Result, unbuilt } from "../core/result";
+import { herosub } from "../../data/herosub";
+import { globals } from "../../globals";
+import { note } from "../core/console";
+import type { Result } from "../core/result";
+import { log, player, plot, prng } from "../run";
 import type { EndRecord } from "../soul/hero";
+import { actionMap, moveMap, specialMoveMap, tapMap } from "./codes";
 import type { Engine } from "./engine";
 import { EngineTurn } from "./turn";
 
 /** What came of a replay: 0 accepted, with the game's record, or 1 rejected. */
 export type ReplayResult = { error: 1 } | { error: 0; data: EndRecord };
 
+/** More inputs than any game can hold: each moves the clock that ends it. */
+const longestHistory = 20_000;
+
+const modeFactors: Record<number, number> = { 1: 0.9, 3: 1.1, 4: 1.25, 5: 1.5 };
+const classFactors: Record<number, number> = { 5: 1.1, 10: 1.25 };
+
 /** Whole histories: replay, score, verification. */
 export abstract class EngineReplay extends EngineTurn {
   /** Applies one code of the history. */
-  applyCode(this: Engine, _code: string): Result {
-    return unbuilt("Engine.applyCode");
+  applyCode(this: Engine, code: string): Result {
+    const move = moveMap[code];
+    if (move) return this.movePlayer(move[0], move[1]);
+    const special = specialMoveMap[code];
+    if (special) return this.movePlayer(special[0], special[1], { specialMove: true });
+    const slot = tapMap[code];
+    return slot ? this.tapItem(slot) : this.action(actionMap[code]);
+  }
+
+  /** One input with all that follows it, unseen. */
+  play(this: Engine, code: string): Result {
+    const result = this.applyCode(code);
+    for (const _ of this.follow(result));
+    log.seeingThings(true);
+    return result;
   }
 
   /** Replays a history and compares its end with what the client claims. */
   runSelf(
     this: Engine,
-    _actionHistory: string,
-    _score?: number | string,
-    _prngCount?: number | string,
+    actionHistory: string,
+    score?: number | string,
+    prngCount?: number | string,
     _time?: number,
   ): ReplayResult {
-    return unbuilt("Engine.runSelf");
+    if (!this.started || !actionHistory || actionHistory.length > longestHistory) return { error: 1 };
+    note("runSelf mode", globals.global_playmode, actionHistory);
+    for (const _ of this.scenes());
+    for (const code of actionHistory) {
+      if (player.dead()) return { error: 1 };
+      this.play(code);
+    }
+    const computed = this.score();
+    note("score", computed, score, "draws", prng.useCount, prngCount, "dead", player.dead());
+    if (!matches(score, computed) || !matches(prngCount, prng.useCount) || !player.dead())
+      return { error: 1 };
+    return { error: 0, data: player.getData(computed) };
   }
 
   /** The score so far. `blockLog` keeps its breakdown off the console. */
-  score(_blockLog?: boolean): number {
-    return unbuilt("Engine.score");
+  score(blockLog?: boolean): number {
+    const startItems = herosub[player.subtype as string]?.startItems?.length ?? 0;
+    const count = (record: Record<string, unknown>) => Object.keys(record).length;
+    const terms: [term: string, value: number, shown?: number][] = [
+      ["actions", Math.floor(plot.actionCount / 10), plot.actionCount],
+      ["explored tiles", plot.exploreCount - (globals.global_storymode ? 2 : 21), plot.exploreCount],
+      ["kills", player.killCount * 5],
+      ["kinds killed", count(player.kills) * 10],
+      ["kinds picked up", Math.max(count(player.grabbed) - startItems, 0) * 10, count(player.grabbed)],
+      ["kinds used", count(player.itemUses) * 10],
+      ["kinds tamed", count(player.tames) * 20],
+      ["tames", player.tameCount * 10],
+      ["quests won", player.quests * 20],
+      ["win", player.win ? 100 : 0],
+      ["guanYinHome", player.getDeed("guanYinHome") ? -50 : 0],
+    ];
+    const sum = terms.reduce((total, [, value]) => total + value, 0);
+    // The factors are multiplied first: the rounding is part of the score.
+    const factor =
+      (modeFactors[globals.global_playmode] ?? 1) * (classFactors[player.stat("difficulty") ?? 0] ?? 1);
+    const score = Math.ceil(factor * sum);
+    if (!blockLog) {
+      note("score log");
+      for (const [term, value, shown] of terms) note(term, shown ?? value);
+      note("pre-bonus score", sum);
+      note("post-bonus final score", score);
+    }
+    return score;
   }
+}
+
+/** A claim that comes as text counts as the number it spells; a missing one equals nothing. */
+function matches(claim: number | string | null | undefined, value: number): boolean {
+  return claim !== undefined && claim !== null && claim !== "" && Number(claim) === value;
 }

@@ -1,63 +1,237 @@
-import { type Result, unbuilt } from "../core/result";
+import {
+  move_doubledip,
+  move_instant,
+  move_orbit,
+  move_shake,
+  move_singledip,
+  move_spell_45,
+} from "../core/constants";
+import { getSquarePosArray } from "../core/helpers";
+import type { Result } from "../core/result";
+import { Item } from "../item/item";
+import { clientAudio, log, player, plot } from "../run";
+import type { Soul } from "../soul/soul";
+import type { Tile } from "../world/tile";
 import type { Engine } from "./engine";
 import { EngineStart } from "./start";
+
+/** What a prayer opens: it leaves the floor. */
+const prayedOpen = new Set(["closed_door", "bookshelf", "rubble"]);
 
 /** What some heroes can do besides moving and using things. `hold` only asks for help and answers 0. */
 export abstract class EngineSpecial extends EngineStart {
   /** The special action: the first power that the hero has now. */
-  doSpecial(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.doSpecial");
+  doSpecial(this: Engine, hold?: boolean): Result {
+    if (player.canArcane()) return this.arcane(hold);
+    if (player.canWaterMagic()) return this.waterMagic(hold);
+    if (player.canSmokeBomb()) return this.smokeBomb(hold);
+    if (player.stat("bearForm") && player.animalForm) return this.unbear(hold);
+    if (player.stat("batForm") && player.animalForm) return this.unbat(hold);
+    if (player.canBearForm()) return this.bearForm(hold);
+    if (player.stat("batForm")) return this.batForm(hold);
+    if (player.stat("animalFriend")) return this.sing(hold);
+    if (player.canGiantSack()) return this.tapItem("accessory", hold);
+    if (player.canBook()) return this.tapItem("armour", hold);
+    if (player.canCauldron()) return this.cauldron(hold);
+    return 0;
   }
 
-  arcane(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.arcane");
+  arcane(this: Engine, hold?: boolean): Result {
+    if (hold) return help("arcane");
+    const spell = player.canArcane() && player.storeSpell;
+    if (!spell) return 0;
+    Item.castSpell(player.pos, player.map, player, spell);
+    player.storeSpell = null;
+    return 1;
   }
 
-  waterMagic(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.waterMagic");
+  waterMagic(this: Engine, hold?: boolean): Result {
+    if (hold) return help("watermagic");
+    if (!player.canWaterMagic()) return 0;
+    const { map, pos } = player;
+    player.prayer = 1;
+    player.interrupt();
+    log.analyticInc("waterMagic");
+    log.animateEvent(map, "water_spell", pos, move_spell_45, "spell1");
+    Item.cast.water(pos, map, player);
+    // Quests take it for a scroll of water.
+    plot.itemUse(map, player, new Item("scroll of water", map));
+    return 1;
   }
 
-  smokeBomb(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.smokeBomb");
+  smokeBomb(this: Engine, hold?: boolean): Result {
+    if (hold) return help("smokebomb");
+    if (!player.canSmokeBomb()) return 0;
+    const { map, pos, tile } = player;
+    player.prayer = 1;
+    player.interrupt();
+    log.analyticInc("smokeBomb");
+    log.animateEvent(map, "question", pos, move_orbit, "sparkle");
+    for (const soul of map.getAdjacentSouls(pos)) {
+      if (soul.incapacitated()) continue;
+      (soul as Soul & { aware?: number }).aware = 0;
+      soul.setStatOverride("vaguelyAware", 0);
+      soul.surprise = true;
+    }
+    map.choir.smokeBomb();
+    player.smoke = tile.type;
+    player.unhidden = 0;
+    log.soulMovement(map, player, pos, pos, move_instant);
+    return 2;
   }
 
-  bearForm(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.bearForm");
+  bearForm(this: Engine, hold?: boolean): Result {
+    if (hold) return help("bearform");
+    if (!player.canBearForm()) return 0;
+    player.changeForm();
+    player.prayer = 1;
+    player.addHp(99);
+    return changed("bearForm");
   }
 
-  unbear(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.unbear");
+  unbear(this: Engine, hold?: boolean): Result {
+    if (hold) return help("unbear");
+    if (!player.animalForm) return 0;
+    player.changeForm();
+    return changed("unbear");
   }
 
-  batForm(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.batForm");
+  batForm(this: Engine, hold?: boolean): Result {
+    if (hold) return help("batform");
+    if (player.animalForm) return 0;
+    player.changeForm();
+    player.land();
+    return changed("batForm");
   }
 
-  unbat(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.unbat");
+  unbat(this: Engine, hold?: boolean): Result {
+    if (hold) return help("unbat");
+    if (!player.animalForm) return 0;
+    player.changeForm();
+    return changed("unbat");
   }
 
-  sing(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.sing");
+  /** Puts friends to sleep, or wakes them when all of them sleep. */
+  sing(this: Engine, hold?: boolean): Result {
+    const song = player.sleepSong();
+    const lullaby = song === "music_note";
+    if (hold) return help(lullaby ? "singsleep" : "singloud");
+    const { map, pos } = player;
+    if (song) log.animateEvent(map, song, pos, move_orbit, lullaby ? "sparkle" : "music");
+    for (const soul of map.getAdjacentSouls(pos)) {
+      if (!soul.stat("tame")) continue;
+      if (lullaby) soul.strikeSleep();
+      else soul.unsleep();
+    }
+    player.interrupt();
+    log.analyticInc("sing");
+    return 1;
   }
 
-  spellbook(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.spellbook");
+  spellbook(this: Engine, hold?: boolean): Result {
+    if (hold) return help("spellbook");
+    const result = player.spellbook();
+    if (result) {
+      clientAudio.playSound("miss");
+      player.interrupt();
+      log.analyticInc("spellbook");
+    }
+    return result;
   }
 
-  cauldron(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.cauldron");
+  cauldron(this: Engine, hold?: boolean): Result {
+    if (hold) return help("cauldron");
+    if (!player.cauldron()) return 0;
+    player.interrupt();
+    clientAudio.playSound("sparkle");
+    log.analyticInc("cauldron");
+    log.achievement("HubbleBubble");
+    return 2;
   }
 
-  pray(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.pray");
+  pray(this: Engine, hold?: boolean): Result {
+    if (hold) return help("pray");
+    if (!player.canPray()) return 0;
+    const { map, pos } = player;
+    const sins = Object.keys(player.sins).length;
+    if (!player.stat("blessing")) player.prayer = 1;
+    player.setStatOverride("blessing", 0);
+    player.heal(1, true);
+    player.interrupt();
+    log.analyticInc("pray");
+    log.animateEvent(map, "amulet", pos, move_doubledip);
+    if (!sins) log.animateEvent(map, "fire_spell", pos, move_spell_45, "spell3");
+    else if (sins === 1) log.animateEvent(map, "fire", pos, move_orbit, "spell1");
+
+    player.tile.consecrated = true;
+    for (const at of getSquarePosArray(pos, 1)) {
+      const tile = map.getTile(at);
+      if (!tile || tile.outsideBuilding()) continue;
+      tile.consecrated = true;
+      const soul = tile.getSoul();
+      if (soul?.isHero()) continue;
+      if (soul && !smite(tile, soul, sins)) continue;
+      if (prayedOpen.has(tile.type)) tile.changeType("floor", player);
+      tile.check("prayer", player);
+    }
+    if (map.isVendor()) map.choir.findNpc("vendor")?.saySaykey("vendor_miracle");
+    return 2;
   }
 
-  switchOffhand(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.switchOffhand");
+  switchOffhand(this: Engine, hold?: boolean): Result {
+    if (hold) return help("offhand");
+    if (!player.switchOffhand()) return 0;
+    player.interrupt();
+    player.getItem("weapon")?.animateEvent(player.map, player.pos, move_singledip, "struggle");
+    return 2;
   }
 
-  rest(this: Engine, _hold?: boolean): Result {
-    return unbuilt("Engine.rest");
+  rest(this: Engine): Result {
+    if (player.restless()) return this.refuse();
+    player.rest();
+    const { map, tile } = player;
+    log.analyticInc("rest", "terrain", tile.type);
+    log.analyticInc("rest", "mapType", map.type);
+    log.analyticInc("rest", "category", map.getCategory());
+    log.analyticInc("rest", "all");
+    return 1;
   }
+
+  /** The hero shakes its head: nothing came of the input. */
+  protected refuse(): 0 {
+    const { map, pos } = player;
+    log.soulMovement(map, player, pos, pos, move_shake, null, "shake");
+    return 0;
+  }
+}
+
+function help(power: string): 0 {
+  log.setCutkey(`help_${power}`);
+  return 0;
+}
+
+function changed(form: string): 2 {
+  player.interrupt();
+  log.analyticInc(form);
+  return 2;
+}
+
+/** Prayer strikes what is neither friend nor listener; false where it spares the soul and its square. */
+function smite(tile: Tile, soul: Soul, sins: number): boolean {
+  const { map, pos } = tile;
+  if (plot.preach(soul) || soul.isNpc() || soul.stat("tame") || soul.stat("inert") || soul.stat("friend")) {
+    return false;
+  }
+  Item.soulUnhide(soul);
+  player.malign(soul);
+  const hp = soul.hp;
+  if (sins >= 2) {
+    log.animateEvent(map, "mask_comedy", pos, move_singledip);
+    soul.getHit(player);
+  } else if (soul.loseHp(sins ? 1 : 2)) map.choir.killSoul(soul, player, true);
+  else {
+    soul.getHit(player);
+    log.soulMovement(map, soul, pos, pos, move_shake, null, soul.getDamageSound(), hp, soul.hp);
+  }
+  return true;
 }

@@ -1,28 +1,118 @@
-import { unbuilt } from "../core/result";
+import { creatures } from "../../data/creatures";
+import { herosub } from "../../data/herosub";
+import { stuff } from "../../data/stuff";
+import { globals, publish } from "../../globals";
+import { map_farwander, map_story1, move_instant } from "../core/constants";
+import { getSquarePosArray } from "../core/helpers";
+import { fillPools } from "../core/pools";
+import { origin, Pos } from "../core/pos";
+import { Random, shuffle } from "../core/random";
+import { Item } from "../item/item";
+import { Log } from "../log/log";
+import { Plot } from "../plot/plot";
+import { player, plot, setRun, world } from "../run";
+import { Hero } from "../soul/hero";
+import { Soul } from "../soul/soul";
+import { World } from "../world/world";
 import type { Engine } from "./engine";
 
 /** How a game begins. The order of these steps is part of every stored history. */
 export abstract class EngineStart {
   /** The action count at which a slow hero last gave the world its second turn. */
   slowActionCount?: number;
+  /** False until a game has been started: a start from outside may be refused. */
+  started = false;
 
-  /** Starts a game. The play mode and the story flag stand in the globals before. */
+  /**
+   * Starts a game. The play mode, the story flag and the start time stand in the globals before.
+   * An unknown class or a list that is no list of chances starts nothing.
+   */
   init(
     this: Engine,
-    _heroSubtype: string,
-    _seed: number,
-    _numbers: number[],
-    _gender?: boolean | number,
-    _replayOnly?: boolean,
+    heroSubtype: string,
+    seed: number,
+    numbers: readonly (string | number)[],
+    gender?: boolean | number,
+    replayOnly?: boolean,
   ): void {
-    unbuilt("Engine.init");
+    this.started = Object.hasOwn(herosub, heroSubtype) && numbers.length > 0 && numbers.every(isChance);
+    if (!this.started) return;
+
+    Soul.uniqueID = 1;
+    Item.uniqueID = 1;
+    Item.splinter = -1;
+    publish({ creatures, stuff });
+    fillPools();
+
+    setRun({ prng: new Random(seed, numbers) });
+    setRun({ log: new Log(replayOnly) });
+    setRun({ world: new World() });
+    setRun({ plot: new Plot(heroSubtype) });
+    setRun({ player: new Hero(gender) });
+
+    if (globals.global_storymode) this.initStory();
+    else this.initNonStory(heroSubtype);
   }
 
-  initNonStory(this: Engine, _heroSubtype: string): void {
-    unbuilt("Engine.initNonStory");
+  initNonStory(this: Engine, heroSubtype: string): void {
+    const map = world.createMap(map_farwander);
+    world.setCurrent(map.id);
+    plot.populateSchedule(map);
+
+    // Each of the four basic terrains lies next to the start.
+    const around = shuffle(getSquarePosArray(origin, 1, 1), "init tile setting");
+    let water = origin;
+    for (const tile of ["grass", "forest", "hill", "water"]) {
+      const pos = around.pop() as Pos;
+      map.plan.addDesc(pos, { tile });
+      if (tile === "water") water = pos;
+    }
+    // The hero has no class yet, so the row answers.
+    if (herosub[heroSubtype].waterWorld) map.plan.addDesc(origin.nextPos(water), { tile: "water" });
+
+    for (const pos of getSquarePosArray(origin, 2, 2)) {
+      if (Math.abs(pos.x) + Math.abs(pos.y) < 4) map.reveal(pos);
+    }
+    plot.init();
+    map.moveSoul(player, origin, true, move_instant);
+    player.setSubtype(globals.DEBUG_HEROSUBTYPE || heroSubtype, map);
+    player.setSteed(map);
+    for (const [x, y] of [
+      [0, 0],
+      [0, -1],
+      [0, 1],
+      [-1, 0],
+      [1, 0],
+    ]) {
+      player.seeFrom(new Pos(x, y));
+    }
+    this.applySwitches();
   }
 
   initStory(this: Engine): void {
-    unbuilt("Engine.initStory");
+    const map = world.createMap(map_story1);
+    world.setCurrent(map.id);
+    for (const pos of getSquarePosArray(origin, 2)) map.reveal(pos);
+    player.setSubtype("human", map);
+    map.moveSoul(player, origin, true, move_instant);
+    player.seeFrom(origin);
+    plot.initQuest("story", map);
   }
+
+  /** What a developer's switches ask for. All are off in a build. */
+  private applySwitches(): void {
+    const { DEBUGGAMEMODE, DEBUGINVENTORY, DEBUGCOINS, DEBUGSTEED } = globals;
+    if (DEBUGGAMEMODE !== null) globals.global_playmode = DEBUGGAMEMODE;
+    for (const type of DEBUGINVENTORY ?? []) player.receiveItem(new Item(type, player.map));
+    if (DEBUGCOINS) player.coins = DEBUGCOINS;
+    if (DEBUGSTEED) {
+      player.setStatOverride("startSteed", DEBUGSTEED);
+      player.setSteed(player.map);
+    }
+  }
+}
+
+function isChance(number: string | number): boolean {
+  const value = number === "" ? Number.NaN : Number(number);
+  return value >= 0 && value < 1;
 }

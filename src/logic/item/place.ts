@@ -1,5 +1,7 @@
-import { unbuilt } from "../core/result";
+import { colour_pink } from "../core/constants";
+import { aAnDo, ucfirst } from "../core/words";
 import type { Habitat } from "../map/habitat";
+import { plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import type { Item } from "./item";
@@ -7,31 +9,87 @@ import { ItemRecord } from "./record";
 
 /** Where an item is, and how it shows on the compass. */
 export abstract class ItemPlace extends ItemRecord {
+  /** Ends the item. Whoever holds it, or the tile, lets go of it separately. */
   destroy(this: Item): void {
-    unbuilt("ItemPlace.destroy");
+    for (const inside of this.contents ?? []) inside.destroy();
+    const tile = this.getTile();
+    if (tile) {
+      tile.map.compass.removePoint(pointOf(this));
+      tile.map.gizmos.kaput(this);
+    }
+    plot.itemDestroy(this);
+    this.soul = null;
+    this.tile = null;
   }
-  destroyed(this: Item): boolean {
-    return unbuilt("ItemPlace.destroyed");
+
+  /** Neither held nor on a tile. */
+  destroyed(): boolean {
+    return !this.soul && !this.tile;
   }
-  changeMap(this: Item, _oldMap: Habitat, _newMap: Habitat): void {
-    unbuilt("ItemPlace.changeMap");
+
+  /** Its holder goes to another map: so does its ticking. */
+  changeMap(this: Item, oldMap: Habitat, newMap: Habitat): void {
+    if (!oldMap.same(newMap)) oldMap.gizmos.changeMap(this, newMap);
+    this.map = newMap;
   }
-  getPickedup(this: Item, _soul: Soul): void {
-    unbuilt("ItemPlace.getPickedup");
+
+  getPickedup(this: Item, soul: Soul): void {
+    soul.countItemPickup(this);
+    this.soul = soul;
+    this.tile = null;
+    this.resetCompass();
   }
-  drop(this: Item, _tile: Tile): void {
-    unbuilt("ItemPlace.drop");
+
+  /** Lies on the tile now. Only the tile itself calls it. */
+  drop(this: Item, tile: Tile): void {
+    this.tile = tile;
+    this.soul = null;
+    this.resetCompass();
   }
+
   removeCompass(this: Item): void {
-    unbuilt("ItemPlace.removeCompass");
+    this.compass = null;
+    this.getTile()?.map.compass.removePoint(pointOf(this));
   }
+
   resetCompass(this: Item): void {
-    unbuilt("ItemPlace.resetCompass");
+    const tile = this.getTile();
+    if (!tile) return;
+    tile.map.compass.removePoint(pointOf(this));
+    if (!this.compass) return;
+    if (this.soul) this.addSoulCompass(this.soul, tile);
+    else this.addMapCompass(tile);
   }
-  addSoulCompass(this: Item, _soul: Soul, _tile: Tile): void {
-    unbuilt("ItemPlace.addSoulCompass");
+
+  /** Points at the thief. */
+  addSoulCompass(this: Item, soul: Soul, tile: Tile): void {
+    if (!this.compass || soul.isHero()) return;
+    const name = this.displayName();
+    const icon = this.getImage();
+    Object.assign(this.compass, { soulId: soul.id, title: `Stolen ${name}`, icon });
+    tile.map.compass.addPoint(pointOf(this), this.compass, "soul_steal", {
+      text: `Your ${name} was stolen by ${aAnDo(soul.getName())}!`,
+      terrain: tile.type,
+      fgChar: soul.getImage(),
+      bgChar: icon,
+    });
   }
-  addMapCompass(this: Item, _tile: Tile): void {
-    unbuilt("ItemPlace.addMapCompass");
+
+  /** Points at where it lies. */
+  addMapCompass(this: Item, tile: Tile): void {
+    if (!this.compass) return;
+    const name = this.displayName();
+    const icon = this.getImage();
+    Object.assign(this.compass, { pos: tile.pos, title: `Lost ${name}`, icon });
+    if (this.stat("quest") && this.stat("lowQuestPriority")) this.compass.colour = colour_pink;
+    tile.map.compass.addPoint(pointOf(this), this.compass, "item_compass", {
+      text: `${ucfirst(aAnDo(name))} lies here.`,
+      terrain: tile.type,
+      bgChar: icon,
+    });
   }
+}
+
+function pointOf(item: Item): string {
+  return `item${item.id}`;
 }

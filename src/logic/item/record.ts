@@ -1,10 +1,14 @@
 import { type ItemCategory, type ItemRow, type ItemStats, itemMimics, stuff } from "../../data/stuff";
 import { note } from "../core/console";
+import { move_gone_instant, move_instant } from "../core/constants";
+import { itemPix } from "../core/pools";
 import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
-import { unbuilt } from "../core/result";
+import { aAnDo, ucfirst } from "../core/words";
 import type { Habitat } from "../map/habitat";
+import { log, player, plot, prng } from "../run";
 import type { Soul } from "../soul/soul";
+import type { CompassPoint } from "../world/compass";
 import type { Tile } from "../world/tile";
 import type { Item } from "./item";
 
@@ -52,11 +56,7 @@ export interface SpellLook {
 }
 
 /** Why and how an item shows on the compass. */
-export interface CompassMark {
-  colour: string;
-  class: string;
-  [field: string]: unknown;
-}
+export type CompassMark = CompassPoint;
 
 let nextId = 1;
 let splinter = -1;
@@ -136,54 +136,89 @@ export abstract class ItemRecord {
     return this.tile ?? this.soul?.tile ?? undefined;
   }
 
-  getImage(): string {
-    return unbuilt("Item.getImage");
+  getImage(this: Item): string {
+    if (player.hallucinate) return itemPix[(plot.time() + 10 * this.id) % itemPix.length];
+    if (this.type === "lit bomb" && this.fuse !== null && this.fuse <= 1) return "bomb_lit_close";
+    const images = this.stat("imageArray");
+    if (images) return images[this.imageId % images.length];
+    const revealed = this.stat("revealImage");
+    const image = revealed && this.isIdentified() ? revealed : this.stat("image");
+    if (image) return image;
+    if (this.type !== "chest") return this.type;
+    if (this.map?.isCave() && this.map.caveTileSet() === "hell") return "chest_4";
+    const boost = this.stat("boost");
+    if (!boost) return this.type;
+    return boost <= 2 ? "chest_2" : "chest_3";
   }
 
+  /** Large things are drawn below the souls. */
   getLayer(): "big_item" | "item" {
-    return unbuilt("Item.getLayer");
+    return bigItems.has(this.type) ? "big_item" : "item";
   }
 
   /** Plays its picture. */
-  animateEvent(_map: Habitat, _pos: Pos, _effect: number, _sound?: string | null): void {
-    unbuilt("Item.animateEvent");
+  animateEvent(this: Item, map: Habitat, pos: Pos, effect: number, sound?: string | null): void {
+    log.animateEvent(map, this.getImage(), pos, effect, sound);
   }
 
-  say(_aAn?: boolean): string {
-    return unbuilt("Item.say");
+  /** Its name within a sentence. */
+  say(aAn?: boolean): string {
+    if (this.stat("category") !== "coin") return aAn ? aAnDo(this.type) : this.type;
+    const amount = this.stat("amount");
+    if (amount === 1) return aAn ? "a coin" : "one coin";
+    return `${amount} coins`;
   }
 
-  displayName(_caps?: boolean): string {
-    return unbuilt("Item.displayName");
+  displayName(this: Item, caps?: boolean): string {
+    if (!this.isIdentified()) return `mysterious ${this.categoryName()}`;
+    const name = this.stat("display") || this.type;
+    return caps ? ucfirst(name) : name;
   }
 
   categoryName(): string {
-    return unbuilt("Item.categoryName");
+    const category = this.stat("category") as Category;
+    return category === "misc" ? "item" : category;
   }
 
+  /** The row's own value, whatever overrides say. */
   attackStrength(): number {
-    return unbuilt("Item.attackStrength");
+    return stuff[this.type]?.attack ?? 0;
   }
 
-  getDefaultLevel(_randomOnZero?: boolean): number {
-    return unbuilt("Item.getDefaultLevel");
+  getDefaultLevel(randomOnZero?: boolean): number {
+    const level = stuff[this.type]?.level;
+    if (level) return level;
+    return randomOnZero ? 1 + 3 * prng.nextFloat("item default level") : 1;
   }
 
   /** Whether this item, arriving on a tile, may replace the one that lies there. */
-  clobber(_item: Item): boolean {
-    return unbuilt("Item.clobber");
+  clobber(item: Item): boolean {
+    if (this.stat("quest")) return true;
+    if (item.stat("quest")) return false;
+    return !!this.stat("noClobber") || !item.stat("noClobber");
   }
 
   getStatus(): string | undefined {
-    return unbuilt("Item.getStatus");
+    const refused = (this.constructor as typeof Item).isNoPickupFor(this.type, player);
+    return refused && !this.stat("noPickup") ? "sad" : undefined;
   }
 
+  /** Another item that looks like this one. */
   clone(): Item {
-    return unbuilt("Item.clone");
+    const copy = new (this.constructor as typeof Item)(this.type, this.getTile()?.map ?? this.map);
+    copy.imageId = this.id;
+    return copy;
   }
 
   /** Becomes another type where it is. */
-  changeType(_newType: string): void {
-    unbuilt("Item.changeType");
+  changeType(this: Item, newType: string): void {
+    if (this.type === newType) return;
+    const { tile } = this;
+    if (tile) log.itemMovement(tile.map, this, tile.pos, tile.pos, move_gone_instant);
+    this.type = newType;
+    if (tile) log.itemMovement(tile.map, this, tile.pos, tile.pos, move_instant);
+    this.soul?.countItemPickup(this);
   }
 }
+
+const bigItems = new Set(["chest", "gravestone", "shuriken"]);

@@ -1,7 +1,10 @@
+import { type ItemRow, stuff } from "../../data/stuff";
 import type { Pos } from "../core/pos";
 import type { Result } from "../core/result";
 import { unbuilt } from "../core/result";
 import type { Habitat } from "../map/habitat";
+import { plot } from "../run";
+import type { Hero } from "../soul/hero";
 import type { Soul } from "../soul/soul";
 import type { Item } from "./item";
 import { ItemPlace } from "./place";
@@ -47,7 +50,8 @@ export abstract class ItemUse extends ItemPlace {
     unbuilt("ItemUse.identifyType");
   }
   isIdentified(this: Item): boolean {
-    return unbuilt("ItemUse.isIdentified");
+    if (this.stat("category") !== "scroll" || !this.stat("spell") || this.stat("literary")) return true;
+    return plot.readScrolls.has(this.type);
   }
   /** The one way a spell is cast. */
   static castSpell(_pos: Pos, _map: Habitat, _caster: Soul, _spell: SpellKey, _weak?: boolean): void {
@@ -58,14 +62,36 @@ export abstract class ItemUse extends ItemPlace {
     unbuilt("ItemUse.soulUnhide");
   }
   /** Whether the item works for the soul, its holder when none is given. */
-  operational(this: Item, _soul?: Soul | null): boolean {
-    return unbuilt("ItemUse.operational");
+  operational(this: Item, soul: Soul | null = this.soul): boolean {
+    const soaked = !!this.stat("keepDry") && this.getTile()?.type === "water";
+    if (!soul) return !soaked;
+    if (soul.animalLock() || (this.stat("category") === "weapon" && !soul.stat("human"))) return false;
+    return !soaked || !soul.damp();
   }
   /** Whether the soul refuses to pick the type up; dislike adds what it merely dislikes. */
-  static isNoPickupFor(_type: string, _soul: Soul, _dislike?: boolean): boolean {
-    return unbuilt("ItemUse.isNoPickupFor");
+  static isNoPickupFor(type: string, soul: Soul, dislike?: boolean): boolean {
+    if (type === "sack" && soul.hasItem("sack")) return false;
+    const row = stuff[type];
+    const { category } = row;
+    if (row.noPickup || soul.stat("noPickupCategories")?.[category]) return true;
+    if (dislike && soul.stat("dislikeCategories")?.[category] && !(category === "scroll" && row.swat)) {
+      return true;
+    }
+    if (hasAny(row, soul.stat("noPickupStats"))) return true;
+    if (!dislike) return false;
+    // A hero whom beasts avoid takes food along that it won't eat itself.
+    if (soul.isHero() && row.consume && (soul.stat("loner") || soul.stat("hated"))) {
+      if (!(soul.constructor as typeof Hero).heroEat(type)) return false;
+    }
+    return hasAny(row, soul.stat("dislikeStats"));
   }
-  static canRod(_type: string): boolean {
-    return unbuilt("ItemUse.canRod");
+  static canRod(type: string): boolean {
+    const { noPickup, category } = stuff[type];
+    return !noPickup && category !== "coin";
   }
+}
+
+/** Whether the row has something truthy under one of these names. */
+function hasAny(row: ItemRow, names: object | undefined): boolean {
+  return !!names && Object.keys(names).some((name) => row[name as keyof ItemRow]);
 }

@@ -1,6 +1,9 @@
+import { atlas } from "../../assets";
+import { cutsceneData } from "../../data/texts/cutsceneData";
 import type { CutsceneOverride, CutsceneRow } from "../../data/texts/rows";
-import { unbuilt } from "../core/result";
-import type { Log } from "./log";
+import { note } from "../core/console";
+import { map_farwander, tile_floor, tile_grass, tile_wall, tile_water } from "../core/constants";
+import { player } from "../run";
 import { LogStatus } from "./status";
 
 /** A cutscene as the panel draws it: every figure, state and backdrop settled. */
@@ -26,43 +29,118 @@ export interface CutsceneRecord {
   auto?: boolean;
 }
 
+const minor = 1;
+const normal = 5;
+
+const fields = [
+  "type",
+  "text",
+  "terrain",
+  "fgChar",
+  "fgState",
+  "bgChar",
+  "bgState",
+  "thought1",
+  "thought1State",
+  "thought2",
+  "thought2State",
+  "arrow",
+  "decoration",
+  "speaker",
+] as const;
+
+/** Each picture of a scene with its state. */
+const figures = [
+  ["fgChar", "fgState"],
+  ["bgChar", "bgState"],
+  ["thought1", "thought1State"],
+  ["thought2", "thought2State"],
+] as const;
+const pictures = [...figures, ["terrain", "terrainState"]] as const;
+
 /** The one pending cutscene, replaced only by a more urgent one. */
 export abstract class LogCutscenes extends LogStatus {
-  setCutkey(this: Log, cutkey: string, override?: CutsceneOverride | null, priority?: number): void {
-    unbuilt("Log.setCutkey");
+  setCutkey(cutkey: string, override?: CutsceneOverride | null, priority?: number): void {
+    if (this.silent) return;
+    const cut = cutsceneData[cutkey];
+    if (cut) this.setCutscene(cut, override, null, null, priority);
+    else note("Missing cutkey!", cutkey);
   }
 
-  minorCutkey(this: Log, cutkey: string, override?: CutsceneOverride | null): void {
-    unbuilt("Log.minorCutkey");
+  minorCutkey(cutkey: string, override?: CutsceneOverride | null): void {
+    this.setCutkey(cutkey, override, minor);
   }
 
   setCutscene(
-    this: Log,
     cut?: CutsceneRow | null,
     override?: CutsceneOverride | null,
     traits?: string[] | null,
     traitDesc?: Record<string, string[]> | null,
     priority?: number,
   ): void {
-    unbuilt("Log.setCutscene");
+    if (this.silent) return;
+    const urgency = priority || normal;
+    if (this.cutscene) {
+      if (urgency <= this.cutscenePriority) return;
+      note("OVERWRITING EXISTING CUTSCENE !!");
+    }
+    this.cutscenePriority = urgency;
+    this.cutscene = this.convertCutscene(cut, override, traits, traitDesc);
   }
 
-  minorCutscene(this: Log, cut: CutsceneRow, override?: CutsceneOverride | null): void {
-    unbuilt("Log.minorCutscene");
+  minorCutscene(cut: CutsceneRow, override?: CutsceneOverride | null): void {
+    this.setCutscene(cut, override, null, null, minor);
   }
 
+  /** Settles a row for the moment: the hero's looks, its square, its map and its eyes. */
   convertCutscene(
-    this: Log,
     cut?: CutsceneRow | null,
     override?: CutsceneOverride | null,
     traits?: string[] | null,
     traitDesc?: Record<string, string[]> | null,
   ): CutsceneRecord {
-    return unbuilt("Log.convertCutscene");
+    const { map, tile } = player;
+    const row: Record<string, unknown> = {};
+    for (const field of fields) row[field] = override?.[field] || cut?.[field];
+    const { speaker, ...scene } = row as CutsceneRow & CutsceneRecord;
+
+    const outdoors = map?.type === map_farwander;
+    if (scene.terrain === tile_floor && scene.type !== "help" && !outdoors) scene.terrain = tile_wall;
+    for (const [figure] of figures) {
+      if (scene[figure] === "hero") scene[figure] = player.getImageInternal(true);
+    }
+    if (speaker && player.subtype === "giant") scene.text = scene.text?.toUpperCase();
+    if (scene.terrain === "local") {
+      scene.terrain = tile.type === tile_water ? tile_water : outdoors ? tile_grass : tile_wall;
+      scene.decoration = tile.getDecoration();
+    } else if (scene.decoration === "local") {
+      scene.decoration = tile.getDecoration();
+    }
+
+    scene.terrainState = map?.tileset();
+    const evil = player.isEvilTileset();
+    for (const [picture, state] of pictures) {
+      const name = scene[picture];
+      if (!name) continue;
+      const states = atlas[name]?.states;
+      if (evil && !map?.isBuilding() && states?.evil) scene[state] = "evil";
+      if (name === tile_water) scene[state] = evil ? "evil" : "over";
+      // Dialogue stands still: of an animation it shows the second frame.
+      const frames = states?.[scene[state] ?? ""];
+      if (Array.isArray(frames)) scene[state] = frames[1];
+    }
+    if (player.isBlind() && !override?.seeTerrain) {
+      scene.terrain = null;
+      scene.terrainState = null;
+    }
+    return { ...scene, traits, traitDesc };
   }
 
   /** Hands over the pending cutscene; nothing is pending afterwards. */
-  consumeCutscene(this: Log): CutsceneRecord | undefined {
-    return unbuilt("Log.consumeCutscene");
+  consumeCutscene(): CutsceneRecord | undefined {
+    const scene = this.cutscene;
+    this.cutscene = null;
+    this.cutscenePriority = 0;
+    return scene ? structuredClone(scene) : undefined;
   }
 }

@@ -1,7 +1,29 @@
-import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
+import { globals } from "../../globals";
+import {
+  move_gone_instant,
+  move_in_attack,
+  move_instant,
+  move_none,
+  move_none_brief,
+  move_none_slow,
+  move_orbit,
+  move_out_attack,
+  move_out_fail,
+  move_screen_shake,
+  move_shake,
+  move_spell_28,
+  move_spell_38,
+  move_spell_40,
+  move_spell_41,
+  move_spell_45,
+  move_spell_50,
+  move_state,
+} from "../core/constants";
+import { southyCardinality } from "../core/directions";
+import { origin, type Pos } from "../core/pos";
 import type { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
+import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Trap } from "../world/trap";
 import type { Log } from "./log";
@@ -41,8 +63,37 @@ export interface RenderEvent {
 
 type Maybe<T> = T | null | undefined;
 
-/** The queue of render events, and everything that writes into it. */
+const facings = { N: "north", S: "south", E: "east", W: "west" };
+
+/** These fill the view, and burst. */
+const bigSpells = new Set([
+  move_spell_28,
+  move_spell_38,
+  move_spell_40,
+  move_spell_41,
+  move_spell_45,
+  move_spell_50,
+]);
+
+/** A soul's state to draw. Some answer it as a list of one. */
+export function stateOf(soul: Soul): string | null {
+  const state = soul.getState();
+  return Array.isArray(state) ? state[0] : state;
+}
+
+/** Whether the hero flies on something that isn't wings, and so on a cloud. */
+export function onCloud(): boolean {
+  return player.flying() && !player.steed?.stat("flight") && !player.stat("flight");
+}
+
+/**
+ * The queue of render events, and everything that writes into it. The renderer knows an object by its layer,
+ * map, position, name and `unique`, so whatever moves or removes one must name it as the event did that made it.
+ */
 export abstract class LogEvents extends LogRecord {
+  /** The action in which a soul last walked on the spot, for that is shown once an action. */
+  private readonly struggled = new WeakMap<Soul, number>();
+
   /** The core writer: drops what happens on another map or out of the hero's view. */
   movement(
     this: Log,
@@ -63,12 +114,33 @@ export abstract class LogEvents extends LogRecord {
     hpStart?: Maybe<number>,
     hpEnd?: Maybe<number>,
   ): void {
-    unbuilt("Log.movement");
+    if (this.silent || !player?.tile || player.map.id !== map.id) return;
+    if (!ignorePosition && !inView(posNew) && !(posOld && inView(posOld))) return;
+    const delta: RenderDelta = {
+      name,
+      type,
+      newPos: posNew,
+      playerPos: player.pos,
+      speed,
+      state,
+      moveState,
+      unique: uniqueID ?? "common",
+      alpha,
+      framerate,
+      sizeMult: sizeMult || 1,
+      sound,
+      frameloop: type !== "effects",
+      hpStart,
+      hpEnd,
+      mapId: map.id,
+    };
+    if (posOld) delta.oldPos = posOld;
+    this.event(delta);
   }
 
   /** Whether one of the two squares has been seen. */
-  tilesVisible(this: Log, map: Habitat, pos1: Maybe<Pos>, pos2: Maybe<Pos>): boolean {
-    return unbuilt("Log.tilesVisible");
+  tilesVisible(map: Habitat, pos1: Maybe<Pos>, pos2: Maybe<Pos>): boolean {
+    return !!((pos1 && map.getTile(pos1)?.visible) || (pos2 && map.getTile(pos2)?.visible));
   }
 
   soulMovement(
@@ -84,7 +156,8 @@ export abstract class LogEvents extends LogRecord {
     hpEnd?: Maybe<number>,
     facePos?: Maybe<Pos>,
   ): void {
-    unbuilt("Log.soulMovement");
+    if (this.silent || !this.tilesVisible(map, posOld, posNew)) return;
+    this.soulMovementInternal(map, soul, posOld, posNew, speed, alpha, sound, hpStart, hpEnd, facePos);
   }
 
   /** The same, also on squares that were never seen. */
@@ -101,7 +174,7 @@ export abstract class LogEvents extends LogRecord {
     hpEnd?: Maybe<number>,
     facePos?: Maybe<Pos>,
   ): void {
-    unbuilt("Log.soulMovementForce");
+    this.soulMovementInternal(map, soul, posOld, posNew, speed, alpha, sound, hpStart, hpEnd, facePos);
   }
 
   soulMovementInternal(
@@ -117,7 +190,112 @@ export abstract class LogEvents extends LogRecord {
     hpEnd?: Maybe<number>,
     facePos?: Maybe<Pos>,
   ): void {
-    unbuilt("Log.soulMovementInternal");
+    if (this.silent) return;
+    const shown = alpha ?? soul.getAlpha();
+    const hit = speed === move_shake && hpStart != null && hpEnd != null;
+    if (hit && soul.isHero() && !soul.steed && 2 * hpEnd <= hpStart) {
+      // Half of the hero's hearts gone, or more: everything shakes.
+      this.movement(
+        map,
+        null,
+        null,
+        posOld,
+        posNew,
+        move_screen_shake,
+        shown,
+        sound,
+        null,
+        null,
+        null,
+        null,
+        null,
+        false,
+        hpStart,
+        hpEnd,
+      );
+      return;
+    }
+
+    let state = stateOf(soul);
+    let moveState: string | null = null;
+    let direction: string | undefined;
+    let fromLand = false;
+    if (soul.steed) {
+      moveState = stateOf(soul.steed);
+    } else if (posOld && (facePos || !posOld.same(posNew)) && soul.canAnimate()) {
+      fromLand = map.getTile(posOld)?.type !== "water";
+      if (soul.map?.id === map.id) {
+        direction = facings[southyCardinality(posOld, facePos ?? posNew)];
+        state = `${direction}_${this.walksInPlace(soul, speed) ? "walk" : soul.getStill()}`;
+        moveState = `${direction}_${motion(soul, speed)}`;
+      } else {
+        state = `south_${soul.getStill()}`;
+      }
+    }
+    if (soul.isHero() && !storyAsleep()) {
+      if (soul.drowning()) state = "sub_ripple";
+      this.heroProps(map, shown, direction, fromLand);
+    }
+    this.movement(
+      map,
+      soul.getImage(),
+      "soul",
+      posOld,
+      posNew,
+      speed,
+      shown,
+      sound,
+      state,
+      moveState,
+      soul.id,
+      soul.getFramerate(),
+      null,
+      false,
+      hpStart,
+      hpEnd,
+    );
+  }
+
+  /** A failed move shows the soul walking once an action. */
+  private walksInPlace(soul: Soul, speed: number): boolean {
+    if (!soul.struggle || speed !== move_out_fail) return false;
+    if (this.struggled.get(soul) === plot.actionCount) return false;
+    this.struggled.set(soul, plot.actionCount);
+    return true;
+  }
+
+  /** The cloud under a hero who flies without wings, or the ripple around one who wades. The other one goes. */
+  private heroProps(this: Log, map: Habitat, alpha: number, direction = "south", fromLand = false): void {
+    const drowning = player.drowning();
+    const cloud = !drowning && onCloud();
+    const ripple = !drowning && !cloud && player.peekUnderwater() && !fromLand;
+    const prop = (name: string, state?: string) => {
+      for (const [part, layer, unique] of [
+        ["bottom", "soulprop_low", "sp_low"],
+        ["top", "soulprop_high", "sp_high"],
+      ]) {
+        this.movement(
+          map,
+          `${name}_${part}`,
+          layer,
+          origin,
+          origin,
+          state ? move_instant : move_gone_instant,
+          alpha,
+          null,
+          state,
+          state,
+          unique,
+          state ? player.getPropFramerate() : null,
+          null,
+          true,
+        );
+      }
+    };
+    if (cloud) prop("cloud", `${direction}_fly`);
+    if (ripple) prop("half_water", rippleState(map));
+    if (!cloud) prop("cloud");
+    if (!ripple) prop("half_water");
   }
 
   itemMovement(
@@ -130,7 +308,8 @@ export abstract class LogEvents extends LogRecord {
     alpha?: Maybe<number>,
     sound?: Maybe<string>,
   ): void {
-    unbuilt("Log.itemMovement");
+    if (this.silent || !this.tilesVisible(map, posOld, posNew)) return;
+    this.itemMovementForce(map, item, posOld, posNew, speed, alpha, sound);
   }
 
   itemMovementForce(
@@ -143,7 +322,10 @@ export abstract class LogEvents extends LogRecord {
     alpha?: Maybe<number>,
     sound?: Maybe<string>,
   ): void {
-    unbuilt("Log.itemMovementForce");
+    if (this.silent) return;
+    const image = item.getImage();
+    const layer = item.getLayer();
+    this.movement(map, image, layer, posOld, posNew, speed, alpha || 1, sound, null, null, item.id);
   }
 
   trapMovement(
@@ -156,7 +338,9 @@ export abstract class LogEvents extends LogRecord {
     alpha?: Maybe<number>,
     sound?: Maybe<string>,
   ): void {
-    unbuilt("Log.trapMovement");
+    if (this.silent || !this.tilesVisible(map, posOld, posNew)) return;
+    const tileset = player.map?.tileset();
+    this.movement(map, trap.getImage(), "trap", posOld, posNew, speed, alpha, sound, tileset);
   }
 
   effect(
@@ -174,7 +358,23 @@ export abstract class LogEvents extends LogRecord {
     alpha?: Maybe<number>,
     unique?: Maybe<number | string>,
   ): void {
-    unbuilt("Log.effect");
+    if (this.silent || (!ignorePosition && !this.tilesVisible(map, posOld, posNew))) return;
+    this.movement(
+      map,
+      effect,
+      "effects",
+      posOld,
+      posNew,
+      speed,
+      alpha,
+      sound,
+      state,
+      moveState,
+      unique,
+      null,
+      sizeMult,
+      ignorePosition,
+    );
   }
 
   /** A one-shot effect: it appears, plays and vanishes. */
@@ -190,47 +390,121 @@ export abstract class LogEvents extends LogRecord {
     state?: Maybe<string>,
     moveState?: Maybe<string>,
   ): void {
-    unbuilt("Log.animateEvent");
+    if (this.silent) return;
+    const size = sizeMult ?? 0.75;
+    const unique = this.effectID++;
+    let at = pos;
+    let anywhere = ignorePosition;
+    let playing = moveState;
+    if (effect === move_orbit || bigSpells.has(effect)) {
+      // Close to the hero these show also on squares that were never seen.
+      if (player?.tile && inView(pos)) anywhere = true;
+      if (effect === move_orbit) at = pos.newOffset(-1, 0);
+      else playing = "exploding";
+    }
+    this.effect(map, image, at, at, move_instant, null, size, anywhere, null, null, 1, unique);
+    this.effect(map, image, at, at, effect, sound, size, anywhere, state, playing, null, unique);
+    this.effect(map, image, at, at, move_gone_instant, null, size, anywhere, null, null, null, unique);
   }
 
   /** Refreshes a soul's state; without a soul, only carries the hero's status. */
   noop(this: Log, soul?: Maybe<Soul>): void {
-    unbuilt("Log.noop");
+    if (this.silent) return;
+    if (!soul) {
+      this.event(standstill());
+      return;
+    }
+    // What animates its moves changes its state only in them.
+    if ((!soul.isHero() && !player.canSee(soul)) || soul.canAnimate()) return;
+    this.event({
+      ...standstill(),
+      speed: move_state,
+      name: soul.getImage(),
+      type: "soul",
+      newPos: soul.pos,
+      oldPos: soul.pos,
+      unique: soul.id,
+      alpha: soul.getAlpha(),
+      state: stateOf(soul),
+      framerate: soul.getFramerate(),
+      frameloop: soul.getFrameloop(),
+      mapId: soul.map.id,
+    });
   }
 
   /** Turns a soul to face a square, with a brief pause unless quick. */
   soulFacePos(this: Log, soul: Soul, pos: Pos, quick?: boolean): void {
-    unbuilt("Log.soulFacePos");
+    this.soulMovement(soul.map, soul, soul.pos, soul.pos, move_state, null, null, null, null, pos);
+    if (!quick) this.animatedDelay(true);
   }
 
-  animatedDelay(this: Log, brief?: boolean): void {
-    unbuilt("Log.animatedDelay");
+  animatedDelay(brief?: boolean): void {
+    if (this.silent) return;
+    this.events.push({ delta: { ...standstill(), speed: brief ? move_none_brief : move_none_slow } });
   }
 
-  /** Shows another status than the hero's for the moment. */
-  customStatusNoop(this: Log, healthUpdate?: Maybe<SoulStatus>): void {
-    unbuilt("Log.customStatusNoop");
+  /** Shows another status than the hero's for the moment; none empties the bar. */
+  customStatusNoop(healthUpdate?: Maybe<SoulStatus>): void {
+    if (this.silent) return;
+    this.events.push({ delta: standstill(), healthUpdate });
   }
 
-  healthUpdateFromSoul(this: Log, soul: Soul): SoulStatus {
-    return unbuilt("Log.healthUpdateFromSoul");
+  healthUpdateFromSoul(soul: Soul): SoulStatus {
+    return {
+      health: soul.hp,
+      hpMax: soul.stat("hpMax"),
+      attack: soul.attackStrength(),
+      defense: soul.defenseStrength(undefined, null, true),
+      pierce: soul.stat("pierce", true),
+      flying: soul.flying(),
+    };
   }
 
   event(this: Log, delta: RenderDelta): void {
-    unbuilt("Log.event");
+    if (this.silent) return;
+    this.events.push({ delta, healthUpdate: this.getHealthUpdate() });
   }
 
   /** Whether terrain is drawn whole, not in quarters that blend into their neighbours. */
-  singlesTileset(this: Log): boolean {
-    return unbuilt("Log.singlesTileset");
+  singlesTileset(): boolean {
+    return player.isEvilTileset() || (!!player.map && !player.map.isOpenMap());
   }
 
   /** The queued events, oldest first; with reset a new queue is started. */
-  getEvents(this: Log, reset?: boolean): RenderEvent[] {
-    return unbuilt("Log.getEvents");
+  getEvents(reset?: boolean): RenderEvent[] {
+    const { events } = this;
+    if (reset) this.events = [];
+    return events;
   }
 
-  resetEvents(this: Log): void {
-    unbuilt("Log.resetEvents");
+  resetEvents(): void {
+    this.events = [];
   }
+}
+
+function inView(pos: Pos): boolean {
+  return pos.newRounded().distanceMoves(player.pos.newRounded()) <= 2;
+}
+
+function standstill(): RenderDelta {
+  return { speed: move_none, playerPos: player.pos, state: null, unique: "common" };
+}
+
+/** What a soul does while it moves. */
+function motion(soul: Soul, speed: number): string {
+  if (speed === move_in_attack) return soul.getInAttack();
+  if (speed === move_out_attack) return soul.getOutAttack();
+  const glides = soul.flying() && !soul.stat("flight") && !soul.checkTakeOff();
+  return glides ? soul.getStill() : soul.getWalk();
+}
+
+/** The state of the water around a wading hero. */
+export function rippleState(map: Habitat): string {
+  return map.isOpenMap() ? "farwander_ripple" : "underworld_ripple";
+}
+
+/** The story opens with the hero asleep, and draws its own bubble where the props would be. */
+function storyAsleep(): boolean {
+  const story = plot.quests.story as { state?: number } | undefined;
+  return !!globals.global_storymode && !((story?.state ?? 0) >= 4);
 }

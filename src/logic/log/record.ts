@@ -1,9 +1,7 @@
 import type { PointerAnchor } from "../../data/texts/rows";
-import { unbuilt } from "../core/result";
 import type { CutsceneRecord } from "./cutscenes";
 import type { RenderEvent } from "./events";
 import type { CachedMini, CachedTutorial, SpeechBubble } from "./hints";
-import type { Log } from "./log";
 import type { HealthUpdate } from "./status";
 
 /** Counters and values nested by their path; a leaf is a number (or, under `absolute`, any value set). */
@@ -16,10 +14,17 @@ export interface Achievement {
   increment?: number;
 }
 
+type Path = (string | number)[];
+
 /** What the log keeps, with its once-only flags, analytics and achievements. */
 export abstract class LogRecord {
-  /** The game is being rebuilt from a history. */
+  /** The game is being rebuilt from a history, seen or unseen. */
   replayOnly: boolean;
+  /**
+   * Nobody watches: what would only be shown is not even made. Set it for as long as a history is run
+   * through unseen. Flags, analytics and all that rules read go on as ever.
+   */
+  silent = false;
   events: RenderEvent[] = [];
   cutscene: CutsceneRecord | null = null;
   /** Priority of the pending cutscene, 0 for none. */
@@ -47,36 +52,62 @@ export abstract class LogRecord {
   }
 
   /** True the first time a thing happens in a run; with check, whether it already has. */
-  onetime(this: Log, thing: string, check?: boolean): boolean {
-    return unbuilt("Log.onetime");
+  onetime(thing: string, check?: boolean): boolean {
+    return once(this.onetimeHash, thing, check);
   }
 
   /** The same over the tutorial flags. */
-  onetut(this: Log, thing: string, check?: boolean): boolean {
-    return unbuilt("Log.onetut");
+  onetut(thing: string, check?: boolean): boolean {
+    return once(this.onetutHash, thing, check);
   }
 
   /** Sets a value: the path's keys, then the value. */
-  analytic(this: Log, ...pathAndValue: (string | number)[]): void {
-    unbuilt("Log.analytic");
+  analytic(...pathAndValue: Path): void {
+    const value = pathAndValue.pop();
+    const key = pathAndValue.pop();
+    if (key === undefined || value === undefined) return;
+    descend(this.analytics.absolute as Analytics, pathAndValue)[key] = value;
   }
 
   /** Adds to a counter: the path's keys, then the amount. */
-  analyticIncBy(this: Log, ...pathAndAmount: (string | number)[]): void {
-    unbuilt("Log.analyticIncBy");
+  analyticIncBy(...pathAndAmount: Path): void {
+    const amount = pathAndAmount.pop();
+    const key = pathAndAmount.pop();
+    if (key === undefined) return;
+    const counters = descend(this.analytics, pathAndAmount);
+    counters[key] = ((counters[key] as number) || 0) + Number(amount);
   }
 
-  analyticInc(this: Log, ...path: (string | number)[]): void {
-    unbuilt("Log.analyticInc");
+  analyticInc(...path: Path): void {
+    this.analyticIncBy(...path, 1);
   }
 
   /** Queues an achievement, or progress towards one. */
-  achievement(this: Log, name: string, increment?: number): void {
-    unbuilt("Log.achievement");
+  achievement(name: string, increment?: number): void {
+    if (!this.replayOnly) this.achievementLog.push({ name, increment });
   }
 
   /** Hands over the queued achievements and empties the queue. */
-  consumeAchievements(this: Log): Achievement[] {
-    return unbuilt("Log.consumeAchievements");
+  consumeAchievements(): Achievement[] {
+    const queued = this.achievementLog;
+    this.achievementLog = [];
+    return queued;
   }
+}
+
+function once(flags: Record<string, true>, thing: string, check?: boolean): boolean {
+  const done = flags[thing] === true;
+  if (check) return done;
+  flags[thing] = true;
+  return !done;
+}
+
+/** The record at the end of the path, made on the way where it is missing. */
+function descend(record: Analytics, path: Path): Analytics {
+  let at = record;
+  for (const key of path) {
+    at[key] ||= {};
+    at = at[key] as Analytics;
+  }
+  return at;
 }

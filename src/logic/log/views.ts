@@ -1,11 +1,17 @@
+import { atlas } from "../../assets";
+import { cutsceneData } from "../../data/texts/cutsceneData";
+import { hudTutorialData } from "../../data/texts/hudTutorialData";
 import type { CutsceneRow } from "../../data/texts/rows";
+import { getSquarePosArray } from "../core/helpers";
 import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
 import type { Habitat } from "../map/habitat";
+import { player } from "../run";
 import type { CompassKey } from "../world/compass";
+import type { Tile } from "../world/tile";
 import type { QuadImage } from "../world/tile/images";
 import { LogCutscenes } from "./cutscenes";
-import type { Log } from "./log";
+import { onCloud, rippleState, stateOf } from "./events";
+import type { Log, SoulTutorial } from "./log";
 
 export interface SoulSnap {
   name: string;
@@ -75,19 +81,143 @@ export type Sighting = [items: Record<string, Pos>, beasts: Record<string, Pos>]
 /** Pictures of the present state, made on demand. */
 export abstract class LogViews extends LogCutscenes {
   snapshot(this: Log, skipProps?: boolean): Snapshot {
-    return unbuilt("Log.snapshot");
+    const window: Snapshot = {};
+    for (let x = -2; x <= 2; x++) {
+      window[x] = {};
+      for (let y = -2; y <= 2; y++) {
+        window[x][y] = this.tileSnap(player.map, player.pos.newOffset(x, y), skipProps);
+      }
+    }
+    return window;
   }
 
   tileSnap(this: Log, map: Habitat, pos: Pos, skipProps?: boolean): TileSnap | undefined {
-    return unbuilt("Log.tileSnap");
+    const tile = map.getTile(pos);
+    if (!tile?.visible) return undefined;
+    const whole = this.singlesTileset() ? tile.getImage() : undefined;
+    const snap: TileSnap = {
+      mapId: map.id,
+      pos,
+      framerate: 8,
+      frameloop: true,
+      terrain_N: whole ?? tile.getQuadImage("N"),
+      terrain_E: whole ?? tile.getQuadImage("E"),
+      terrain_S: whole ?? tile.getQuadImage("S"),
+      terrain_W: whole ?? tile.getQuadImage("W"),
+      state: tile.tileset(),
+      decoration: tile.getDecoration(),
+    };
+    if (tile.isDim()) snap.alpha = 0.5;
+    const { trap } = tile;
+    if (trap?.canSee(player)) {
+      snap.trap = { name: trap.type, hidden: !trap.visible, alpha: trap.getAlpha(player) };
+    }
+    const soul = tile.getSoul();
+    if (soul && player.canSee(soul)) {
+      snap.soul = {
+        name: soul.getImage(),
+        state: stateOf(soul),
+        hidden: soul.getHidden(tile),
+        unique: soul.id,
+        framerate: soul.getFramerate(),
+        frameloop: soul.getFrameloop(),
+        alpha: soul.getAlpha(),
+      };
+      if (soul.isHero() && !skipProps) Object.assign(snap, heroProps(map));
+    }
+    const item = tile.getItem();
+    if (item) snap[item.getLayer()] = { name: item.getImage(), unique: item.id };
+    return snap;
   }
 
+  /** Every square seen or marked, with rows and columns swapped as the globe wants them. */
   worldMap(this: Log, map: Habitat, centerPos: Pos): WorldMapRecord {
-    return unbuilt("Log.worldMap");
+    const { compass } = map;
+    const compassKeys = compass.chooseKeys(
+      player.pos,
+      compass.getTypeDirections(player.pos, player.map, true),
+      true,
+    );
+    const marked = new Set(compassKeys.flatMap((key) => key[4].map(String)));
+    // The entrance lies at the origin and is always inside.
+    const edges = { xMin: 0, xMax: 0, yMin: 0, yMax: 0 };
+    const data: WorldMapSquare[] = [];
+    for (const at of map.getAllPos()) {
+      const tile = map.getTile(at);
+      if (!tile || (!tile.visible && !marked.has(String(at)))) continue;
+      const pos = at.newMirror();
+      edges.xMin = Math.min(edges.xMin, pos.x);
+      edges.xMax = Math.max(edges.xMax, pos.x);
+      edges.yMin = Math.min(edges.yMin, pos.y);
+      edges.yMax = Math.max(edges.yMax, pos.y);
+      const { cutscene, traits, traitDesc } = this.squareTutorial(tile);
+      const image = tile.getImage(false, true);
+      const state = tile.tileset();
+      const frames = atlas[image]?.states[state];
+      data.push({
+        image,
+        tileset: Array.isArray(frames) ? frames[0] : state,
+        pos,
+        visible: tile.visible,
+        tileTutorial: cutscene,
+        traits,
+        traitDesc,
+      });
+    }
+    return {
+      data,
+      edges,
+      centerPos: centerPos.newMirror(),
+      heroImage: player.getImageInternal(true),
+      heroState: stateOf(player),
+      compassKeys,
+    };
+  }
+
+  /** The help for a square held on the globe. */
+  private squareTutorial(this: Log, tile: Tile): SoulTutorial {
+    if (tile.outsideBuilding()) return { cutscene: { ...cutsceneData.outsideBuilding } };
+    if (tile.same(player)) return this.getSoulTutorial(tile, player);
+    if (tile.isDark()) {
+      return { cutscene: { ...(player.isBlind() ? hudTutorialData.eye : cutsceneData.dark) } };
+    }
+    return { cutscene: this.getTerrainTutorial(tile, null, !tile.pos.adjacent(player.pos), true) };
   }
 
   /** What the hero sees within two squares; with markSeen it goes into the hero's seen lists. */
-  seeingThings(this: Log, markSeen?: boolean): Sighting {
-    return unbuilt("Log.seeingThings");
+  seeingThings(markSeen?: boolean): Sighting {
+    const items: Record<string, Pos> = {};
+    const beasts: Record<string, Pos> = {};
+    if (player.hallucinate) return [items, beasts];
+    for (const pos of getSquarePosArray(player.pos, 2)) {
+      const tile = player.map.getTile(pos);
+      if (!tile?.visible) continue;
+      const item = tile.getItem();
+      if (item && !item.stat("noPickup") && !item.stat("noAward") && item.isIdentified()) {
+        items[item.type] = pos;
+      }
+      const soul = tile.getSoul();
+      if (!soul || soul.isHero() || soul.isNpc() || soul.stat("special") || soul.stat("inert")) continue;
+      if (player.canSee(soul)) beasts[soul.type] = pos;
+    }
+    if (markSeen) {
+      for (const type of Object.keys(items)) player.markItemSeen(type);
+      for (const type of Object.keys(beasts)) player.markBeastSeen(type);
+    }
+    return [items, beasts];
   }
+}
+
+/** The cloud or the ripple drawn in two parts with the hero. */
+function heroProps(map: Habitat): Pick<TileSnap, "soulprop_low" | "soulprop_high"> {
+  if (player.drowning()) return {};
+  const cloud = onCloud();
+  if (!cloud && !player.peekUnderwater()) return {};
+  const name = cloud ? "cloud" : "half_water";
+  const state = cloud ? "south_fly" : rippleState(map);
+  const look = { state, framerate: player.getPropFramerate(), frameloop: true };
+  return {
+    soulprop_low: { ...look, name: `${name}_bottom`, unique: "sp_low" },
+    soulprop_high: { ...look, name: `${name}_top`, unique: "sp_high" },
+  };
 }

@@ -4,8 +4,6 @@ import { globals } from "../../globals";
 import { map_cave, map_farwander, map_inn, map_library, map_shop, map_underworld } from "../core/constants";
 import { getSquarePosArray } from "../core/helpers";
 import { origin, Pos } from "../core/pos";
-import { Random } from "../core/random";
-import { Log } from "../log/log";
 import { Habitat } from "../map/habitat";
 import { Plan } from "../plan/plan";
 import { Quest } from "../quest/quest";
@@ -14,6 +12,7 @@ import { player, plot, prng, setRun } from "../run";
 import type { Hero } from "../soul/hero";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
+import { type Call, stage, standIn } from "../testing/stage";
 import { Plot } from "./plot";
 
 /** All that the director reads of the hero. */
@@ -29,7 +28,6 @@ class Wanderer {
   pos = new Pos(20, 20);
   map = new Habitat(new Plan());
   isHero = () => true;
-  humanForm = () => undefined;
   getDeed = (type: string) => this.deeds[type] ?? 0;
   stat = (key: keyof SoulStats) => this.stats[key];
   hasItem = (type: string) => this.things.includes(type);
@@ -37,16 +35,16 @@ class Wanderer {
 
 let hero: Wanderer;
 let map: Habitat;
+let told: Call[];
 
 /** A game in which the draws come out as given, over and over. */
 function game(mode: number, ...numbers: number[]): void {
   globals.global_playmode = mode;
-  setRun({ prng: new Random(1, numbers.length ? numbers : [0.5]), log: new Log(true) });
-  prng.ledger = [];
-  setRun({ plot: new Plot("human") });
   hero = new Wanderer();
   map = hero.map;
-  setRun({ player: hero as unknown as Hero });
+  told = stage({ numbers: numbers.length ? numbers : [0.5] }).told;
+  prng.ledger = [];
+  setRun({ plot: new Plot("human"), player: standIn<Hero>(hero as unknown as Partial<Hero>) });
 }
 
 const reasons = () =>
@@ -176,6 +174,7 @@ describe("new tiles", () => {
     expect(plot.newUnderworld(map, new Pos(6, 5))).toBeNull();
     expect(plot.newUnderworld(map, new Pos(6, 4))).toBe(map_underworld);
     expect(map.plan.getDesc(new Pos(6, 4))).toMatchObject({ tile: "stairs_down", soul: "gatekeeper" });
+    expect(told).toContainEqual({ name: "setCutkey", args: ["underworld_beckon"] });
     expect(plot.lastMapActionCount).toBe(0);
     expect(plot.getActiveQuest()).toBeUndefined();
   });

@@ -4,6 +4,7 @@ import type { Quest } from "../quest/quest";
 import { player } from "../run";
 import type { Asura } from "../soul/asura";
 import type { Npc } from "../soul/npc";
+import { forcesBuilding } from "./forcing";
 import { getEntrance, isPortal, mapEntrance, mapExit } from "./portals";
 
 /** A stretch of the run in which the open land holds more water, or more desert. */
@@ -109,6 +110,9 @@ export abstract class PlotRecord {
   lateTerrainTypes?: string[];
 
   constructor(subtype: string) {
+    if (forcesBuilding()) {
+      Object.assign(PlotRecord, { mediumDistance: 2, longDistance: 2, shortWait: 2, longWait: 2 });
+    }
     this.posterIndex = arrayRandExternal([3, 4, 5]) as number;
     const robbers = ["thief", "pirate", "assassin", "thug"];
     const robber = arrayRandExternal(robbers, true) as string;

@@ -127,7 +127,7 @@ export abstract class SoulPlacement extends SoulExposure {
 }
 
 /** A soul without a size, as NPCs are, is neither smaller nor bigger than another. */
-function sizeOf(soul: Soul): number {
+export function sizeOf(soul: Soul): number {
   return soul.stat("size") ?? Number.NaN;
 }
 

@@ -203,10 +203,7 @@ export abstract class SoulRecord {
       this.sleep = 1;
     }
     const compassDesc = soul.stat("compassDesc") as CompassPoint | undefined;
-    if (compassDesc) {
-      compassDesc.soulId = this.id;
-      this.map.compass.addPoint(`soul${this.id}`, compassDesc);
-    }
+    if (compassDesc) this.map.compass.addPoint(`soul${this.id}`, { ...compassDesc, soulId: this.id });
     if (type === "tree" || type === "toadstool") this.hideSomeone(soul);
   }
 
@@ -226,7 +223,7 @@ export abstract class SoulRecord {
     this.map = null as never;
     this.pos = null as never;
     this.tile = null as never;
-    const carried = this.getAllItems();
+    const carried = [...Object.values(this.items), ...Object.values(this.stacks).flat()];
     this.items = {};
     this.stacks = {};
     for (const item of carried) item.destroy();

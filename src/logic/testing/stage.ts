@@ -11,9 +11,11 @@ export interface Call {
 
 /** Has what it is given; any other operation answers nothing, and is noted in the list of calls. */
 export function standIn<T extends object>(own: Partial<T> = {}, calls: Call[] = []): T {
-  const idle = (name: string) => (...args: unknown[]) => {
-    calls.push({ name, args });
-  };
+  const idle =
+    (name: string) =>
+    (...args: unknown[]) => {
+      calls.push({ name, args });
+    };
   return new Proxy(own as T, {
     get: (target, key) => (key in target ? Reflect.get(target, key) : idle(String(key))),
   });
@@ -38,7 +40,15 @@ export function stage({ seed = 42, numbers, log, plot, player }: Cast = {}): { t
     prng,
     log: standIn<Log>(log, told),
     plot: standIn<Plot>({ level: () => 1, time: () => 0, actionCount: 0, quests: {}, ...plot }),
-    player: standIn<Hero>({ pos: null as never, tile: null as never, steed: null, sins: {}, ...player }),
+    player: standIn<Hero>({
+      pos: null as never,
+      tile: null as never,
+      steed: null,
+      hallucinate: false,
+      extraTurns: 0,
+      sins: {},
+      ...player,
+    }),
   });
   return { told, prng };
 }

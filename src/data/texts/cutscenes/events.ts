@@ -4,7 +4,7 @@ import type { CutsceneRow } from "../rows";
 export const eventScenes = {
   bed_restless: {
     type: "default",
-    text: "You toss and turn. There is no rest for the wicked.",
+    text: "No rest for the wicked.",
     terrain: "wall",
     fgChar: "",
     fgState: "north_still",
@@ -15,7 +15,7 @@ export const eventScenes = {
   },
   bed_undead: {
     type: "default",
-    text: "You will sleep when you are dead. Wait, you are dead. Never mind.",
+    text: "Sleep when you are dead.",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -24,7 +24,7 @@ export const eventScenes = {
   },
   bed_aquatic: {
     type: "default",
-    text: "This bed is bone dry. You would suffocate under the covers!",
+    text: "You would suffocate in that thing.",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -33,7 +33,7 @@ export const eventScenes = {
   },
   bed_nosleep: {
     type: "default",
-    text: "Little people, little beds. Your big toe is asleep, but that is all.",
+    text: "Little people's beds are too small.",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -42,7 +42,7 @@ export const eventScenes = {
   },
   bed_enemies: {
     type: "default",
-    text: "Nobody can sleep with enemies this close by!",
+    text: "You can not sleep with enemies nearby.",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -51,7 +51,7 @@ export const eventScenes = {
   },
   bed_ambush: {
     type: "default",
-    text: "You are about to lie down when you sense danger!",
+    text: "You sense danger!",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -60,7 +60,7 @@ export const eventScenes = {
   },
   bed_layabout: {
     type: "default",
-    text: "You feel fine. This is no time to lie about!",
+    text: "Now is no time to lay about.",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -68,7 +68,7 @@ export const eventScenes = {
   },
   bed_naturalmount: {
     type: "default",
-    text: "Four corners and not one of them fits you. You cannot get comfortable.",
+    text: "You can't get comfortable.",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -76,7 +76,7 @@ export const eventScenes = {
   },
   bed_strange: {
     type: "default",
-    text: "You take a nap in a stranger's bed. You feel much better!",
+    text: "You take a nap and feel better!",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -123,7 +123,7 @@ export const eventScenes = {
   },
   dwarven_outrage: {
     type: "shop",
-    text: "That much for a horse? It is an outrage!",
+    text: "3 coins for a horse? Outrageous!",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -173,7 +173,7 @@ export const eventScenes = {
   },
   fall_parachute: {
     type: "default",
-    text: "You float gently down. People ought to fall like this more often.",
+    text: "You float gently to the ground.",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -182,7 +182,7 @@ export const eventScenes = {
   },
   fall_armour: {
     type: "default",
-    text: "Clang! Heavy armor makes for a heavy landing. Ouch!",
+    text: "Ouch! You fell down in heavy armor!",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -192,7 +192,7 @@ export const eventScenes = {
   },
   fall_bump: {
     type: "default",
-    text: "You land with a bump. Ow!",
+    text: "You fall down with a bump!",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -202,7 +202,7 @@ export const eventScenes = {
   },
   fall_steed: {
     type: "default",
-    text: "You land softly, on your steed. Your steed did not land softly.",
+    text: "You fall to earth. Your steed is killed!",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -212,7 +212,7 @@ export const eventScenes = {
   },
   thread_block: {
     type: "default",
-    text: "Something is blocking the way out!",
+    text: "Something blocks the path!",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -221,7 +221,7 @@ export const eventScenes = {
   },
   escape_exitblocked: {
     type: "default",
-    text: "You follow the way out, but someone is standing on it. Back you go.",
+    text: "You try to escape but end up where you started!",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -399,7 +399,7 @@ export const eventScenes = {
   },
   mushroom_delicious: {
     type: "default",
-    text: "A chanterelle? Delicious!",
+    text: "Chanterelle? Delicious!",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
@@ -891,7 +891,7 @@ export const eventScenes = {
   },
   rockfall_1: {
     type: "default",
-    text: "You hear a deep rumble above.",
+    text: "There is a deep rumble.",
     terrain: "wall",
     bgChar: "bomb_lit",
     thought1: "rock",
@@ -899,7 +899,7 @@ export const eventScenes = {
   },
   rockfall_2: {
     type: "default",
-    text: "Rocks are falling from the ceiling!",
+    text: "Rocks fall from the ceiling!",
     terrain: "wall",
     bgChar: "bomb_lit",
     thought1: "rock",
@@ -907,7 +907,7 @@ export const eventScenes = {
   },
   rockfall_3: {
     type: "default",
-    text: "One more, and the whole cave comes down and kills you!",
+    text: "There could be a deadly cave-in!",
     terrain: "wall",
     bgChar: "bomb_lit",
     thought1: "rock",
@@ -915,7 +915,7 @@ export const eventScenes = {
   },
   rockfall_4: {
     type: "default",
-    text: "The cave has fallen in. Nothing in it is alive.",
+    text: "There is a cave-in. Nothing survives.",
     terrain: "wall",
     bgChar: "bomb_lit",
     thought1: "rock",

@@ -65,7 +65,7 @@ export const questScenes = {
   },
   escort_win: {
     type: "quest",
-    text: "The princess is home at last!",
+    text: "The princess is home.",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -76,7 +76,7 @@ export const questScenes = {
   },
   escort_wail: {
     type: "quest",
-    text: '"I\'m hurt! Help me!" wails the princess.',
+    text: "The princess wails in distress!",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -87,7 +87,7 @@ export const questScenes = {
   },
   escort_succumb: {
     type: "quest",
-    text: "You hear a faint cry. The princess has fallen.",
+    text: "You hear a pitiful cry. The princess has fallen!",
     terrain: "grass",
     bgChar: "hero",
     bgState: "south_still",
@@ -97,7 +97,7 @@ export const questScenes = {
   },
   farm_milk_win_milked: {
     type: "quest",
-    text: "Every last cow is milked. The bucket is a hero too.",
+    text: "The cows are milked!",
     terrain: "field",
     bgChar: "hero",
     bgState: "south_still",
@@ -107,7 +107,7 @@ export const questScenes = {
   },
   farm_milk_win_missing: {
     type: "quest",
-    text: "There are no cows left to milk. That counts, sort of.",
+    text: "No cows left to milk!",
     terrain: "field",
     bgChar: "hero",
     bgState: "south_still",
@@ -117,7 +117,7 @@ export const questScenes = {
   },
   farm_milk_moo: {
     type: "quest",
-    text: "The cows are lowing. They are full, and they know where you live.",
+    text: "The cows start to moo.",
     terrain: "field",
     fgChar: "hero",
     fgState: "north_still",
@@ -128,7 +128,7 @@ export const questScenes = {
   },
   farm_cow_moo: {
     type: "quest",
-    text: "Moo! That sounded close.",
+    text: "You hear mooing nearby.",
     terrain: "field",
     fgChar: "hero",
     fgState: "north_still",
@@ -137,7 +137,7 @@ export const questScenes = {
   },
   farm_cow_lost: {
     type: "quest",
-    text: "You did what you could, but the cow is lost.",
+    text: "The cow is lost. You did your best.",
     terrain: "field",
     bgChar: "hero",
     bgState: "south_still",
@@ -146,7 +146,7 @@ export const questScenes = {
   },
   farm_veg_win: {
     type: "quest",
-    text: "The field is clear. Not one cabbage was left behind!",
+    text: "The farmer's fields are clear!",
     terrain: "field",
     bgChar: "hero",
     bgState: "south_still",
@@ -155,7 +155,7 @@ export const questScenes = {
   },
   farm_eggs_win: {
     type: "quest",
-    text: "That was the last of the eggs! The hens look relieved.",
+    text: "All the eggs are taken care of!",
     terrain: "field",
     bgChar: "hero",
     bgState: "south_still",
@@ -164,7 +164,7 @@ export const questScenes = {
   },
   gauntlet_done: {
     type: "quest",
-    text: "You have run the gauntlet! The quest is complete.",
+    text: "The gauntlet has been run. Quest complete!",
     terrain: "tiles",
     fgChar: "hero",
     fgState: "north_still",
@@ -174,7 +174,7 @@ export const questScenes = {
   },
   gems_cave_start: {
     type: "quest",
-    text: "Clink, clink, clink. Somebody is swinging pickaxes in that cave.",
+    text: "You hear the sound of pickaxes inside.",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -184,7 +184,7 @@ export const questScenes = {
   },
   gems_cave_end: {
     type: "quest",
-    text: "That was the last gem. Someone is calling you back.",
+    text: "No more gems. Someone shouts for you to come back!",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -193,7 +193,7 @@ export const questScenes = {
   },
   godzilla_intro: {
     type: "quest",
-    text: "A beast attacks the village! Lead the townsfolk out!",
+    text: "Beast attack! Talk to townsfolk and lead them out of the village.",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",
@@ -225,7 +225,7 @@ export const questScenes = {
   },
   godzilla_win_all: {
     type: "quest",
-    text: "Every single villager is safe! They saved you something, too.",
+    text: "You saved the villagers!",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -236,7 +236,7 @@ export const questScenes = {
   },
   godzilla_win_some: {
     type: "quest",
-    text: "You saved some of the villagers. They will remember the others.",
+    text: "Some villagers were saved.",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -247,7 +247,7 @@ export const questScenes = {
   },
   godzilla_fail_villagers: {
     type: "quest",
-    text: "The villagers are all dead. The beast is still hungry.",
+    text: "The villagers. All dead.",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",
@@ -256,7 +256,7 @@ export const questScenes = {
   },
   godzilla_fail_alldead: {
     type: "quest",
-    text: "Nothing moves in the village. Death is all around you.",
+    text: "Death is all around.",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",
@@ -265,7 +265,7 @@ export const questScenes = {
   },
   godzilla_win_godzilla: {
     type: "quest",
-    text: "The threat is over. The village can sleep again!",
+    text: "The threat is over. The village is safe!",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -276,7 +276,7 @@ export const questScenes = {
   },
   grandma_intro: {
     type: "quest",
-    text: "Someone in that house is making a terrible fuss.",
+    text: "Someone in this house is fussing loudly!",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -295,7 +295,7 @@ export const questScenes = {
   },
   grandma_findboy: {
     type: "quest",
-    text: "There he is! The young boy is playing happily with his toys.",
+    text: "A young boy plays with his toys.",
     terrain: "wall",
     fgChar: "hero",
     fgState: "north_still",
@@ -306,7 +306,7 @@ export const questScenes = {
   },
   gubbin_castle_welcome: {
     type: "quest",
-    text: "The magic flute is somewhere in this castle. Find it!",
+    text: "The magic flute is here somewhere. Your quest is to find it!",
     terrain: "wall",
     bgChar: "hero",
     bgState: "south_still",
@@ -315,7 +315,7 @@ export const questScenes = {
   },
   gubbin_win: {
     type: "quest",
-    text: "There it lies: the magic flute!",
+    text: "You found the magic flute!",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -324,7 +324,7 @@ export const questScenes = {
   },
   labyrinth_foundtreasure: {
     type: "quest",
-    text: "You have found the treasure of the labyrinth!",
+    text: "You found the treasure!",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",
@@ -343,7 +343,7 @@ export const questScenes = {
   },
   labyrinth_princess_win: {
     type: "quest",
-    text: '"Thank you! I was so tired of corridors!" says the princess.',
+    text: "The princess thanks you!",
     terrain: "cave",
     fgChar: "hero",
     fgState: "north_still",
@@ -352,7 +352,7 @@ export const questScenes = {
   },
   labyrinth_princess_lose: {
     type: "quest",
-    text: "A cry of dismay echoes through the maze. The princess is dead.",
+    text: "Oh no! The princess!",
     terrain: "floor",
     bgChar: "hero",
     bgState: "south_still",
@@ -362,7 +362,7 @@ export const questScenes = {
   },
   labyrinth_princess_flood: {
     type: "quest",
-    text: "The beast has drowned. The princess swims well, she will surely escape!",
+    text: "The beast lies dead. The princess will surely escape!",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",
@@ -372,7 +372,7 @@ export const questScenes = {
   },
   labyrinth_princess_killbeast: {
     type: "quest",
-    text: "The beast is dead, and the princess is safe!",
+    text: "The beast lies dead. The princess is safe!",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",
@@ -382,7 +382,7 @@ export const questScenes = {
   },
   labyrinth_princess_tamebeast: {
     type: "quest",
-    text: "The beast eats out of your hand, and the princess is safe!",
+    text: "You have tamed the beast. The princess is safe!",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",
@@ -817,7 +817,7 @@ export const questScenes = {
   },
   escort_reminder: {
     type: "quest",
-    text: "The princess needs an escort. Stay close and follow the red compass!",
+    text: "The princess needs help. Stay close and escort her. Follow the red compass!",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -827,7 +827,7 @@ export const questScenes = {
   },
   godzilla_reminder: {
     type: "quest",
-    text: "The villagers are terrified! Follow a red compass to reach them.",
+    text: "The villagers are terrified. Please help! Follow a red compass!",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",
@@ -837,7 +837,7 @@ export const questScenes = {
   },
   labyrinth_reminder: {
     type: "quest",
-    text: "The labyrinth is waiting. Follow the red compass and explore it!",
+    text: "The labyrinth awaits. Follow the red compass and explore!",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",
@@ -876,7 +876,7 @@ export const questScenes = {
   },
   farm_reminder_egg: {
     type: "quest",
-    text: "The farmer is waiting for his eggs. Follow the red compass!",
+    text: "Maybe you'll get an omelette for the eggs. Follow the red compass!",
     terrain: "field",
     fgChar: "hero",
     fgState: "north_still",
@@ -886,7 +886,7 @@ export const questScenes = {
   },
   farm_reminder_milk: {
     type: "quest",
-    text: "Milk the cows with your bucket. The red compass leads you to them!",
+    text: "Use your bucket to milk the cows. Follow the red compass!",
     terrain: "field",
     fgChar: "hero",
     fgState: "north_still",
@@ -896,7 +896,7 @@ export const questScenes = {
   },
   gems_reminder_inside: {
     type: "quest",
-    text: "Gems hide well in the dark. The red compasses show you where.",
+    text: "Finding the gems could be really hard. If it wasn't for the red compasses!",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -907,7 +907,7 @@ export const questScenes = {
   },
   gems_reminder_outside: {
     type: "quest",
-    text: "That cave is worth a look. Follow the red compass!",
+    text: "You have a feeling you should investigate that cave. Follow the red compass!",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",

@@ -45,7 +45,7 @@ export const peopleSpeech = {
     thought2: "bed",
     arrow: true,
   },
-  innkeeper_bedcost: { text: "A night in my best bed costs 2 coins.", thought1: "hero", thought2: "bed" },
+  innkeeper_bedcost: { text: "It costs 2 coins to spend the night.", thought1: "hero", thought2: "bed" },
   innkeeper_refusehorse: {
     text: "Hands off my horse! He doesn't like you either.",
     thought1: "horse",
@@ -53,7 +53,7 @@ export const peopleSpeech = {
   },
   innkeeper_stealhorse: { text: "Horse thief! Get him, Buttercup!", thought1: "horse", thought2: "angry" },
   innkeeper_mountcost: {
-    text: "That fine beast costs 3 coins.",
+    text: "It costs 3 coins for a mount.",
     thought1: "coin3",
     thought2: "horse",
     arrow: true,
@@ -107,7 +107,7 @@ export const peopleSpeech = {
     arrow: true,
   },
   librarian_barter: {
-    text: "Ooh, is that new? Let me read your scroll!",
+    text: "Is that a new scroll? May I read it?",
     thought1: "scroll",
     thought2: "bookshelf",
     arrow: true,
@@ -120,7 +120,7 @@ export const peopleSpeech = {
   },
   librarian_stealmad: { text: "There was no mouse! You tricked me!", thought1: "hero", thought2: "angry" },
   librarian_cost: {
-    text: "A visit costs 1 coin. A library card costs 2.",
+    text: "We have scrolls! 1 coin per visit. 2 coins for a library card!",
     thought1: "coin1",
     thought2: "bookshelf",
     arrow: true,
@@ -475,7 +475,7 @@ export const peopleSpeech = {
     arrow: true,
   },
   guanYin_caveQuest: {
-    text: "Thou hast found the relic. An old quest is fulfilled!",
+    text: "An ancient quest is laid to rest.",
     thought1: "stairs_up",
     thought2: "gatekeeper",
   },

@@ -1,15 +1,63 @@
+import { note } from "../../core/console";
+import { map_cave } from "../../core/constants";
 import type { Pos } from "../../core/pos";
-import { unbuilt } from "../../core/result";
+import { aAnDo, ucfirst } from "../../core/words";
 import type { Item, SpellKey } from "../../item/item";
+import { log, plot } from "../../run";
 import type { Hero } from "../hero";
 import { Soul } from "../soul";
+
+/** Counts one more under a key. */
+function tally<K extends string | number>(counts: Record<K, number>, key: K): void {
+  counts[key] = (counts[key] || 0) + 1;
+}
+
+/** Counts under a name of its own and under "all". */
+function analyse(counter: string, kind: string | number): void {
+  log.analyticInc(counter, kind);
+  log.analyticInc(counter, "all");
+}
 
 /** What the hero is and what it has done: its counters feed experience, score and the end record. */
 export abstract class HeroRecord extends Soul {
   /** Every class that may be shown as some hero. */
-  static readonly heroList: readonly string[] = [];
+  static readonly heroList: readonly string[] = [
+    "assassin",
+    "barbarian",
+    "centaur",
+    "cleric",
+    "druid",
+    "dwarf",
+    "elf",
+    "fairy",
+    "garuda",
+    "giant",
+    "gnome",
+    "halfling",
+    "jester",
+    "leprechaun",
+    "mermaid",
+    "monk",
+    "naga",
+    "orc",
+    "paladin",
+    "pirate",
+    "ranger",
+    "samurai",
+    "shepherd",
+    "sorcerer",
+    "thief",
+    "thug",
+    "tourist",
+    "troll",
+    "vampire",
+    "werewolf",
+    "witch",
+    "wizard",
+    "zombie",
+  ];
   /** The classes that quests take for spell casters. */
-  static readonly magicians: Readonly<Record<string, 1>> = {};
+  static readonly magicians: Readonly<Record<string, 1>> = { wizard: 1, fairy: 1 };
   /** Turns between two looks into the mirror: from `admireMin` to below `admireBase`. */
   static readonly admireBase = 15;
   static readonly admireMin = 8;
@@ -27,6 +75,8 @@ export abstract class HeroRecord extends Soul {
   imageChangeIcon: string | null = null;
   /** 1 once the special power of this level is spent. */
   prayer: 0 | 1 = 0;
+  /** The next move stumbles. */
+  jesterTrip = false;
   /** The last world step was one of the hero's extra turns. */
   midTurn: boolean | 0 = 0;
   sins: Record<string, 1> = {};
@@ -86,62 +136,124 @@ export abstract class HeroRecord extends Soul {
     (this as unknown as Hero).resetNotice();
   }
 
+  /** The turn that is on, from 1. */
   turns(): number {
-    return unbuilt("HeroRecord.turns");
+    return this.getDeed("action") + 1;
   }
-  time(_msPassed: number): number {
-    return unbuilt("HeroRecord.time");
+
+  /** Play time in whole seconds. */
+  time(msPassed: number): number {
+    return Math.floor(msPassed / 1000);
   }
+
+  /** Counts a deed, then tells the plot, whose experience grows with deeds alone. An amount of 0 counts as 1. */
+  override deed(type: string, inc?: number): void {
+    this.deeds[type] = this.getDeed(type) + (inc || 1);
+    plot.countXp();
+  }
+
+  getDeed(type: string): number {
+    return this.deeds[type] || 0;
+  }
+
   override incMoves(this: Hero): void {
-    unbuilt("HeroRecord.incMoves");
+    this.deed("move");
+    if (this.map.isOpenMap()) this.deed("open_map_move");
+    else if (this.map.isVendor()) this.deed("vendor_move");
+    else if (this.map.type === map_cave) this.deed("cave_move");
+    else this.deed("other_move");
   }
-  override makeKill(this: Hero, _soul: Soul): void {
-    unbuilt("HeroRecord.makeKill");
+
+  override makeKill(this: Hero, soul: Soul): void {
+    tally(this.kills, soul.type);
+    this.killCount++;
+    if (!soul.stat("brainless") && this.stat("bloodthirst") && !this.animalForm) {
+      this.bloodthirst = Math.max(this.bloodthirst - 8, -2);
+    }
+    analyse("kills", soul.type);
+    log.achievement("WorthyStrike");
+    if (soul.type === "tree") log.achievement("ImALumberjack");
   }
-  override getKilled(_killer: Soul): void {
-    unbuilt("HeroRecord.getKilled");
+
+  /** The killer's name takes the place of any reason given before. */
+  override getKilled(killer: Soul): void {
+    this.killedBy = killer.type;
+    analyse("killedBy", killer.type);
+    this.killDesc = `${ucfirst(aAnDo(killer.getName()))} got you.`;
   }
+
   getKillDesc(): string {
-    return unbuilt("HeroRecord.getKillDesc");
+    return this.killDesc || "You died.";
   }
-  override countTame(_soul: Soul, _manual?: boolean): void {
-    unbuilt("HeroRecord.countTame");
+
+  /** Only with `manual` does it count as a taming. */
+  override countTame(soul: Soul, manual?: boolean): void {
+    if (this.tameList.some((tame) => tame.id === soul.id)) {
+      note("already tame", soul.type, soul.id);
+      return;
+    }
+    this.tameList.push(soul);
+    if (!manual) return;
+    this.tameCount++;
+    tally(this.tames, soul.type);
+    analyse("tames", soul.type);
+    log.achievement("OliveBranch");
   }
-  override removeTame(_soul: Soul): void {
-    unbuilt("HeroRecord.removeTame");
+
+  override removeTame(soul: Soul): void {
+    const index = this.tameList.findIndex((tame) => tame.id === soul.id);
+    if (index >= 0) this.tameList.splice(index, 1);
   }
-  override countSpellCast(_spell: SpellKey): void {
-    unbuilt("HeroRecord.countSpellCast");
+
+  override countSpellCast(spell: SpellKey): void {
+    tally(this.spells, spell);
+    analyse("spell", spell);
+    log.achievement("TouchOfMagic");
+    this.storeSpell = spell;
   }
-  override countItemUse(_item: Item): void {
-    unbuilt("HeroRecord.countItemUse");
+
+  override countItemUse(item: Item): void {
+    tally(this.itemUses, item.type);
+    analyse("itemUse", item.type);
   }
-  override countItemEat(_item: Item): void {
-    unbuilt("HeroRecord.countItemEat");
+
+  override countItemEat(item: Item): void {
+    analyse("itemEat", item.type);
+    log.achievement("Delicious");
   }
-  override countPurchase(_count: number): void {
-    unbuilt("HeroRecord.countPurchase");
+
+  /** `count` is the price before discounts. */
+  override countPurchase(count: number): void {
+    tally(this.purchases, count);
+    analyse("purchase", count);
+    log.achievement("Capital");
   }
-  override countSpend(_coinCount: number): void {
-    unbuilt("HeroRecord.countSpend");
+
+  override countSpend(coinCount: number): void {
+    this.coinsSpent += coinCount;
+    log.analyticInc("coinsSpent");
   }
-  override countItemPickup(_item: Item): void {
-    unbuilt("HeroRecord.countItemPickup");
+
+  override countItemPickup(this: Hero, item: Item): void {
+    const { type, id } = item;
+    tally(this.itemPickups, type);
+    item.identifyType(this.pos, this.map, this);
+    this.grabbed[type] = true;
+    this.grabbedCategory[String(item.stat("category"))] = true;
+    if (!log.onetime(`unique_item_${type}_${id}`)) return;
+    analyse("uniqueItemPickup", type);
+    if (item.stat("cursed")) log.achievement("BadMoon");
   }
-  /** Counts a deed, then tells the plot (`plot.countXp`), whose experience grows with deeds alone. */
-  override deed(_type: string, _inc?: number): void {
-    unbuilt("HeroRecord.deed");
+
+  override swingAt(soul: Soul): void {
+    this.attackedSouls.push(soul);
   }
-  getDeed(_type: string): number {
-    return unbuilt("HeroRecord.getDeed");
+
+  markItemSeen(type: string): void {
+    this.itemSeen[type] = 1;
   }
-  override swingAt(_soul: Soul): void {
-    unbuilt("HeroRecord.swingAt");
-  }
-  markItemSeen(_type: string): void {
-    unbuilt("HeroRecord.markItemSeen");
-  }
-  markBeastSeen(_type: string): void {
-    unbuilt("HeroRecord.markBeastSeen");
+
+  markBeastSeen(type: string): void {
+    this.beastSeen[type] = 1;
   }
 }

@@ -1,18 +1,24 @@
-import type { Pos } from "../../core/pos";
-import { unbuilt } from "../../core/result";
+import { move_appear_instant, move_gone_instant } from "../../core/constants";
+import { origin, type Pos } from "../../core/pos";
 import type { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
+import { log } from "../../run";
 import type { Tile } from "../../world/tile";
 import type { Trap } from "../../world/trap";
 import type { Hero } from "../hero";
 import type { Soul } from "../soul";
 import { HeroRecord } from "./record";
 
+/** How far the hero sees. */
+export const sight = 2;
+
 /** A snapshot of what the hero sees around it. */
 export interface Appearances {
   darkTiles: Tile[];
   lightTiles: Tile[];
+  /** Those it can't see now. */
   appearSouls: Soul[];
+  /** Those it sees now. */
   disappearSouls: Soul[];
   appearTraps: Trap[];
   disappearTraps: Trap[];
@@ -20,105 +26,280 @@ export interface Appearances {
 
 /** What the hero sees, what the screen must then add or remove, and how conditions take hold of it. */
 export abstract class HeroSenses extends HeroRecord {
-  override interrupt(this: Hero, _unexpected?: boolean): void {
-    unbuilt("HeroSenses.interrupt");
+  override isHero(): boolean {
+    return true;
   }
-  override unhide(this: Hero, _unhider?: Soul | null): boolean {
-    return unbuilt("HeroSenses.unhide");
+
+  override interrupt(unexpected?: boolean): void {
+    if (unexpected && this.restCounter > 0) this.surprise = true;
+    super.interrupt(unexpected);
   }
-  override isHero(this: Hero): boolean {
-    return unbuilt("HeroSenses.isHero");
+
+  /** True when the hero itself comes out of hiding. */
+  override unhide(this: Hero, unhider?: Soul | null): boolean {
+    const hidden = this.getHidden();
+    super.unhide(unhider);
+    return hidden && !this.getHidden();
   }
-  /** The tiles, souls and traps around, as the hero sees them now. */
-  trackAppears(this: Hero, _targetPos?: Pos | null, _singlePos?: Pos | null): Appearances | undefined {
-    return unbuilt("HeroSenses.trackAppears");
+
+  override canSee(this: Hero, soul: Soul): boolean {
+    if (!soul.map || !this.map?.same(soul.map) || !this.tile || !soul.tile?.visible) return false;
+    return this.pos.distanceMoves(soul.pos) <= sight && super.canSee(soul);
   }
-  enactAppears(this: Hero, _before: Appearances | undefined): void {
-    unbuilt("HeroSenses.enactAppears");
+
+  /** Only the hero uncovers ground. */
+  override seeFrom(pos: Pos, skipFirstSee?: boolean): void {
+    this.map.seeFrom(pos, skipFirstSee);
   }
-  override seeFrom(this: Hero, _pos: Pos, _skipFirstSee?: boolean): void {
-    unbuilt("HeroSenses.seeFrom");
+
+  /**
+   * What the hero sees around a square, or on a single one. Whoever changes the hero's sight takes the
+   * snapshot before and hands it to `enactAppears` after.
+   */
+  trackAppears(this: Hero, targetPos?: Pos | null, singlePos?: Pos | null): Appearances | undefined {
+    const { map } = this;
+    if (!map) return undefined;
+    const before: Appearances = {
+      darkTiles: [],
+      lightTiles: [],
+      appearSouls: [],
+      disappearSouls: [],
+      appearTraps: [],
+      disappearTraps: [],
+    };
+    const tiles = singlePos
+      ? [map.getTile(singlePos)]
+      : map.getAdjacentTiles(targetPos ?? this.pos, true, sight);
+    for (const tile of tiles) {
+      if (!tile) continue;
+      (tile.isDark() ? before.darkTiles : before.lightTiles).push(tile);
+      const soul = tile.getSoul();
+      if (soul) (this.canSee(soul) ? before.disappearSouls : before.appearSouls).push(soul);
+      const { trap } = tile;
+      if (trap) (trap.canSee(this) ? before.disappearTraps : before.appearTraps).push(trap);
+    }
+    return before;
   }
-  override setItem(this: Hero, _item: Item, _itemIndex?: number | null): void {
-    unbuilt("HeroSenses.setItem");
+
+  /** Shows what has come into sight since the snapshot, and takes away what is out of it. */
+  enactAppears(this: Hero, before: Appearances | undefined): void {
+    if (!before) return;
+    const { map } = this;
+    const showTrap = (trap: Trap, speed: number, alpha?: number) => {
+      log.trapMovement(map, trap, trap.tile.pos, trap.tile.pos, speed, alpha);
+    };
+    for (const soul of before.appearSouls) {
+      if (this.canSee(soul)) log.soulMovement(map, soul, soul.pos, soul.pos, move_appear_instant);
+    }
+    for (const trap of before.appearTraps) {
+      if (trap.canSee(this)) showTrap(trap, move_appear_instant, trap.getAlpha(this));
+    }
+    for (const soul of before.disappearSouls) {
+      if (!this.canSee(soul)) log.soulMovement(map, soul, soul.pos, soul.pos, move_gone_instant);
+    }
+    for (const trap of before.disappearTraps) if (!trap.canSee(this)) showTrap(trap, move_gone_instant);
+    for (const tile of before.darkTiles) if (!tile.isDark()) tile.changeType(null, null, true, true);
+    for (const tile of before.lightTiles) if (tile.isDark()) tile.changeType(null, null, true, false);
   }
-  override unsetItem(this: Hero, _item: Item, _destroy?: boolean): 0 | 1 {
-    return unbuilt("HeroSenses.unsetItem");
+
+  /** What is found or won back shows on the compass no longer. */
+  override setItem(this: Hero, item: Item, itemIndex?: number | null): void {
+    item.identifyType(this.pos, this.map, this);
+    if (!this.tile) {
+      super.setItem(item, itemIndex);
+      return;
+    }
+    const before = this.trackAppears();
+    super.setItem(item, itemIndex);
+    this.enactAppears(before);
+    item.compass = null;
   }
-  override rest(this: Hero): 1 | undefined {
-    return unbuilt("HeroSenses.rest");
+
+  override unsetItem(this: Hero, item: Item, destroy?: boolean): 0 | 1 {
+    const before = this.tile ? this.trackAppears() : undefined;
+    const result = super.unsetItem(item, destroy);
+    this.enactAppears(before);
+    return result;
   }
-  override canBump(this: Hero, _soul: Soul, _respectFriends?: boolean): 0 | 1 | 2 | undefined {
-    return unbuilt("HeroSenses.canBump");
-  }
-  override malign(this: Hero, _soul: Soul): void {
-    unbuilt("HeroSenses.malign");
-  }
-  override bedSleep(this: Hero, _bonus?: number, _check?: boolean): boolean | undefined {
-    return unbuilt("HeroSenses.bedSleep");
-  }
-  override mount(this: Hero, _steed: Soul): void {
-    unbuilt("HeroSenses.mount");
-  }
-  override enemyCheck(this: Hero, _soul: Soul): boolean {
-    return unbuilt("HeroSenses.enemyCheck");
-  }
+
   override setPos(
     this: Hero,
-    _posNew: Pos,
-    _tile: Tile,
-    _map: Habitat,
-    _speed?: number,
-    _forced?: boolean,
-    _noMoveEffects?: boolean,
+    posNew: Pos,
+    tile: Tile,
+    map: Habitat,
+    speed?: number,
+    forced?: boolean,
+    noMoveEffects?: boolean,
   ): boolean | undefined {
-    return unbuilt("HeroSenses.setPos");
+    tile.getItem()?.identifyType(posNew, map, this);
+    if (this.xMarksSpotPos?.same(posNew) && map.isOpenMap()) map.compass.removePoint("x marks the spot");
+
+    const stays = !!this.map?.same(map);
+    const destination = stays ? this.trackAppears(null, posNew) : undefined;
+    const start = stays ? this.trackAppears(null, this.pos) : undefined;
+    const died = super.setPos(posNew, tile, map, speed, forced, noMoveEffects);
+    this.enactAppears(destination);
+    this.enactAppears(start);
+
+    if (this.stat("sealForm") && !this.elevated() && (tile.type === "water") !== !!this.animalForm) {
+      this.changeForm();
+    }
+    if (this.movedAdjacent()) countMovement(this.posOld as Pos, posNew, map);
+    return died;
   }
-  override poisoned(
-    this: Hero,
-    _weak?: boolean,
-    _external?: boolean,
-    _skipAnimation?: boolean,
-  ): 1 | undefined {
-    return unbuilt("HeroSenses.poisoned");
+
+  override rest(this: Hero): 1 | undefined {
+    const rested = super.rest();
+    if (rested) {
+      this.deed("rest");
+    } else if (this.hp < (this.stat("hpMax") ?? 0)) {
+      if (this.tile.type !== "water" && log.onetime("norest_cutscene")) log.setCutkey("cannotRest");
+      else log.cacheMiniTutorialMinor("cannotRest");
+    }
+    return rested;
   }
-  override strikeSleep(this: Hero, _skipAnimation?: boolean): 0 | 1 | undefined {
-    return unbuilt("HeroSenses.strikeSleep");
+
+  override canBump(this: Hero, soul: Soul, respectFriends?: boolean): 0 | 1 | 2 | undefined {
+    if (!soul.bumpable()) return 0;
+    const tame = soul.stat("tame");
+    return tame ? (Number(tame) as 1) : super.canBump(soul, respectFriends);
   }
-  override strikeConfused(this: Hero, _duration?: number, _skipAnimation?: boolean): 0 | 1 | undefined {
-    return unbuilt("HeroSenses.strikeConfused");
+
+  override malign(soul: Soul): void {
+    soul.hitHero = true;
   }
+
+  override enemyCheck(soul: Soul): boolean {
+    return !soul.stat("tame");
+  }
+
+  override bedSleep(this: Hero, bonus?: number, check?: boolean): boolean | undefined {
+    if (!check && !this.tile.consecrated) this.commitSin("bed");
+    return super.bedSleep(bonus, check);
+  }
+
+  override mount(this: Hero, steed: Soul): void {
+    if (!this.hasItem("saddle")) this.commitSin("mount");
+    log.achievement("ShiningSteed");
+    super.mount(steed);
+  }
+
+  override poisoned(this: Hero, weak?: boolean, external?: boolean, skipAnimation?: boolean): 1 | undefined {
+    log.analyticInc("poisoned");
+    log.achievement("TheSmallestBite");
+    return super.poisoned(weak, external, skipAnimation);
+  }
+
+  override strikeSleep(this: Hero, skipAnimation?: boolean): 0 | 1 | undefined {
+    log.analyticInc("sleep");
+    return super.strikeSleep(skipAnimation);
+  }
+
+  /** The hero's own confusion always lasts six turns, and water clears the head. */
+  override strikeConfused(this: Hero, _duration?: number, skipAnimation?: boolean): 0 | 1 | undefined {
+    if (this.tile.type === "water") return 0;
+    log.analyticInc("confused");
+    log.achievement("FeelingQueasy");
+    return super.strikeConfused(6, skipAnimation);
+  }
+
   override strikeEnraged(this: Hero): 0 | 1 | undefined {
-    return unbuilt("HeroSenses.strikeEnraged");
+    log.analyticInc("enraged");
+    return super.strikeEnraged();
   }
+
   override strikeHallucinate(this: Hero): 0 | 1 | undefined {
-    return unbuilt("HeroSenses.strikeHallucinate");
+    if (this.tile.type === "water") return 0;
+    log.analyticInc("hallucinate");
+    log.achievement("PrettyColors");
+    return super.strikeHallucinate();
   }
+
   override strikeBlind(this: Hero): 0 | 1 | undefined {
-    return unbuilt("HeroSenses.strikeBlind");
+    if (this.tile.type === "water") return 0;
+    if (!this.blind) {
+      for (const tile of this.map.getAdjacentTiles(this.pos, true, sight)) {
+        tile.hideTerrain();
+        const decoration = tile.getDecoration();
+        if (decoration) {
+          log.movement(this.map, decoration, "decoration", tile.pos, tile.pos, move_gone_instant);
+        }
+      }
+    }
+    log.analyticInc("blind");
+    log.achievement("TheSkysGoneOut");
+    return super.strikeBlind();
   }
+
+  /** The ground around is drawn anew. */
   override unblind(this: Hero): void {
-    unbuilt("HeroSenses.unblind");
+    if (this.blind) {
+      for (const tile of this.map.getAdjacentTiles(this.pos, true, sight)) tile.hideTerrain();
+    }
+    this.blind = 0;
   }
-  override animalLock(this: Hero): boolean {
-    return unbuilt("HeroSenses.animalLock");
-  }
+
   override drink(this: Hero): void {
-    unbuilt("HeroSenses.drink");
+    this.unConfuse();
+    this.unblind();
+    this.unhallucinate();
+    super.drink();
   }
-  override heal(this: Hero, _bonus?: number, _steed?: boolean): void {
-    unbuilt("HeroSenses.heal");
+
+  override heal(this: Hero, bonus?: number, steed?: boolean): void {
+    this.bloodthirst = -2;
+    super.heal(bonus, steed);
   }
-  override needWeapon(this: Hero): boolean {
-    return unbuilt("HeroSenses.needWeapon");
-  }
+
+  /** The clouds that carried the hero are gone. */
   override land(this: Hero): void {
-    unbuilt("HeroSenses.land");
+    if (this.map) {
+      removeProp(this.map, "cloud_bottom", "soulprop_low", "sp_low");
+      removeProp(this.map, "cloud_top", "soulprop_high", "sp_high");
+    }
+    super.land();
   }
-  override canSee(this: Hero, _soul: Soul): boolean {
-    return unbuilt("HeroSenses.canSee");
+
+  /** The wolf keeps its hands. */
+  override animalLock(this: Hero): boolean {
+    return !!this.animalForm && !this.stat("lycanthropy");
   }
-  override peaceful(this: Hero, _soul: Soul | null | undefined): boolean {
-    return unbuilt("HeroSenses.peaceful");
+
+  /** Whether the hero's vow of peace protects the soul. */
+  override peaceful(this: Hero, soul: Soul | null | undefined): boolean {
+    if (!soul?.atPeace() || this.animalForm || soul.stat("tame") || this.enraged) return false;
+    return !(this.steed && this.stat("rider")) && !!this.stat("peaceful");
+  }
+
+  override needWeapon(this: Hero): boolean {
+    return !this.getItem("weapon") && !this.stat("noPickupCategories")?.weapon;
+  }
+}
+
+function removeProp(map: Habitat, name: string, layer: string, unique: string): void {
+  const none = null;
+  log.movement(
+    map,
+    name,
+    layer,
+    origin,
+    origin,
+    move_gone_instant,
+    none,
+    none,
+    none,
+    none,
+    unique,
+    none,
+    undefined,
+    true,
+  );
+}
+
+function countMovement(posOld: Pos, posNew: Pos, map: Habitat): void {
+  const direction = posOld.cardinal(posNew);
+  for (const path of [["mapCategory", map.getCategory()], ["mapType", map.type], ["all"]]) {
+    log.analyticInc("movement", ...path, direction);
+    log.analyticInc("movement", ...path, "all");
   }
 }

@@ -1,0 +1,53 @@
+import { describe, expect, it } from "vitest";
+import "./frozen";
+import { type CreatureRow, creatures } from "./creatures";
+import { npcs } from "./npcs";
+import { trapdata } from "./trapdata";
+
+const rows = Object.entries(creatures);
+const types = (holds: (row: CreatureRow) => unknown) => rows.filter(([, row]) => holds(row)).map(([t]) => t);
+
+describe("creatures", () => {
+  it("name only creatures and traps that exist", () => {
+    const strays = rows.flatMap(([type, row]) => [
+      ...Object.keys({ ...row.fear, ...row.hate, ...row.noHit, ...row.immune?.soul })
+        .filter((name) => !(name in creatures))
+        .map((name) => `${type}: ${name}`),
+      ...Object.keys({ ...row.immune?.trap })
+        .filter((name) => !(name in trapdata))
+        .map((name) => `${type}: ${name}`),
+    ]);
+    expect(strays).toEqual([]);
+    const young = rows.flatMap(([, { spawn }]) => (spawn?.what === "beast" ? [String(spawn.type)] : []));
+    expect(young.filter((type) => !(type in creatures))).toEqual([]);
+    const traps = rows.flatMap(([, { spawn }]) => (spawn?.what === "trap" ? [String(spawn.type)] : []));
+    expect(traps.filter((type) => !(type in trapdata))).toEqual([]);
+  });
+
+  it("can't be written to by a rule under test", () => {
+    expect(() => Object.assign(creatures.rabbit.fear ?? {}, { cow: 1 })).toThrow(TypeError);
+    expect(() => Object.assign(npcs.npc, { name: "Bob" })).toThrow(TypeError);
+  });
+
+  it("say something short, useful and their own", () => {
+    const lengths = (key: "textDesc" | "strategy", low: number, high: number) =>
+      types((row) => !(Number(row[key]?.length) >= low && Number(row[key]?.length) <= high));
+    expect(lengths("textDesc", 11, 66)).toEqual([]);
+    expect(lengths("strategy", 55, 95)).toEqual([]);
+    expect(new Set(rows.flatMap(([, row]) => [row.textDesc, row.strategy])).size).toBe(rows.length * 2);
+  });
+
+  it("keep what the rest of the game builds on", () => {
+    // Groups look up the ground that suits them.
+    expect(types((row) => row.multispawn && !row.terrain)).toEqual([]);
+    // A hiding place that random picks could draw would end up inside another one.
+    expect(types((row) => row.hidingPlace && row.level && !row.special)).toEqual([]);
+    // The gem cave's prospector comes back from level 3 on, whoever that is.
+    const prospectors = types((row) => row.human && row.aggressive && !row.special && Number(row.level) <= 3);
+    expect(prospectors).not.toEqual([]);
+    // Huge things that come from new ground are marked on the globe, and trees are not worth that.
+    expect(types((row) => row.inert && Number(row.size) > 2)).toEqual([]);
+    // Sprite names hold no blanks.
+    expect(rows.filter(([type, row]) => type.includes(" ") && !row.image)).toEqual([]);
+  });
+});

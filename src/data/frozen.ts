@@ -1,0 +1,18 @@
+import { creatures } from "./creatures";
+import { herosub } from "./herosub";
+import { npcs } from "./npcs";
+import { postQuestData } from "./postQuestData";
+import { questData } from "./questData";
+import { stuff } from "./stuff";
+import { terrain } from "./terrain";
+import { trapdata } from "./trapdata";
+
+function freeze(value: unknown) {
+  if (typeof value !== "object" || value === null || Object.isFrozen(value)) return;
+  Object.freeze(value);
+  for (const part of Object.values(value)) freeze(part);
+}
+
+// Imported by tests: a rule that writes into a row, in place of a copy, then throws on the spot.
+for (const table of [creatures, herosub, npcs, postQuestData, questData, stuff, terrain, trapdata])
+  freeze(table);

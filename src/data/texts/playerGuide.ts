@@ -1,0 +1,639 @@
+/** A page of the guide. Its links lead one level down. */
+export interface GuidePage {
+  title: string;
+  text?: string;
+  links?: Record<string, GuideLink>;
+}
+
+export interface GuideLink {
+  /** Line of the menu's text grid that the label stands on. */
+  line: number;
+  text: string;
+  content: GuidePage[];
+}
+
+/** The manual behind the options, two top pages. A body must end above its first link. */
+export const playerGuide: { content: GuidePage[] } = {
+  content: [
+    {
+      title: "Player guide",
+      links: {
+        story: {
+          line: 4,
+          text: "Story",
+          content: [
+            {
+              title: "Story",
+              text: "All over Farwander, rabbits bite and pigs hold grudges. Evil magic seeps up from below, and it drives the creatures mad.\n\nSomebody has to go down there. There is one gate to the Underworld, and it is guarded.",
+            },
+            {
+              title: "Overview",
+              text: "The gatekeeper guards the way to the Underworld. She only lets heroes pass, and she wants proof.\n\nComplete three quests, then go back to her. Get past her alive and you have won!",
+            },
+          ],
+        },
+        interface: {
+          line: 6,
+          text: "Interface",
+          content: [
+            {
+              title: "Interface",
+              text: "The main parts of the screen. Tap to close any talk or scene.",
+              links: {
+                map: {
+                  line: 8,
+                  text: "Map",
+                  content: [
+                    {
+                      title: "Map",
+                      text: "The map shows the land around your hero, who is always in the middle. It is made of tiles, and each tile has its terrain.\n\nCreatures and items stand on top of the terrain, and some hide in it.",
+                    },
+                    {
+                      title: "Map",
+                      text: "Traps can hide anywhere, so watch your feet.\n\nTap a tile to go there or to deal with whatever stands on it.\n\nQuests have compasses. Follow their arrows at the edge of the map to find your way.",
+                    },
+                  ],
+                },
+                status: {
+                  line: 10,
+                  text: "Status",
+                  content: [
+                    {
+                      title: "Status",
+                      text: "The row above the map tells how you are doing. Hearts are your health, swords your attack and shields your defense.\n\nItems change them, and so does being hit on the head.",
+                    },
+                    {
+                      title: "Status",
+                      text: "These icons show up now and then.",
+                      links: {
+                        poison: {
+                          line: 8,
+                          text: "Poison",
+                          content: [
+                            {
+                              title: "Poison",
+                              text: "Poison hurts you a little at a time until it has run its course. Eat or drink anything to cure it.\n\nVenomous beasts give it to you, and so do the pits in caves. Beasts suffer faster from it than you do.",
+                            },
+                          ],
+                        },
+                        heat: {
+                          line: 10,
+                          text: "Heat",
+                          content: [
+                            {
+                              title: "Heat",
+                              text: "After three turns in the desert, the heat begins to hurt you. Step out of the desert, and the count starts again.\n\nSome items keep you cool, while armor makes it worse. Beasts overheat too, so lure them in!",
+                            },
+                          ],
+                        },
+                        drowning: {
+                          line: 12,
+                          text: "Drowning",
+                          content: [
+                            {
+                              title: "Drowning",
+                              text: "Air bubbles mean that you are drowning. The longer you stay under, the more it hurts.\n\nWater in caves is deep, and heavy armor pulls you down in any water. Heroes who fly or float stay dry.",
+                            },
+                          ],
+                        },
+                        flying: {
+                          line: 14,
+                          text: "Flying",
+                          content: [
+                            {
+                              title: "Flying",
+                              text: "A bird shows that you fly. Creatures on the ground cannot reach you, and items that fly do not work underground.\n\nYou land to attack, to ride and to enter buildings. Then you need a move to take off again.",
+                            },
+                          ],
+                        },
+                        mounted: {
+                          line: 16,
+                          text: "Mounted",
+                          content: [
+                            {
+                              title: "Mounted",
+                              text: "A steed icon shows that you ride. Your steed walks for you and takes the damage of fights and spells, but heat and drowning hurt you both.\n\nPress and hold a tame beast to see if you can ride it.",
+                            },
+                          ],
+                        },
+                        quest: {
+                          line: 18,
+                          text: "Quest",
+                          content: [
+                            {
+                              title: "Quest",
+                              text: "The quest icon means that a quest is ready. Explore the dark tiles at the edge of the outside world to start it.\n\nWhen all your quests are done, the gatekeeper calls you. Dawdle, and the game gets harder.",
+                            },
+                          ],
+                        },
+                      },
+                    },
+                  ],
+                },
+                inventory: {
+                  line: 12,
+                  text: "Inventory",
+                  content: [
+                    {
+                      title: "Inventory",
+                      text: "Your six slots lie below the map. A gold border means that you can use the item.\n\nA green border or a hand means that there is something at your feet that you can pick up for this slot.",
+                    },
+                    {
+                      title: "Inventory",
+                      text: "Tap an item to open its action menu, where you can use or drop it. Some items are simply dropped.\n\nThe last button on the right holds all other actions: doors, stairs, prayers and special moves.",
+                    },
+                    {
+                      title: "Inventory",
+                      text: "You can carry one item of each type and three coins, though some heroes stack a type.\n\nThe slots from left to right: action item, weapon, armor, tool, scroll and coins.",
+                    },
+                    {
+                      title: "Inventory",
+                      text: "Some heroes cannot hold some types. Heroes in animal form hold an action item only.\n\nWhat you cannot hold drops to the floor on your next turn. Chests offer you such a thing only once in a game.",
+                    },
+                  ],
+                },
+                levelmeter: {
+                  line: 14,
+                  text: "Level meter",
+                  content: [
+                    {
+                      title: "Level meter",
+                      text: "The level meter fills up with every move you make. It decides which quests, beasts and items you meet.\n\nHeroes who are very slow meet somebody else: an angry god. So keep moving!",
+                    },
+                  ],
+                },
+                compasses: {
+                  line: 16,
+                  text: "Globe",
+                  content: [
+                    {
+                      title: "Globe",
+                      text: "Tap the golden ball beside the level meter to open the globe, and drag it to look around.\n\nTap the rosary on the globe to learn more about the place you are in.",
+                    },
+                    {
+                      title: "Globe",
+                      text: "Compasses mark the tiles of interest. Tap one of them on the globe to see what is there.\n\nThe important ones show on the main map as well: red for your quest, and the ways out.",
+                    },
+                  ],
+                },
+                edges: {
+                  line: 18,
+                  text: "Edges",
+                  content: [
+                    {
+                      title: "Edges",
+                      text: "Clouds drift above and below the map. They do nothing, and they do it well.\n\nTall screens have room for bubbles, and for the infobar. It shows your score, your moves and the time since the game began.",
+                    },
+                  ],
+                },
+              },
+            },
+          ],
+        },
+        creatures: {
+          line: 8,
+          text: "Creatures",
+          content: [
+            {
+              title: "Creatures",
+              text: "All living things are creatures, one to a tile. There are four main kinds of them.",
+              links: {
+                hero: {
+                  line: 12,
+                  text: "Hero",
+                  content: [
+                    {
+                      title: "Hero",
+                      text: "Your hero is the creature in the middle of the map, and the only one that does what you say.\n\nYou start on the heaven tile. Your status is shown above the map, your inventory below it.",
+                    },
+                  ],
+                },
+                beasts: {
+                  line: 14,
+                  text: "Beasts",
+                  content: [
+                    {
+                      title: "Beasts",
+                      text: "Beasts come out of the land that you have not explored yet. Some run at you, some just want some grass.\n\nKill them, and many leave something behind for you.",
+                    },
+                    {
+                      title: "Beasts",
+                      text: "Not every beast is your enemy, and many hate each other more than you. Let them fight it out!\n\nHumans turn up in their huts. They are dangerous, but they carry better loot.",
+                    },
+                    {
+                      title: "Beasts",
+                      text: "Offer a beast food that it likes, and it becomes tame.\n\nTame beasts follow you and defend you. Tap one to swap places with it, and do not forget to say thank you.",
+                    },
+                    {
+                      title: "Beasts",
+                      text: "You can ride a tame beast that is at least as big as you.\n\nA steed walks for you, keeps your scrolls out of the water and takes all the damage. It never asks where you are going.",
+                    },
+                  ],
+                },
+                objects: {
+                  line: 16,
+                  text: "Objects",
+                  content: [
+                    {
+                      title: "Objects",
+                      text: "Big objects, such as rocks and tables, count as creatures. Do not tell the rocks.\n\nYou can smash them or roll them away. Look out, as tiny beasts like to hide inside them.",
+                    },
+                  ],
+                },
+                npc: {
+                  line: 18,
+                  text: "NPCs",
+                  content: [
+                    {
+                      title: "NPCs",
+                      text: "Some people are there to help. They hand out quests, sell you things or tell you what they know.\n\nThey take up a tile and will not be moved. Attacks, spells and bad weather rarely bother them.",
+                    },
+                  ],
+                },
+              },
+            },
+          ],
+        },
+        movement: {
+          line: 10,
+          text: "Movement",
+          content: [
+            {
+              title: "Movement",
+              text: "Tap a tile beside you to walk there. Then all the other creatures move.\n\nSome terrain takes more than one tap, unless you fly. Some of it you cannot enter at all.",
+            },
+            {
+              title: "Movement",
+              text: "Tap an enemy to attack it, or to tame it if you have the right food. Tap a tame beast to swap places, or to ride it.\n\nCreatures on the ground bump fliers aside.",
+            },
+            {
+              title: "Movement",
+              text: "Unexplored land has a fuzzy border. Walk up to it, and the land appears.\n\nExplore outside to start new quests. Quests are what gets you past the gatekeeper, so never sit still for long.",
+            },
+          ],
+        },
+        combat: {
+          line: 12,
+          text: "Combat",
+          content: [
+            {
+              title: "Combat",
+              text: "To attack, move onto an enemy. It loses hearts, and when it has none left, it dies. This works both ways.\n\nSome attacks also poison, stun or push. Some of them break whatever fragile things you carry.",
+            },
+            {
+              title: "Combat",
+              text: "The damage is the attack minus the defense.\n\nBefore that, the attacker's pierce is taken off the defense, which never drops below zero. So bring something pointed for the ones in armor.",
+            },
+            {
+              title: "Combat",
+              text: "Most beasts need a turn before they notice you. Use it!\n\nMany can be tamed with food, but not once you have attacked them. Nobody takes a biscuit from the person who just hit them.",
+            },
+          ],
+        },
+        items: {
+          line: 14,
+          text: "Items",
+          content: [
+            {
+              title: "Items",
+              text: "Items lie about on the map, in shops, in chests and in the pockets of others. Beasts leave loot.\n\nEach tile holds one item. Drop a second, and the first is destroyed. Items in water are lost.",
+            },
+            {
+              title: "Items",
+              text: "Six types. You hold three coins and one of each other.",
+              links: {
+                activeitems: {
+                  line: 8,
+                  text: "Active items",
+                  content: [
+                    {
+                      title: "Active items",
+                      text: "The first slot is for items that do something when you tap them. Most are food, which gives you back your health.\n\nOthers only work on something. A key wants a door, and nothing else will do.",
+                    },
+                  ],
+                },
+                weapons: {
+                  line: 10,
+                  text: "Weapons",
+                  content: [
+                    {
+                      title: "Weapons",
+                      text: "Your weapon lives in the second slot and adds to your attack.\n\nMany have a trick of their own. Some push enemies back, some stun them, and some cleave through the neighbors as well.",
+                    },
+                    {
+                      title: "Weapons",
+                      text: "Thieves love weapons, so you may lose yours.\n\nDo not despair! For a hero without a weapon, the next chest always holds one. Until then there are fists, and running.",
+                    },
+                  ],
+                },
+                armor: {
+                  line: 12,
+                  text: "Armor",
+                  content: [
+                    {
+                      title: "Armor",
+                      text: "Armor goes into the third slot and adds to your defense. Some of it hides you in the right terrain.\n\nNot every hero can wear it. Some are too small, some too large and some too vain.",
+                    },
+                    {
+                      title: "Armor",
+                      text: "Heavy armor has its price. You overheat in the desert and struggle uphill.\n\nYou fall harder, too, and in water you go down like an anvil. Take it off before you swim!",
+                    },
+                  ],
+                },
+                tools: {
+                  line: 14,
+                  text: "Tools",
+                  content: [
+                    {
+                      title: "Tools",
+                      text: "The fourth slot is for tools. Just carrying one is enough.\n\nTools do all sorts of things. They cool, climb, steal, heal and swat. A few heroes have no use for them, or no hands.",
+                    },
+                  ],
+                },
+                scrolls: {
+                  line: 16,
+                  text: "Scrolls",
+                  content: [
+                    {
+                      title: "Scrolls",
+                      text: "Scrolls go into the fifth slot. Read one to cast its spell on the tiles around you. That uses it up.\n\nSome heroes cast weakly, and some cannot read at all. Water destroys scrolls, so keep them dry!",
+                    },
+                  ],
+                },
+                coins: {
+                  line: 18,
+                  text: "Coins",
+                  content: [
+                    {
+                      title: "Coins",
+                      text: "The sixth slot is your purse. Spend coins in shops, and remember that you can carry only three.\n\nCaves always have some lying about. Thieves take a coin before they take your sword.",
+                    },
+                  ],
+                },
+              },
+            },
+          ],
+        },
+        places: {
+          line: 16,
+          text: "Places",
+          content: [
+            {
+              title: "Places",
+              text: "There are many types of tile. Some lead to other places, where you can hide and rest.",
+              links: {
+                terrain: {
+                  line: 12,
+                  text: "Terrain",
+                  content: [
+                    {
+                      title: "Terrain",
+                      text: "What you walk on matters.",
+                      links: {
+                        grass: {
+                          line: 6,
+                          text: "Grass",
+                          content: [
+                            {
+                              title: "Grass",
+                              text: "Grass is easy to walk on and full of things to eat. Some of them eat back.\n\nRabbits, rats and horses live here, and later on tigers. Wear a ghillie, and nobody sees you in it.",
+                            },
+                          ],
+                        },
+                        forest: {
+                          line: 8,
+                          text: "Forest",
+                          content: [
+                            {
+                              title: "Forest",
+                              text: "Forests are the best place for a fight, as the trees add to your defense.\n\nRangers, elves and halflings can hide here so well that nobody notices them. Sadly, so can almost everything else.",
+                            },
+                          ],
+                        },
+                        hill: {
+                          line: 10,
+                          text: "Hill",
+                          content: [
+                            {
+                              title: "Hill",
+                              text: "Hills take two taps to climb. From the top you look down on your enemies, who have to struggle up to you.\n\nBoots and ropes make it easier, and birds of prey make it harder.",
+                            },
+                          ],
+                        },
+                        mountain: {
+                          line: 12,
+                          text: "Mountain",
+                          content: [
+                            {
+                              title: "Mountain",
+                              text: "Most heroes cannot cross mountains. Trolls and giants can, and so can whoever flies or carries a rope.\n\nUp there you find eagles, goats and now and then a gem.",
+                            },
+                          ],
+                        },
+                        desert: {
+                          line: 14,
+                          text: "Desert",
+                          content: [
+                            {
+                              title: "Desert",
+                              text: "The desert is quick to cross, and you had better be quick, for the heat hurts after three turns.\n\nArmor makes it worse, fans and umbrellas help. Snakes and scorpions feel quite at home here.",
+                            },
+                          ],
+                        },
+                        swamp: {
+                          line: 16,
+                          text: "Swamp",
+                          content: [
+                            {
+                              title: "Swamp",
+                              text: "Swamps are easy to walk into and hard to leave, and they are full of frogs with long tongues. Tiny heroes, stay away!\n\nMushrooms grow here. They may be delicious. They may also be a mistake.",
+                            },
+                          ],
+                        },
+                        water: {
+                          line: 18,
+                          text: "Water",
+                          content: [
+                            {
+                              title: "Water",
+                              text: "Jumping in is easy, getting out takes an extra tap, and heavy armor drowns you. Scrolls are destroyed, and whatever you drop is gone.\n\nMermaids and selkies love it here. With flippers or a steed, so will you.",
+                            },
+                          ],
+                        },
+                      },
+                    },
+                  ],
+                },
+                caves: {
+                  line: 14,
+                  text: "Caves",
+                  content: [
+                    {
+                      title: "Caves",
+                      text: "Stairs lead down into the caves, and then further down, without end. The danger grows with every level, and so does the treasure.\n\nThere are coins in every cave. Do not swim here, or you will drown!",
+                    },
+                    {
+                      title: "Caves",
+                      text: "The level meter rises slowly underground, so a cave is a good place to get stronger. It depends on whether your hero likes the dark.\n\nNo quests start in caves. Come up for them!",
+                    },
+                  ],
+                },
+                shops: {
+                  line: 16,
+                  text: "Shops",
+                  content: [
+                    {
+                      title: "Shops",
+                      text: "There are three kinds of shop: the general store, the library and the inn. Bring coins, or something to barter if your hero does that.\n\nThieves are banned, and frightening heroes find the place empty.",
+                    },
+                    {
+                      title: "Shops",
+                      text: "Libraries sell admission, and the librarian watches over her scrolls. Inns have bread, horses and a bed.\n\nA night in that bed stops the level meter for a while, and it heals your steed as well.",
+                    },
+                    {
+                      title: "Shops",
+                      text: 'Is it all sold out? Talk to the shopkeeper for new goods, but not forever. A shop marked "zzz" has nothing left.\n\nAnd a fishing rod can reach more than fish. You did not hear that from us.',
+                    },
+                  ],
+                },
+                huts: {
+                  line: 18,
+                  text: "Huts",
+                  content: [
+                    {
+                      title: "Huts",
+                      text: "Humans live in huts, and one of them, or their pet, hides behind every doorway. They may have brought the family.\n\nThere is treasure in here, too. Look for locked rooms, and for beds to rest in.",
+                    },
+                  ],
+                },
+              },
+            },
+          ],
+        },
+      },
+    },
+    {
+      title: "Player Guide",
+      links: {
+        level: {
+          line: 4,
+          text: "Level",
+          content: [
+            {
+              title: "Level",
+              text: "The level meter lies below your inventory. On easy it stops at level 3, on higher difficulties it goes on for longer.\n\nOnce it is full, your enemies come in groups.",
+            },
+            {
+              title: "Level",
+              text: "Beasts, quests and items all grow with the level. A tiger is worth more than a rat, if you live to tell.\n\nQuests come along at regular intervals, and sooner if you explore.",
+            },
+            {
+              title: "Level",
+              text: "Every action adds to the meter, but not all of them add the same.\n\nEating adds a little. Resting adds a lot, and so does playing an instrument. Nobody said that art was free.",
+            },
+          ],
+        },
+        quests: {
+          line: 6,
+          text: "Quests",
+          content: [
+            {
+              title: "Quests",
+              text: "Quests start while you explore the Farwander, as people call the outdoor world.\n\nSomebody will tell you what they need, often loudly. Then follow the red compasses to get it done.",
+            },
+            {
+              title: "Quests",
+              text: "Quests begin at level 2. If one fails, never mind, there will be others.\n\nWin three quests, and the gatekeeper lets you pass. On easy, one quest is enough for her.",
+            },
+            {
+              title: "Quest",
+              text: "There is also a side quest, deep in the caves. A chest below the first cave level may hold a relic.\n\nThe deeper you look, the likelier you find it. It counts as one whole quest!",
+            },
+          ],
+        },
+        endgame: {
+          line: 8,
+          text: "End game",
+          content: [
+            {
+              title: "End Game",
+              text: "Your goal is to get past the gatekeeper. Do that, and you have won the game.\n\nIf your health drops to zero before that, your hero dies. It happens to the best, and more often to the others.",
+            },
+            {
+              title: "End Game",
+              text: "Take too long over your quests or fill the level meter, and hungry beasts begin to roam in groups.\n\nYou look like dinner to them. Finish your quest, or find a good tree.",
+            },
+            {
+              title: "End Game",
+              text: "Take even longer, and an angry god comes for you. You cannot destroy it, and you cannot outrun it, because it teleports.\n\nBy then there is only one plan left. Get to the gatekeeper!",
+            },
+          ],
+        },
+        difficulty: {
+          line: 10,
+          text: "Difficulty",
+          content: [
+            {
+              title: "Difficulty",
+              text: "The level meter shows how strong the beasts and items are. Level 1 means rats, level 10 means tigers.\n\nHigher difficulties start at a higher level. Quests always begin at level 2.",
+            },
+            {
+              title: "Difficulty",
+              text: "The level meter stops rising at a level that depends on your difficulty:\n\nEasy and tutorial: level 3\nNormal: level 8\nHard: level 9\nExpert: level 10\nImpossible: level 10",
+            },
+            {
+              title: "Difficulty",
+              text: "Easy and tutorial games are kinder to you:\n\nOne quest gets you past the gatekeeper\nChests hold only what you can use\nThe harder quests stay away\nYour score is lower, though",
+            },
+          ],
+        },
+        rewind: {
+          line: 12,
+          text: "Rewind",
+          content: [
+            {
+              title: "Rewind",
+              text: "Your hero is dead? You can rewind! Go back to any earlier point of your game, right down to the very first step.\n\nThen do it all again, only this time without the mistake.",
+            },
+            {
+              title: "Rewind",
+              text: "A rewind keeps your win streak alive, and you keep the medals that you won in the loss.\n\nThere is one catch: rewound games do not count for the iron man high scores.",
+            },
+          ],
+        },
+        medals: {
+          line: 14,
+          text: "Medals",
+          content: [
+            {
+              title: "Medals",
+              text: "Items win you medals. The one with the highest level counts:\n\nBronze: pick it up\nSilver: die with it\nGold: win with it\n\nSo even a bad end has its bright side. Well, its silver side.",
+            },
+            {
+              title: "Medals",
+              text: "Beasts win you medals as well. Your kill with the highest level counts:\n\nBronze: kill it\nSilver: be killed by it\nGold: kill it and win\n\nNobody has ever thanked a tiger for silver.",
+            },
+          ],
+        },
+        streaks: {
+          line: 18,
+          text: "Streaks and xp",
+          content: [
+            {
+              title: "Streaks and xp",
+              text: "Get past the gatekeeper several times in a row, and you have a win streak. There are four kinds, and they all count:\n\nHero\nDifficulty\nHero and difficulty\nOverall",
+            },
+            {
+              title: "Streaks and xp",
+              text: "The bigger the streak, the more xp you get, with a bonus at 3, 10 and 100 wins in a row.\n\nThree heroes share the xp of a win. The one you played always gets some of it.",
+            },
+            {
+              title: "Streaks and xp",
+              text: "Higher difficulties multiply the xp:\n\nNormal x1\nHard x2\nExpert x3\nImpossible x5\n\nThe hero counts, too. A normal hero earns 1 xp, a hard one 2 and a very hard one 3.",
+            },
+          ],
+        },
+      },
+    },
+  ],
+};

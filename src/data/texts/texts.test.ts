@@ -1,0 +1,94 @@
+import { describe, expect, it } from "vitest";
+import { atlas } from "../../assets";
+import * as constants from "../../logic/core/constants";
+import { herosub } from "../herosub";
+import { npcs } from "../npcs";
+import { terrain } from "../terrain";
+import { charTutorialData } from "./charTutorialData";
+import { compassData } from "./compassData";
+import { cutsceneData } from "./cutsceneData";
+import { gameTutorialData } from "./gameTutorialData";
+import { generalMapInfo } from "./generalMapInfo";
+import { hudTutorialData } from "./hudTutorialData";
+import { npcSayData } from "./npcSayData";
+import { type GuidePage, playerGuide } from "./playerGuide";
+import type { CutsceneRow } from "./rows";
+import { sinData } from "./sinData";
+import { heroTraitDesc } from "./traitDesc";
+
+const scenes: Record<string, Record<string, CutsceneRow>> = {
+  cutsceneData,
+  npcSayData,
+  compassData,
+  charTutorialData,
+  gameTutorialData,
+  hudTutorialData,
+  sinData,
+};
+
+describe("texts", () => {
+  it.skipIf(Object.keys(atlas).length === 0)("draws scenes only with sprites that exist", () => {
+    const missing = Object.entries(scenes).flatMap(([table, rows]) =>
+      Object.entries(rows).flatMap(([key, { terrain, fgChar, bgChar, thought1, thought2 }]) =>
+        [terrain, fgChar, bgChar, thought1, thought2]
+          .filter((name) => name && name !== "hero" && name !== "local" && !atlas[name])
+          .map((name) => `${table} ${key}: ${name}`),
+      ),
+    );
+    expect(missing).toEqual([]);
+  });
+
+  it("has each family of lines complete, since they are drawn by number", () => {
+    const families = {
+      bully_male_: 6,
+      bully_female_: 6,
+      dice_: 6,
+      busk_: 6,
+      gamehelp_: 11,
+      guanyin_sin_: 15,
+      goblin_: 3,
+      vendor_tax_take_: 3,
+    };
+    for (const [family, count] of Object.entries(families)) {
+      const keys = Object.keys(npcSayData).filter((key) => key.startsWith(family));
+      expect(keys.sort()).toEqual(Array.from({ length: count }, (_, n) => `${family}${n + 1}`).sort());
+    }
+  });
+
+  it("has the lines and scenes that other tables name", () => {
+    for (const row of Object.values(npcs))
+      if (row.spawnSaykey) expect(npcSayData).toHaveProperty([row.spawnSaykey]);
+    for (const row of Object.values(terrain))
+      if (row.bumpCut) expect(cutsceneData).toHaveProperty([row.bumpCut]);
+  });
+
+  it("introduces every hero class and explains its traits", () => {
+    for (const [type, { desc = [], special }] of Object.entries(herosub)) {
+      if (special) continue;
+      expect(charTutorialData).toHaveProperty([type]);
+      for (const label of desc.slice(1)) expect(heroTraitDesc).toHaveProperty([label]);
+    }
+  });
+
+  it("describes every kind of map", () => {
+    const types = Object.entries(constants).flatMap(([name, type]) =>
+      name.startsWith("map_") ? [type] : [],
+    );
+    expect(Object.keys(generalMapInfo).sort()).toEqual(types.sort());
+  });
+
+  it("leaves room on each page of the guide for its links", () => {
+    const check = (page: GuidePage, top: boolean) => {
+      const links = Object.values(page.links ?? {});
+      const lines = links.map((link) => link.line);
+      // Only a top page may go on after its links: the others end on the line of "more" and "done".
+      if (!top && links.length) expect(lines.at(-1), page.title).toBe(18);
+      expect(lines).toEqual([...new Set(lines)].sort((a, b) => a - b));
+      for (const { content } of links) {
+        expect(content.length).toBeGreaterThan(0);
+        for (const next of content) check(next, false);
+      }
+    };
+    for (const page of playerGuide.content) check(page, true);
+  });
+});

@@ -1,0 +1,165 @@
+/** Trait label of a creature to its help pages. */
+export const beastTraitDesc: Record<string, string[]> = {
+  tame: [
+    "This beast is your friend. It follows you and attacks whatever attacks you.\n\nTap it to swap places.",
+  ],
+  hidden: [
+    "Hidden beasts show themselves when you attack them or bump into them.\n\nSome of them would rather surprise you first.",
+  ],
+  tiny: [
+    "Larger attackers miss this beast with their first blow. Huge ones miss it twice.\n\nPit traps do not hurt it. It is too light to fall hard.",
+  ],
+  huge: [
+    "This beast misses normal targets with its first blow, and tiny ones twice.\n\nIt smashes solid objects with a single hit. It rarely means to.",
+  ],
+  peaceful: [
+    "This beast does not attack unless you start it.\n\nPeaceful is not the same as tame, so do not expect it to help.",
+  ],
+  human: [
+    "Humans carry better loot than beasts do. They are easily charmed with luxuries.\n\nManeaters frighten them, as you might expect.",
+  ],
+  flying: [
+    "Fliers need a move to take off. Then they cross any terrain and hit for free whoever has no air defence.\n\nCreatures on the ground can bump them aside.",
+  ],
+  reflex: [
+    "Most beasts need a turn to notice you. This one does not.\n\nIt reacts at once, so do not count on a head start.",
+  ],
+  fast: [
+    "This beast takes two actions in every turn.\n\nYou cannot outrun it. You can only be more interesting elsewhere.",
+  ],
+  coward: [
+    "Attack this beast, and it runs away.\n\nIt may still attack you first, once it has found its courage.",
+  ],
+  thief: [
+    "This beast steals an item instead of hurting you. Then it runs.\n\nKill it to get your things back.",
+  ],
+  "food thief": [
+    "This beast steals whatever it likes to eat, straight out of your hands.\n\nIt may swallow the evidence on its next turn.",
+  ],
+  slow: [
+    "This beast only acts every other turn.\n\nHit it, step back, and hit it again. It will work it out one day.",
+  ],
+  pierce: [
+    "The attacks of this beast ignore a part of your armor.\n\nDo not rely on your shield here. Rely on your legs.",
+  ],
+  armor: [
+    "The armor of this beast reduces your damage, or blocks it completely.\n\nAn attack that pierces gets through.",
+  ],
+  spikey: [
+    "This beast hurts whoever touches it, and a punch counts as a touch.\n\nUse a long weapon or a ranged one.",
+  ],
+  immobile: [
+    "This beast cannot move by itself.\n\nSome of them can be rolled about, if you give them a good push.",
+  ],
+  "poison skin": [
+    "The skin of this beast is poisonous. If you hit it at close range, it poisons you.\n\nLong and ranged weapons keep you safe.",
+  ],
+  venom: [
+    "Every hit by this beast poisons you, even one that does no damage.\n\nKeep some food at hand, as eating cures you.",
+  ],
+  leech: [
+    "This beast turns the damage it does into hearts for itself.\n\nIt stops when it is full, which may not be when you are empty.",
+  ],
+  pushy: ["The blows of this beast push you back by one free tile.\n\nMind what is behind you."],
+  ranged: [
+    "This beast reaches every tile around it, even fliers and hilltops.\n\nIt does not have to struggle up to you, so a hill is no shelter.",
+  ],
+  ambush: [
+    "This beast hides and waits. As soon as it can reach you, it attacks.\n\nIf a bush looks too quiet, trust your feeling.",
+  ],
+  tracker: [
+    "This beast knows where you are, anywhere on the map, and it is coming.\n\nHiding is no use. Pick a good place for the fight.",
+  ],
+  "short fuse": [
+    "This beast is peaceful until something hits it. Any hit will do.\n\nAfter that, it stays angry for the rest of its life.",
+  ],
+  sleepy: [
+    "This beast is fast asleep until late in the game.\n\nIt wakes up when it is disturbed. Tread softly!",
+  ],
+  camouflage: [
+    "In its favorite terrain, nobody can see this beast.\n\nOnce you have seen it attack, you know where to look.",
+  ],
+  maneater: [
+    "Maneaters go for other humans and leave heroes alone, even human ones.\n\nDo not ask why. They are afraid of the undead.",
+  ],
+  blinding: [
+    "A hit by this beast blinds you, and you cannot see the terrain.\n\nStand in water to wash your eyes.",
+  ],
+  waddle: [
+    "Every step on land is a struggle for this beast.\n\nIn water it moves at full speed and looks rather elegant.",
+  ],
+  "slow on land": [
+    "On land, this beast only acts every other turn.\n\nIn water it is as fast as anybody. So fight it on the beach.",
+  ],
+  accurate: ["This beast never misses, however small you are.\n\nSave your dodging for other fights."],
+  "stone gaze": [
+    "Whoever attacks this beast directly and can see it turns to stone.\n\nClose your eyes, or let somebody else go first.",
+  ],
+  opportunist: [
+    "This beast seems friendly, but it changes sides when it suits it.\n\nWhile it smiles, you cannot attack it directly.",
+  ],
+  digger: [
+    "This beast digs wherever it goes and leaves holes behind.\n\nNow and then it digs up gold, and leaves that too.",
+  ],
+  lazy: [
+    "This flier lands again after one turn in the air.\n\nWait for it to sit down, then have a word with it.",
+  ],
+  stinky: [
+    "This beast does not bite. It smells, and everyone around it becomes confused.\n\nHold your nose and stay upwind.",
+  ],
+  swatter: [
+    "This beast kills small creatures in a single turn.\n\nIf you are tiny, you will see a sad face. Believe it!",
+  ],
+  trample: [
+    "This beast kills small creatures on the ground by walking over them.\n\nTiny heroes see a sad face. That is the time to move.",
+  ],
+  cleave: ["The attack of this beast also hits whoever stands beside its target.\n\nDo not line up for it."],
+  spawner: [
+    "This beast makes more trouble: other beasts, items or traps appear on its tile or near it.\n\nDeal with it first.",
+  ],
+  domestic: [
+    "These beasts live near humans. On farms they are friendly, with a short fuse.\n\nIn huts they guard the door, and not with kindness.",
+  ],
+  climber: [
+    "This beast needs one turn less to get up hills and mountains.\n\nDo not expect to shake it off up there.",
+  ],
+  grumpy: [
+    "This beast cannot be tamed with food, and it attacks curious creatures.\n\nIt had a difficult childhood. You will not fix it.",
+  ],
+  curious: [
+    "This beast grabs whatever looks tempting and uses it. Scrolls, too.\n\nDo not leave anything lying about that you would not read aloud.",
+  ],
+  "first stun": [
+    "The first hit of this beast stuns you for a turn.\n\nIt only works once on each target, so get up and hit back.",
+  ],
+  steed: [
+    "This beast is used to being ridden.\n\nTame it, then move onto it. With a saddle you need not even ask.",
+  ],
+  beggar: [
+    "While you hold its favorite food, this beast is meek and follows you.\n\nPut the food away, and so is the friendship.",
+  ],
+  "see hidden": [
+    "Nothing that lives can hide from this beast.\n\nYour bush is a fine bush, but it does not help.",
+  ],
+  trippy: [
+    "Touch the skin of this beast, and you start seeing things.\n\nA long weapon keeps your head clear.",
+  ],
+  wide: [
+    "This beast cannot move diagonally where something blocks half the way.\n\nStand behind a corner and let it think.",
+  ],
+  aquatic: [
+    "This beast never drowns, and it sees you wherever you are in the water.\n\nOn land it cannot breathe, and it dies.",
+  ],
+  "hates desert": [
+    "This beast will not enter the desert, or it dies there.\n\nStep onto the sand, and hit it without getting hit.",
+  ],
+  amphibious: [
+    "This beast never drowns, but it walks on land just as well.\n\nIt will meet you wherever you go.",
+  ],
+  "hates water": [
+    "This beast will not enter water, or it dies in it.\n\nStand in the water, and hit it without getting hit.",
+  ],
+  "poor climber": [
+    "This beast cannot climb hills.\n\nStand on one and hit it as you please. It can only look up.",
+  ],
+};

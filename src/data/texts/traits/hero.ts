@@ -1,0 +1,338 @@
+/** Trait label of a hero class to its help pages. */
+export const heroTraitDesc: Record<string, string[]> = {
+  "empty start": [
+    "This hero starts with nothing at all, not even the usual dagger.\n\nFind a chest. It always holds a weapon for those without one.",
+  ],
+  hammer: [
+    "This hero starts with a hammer.\n\nIt smashes rocks and other solid objects with one blow, and it does not cut anybody.",
+  ],
+  pickaxe: [
+    "This hero starts with a pickaxe and digs through walls and mountains.\n\nTunnels can fall in, so do not overdo it.",
+  ],
+  bone: [
+    "This hero starts with a bone for a weapon.\n\nIt is better than nothing, and dogs will be very interested.",
+  ],
+  bow: [
+    "This hero starts with a bow, and hits enemies without leaving the spot.\n\nFliers and hilltops are no problem.",
+  ],
+  staff: [
+    "This hero starts with a staff.\n\nIt is good for keeping things at a distance, and for looking wise.",
+  ],
+  hat: [
+    "This hero starts with a splendid hat.\n\nFliers miss whoever wears a hat. They find it distracting.",
+  ],
+  rod: [
+    "This hero starts with a fishing rod.\n\nIt catches fish, and it also takes things out of other people's hands.",
+  ],
+  spellbook: [
+    "This hero starts with a book that holds any number of scrolls and keeps them dry.\n\nTap it to turn the page.",
+  ],
+  scroll: [
+    "This hero starts with a scroll of wind.\n\nBlow your enemies away, then fly off in the other direction.",
+  ],
+  broom: [
+    "This hero starts with a broom.\n\nHold on to it and fly! You can also sweep with it, but nobody ever has.",
+  ],
+  camera: [
+    "This hero starts with a camera.\n\nTake a picture of your enemies. The flash gives them something to think about.",
+  ],
+  shirt: [
+    "This hero starts with a very loud shirt. It keeps you cool, and it protects you from nothing.\n\nSadly, it is cursed.",
+  ],
+  coins: ["This hero starts with three coins to spend.\n\nFind a shop before somebody else finds the coins."],
+  "flip-flops": [
+    "This hero starts with cursed flip-flops. They weaken every attack, but resting in them is lovely.\n\nSlap, slap, slap.",
+  ],
+  club: [
+    "This hero starts with a club that pushes enemies back.\n\nIt is called a shillelagh, and it does not like to be called a club.",
+  ],
+  sword: [
+    "This hero starts with a fine sword.\n\nFew weapons are better, so hold on to it and keep away from thieves.",
+  ],
+  chainmail: [
+    "This hero starts in strong armor that takes a lot of damage.\n\nIt is heavy, so do not go swimming.",
+  ],
+  saddle: [
+    "This hero starts with a saddle.\n\nWith it you can ride any beast that is big enough, whether it was asked or not.",
+  ],
+  pegleg: [
+    "This hero starts with a pegleg, and needs it. Without it, every step on land is a struggle.\n\nChests have another.",
+  ],
+  elixer: [
+    "This hero starts with a bottle of elixer.\n\nIt heals everything and goes straight to the head. Do not drink and sail.",
+  ],
+  crook: ["This hero starts with a crook.\n\nIt was made for sheep, but it hooks whatever is within reach."],
+  sack: [
+    "This hero starts with a sack that holds any number of active items.\n\nOnly the one on top can be used.",
+  ],
+  guitar: [
+    "This hero starts with a guitar.\n\nPlay for people, and they may give you a coin. They may also ask you to stop.",
+  ],
+  lance: ["This hero starts with a lance.\n\nIt hits hardest when you ride straight at your enemy."],
+  pet: [
+    "This hero starts with a pet that follows and helps.\n\nLook after it. It thinks that it is looking after you.",
+  ],
+  mounted: [
+    "This hero starts on a horse, which takes the hits and keeps scrolls dry.\n\nFeed it, and thank it.",
+  ],
+  "fire spell": [
+    "This hero knows a fire spell from the start and can cast it once.\n\nStand well back. That includes you.",
+  ],
+  "no armor": [
+    "This hero cannot wear armor.\n\nChests hold armor for this hero only once in a game, so there is more room for nice things.",
+  ],
+  "short weapons": [
+    "This hero is too small for long weapons such as spears.\n\nThey appear in chests only once in a game.",
+  ],
+  "no weapon": [
+    "This hero fights with bare hands and cannot hold a weapon.\n\nChests hold one only once in a game. Leave it there.",
+  ],
+  melee: [
+    "This hero is no good with bows and other ranged weapons.\n\nThey appear in chests only once in a game.",
+  ],
+  "no gear": [
+    "This hero can carry neither weapons nor armor nor tools. They are all too heavy.\n\nThey appear in chests only once in a game.",
+  ],
+  primitive: [
+    "This hero has no use for tools.\n\nChests hold a tool only once in a game. After that, they know better.",
+  ],
+  "one job": [
+    "This hero can hold one thing at a time: a weapon, armor or a tool.\n\nTake another, and the first falls to the floor.",
+  ],
+  "blunt vow": [
+    "This hero has sworn never to touch a blade. Blunt weapons are fine.\n\nBlades appear in chests only once in a game.",
+  ],
+  illiterate: [
+    "This hero cannot read scrolls.\n\nThey can still be carried, admired and sold a good story about. Chests rarely hold them.",
+  ],
+  "dual wield": [
+    "This hero holds a second weapon in place of armor.\n\nSwapping the two takes no time at all.",
+  ],
+  mechanic: [
+    "This hero carries two tools at once, and both of them work.\n\nThe second takes the place of armor.",
+  ],
+  caster: [
+    "This hero carries three scrolls at once.\n\nTap the one that you want to read. Choosing is the hard part.",
+  ],
+  spartan: ["This hero carries only one coin.\n\nMoney is heavy, and it makes a noise when you hide."],
+  bling: [
+    "This hero can carry any number of coins.\n\nYou can hear this hero coming from two villages away.",
+  ],
+  greedy: [
+    "This hero walks to any gold and coins close by, like it or not, and never drops a coin.\n\nWatch where the gold lies.",
+  ],
+  stingy: [
+    "This hero never pays three coins or more for anything, and never drops one.\n\nIt is not about the money. It is about all the money.",
+  ],
+  generous: [
+    "This hero pays with every coin in the purse, whatever the price.\n\nShopkeepers adore this hero. Spend the coins one at a time.",
+  ],
+  tiny: [
+    "This hero is tiny. Larger enemies miss with their first blow, and huge ones miss twice.\n\nBookshelves and rubble are no obstacle.",
+    "Being tiny is dangerous, too. Some beasts swat or trample small creatures.\n\nWhen you see a sad face, run!",
+  ],
+  huge: [
+    "This hero is huge. The first blow at a normal target misses, and tiny ones are missed twice.\n\nSolid objects break at one hit.",
+  ],
+  gigantic: [
+    "This hero is enormous, with five hearts and an extra point of damage.\n\nSmall targets are hard to hit. They are all small.",
+    "This hero picks up rocks and tables and throws them at enemies.\n\nSmall beasts on the ground are trampled. Oops.",
+    "Every attack also hits whoever stands beside the target.\n\nFood goes into a giant sack that never fills up.",
+    "Every beast can track this hero. It is not difficult.\n\nThis hero never drowns, but there is no bed that fits.",
+  ],
+  fragile: ["This hero has two hearts instead of three.\n\nThink first, hit second, and run third."],
+  robust: [
+    "This hero has four hearts instead of three.\n\nThat is one more mistake than the others can make.",
+  ],
+  beard: [
+    "This hero has a beard so thick that it works as armor.\n\nIt is as hot as armor, too, so keep out of the desert.",
+  ],
+  flight: [
+    "This hero can fly and crosses any terrain that is not blocked.\n\nAfter landing, it takes a move to get up again.",
+  ],
+  aquatic: [
+    "This hero breathes in water and suffocates on land.\n\nWatch the air bubbles and never go far from a pond.",
+    "In water, this hero is hidden and rests in comfort. Scrolls stay dry.\n\nBeds and deserts are out of the question.",
+  ],
+  "natural mount": [
+    "This hero has the body of an animal and rides on itself. Scrolls stay dry, and a lance works well.\n\nArmor spoils it all.",
+  ],
+  climber: [
+    "This hero can cross terrain where others turn back.\n\nIt may take a few taps, but the view is worth it.",
+  ],
+  strong: ["This hero hits half a heart harder than others.\n\nIt works with weapons and without."],
+  "very strong": [
+    "This hero hits a whole heart harder than others.\n\nShaking hands is strongly discouraged.",
+  ],
+  weak: [
+    "This hero hits half a heart less than others.\n\nLet your friends, your scrolls or your feet do the work.",
+  ],
+  precise: ["This hero never misses, however small the target is.\n\nButterflies, you have been warned."],
+  venomous: [
+    "Every hit by this hero poisons the enemy, whatever the weapon.\n\nHit once, then keep your distance and wait.",
+  ],
+  leech: ["This hero turns the damage done into hearts.\n\nIt does not work on rocks. It has been tried."],
+  "chain attack": [
+    "This hero's bare hands hit harder with every attack in a row, up to three.\n\nThe third blow can break down doors.",
+  ],
+  frenzy: [
+    "With two weapons in hand, this hero hits a second enemy in the same turn.\n\nIt helps to be surrounded.",
+  ],
+  berserk: [
+    "If a hidden beast surprises this hero, the hero strikes at once.\n\nYou have no say in it, so do not stand in the way.",
+  ],
+  "blunt smite": [
+    "With a blunt weapon, this hero pushes enemies back and stuns them.\n\nFind a hammer. Then find a nail.",
+  ],
+  backstab: [
+    "With a blade, this hero hurts enemies more when they cannot see or cannot move.\n\nIt is not fair. That is the idea.",
+  ],
+  clumsy: ["This hero trips now and then, and walks the wrong way.\n\nKeep away from the edges of things."],
+  skittish: [
+    "If a hidden beast surprises this hero, the hero runs away at once.\n\nWhere to? Anywhere else.",
+  ],
+  peaceful: [
+    "This hero will not attack beasts that have done no harm.\n\nWait until they start it, or make friends.",
+  ],
+  restless: ["This hero cannot rest, and beds are no use either.\n\nHealth has to come from somewhere else."],
+  "weak magic": [
+    "This hero reads scrolls badly, and every spell comes out weak.\n\nIt is the pronunciation.",
+  ],
+  "magic resist": [
+    "Fire and water spells hurt this hero less.\n\nYou can stand a little closer to your own mistakes.",
+  ],
+  "arcane power": [
+    "This hero can cast the last scroll a second time. Reading a new one replaces it.\n\nScrolls stay a mystery until they are read.",
+  ],
+  prayer: [
+    "This hero can pray once at each level. Prayer heals, and burns everything around with holy fire.\n\nNot after three sins, though.",
+  ],
+  sinner: [
+    "This hero can sin: by stealing, gambling, eating meat and much else that is nice.\n\nFour sins bring an angry god. Stop at three!",
+  ],
+  "hubble bubble": [
+    "This hero has a cauldron. Put in two different active items, and out comes a scroll.\n\nTwo of a kind only make a mess.",
+  ],
+  "water magic": [
+    "This hero can summon water once at each level.\n\nA desert is just a beach that needs a little help.",
+  ],
+  "sleep song": [
+    "This hero sings friends to sleep, and wakes them up again with a louder song.\n\nSleeping friends stay where you put them.",
+  ],
+  "smoke bomb": [
+    "This hero can vanish in smoke once at each level, and all enemies lose the trail.\n\nLeave before the smoke does.",
+  ],
+  whimsical: [
+    "Strange things happen to this hero. Chests, food, spells and strangers are full of surprises.\n\nHalf of them are nice.",
+  ],
+  "hearty eater": [
+    "This hero wants a proper meal. Fruit, vegetables and herbs are not food.\n\nThey are what food eats.",
+  ],
+  vegan: ["This hero eats no meat, no fish and no eggs.\n\nThe animals are grateful, but they still bite."],
+  carnivore: [
+    "This hero eats only what used to move. Plants are for hiding in.\n\nBring home some meat or fish.",
+  ],
+  "big tummy": ["This hero can eat one heart more than the maximum.\n\nThere is always room for pudding."],
+  hungry: ["Food heals this hero half a heart less than others.\n\nThere is a lot of hero to fill."],
+  "very hungry": [
+    "Food heals this hero a whole heart less than others, though it still cures poison.\n\nLook for something better than food.",
+  ],
+  autoheal: [
+    "This hero heals by itself, half a heart every three turns.\n\nResting does not help, so keep busy.",
+  ],
+  "slow heal": [
+    "This hero needs four turns of rest for a heart, not three.\n\nBring a cushion and some patience.",
+  ],
+  meditate: [
+    "At full health, this hero can rest for one heart more than the maximum.\n\nSit down, breathe out and think of nothing. No, less.",
+  ],
+  revive: [
+    "When this hero dies, it gets up again with one heart less.\n\nThat makes three lives, and each is a little shorter than the last.",
+  ],
+  rotten: [
+    "This hero is too rotten to be poisoned, and moves very slowly.\n\nEveryone else gets two turns for each step. Do not race anybody.",
+  ],
+  undead: [
+    "This hero does not breathe and never drowns. Beds are no use.\n\nA stone gaze has no effect.",
+    "Most beasts and people are afraid of this hero.\n\nShops stand empty, but the goods are still there. Help yourself.",
+  ],
+  "resist heat": [
+    "This hero feels at home in the desert and crosses it with ease.\n\nLure your enemies in and watch them melt.",
+  ],
+  "gold life": [
+    "Coins heal this hero, one heart each. Resting does not.\n\nA thief who takes a coin takes a bit of life.",
+  ],
+  charming: [
+    "Beasts that like your food beg for it instead of attacking you.\n\nSo carry food, and share it to make friends.",
+  ],
+  ugly: [
+    "Nobody likes the look of this hero. People lie in ambush outside their huts.\n\nTheir mirrors have all been turned round.",
+  ],
+  hated: [
+    "Beasts hate this hero and cannot be tamed with food.\n\nShop prices are one coin higher, for everything. It is nothing personal. Well, it is.",
+  ],
+  loner: [
+    "Beasts never befriend this hero for food. Only magic can tame them.\n\nThis hero calls it peace and quiet.",
+  ],
+  bully: ["People give this hero a coin the first time they talk.\n\nThey do not mean it as a present."],
+  robber: [
+    "This hero can snatch goods from shops without paying.\n\nAfter that, the shop is closed. Three robberies make you famous.",
+  ],
+  pickpocket: [
+    "Instead of hitting, this hero takes something out of the other's pockets.\n\nThings that lie under somebody's feet are fair game, too.",
+  ],
+  barter: [
+    "This hero can pay some people with goods instead of coins.\n\nOne person's rubbish is a librarian's treasure.",
+  ],
+  "animal friend": [
+    "Tame animals follow this hero everywhere, even through doors and down stairs.\n\nThe house gets crowded, but it is never lonely.",
+  ],
+  rider: [
+    "This hero can ride any tame beast that is big enough, without a saddle.\n\nIn a fight, the steed does the biting.",
+  ],
+  pastoral: ["This hero can rest only on grass and hills.\n\nAnywhere else there is simply not enough sky."],
+  experienced: [
+    "This hero starts four levels higher than others.\n\nSo do the enemies, I am afraid. You have been warned.",
+  ],
+  "dark soul": [
+    "This hero feels at home in the dark. The level meter rises faster outside, and more slowly in caves.\n\nTake your time down there.",
+  ],
+  "light soul": [
+    "This hero dislikes the dark. In caves, the level meter rises three times as fast.\n\nBe quick, or stay in the sun.",
+  ],
+  "water world": [
+    "There is water everywhere in this hero's world, even in the caves.\n\nQuests get wet feet, too.",
+  ],
+  "eagle vision": [
+    "On the open map, this hero sees hidden beasts and traps.\n\nHidden items keep turning up as well.",
+  ],
+  stealth: [
+    "This hero can hide in forests, and nobody sees it there.\n\nStand still between the trees and let trouble walk past.",
+  ],
+  lucky: [
+    "Chests and beasts hold better things for this hero, and chests are never cursed.\n\nIt must be the socks.",
+  ],
+  "buried treasure": [
+    "This hero buried a treasure near the start. The purple compass shows you where.\n\nX marks the spot.",
+  ],
+  lycanthropy: [
+    "This hero turns into a wolf at one new level, and back at the next.\n\nWolves have no pockets, so all the gear falls to the floor.",
+  ],
+  "bear form": [
+    "Once at each level, this hero can turn into a bear for a short while.\n\nIt heals completely, and it is no longer peaceful. Not at all.",
+  ],
+  "bat form": [
+    "This hero can turn into a bat and back, as often as you like.\n\nBats fly well and fight badly. They also drop everything.",
+  ],
+  "seal form": [
+    "In water, this hero turns into a seal.\n\nSeals swim and bite well, but they cannot carry anything. Put your things down before you jump in.",
+  ],
+  bloodlust: [
+    "This hero gets thirsty for blood. If the masks fill up, it starts to hurt.\n\nCaves slow the thirst down.",
+    "To quench the thirst, kill something that can think, or talk to people.\n\nThe talks are short, and one of you enjoys them.",
+  ],
+  hard: ["This hero is harder to play than most.\n\nAs a reward, the final score is 10% higher."],
+  "very hard": [
+    "This hero is very hard to play.\n\nAs a reward, the score is 25% higher. You will have earned every bit of it.",
+  ],
+};

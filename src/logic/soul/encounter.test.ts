@@ -1,0 +1,106 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import type { StatOverrides } from "../../data/stats";
+import type { Habitat } from "../map/habitat";
+import { give, ground, put } from "../testing/fixture";
+import { stage } from "../testing/stage";
+import { Soul } from "./soul";
+
+let map: Habitat;
+
+beforeEach(() => {
+  stage();
+  map = ground(["..~"]);
+});
+
+interface Actor {
+  type?: string;
+  stats?: StatOverrides;
+  items?: string[];
+  coins?: number;
+  y?: number;
+}
+
+function act({ type = "wolf", stats = {}, items = [], coins = 0, y = 0 }: Actor): Soul {
+  const soul = put(new Soul(type, map, { statOverride: { human: 1, ...stats } }), map, 0, y);
+  give(soul, ...items);
+  soul.coins = coins;
+  return soul;
+}
+
+const name = (answer: unknown) => (answer as { type?: string })?.type ?? answer;
+
+test.each<[string, Actor, Actor, unknown]>([
+  ["a bare paw misses the big", { stats: { swat: 1 } }, {}, false],
+  ["and hits the tiny", { stats: { swat: 1 } }, { type: "rat" }, "NATURAL"],
+  ["a rod pulls fish of any size", { items: ["rod"] }, { type: "fish", y: 2 }, "rod"],
+  ["salt undoes slime", { items: ["salt shaker"] }, { stats: { slimy: 1 } }, "salt shaker"],
+  ["a hat keeps off fliers", { type: "bird", stats: { swat: 1 } }, { type: "rat", items: ["hat"] }, false],
+  ["a swatter", { items: ["fly swatter"] }, { type: "rat" }, "fly swatter"],
+])("swat: %s", (_, attacker, defender, answer) => {
+  expect(name(act(attacker).swat(act({ y: 1, ...defender })))).toBe(answer);
+});
+
+test("who rides something big can't be swatted", () => {
+  const rider = act({ type: "rat", y: 1 });
+  rider.mount(new Soul("horse", map));
+  expect(act({}).canSwat(rider)).toBe(false);
+});
+
+test.each<[string, Actor, Actor, unknown]>([
+  ["from empty pockets", { stats: { steal: 1 } }, {}, undefined],
+  ["a coin", { stats: { steal: 1 } }, { coins: 1 }, 1],
+  ["an item", { stats: { steal: 1 } }, { items: ["dagger"] }, 1],
+  ["food in hand", { stats: { stealFood: 1 } }, { items: ["fruit"] }, 1],
+  [
+    "food in the sack",
+    { stats: { stealFood: 1 } },
+    { stats: { sack: 1 }, items: ["fruit", "bomb"] },
+    "fruit",
+  ],
+  ["by a tame one", { stats: { steal: 1, tame: 1 } }, { coins: 1 }, undefined],
+  ["from a flier", { stats: { steal: 1 } }, { type: "bird", coins: 1 }, undefined],
+  ["by a flier, from under a hat", { type: "bird", stats: { steal: 1 } }, { items: ["hat"] }, undefined],
+])("theft: %s", (_, thief, victim, answer) => {
+  const robber = act(thief);
+  robber.canEat = (item) => item?.type === "fruit";
+  expect(name(robber.canSteal(act({ y: 1, ...victim })))).toBe(answer);
+});
+
+test.each<[string, Actor, Actor, unknown, boolean]>([
+  ["equals fight", {}, {}, undefined, true],
+  ["fliers are pushed aside", {}, { type: "bird" }, 1, false],
+  ["fliers fight fliers", { type: "bird" }, { type: "bird" }, undefined, true],
+  ["the huge make waves", { stats: { size: 3 } }, { type: "rat", stats: { flight: 0 }, y: 2 }, 2, false],
+  ["what is built in stays", {}, { stats: { inactive: 1 } }, 0, true],
+])("contact: %s", (_, attacker, defender, bump, attack) => {
+  const soul = act({ y: 1, ...attacker });
+  const other = act({ y: 0, ...defender });
+  expect(soul.canBump(other)).toBe(bump);
+  expect(soul.canAttack(other)).toBe(attack);
+});
+
+test("an attack now needs a free step, a later one only a way", () => {
+  const soul = act({ y: 2 });
+  const other = act({ y: 1 });
+  expect([soul.canAttack(other, true), soul.canAttack(other)]).toEqual([false, true]);
+  const archer = act({ y: 2, stats: { ranged: 1 } });
+  expect(archer.canAttack(other, true)).toBe(true);
+});
+
+describe("shields", () => {
+  test("each blocks the first blow of each attacker", () => {
+    const knight = act({ stats: { mechanic: true }, items: ["wood shield", "metal shield"] });
+    const [first, second] = [act({ y: 1 }), act({ y: 1 })];
+    const blocks = [first, first, first, second].map((attacker) => knight.getShield(attacker, true)?.type);
+    expect(blocks).toEqual(["wood shield", "metal shield", undefined, "wood shield"]);
+    expect(knight.getShield(second)?.type).toBe("metal shield");
+    expect(knight.getShield(second)?.type).toBe("metal shield");
+  });
+});
+
+test("who preys on toads isn't poisoned by touching one", () => {
+  const toad = act({ type: "frog", stats: { contactPoison: 1 } });
+  expect(toad.contactPoison(act({ y: 1, stats: { hate: { frog: 1 } } }))).toBe(false);
+  expect(toad.contactPoison(act({ y: 1, stats: { hate: {} } }))).toBe(true);
+  expect(act({}).contactPoison(toad)).toBeUndefined();
+});

@@ -1,0 +1,54 @@
+import { describe, expect, test } from "vitest";
+import { ground } from "../testing/fixture";
+import { stage } from "../testing/stage";
+import { SoulRecord } from "./record";
+import { Soul } from "./soul";
+
+describe("ids", () => {
+  test("souls act in the order in which they were made, priority movers first and the latest of them foremost", () => {
+    stage();
+    const map = ground(["."]);
+    Soul.uniqueID = 5;
+    const swift = { statOverride: { priorityMove: 1 as const } };
+    const plain = { statOverride: { priorityMove: 0 as const } };
+    const ids = [plain, swift, swift, plain].map((desc) => new Soul("wolf", map, desc).id);
+    expect(ids).toEqual([1005, 944, 943, 1008]);
+  });
+});
+
+describe("stats", () => {
+  test.each([null, 0, false] as const)("an override of %s hides the table's value", (value) => {
+    stage();
+    const soul = new Soul("wolf", ground(["."]));
+    expect(soul.stat("attack")).toBeGreaterThan(0);
+    soul.setStatOverride("attack", value);
+    expect(soul.stat("attack")).toBe(value);
+    soul.unsetStatOverride("attack");
+    expect(soul.stat("attack")).toBeGreaterThan(0);
+  });
+});
+
+describe("trees and toadstools", () => {
+  const made: string[] = [];
+  SoulRecord.make.beast = (type, map) => {
+    made.push(type);
+    return new Soul(type, map) as never;
+  };
+
+  // The last of the candidates is nobody.
+  test.each([
+    ["tree", [], 0, []],
+    ["tree", ["bear", "bird", "wolf"], 0, ["bird"]],
+    ["tree", ["bear", "bird", "wolf"], 0.5, []],
+    ["toadstool", ["bear", "fish", "rat"], 0, ["rat"]],
+  ])("%s among %j, drawing %d, holds %j", (type, baseBeasts, draw, guests) => {
+    const { prng } = stage({ numbers: [draw], plot: { baseRandomBeasts: () => baseBeasts } });
+    made.length = 0;
+    const before = Soul.uniqueID;
+    const soul = new Soul(type, ground(["."]));
+    expect(prng.useCount).toBe(0);
+    expect(made).toEqual(guests);
+    expect(soul.hidingInside?.type).toBe(guests[0]);
+    expect(Soul.uniqueID - before).toBe(1 + guests.length);
+  });
+});

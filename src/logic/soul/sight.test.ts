@@ -1,0 +1,99 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import type { StatOverrides } from "../../data/stats";
+import type { Habitat } from "../map/habitat";
+import { give, ground, put } from "../testing/fixture";
+import { stage } from "../testing/stage";
+import { Soul } from "./soul";
+
+let map: Habitat;
+let time = 0;
+
+beforeEach(() => {
+  stage({ plot: { time: () => time } });
+  map = ground(["c.d~.", "....."]);
+});
+
+function stand(type: string, y: number, stats: StatOverrides = {}): Soul {
+  return put(new Soul(type, map, { statOverride: { human: 1, ...stats } }), map, 0, y);
+}
+
+describe("hiding", () => {
+  test.each<[string, string, number, StatOverrides, string[], boolean]>([
+    ["in a cornfield", "wolf", 0, {}, [], true],
+    ["too big for a cornfield", "wolf", 0, { size: 3 }, [], false],
+    ["above a cornfield", "bird", 0, {}, [], false],
+    ["on grass", "wolf", 1, {}, [], false],
+    ["on grass, in grass", "wolf", 1, {}, ["ghillie"], true],
+    ["on sand, in white", "wolf", 2, {}, ["robe"], true],
+    ["in water", "wolf", 3, {}, [], false],
+    ["in water, at home", "wolf", 3, { aquatic: 1 }, [], true],
+    ["in water, with a tank", "wolf", 3, {}, ["scuba"], true],
+    ["by its own mark", "wolf", 1, { hidden: 1 }, [], true],
+  ])("%s", (_, type, y, stats, items, hidden) => {
+    const soul = stand(type, y, stats);
+    give(soul, ...items);
+    expect(soul.getHidden()).toBe(hidden);
+    soul.unhide();
+    expect(soul.getHidden()).toBe(false);
+  });
+
+  test.each<[string, StatOverrides, StatOverrides, (soul: Soul) => void, boolean]>([
+    ["nobody sees what hides", {}, { hidden: 1 }, () => {}, false],
+    ["but the observant do", { observant: 1 }, { hidden: 1 }, () => {}, true],
+    ["not through smoke", { observant: 1 }, {}, (soul) => (soul.smoke = "water"), false],
+    ["water creatures see under water", { waterVision: 1 }, { aquatic: 1 }, () => {}, true],
+    ["unless it dives with a tank", { waterVision: 1 }, { aquatic: 1 }, (soul) => give(soul, "scuba"), false],
+  ])("%s", (_, watcher, watched, prepare, seen) => {
+    const soul = stand("wolf", 3, watched);
+    prepare(soul);
+    const eye = stand("wolf", 3, watcher);
+    expect(eye.canSee(soul)).toBe(seen);
+  });
+
+  test("a soul that is watched can't slip back into hiding", () => {
+    const soul = stand("wolf", 0);
+    soul.unhide();
+    const watcher = stand("wolf", 1);
+    expect(soul.rehide(soul.pos, soul.pos)).toBeUndefined();
+    expect(soul.getHidden()).toBe(false);
+    put(watcher, map, 0, 3);
+    expect(soul.rehide(soul.pos, soul.pos)).toBe(true);
+    expect(soul.getHidden()).toBe(true);
+  });
+});
+
+test("nobody leaves a hiding place in the turn in which it went in", () => {
+  const tree = stand("wolf", 1, { hidingPlace: "flight" });
+  const bird = new Soul("bird", map);
+  expect([bird.canHideInside(tree), stand("rat", 2).canHideInside(tree)]).toEqual([true, false]);
+  time = 7;
+  tree.fillHidingPlace(bird);
+  expect(new Soul("bird", map).canHideInside(tree)).toBe(false);
+  expect(tree.emptyHidingPlace()).toBeUndefined();
+  time = 8;
+  expect(tree.emptyHidingPlace()).toBe(bird);
+  expect(tree.hidingInside).toBeNull();
+});
+
+describe("speech", () => {
+  test("the first friendly contact of the game uses up the greeting, whoever it is with", () => {
+    const flags = new Set<string>();
+    const spoken: string[] = [];
+    stage({
+      log: {
+        onetime: (name: string) => !flags.has(name) && !!flags.add(name),
+        cacheMiniTutorialSpeech: (name) => void spoken.push(name as string),
+      },
+      plot: { characterInteract: () => 0 },
+    });
+    const mute = stand("wolf", 1);
+    const parrot = stand("wolf", 4, { tameSaykeysFirst: ["first"], tameSaykeysNext: ["next"] });
+    const said: (string | null | undefined)[] = [];
+    parrot.saySaykey = (key) => {
+      said.push(key);
+      return 1;
+    };
+    expect([mute.sayTrigger(), parrot.sayTrigger(), parrot.sayTrigger()]).toEqual([undefined, 1, undefined]);
+    expect(said).toEqual(["next"]);
+  });
+});

@@ -1,0 +1,145 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import type { StatOverrides } from "../../data/stats";
+import type { Habitat } from "../map/habitat";
+import { give, ground, put } from "../testing/fixture";
+import { stage } from "../testing/stage";
+import { Soul } from "./soul";
+
+let map: Habitat;
+
+beforeEach(() => {
+  stage();
+  map = ground(["..."]);
+});
+
+function wolf(stats: StatOverrides = {}): Soul {
+  return put(new Soul("wolf", map, { statOverride: { hp: 4, hpMax: 4, canHeal: 1, ...stats } }), map);
+}
+
+/** Hearts after each of some ticks, with a rest before each when asked. */
+function hearts(soul: Soul, ticks: number, rest = false): number[] {
+  return Array.from({ length: ticks }, () => {
+    if (rest) soul.rest();
+    soul.tick();
+    return soul.hp;
+  });
+}
+
+describe("poison", () => {
+  test.each([
+    ["a strong dose bites three times", [false], [4, 3.5, 3.5, 3, 3, 2.5, 2.5, 2.5]],
+    ["a weak one twice", [true], [4, 3.5, 3.5, 3, 3, 3, 3, 3]],
+    ["a weak one on top of a strong one changes nothing", [false, true], [4, 3.5, 3.5, 3, 3, 2.5, 2.5, 2.5]],
+  ])("%s", (_, doses, expected) => {
+    const soul = wolf();
+    for (const weak of doses) soul.poisoned(weak);
+    expect(hearts(soul, 8)).toEqual(expected);
+  });
+
+  test("a strong dose restarts a weak one", () => {
+    const soul = wolf();
+    soul.poisoned(true);
+    hearts(soul, 2);
+    soul.poisoned();
+    expect(hearts(soul, 8).at(-1)).toBe(2);
+  });
+});
+
+describe("rest", () => {
+  test.each<[string, StatOverrides, string[], number[]]>([
+    ["a heart every third turn", { hp: 2 }, [], [2, 2, 3, 3, 3, 4, 4]],
+    ["a half heart first, alone", { hp: 2.5 }, [], [3, 3, 3, 4, 4]],
+    ["slow healers need a turn more", { hp: 2, slowHeal: true }, [], [2, 2, 2, 3]],
+    ["a towel heals at once", { hp: 2 }, ["towel"], [3, 4, 4]],
+    ["a tent fills up", { hp: 1 }, ["tent"], [4]],
+    ["meditation gives one above the maximum", { hp: 4, meditate: true }, [], [4, 4, 5, 5]],
+    ["gold is life, not sleep", { hp: 2, goldLife: true }, [], [2, 2, 2, 2]],
+  ])("%s", (_, stats, items, expected) => {
+    const soul = wolf({ human: 1, ...stats });
+    give(soul, ...items);
+    expect(hearts(soul, expected.length, true)).toEqual(expected);
+  });
+
+  test("a meditating soul keeps resting, and every turn of it builds the attack chain", () => {
+    const soul = wolf({ meditate: true });
+    hearts(soul, 5, true);
+    expect(soul.attackChain).toBe(3);
+  });
+});
+
+describe("loss", () => {
+  test("the protection pool absorbs first", () => {
+    const soul = wolf();
+    soul.protect = 0.5;
+    expect(soul.loseHp(0.5, true)).toBe(false);
+    expect([soul.hp, soul.protect]).toEqual([4, 0]);
+    soul.protect = 0.5;
+    soul.loseHp(1, true);
+    expect([soul.hp, soul.protect]).toEqual([3.5, 0]);
+    soul.protect = 1;
+    soul.loseHp(1);
+    expect([soul.hp, soul.protect]).toEqual([2.5, 1]);
+  });
+
+  test("an amulet brings its holder back, cured, once", () => {
+    const soul = wolf({ hp: 1 });
+    give(soul, "amulet");
+    soul.poisoned();
+    expect(soul.loseHp(3)).toBe(false);
+    expect([soul.hp, soul.poison, soul.hasItem("amulet")]).toEqual([5, null, undefined]);
+    expect(soul.loseHp(9)).toBe(true);
+    expect(soul.hp).toBe(0);
+  });
+
+  test("rebirth costs a heart of the maximum", () => {
+    const soul = wolf({ hp: 2, hpMax: 2, rebirth: true });
+    expect(soul.loseHp(2)).toBe(false);
+    expect([soul.hp, soul.stat("hpMax")]).toEqual([1, 1]);
+    expect(soul.loseHp(1)).toBe(true);
+  });
+});
+
+test("a hallucination starts at the next tick and ends one tick after its timer", () => {
+  const soul = wolf();
+  soul.strikeHallucinate();
+  const seen = Array.from({ length: 14 }, () => {
+    soul.tick();
+    return soul.hallucinate;
+  });
+  expect(seen.indexOf(false)).toBe(13);
+});
+
+test.each<[string, (soul: Soul) => void, number]>([
+  ["nothing", () => {}, 0],
+  ["a stun", (soul) => soul.setStun(2), 2],
+  ["salt", (soul) => soul.setSalt(), 1],
+  ["ice", (soul) => soul.ice(3), 3],
+])("%s takes its turns", (_, hold, expected) => {
+  const soul = wolf();
+  hold(soul);
+  let turns = 0;
+  while (soul.stunRecover()) turns++;
+  expect(turns).toBe(expected);
+});
+
+test("minds that aren't there can't be touched", () => {
+  const soul = wolf({ brainless: 1 });
+  expect([soul.strikeSleep(), soul.strikeBlind(), soul.strikeConfused(), soul.strikeEnraged()]).toEqual([
+    0, 0, 0, 0,
+  ]);
+  soul.setStun();
+  expect(soul.stun).toBe(0);
+});
+
+test("an egg draws its count once, and doesn't warm during extra turns", () => {
+  const { prng } = stage({ numbers: [0.5] });
+  const soul = wolf();
+  const [egg] = give(soul, "egg");
+  soul.extraTurns = 1;
+  soul.tick();
+  expect(prng.useCount).toBe(-1);
+  soul.extraTurns = 0;
+  soul.tick();
+  soul.tick();
+  expect([prng.useCount, egg.hatchCount]).toEqual([0, 10]);
+});

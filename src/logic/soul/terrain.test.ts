@@ -1,0 +1,201 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import type { StatOverrides } from "../../data/stats";
+import { Pos } from "../core/pos";
+import type { Habitat } from "../map/habitat";
+import { give, ground, put } from "../testing/fixture";
+import { stage } from "../testing/stage";
+import type { Tile } from "../world/tile";
+import { Trap } from "../world/trap";
+import { Soul } from "./soul";
+
+beforeEach(() => void stage());
+
+function stand(type: string, map: Habitat, stats: StatOverrides = {}, x = 0, y = 0): Soul {
+  return put(new Soul(type, map, { statOverride: stats }), map, x, y);
+}
+
+const east = new Pos(0, 1);
+
+/** Committed tries until the step to the east passes; 0 when it never does. */
+function tries(soul: Soul): number {
+  for (let n = 1; n < 9; n++) {
+    const before = JSON.stringify(soul.struggle);
+    const probe = soul.traverse(soul.tile, soul.map.getTile(east), east);
+    expect(JSON.stringify(soul.struggle)).toBe(before);
+    expect(soul.traverse(soul.tile, soul.map.getTile(east), east, true)).toBe(probe);
+    if (probe !== 1) return probe ? n : 0;
+  }
+  return Number.POSITIVE_INFINITY;
+}
+
+describe("a step", () => {
+  test.each<[string, string, StatOverrides, string[], number]>([
+    ["..", "wolf", {}, [], 1],
+    [".#", "wolf", {}, [], 0],
+    [".n", "wolf", {}, [], 2],
+    [".^", "wolf", {}, [], 3],
+    [".^", "hero", {}, [], 0],
+    [".^", "hero", { climb: 1 }, [], 2],
+    [".n", "hero", { climb: 1 }, [], 1],
+    ["s.", "hero", {}, [], 2],
+    ["s.", "frog", {}, [], 1],
+    ["~.", "hero", {}, [], 2],
+    ["~.", "hero", {}, ["towel"], 1],
+    ["~~", "hero", {}, [], 1],
+    ["~~", "hero", { waterStruggle: 1 }, [], 2],
+    [".~", "rat", {}, [], 0],
+    [".~", "bird", {}, [], 1],
+    [".n", "wolf", { addStruggle: 1 }, [], 3],
+    ["..", "wolf", { addStruggle: 1 }, [], 1],
+  ])("%s of a %s with %j and %j takes %d tries", (land, type, stats, items, expected) => {
+    const soul = stand(type, ground([land]), stats);
+    give(soul, ...items);
+    expect(tries(soul)).toBe(expected);
+  });
+
+  test.each([
+    ["web", 1, 3],
+    ["web", 2, 2],
+    ["web", 3, 1],
+    ["hole", 2, 2],
+    ["hole", 3, 1],
+  ])("out of a %s at size %d takes %d tries", (trap, size, expected) => {
+    const soul = stand("wolf", ground([".."]), { size });
+    soul.tile.trap = new Trap(trap, soul.tile);
+    expect(tries(soul)).toBe(expected);
+  });
+
+  test("the pirate walks badly on land, with a pegleg only where others do", () => {
+    const pirate = stand("hero", ground([".."]));
+    pirate.subtype = "pirate";
+    expect(tries(pirate)).toBe(2);
+    give(pirate, "pegleg");
+    pirate.struggle = null;
+    expect(tries(pirate)).toBe(1);
+    const climber = stand("hero", ground([".n"]));
+    climber.subtype = "pirate";
+    give(climber, "pegleg");
+    expect(tries(climber)).toBe(3);
+  });
+
+  test("a try at another square starts over", () => {
+    const map = ground(["s.", ".."]);
+    const soul = stand("hero", map);
+    const south = new Pos(1, 0);
+    const step = (pos: Pos) => soul.traverse(soul.tile, map.getTile(pos), pos, true);
+    expect([step(east), step(south), step(east), step(east)]).toEqual([1, 1, 1, 2]);
+  });
+
+  test("who is wide can't cut a corner in a cave", () => {
+    const corner = new Pos(1, 1);
+    const blocked = (type: string, drawing: string[]) => {
+      const map = ground(drawing, type);
+      const soul = stand("wolf", map, { wide: 1 });
+      return soul.traverse(soul.tile, map.getTile(corner), corner) === 0;
+    };
+    expect(blocked("map_cave", [".#", ".."])).toBe(true);
+    expect(blocked("map_cave", ["..", ".."])).toBe(false);
+    expect(blocked("map_farwander", [".#", ".."])).toBe(false);
+  });
+});
+
+describe("water, air and heat", () => {
+  function lossesOver(turns: number, soul: Soul): number[] {
+    return Array.from({ length: turns }, () => {
+      const before = soul.hp;
+      soul.exposure();
+      return before - soul.hp;
+    });
+  }
+
+  test.each<[string, string, string, StatOverrides, string[], number[]]>([
+    ["a hero swims", "~", "map_farwander", {}, [], [0, 0, 0, 0]],
+    [
+      "a hero who can't swim drowns faster and faster",
+      "~",
+      "map_farwander",
+      { noSwim: 1 },
+      [],
+      [0, 0, 0.5, 1, 1.5],
+    ],
+    ["a hero drowns in a cave", "~", "map_cave", {}, [], [0, 0, 0.5, 1]],
+    ["the desert hurts from the third turn", "d", "map_farwander", {}, [], [0, 0, 0.5, 0.5]],
+    ["in armour from the second", "d", "map_farwander", {}, ["leather"], [0, 0.5, 0.5]],
+    ["in metal from the first", "d", "map_farwander", {}, ["plate"], [0.5, 0.5]],
+    ["who is cool stays well", "d", "map_farwander", { cool: 1 }, [], [0, 0, 0, 0]],
+    ["who lives in water dries up", ".", "map_farwander", { aquatic: 1 }, [], [0, 0, 0, 0, 0, 0.5, 0.5]],
+    ["but not on swamp", "s", "map_farwander", { aquatic: 1 }, [], [0, 0, 0, 0, 0, 0, 0]],
+  ])("%s", (_, land, type, stats, items, expected) => {
+    const soul = stand("hero", ground([land], type), { hp: 9, ...stats });
+    give(soul, ...items);
+    expect(lossesOver(expected.length, soul)).toEqual(expected);
+  });
+
+  test("whoever climbs out of the water doesn't drown", () => {
+    const soul = stand("hero", ground(["~."], "map_cave"));
+    expect(soul.drowning()).toBe(true);
+    soul.traverse(soul.tile, soul.map.getTile(east), east, true);
+    expect(soul.drowning()).toBe(false);
+  });
+
+  test("water fills buckets, and ruins scrolls unless they are kept dry", () => {
+    const wet = stand("hero", ground(["~"]), { sack: 1, spellbook: 0 });
+    give(wet, "bucket of milk", "bucket", "bucket of milk", "scroll of heal");
+    wet.wetCheck();
+    expect(wet.allItemsList()).toEqual(["bucket of water", "bucket of milk", "bucket of water"]);
+    const scholar = stand("hero", ground(["~"]), { spellbook: true });
+    give(scholar, "scroll of heal", "scroll of fire");
+    scholar.wetCheck();
+    expect(scholar.allItemsList()).toHaveLength(2);
+  });
+});
+
+describe("arriving", () => {
+  function arrive(soul: Soul, speed = 4): boolean | undefined {
+    return soul.setPos(east, soul.map.getTile(east) as Tile, soul.map, speed);
+  }
+
+  test("a bird takes off and shows itself, and hides where it lands", () => {
+    const bird = stand("bird", ground(["cc"]));
+    bird.land();
+    expect([bird.flying(), bird.getHidden()]).toEqual([false, true]);
+    arrive(bird);
+    expect([bird.flying(), bird.getHidden()]).toEqual([true, false]);
+    bird.land();
+    expect(bird.getHidden()).toBe(true);
+  });
+
+  test.each<[string, StatOverrides, string[], number]>([
+    ["a wolf", {}, [], 0.5],
+    ["a tiny soul", { size: 1 }, [], 0],
+    ["a flier", { flight: 1 }, [], 0],
+    ["boots", { human: 1 }, ["boots"], 0],
+  ])("spikes and %s", (_, stats, items, loss) => {
+    const soul = stand("wolf", ground([".."]), { hp: 4, ...stats });
+    give(soul, ...items);
+    const tile = soul.map.getTile(east) as Tile;
+    tile.trap = new Trap("spike_trap", tile);
+    expect(arrive(soul)).toBe(false);
+    expect(4 - soul.hp).toBe(loss);
+  });
+
+  test("a steed springs the trap for its rider, who goes on on foot", () => {
+    const map = ground([".."]);
+    const rider = stand("hero", map);
+    const steed = new Soul("horse", map, { statOverride: { hp: 0.5 } });
+    const fallen: Soul[] = [];
+    map.choir.deathEffects = (soul) => fallen.push(soul) > 0;
+    rider.mount(steed);
+    const tile = map.getTile(east) as Tile;
+    tile.trap = new Trap("spike_trap", tile);
+    expect(arrive(rider)).toBe(false);
+    expect([rider.steed, rider.hp, fallen]).toEqual([null, 3, [steed]]);
+  });
+});
+
+test("a fall of two stories hurts the heavy more", () => {
+  const giant = stand("wolf", ground(["."]), { size: 3 });
+  const [armour] = give(giant, "leather");
+  expect(giant.fallDamage(2)).toBe(2 + (armour.stat("defense") ?? 0));
+  expect(stand("rat", ground(["."])).fallDamage(2)).toBe(0);
+});

@@ -1,0 +1,63 @@
+import type { StatOverrides } from "../../data/stats";
+import { Pos } from "../core/pos";
+import { Item } from "../item/item";
+import { Habitat } from "../map/habitat";
+import { Plan } from "../plan/plan";
+import type { Soul } from "../soul/soul";
+import { Tile } from "../world/tile";
+
+const terrains: Record<string, string> = {
+  ".": "grass",
+  "~": "water",
+  s: "swamp",
+  d: "desert",
+  n: "hill",
+  "^": "mountain",
+  f: "forest",
+  c: "cornfield",
+  "#": "wall",
+  _: "floor",
+};
+
+/**
+ * A small map drawn with one letter a tile, north at the top. Its north-west corner is the square (0, 0).
+ * Call `stage` first.
+ */
+export function ground(rows: string[], type = "map_farwander"): Habitat {
+  const map = new Habitat(new Plan());
+  map.type = type;
+  rows.forEach((row, x) => {
+    [...row].forEach((letter, y) => {
+      const pos = new Pos(x, y);
+      const tile = new Tile(terrains[letter], pos, map);
+      tile.visible = true;
+      map.setContent(pos, tile);
+    });
+  });
+  return map;
+}
+
+/** Stands a soul on a square, without the effects of a move. */
+export function put<S extends Soul>(soul: S, map: Habitat, x = 0, y = 0): S {
+  const pos = new Pos(x, y);
+  const tile = map.getTile(pos) as Tile;
+  soul.tile?.deleteSoul(soul);
+  soul.setPos(pos, tile, map, 0, true, true);
+  tile.addSoul(soul);
+  return soul;
+}
+
+/** Changes some of a soul's stats. */
+export function alter<S extends Soul>(soul: S, stats: StatOverrides): S {
+  Object.assign(soul.statOverride, stats);
+  return soul;
+}
+
+/** Hands the soul new items of these types, one after the other. */
+export function give(soul: Soul, ...types: string[]): Item[] {
+  return types.map((type) => {
+    const item = new Item(type, soul.map);
+    soul.receiveItem(item);
+    return item;
+  });
+}
