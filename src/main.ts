@@ -2,8 +2,10 @@ import { publish, publishGlobals } from "./globals";
 import * as constants from "./logic/core/constants";
 import * as helpers from "./logic/core/helpers";
 import * as words from "./logic/core/words";
+import * as traits from "./logic/log/traits";
 
 publishGlobals();
 publish(constants.published);
 publish(helpers.published);
 publish(words.published);
+publish(traits.published);

@@ -21,3 +21,5 @@ import "./plan/story";
 import "./plan/temple";
 import "./plan/whale";
 import "./quest/underworld";
+import "./soul/asura";
+import "./soul/labyrinthSoul";

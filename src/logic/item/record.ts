@@ -11,6 +11,7 @@ import type { Soul } from "../soul/soul";
 import type { CompassPoint } from "../world/compass";
 import type { Tile } from "../world/tile";
 import type { Item } from "./item";
+import { spellMap, spellScrollMap } from "./spellLooks";
 
 export type Category = ItemCategory;
 
@@ -67,6 +68,9 @@ export abstract class ItemRecord {
   static readonly logic: Record<string, UseHandler> = {};
   /** Spell to its effect. Each spell is a file that puts itself here. */
   static readonly cast = {} as Record<SpellKey, SpellEffect>;
+
+  static readonly spellMap = spellMap;
+  static readonly spellScrollMap = spellScrollMap;
 
   /** The next item's id; 1 at the start of every game. */
   static get uniqueID(): number {

@@ -1,11 +1,13 @@
 import { type ItemRow, stuff } from "../../data/stuff";
+import { move_gone_instant, move_instant } from "../core/constants";
 import type { Pos } from "../core/pos";
 import type { Result } from "../core/result";
 import { unbuilt } from "../core/result";
 import type { Habitat } from "../map/habitat";
-import { plot } from "../run";
+import { log, plot } from "../run";
 import type { Hero } from "../soul/hero";
 import type { Soul } from "../soul/soul";
+import type { Tile } from "../world/tile";
 import type { Item } from "./item";
 import { ItemPlace } from "./place";
 import type { SpellKey } from "./record";
@@ -46,8 +48,22 @@ export abstract class ItemUse extends ItemPlace {
     return unbuilt("ItemUse.scroll");
   }
   /** Makes the scroll's type known to the hero. */
-  identifyType(this: Item, _pos: Pos, _map: Habitat, _soul: Soul, _read?: boolean): void {
-    unbuilt("ItemUse.identifyType");
+  identifyType(this: Item, pos: Pos, map: Habitat, soul: Soul, read?: boolean): void {
+    if (!soul.isHero() || this.isIdentified() || (!read && soul.stat("arcane"))) return;
+    const alike: Item[] = [];
+    for (const tile of soul.tile ? map.getAdjacentTiles(pos, false, 2) : []) {
+      const item = tile.getItem();
+      if (item?.type === this.type) alike.push(item);
+    }
+    const show = (speed: number) => {
+      for (const item of alike) {
+        const at = (item.tile as Tile).pos;
+        log.itemMovement(map, item, at, at, speed);
+      }
+    };
+    show(move_gone_instant);
+    plot.readScrolls.set(this.type, 1);
+    show(move_instant);
   }
   isIdentified(this: Item): boolean {
     if (this.stat("category") !== "scroll" || !this.stat("spell") || this.stat("literary")) return true;

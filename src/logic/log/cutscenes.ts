@@ -102,7 +102,7 @@ export abstract class LogCutscenes extends LogStatus {
     const { map, tile } = player;
     const row: Record<string, unknown> = {};
     for (const field of fields) row[field] = override?.[field] || cut?.[field];
-    const { speaker, ...scene } = row as CutsceneRow & CutsceneRecord;
+    const { speaker, ...scene } = row as CutsceneRecord & { speaker?: string };
 
     const outdoors = map?.type === map_farwander;
     if (scene.terrain === tile_floor && scene.type !== "help" && !outdoors) scene.terrain = tile_wall;

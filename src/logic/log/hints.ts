@@ -1,9 +1,20 @@
+import { creatures } from "../../data/creatures";
+import { stuff } from "../../data/stuff";
+import { gameTutorialData } from "../../data/texts/gameTutorialData";
+import { miniPointer_dir, miniPointer_log, miniTutorialData } from "../../data/texts/miniTutorialData";
 import type { CutsceneOverride, CutsceneRow, PointerAnchor } from "../../data/texts/rows";
+import { globals } from "../../globals";
+import { map_cave } from "../core/constants";
+import { cardinality } from "../core/directions";
+import { lovers } from "../core/helpers";
 import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
-import type { Item } from "../item/item";
+import { arrayRandExternal } from "../core/random";
+import { aAnDo, ucfirst } from "../core/words";
+import { Item } from "../item/item";
+import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { CutsceneRecord } from "./cutscenes";
+import { nextLesson } from "./lessons";
 import type { Log } from "./log";
 import { LogViews } from "./views";
 
@@ -43,39 +54,58 @@ export interface CachedTutorial {
   minor?: boolean;
 }
 
+type Met = Record<string, { seen?: unknown } | undefined>;
+
 /** The part of the stored profile that tells which types the player has met before. */
 export interface SeenProfile {
-  [key: string]: unknown;
+  medals?: { beasts?: Met; items?: Met };
 }
 
 type Maybe<T> = T | null | undefined;
 
 /** Mini tutorials and tutorial cutscenes: fed by the rules, read only by live play. */
 export abstract class LogHints extends LogViews {
-  skipMinor(this: Log): boolean {
-    return unbuilt("Log.skipMinor");
+  /** Lesser hints wait until the third action after the last one. */
+  skipMinor(): boolean {
+    return this.lastTutorialCount >= plot.actionCount - 2;
   }
 
-  checkMini(this: Log, name: string, minor?: boolean): boolean {
-    return unbuilt("Log.checkMini");
+  /** Whether a hint may show. It then counts as shown. */
+  checkMini(name: string, minor?: boolean): boolean {
+    return !(minor && this.skipMinor()) && this.onetut(`mini_${name}`);
   }
 
-  safePlace(this: Log): boolean {
-    return unbuilt("Log.safePlace");
+  /** Nothing presses: there is time to read. */
+  safePlace(): boolean {
+    if (player.air || player.poison || player.overheating(-3)) return false;
+    const near = player.map.getAdjacentSouls(player.pos);
+    return !near.some((soul) => soul.stat("aggressive") && soul.canAttack(player));
   }
 
+  /** A copy of the hint's row with one pointer more; nothing when the soul it is about has gone. */
   setPointerPos(
-    this: Log,
     name: string,
     pos?: Maybe<Pos>,
     pointer?: Maybe<PointerAnchor | PointerAnchor[]>,
     adjacentSoul?: Maybe<Soul>,
   ): MiniTutorial | undefined {
-    return unbuilt("Log.setPointerPos");
+    const row = miniTutorialData[name];
+    if (!row) return undefined;
+    const { content, position, noFlash, pointerArray = [] } = row;
+    const hint: MiniTutorial = { content, position, noFlash, pointerArray: [...pointerArray] };
+    if (pos) {
+      hint.pointerArray.push(...towards(pos));
+    } else if (pointer) {
+      hint.pointerArray.push(...(Array.isArray(pointer) ? pointer : [pointer]));
+    } else if (adjacentSoul) {
+      if (adjacentSoul.dead() || !lovers(adjacentSoul, player)) return undefined;
+      hint.pointerArray.push(...towards(adjacentSoul.pos));
+    }
+    return hint;
   }
 
+  /** Keeps a hint for the end of the turn, in place of an earlier one. */
   cacheMiniTutorial(
-    this: Log,
     name: string,
     pos?: Maybe<Pos>,
     pointer?: Maybe<PointerAnchor | PointerAnchor[]>,
@@ -83,89 +113,149 @@ export abstract class LogHints extends LogViews {
     outsideOnly?: boolean,
     minor?: boolean,
   ): void {
-    unbuilt("Log.cacheMiniTutorial");
+    if (this.silent || this.onetut(`mini_${name}`, true)) return;
+    this.miniCache = { tutorial: name, pos, pointer, adjacentSoul, outsideOnly, minor };
   }
 
   cacheMiniTutorialMinor(
-    this: Log,
     name: string,
     pos?: Maybe<Pos>,
     pointer?: Maybe<PointerAnchor | PointerAnchor[]>,
     adjacentSoul?: Maybe<Soul>,
     outsideOnly?: boolean,
   ): void {
-    unbuilt("Log.cacheMiniTutorialMinor");
+    this.cacheMiniTutorial(name, pos, pointer, adjacentSoul, outsideOnly, true);
   }
 
   cacheMiniTutorialSpeech(
-    this: Log,
     name: Maybe<string>,
     cut: CutsceneRow,
     override?: Maybe<CutsceneOverride>,
     pointerArray?: Maybe<PointerAnchor[]>,
   ): void {
-    unbuilt("Log.cacheMiniTutorialSpeech");
+    if (this.silent) return;
+    const scene = this.convertCutscene(cut, override);
+    this.speechMini = { ...scene, position: "speech", content: scene.text, pointerArray };
+    if (name) this.speechMini.title = ucfirst(name);
   }
 
-  miniTutorialsSpeech(this: Log, wipe?: boolean): SpeechBubble | undefined {
-    return unbuilt("Log.miniTutorialsSpeech");
+  miniTutorialsSpeech(wipe?: boolean): SpeechBubble | undefined {
+    const speech = this.speechMini ?? undefined;
+    if (!wipe) return speech;
+    this.speechMini = null;
+    return structuredClone(speech);
   }
 
-  cacheExtraPointers(this: Log, pointers: PointerAnchor[]): void {
-    unbuilt("Log.cacheExtraPointers");
+  /** Pointers for a turn without a hint. */
+  cacheExtraPointers(pointers: PointerAnchor[]): void {
+    if (!this.silent) this.extraPointers = pointers;
   }
 
-  emptyExtraPointers(this: Log): PointerAnchor[] | undefined {
-    return unbuilt("Log.emptyExtraPointers");
+  emptyExtraPointers(): PointerAnchor[] | undefined {
+    const pointers = this.extraPointers ?? undefined;
+    this.extraPointers = null;
+    return structuredClone(pointers);
   }
 
-  resetMiniTutorial(this: Log): void {
-    unbuilt("Log.resetMiniTutorial");
+  resetMiniTutorial(): void {
+    this.tutorialTurn = false;
+    this.miniCache = null;
+    this.speechMini = null;
+    this.extraPointers = null;
   }
 
-  miniTutorialsGeneral(this: Log): MiniTutorial | undefined {
-    return unbuilt("Log.miniTutorialsGeneral");
+  /** How to find a quest, in the easy modes. */
+  miniTutorialsGeneral(): MiniTutorial | undefined {
+    if (globals.global_storymode || !plot.extraCutscenes() || !plot.getActiveQuest()) return undefined;
+    if (plot.actionCount <= plot.lastQuestStartActionCount || player.map.isSafe()) return undefined;
+    const name = plot.getGlobalCompass() ? "questOmni" : "quest";
+    return this.checkMini(name) ? this.setPointerPos(name) : undefined;
   }
 
   miniTutorials(this: Log): MiniTutorial | undefined {
-    return unbuilt("Log.miniTutorials");
+    return nextLesson(this);
   }
 
+  /** Introduces the first beast in view that the player has never met, else the first such item. */
   miniTutorialsSeen(
-    this: Log,
     items: Maybe<Record<string, Pos>>,
     beasts: Maybe<Record<string, Pos>>,
     profile: SeenProfile,
     seenCache: Record<string, unknown>,
   ): MiniTutorial | undefined {
-    return unbuilt("Log.miniTutorialsSeen");
+    if (!items || !beasts) return undefined;
+    const { beasts: metBeasts, items: metItems } = profile?.medals ?? {};
+    const isNew = (type: string, met?: Met) => !met?.[type]?.seen && !seenCache?.[type];
+    for (const type of Object.keys(beasts)) {
+      if (!isNew(type, metBeasts) || !this.checkMini(`seeingBeasts_${type}`, true)) continue;
+      return introduce(type, beasts[type], `${ucfirst(aAnDo(type))}? ${creatures[type]?.textDesc ?? ""}`);
+    }
+    for (const type of Object.keys(items)) {
+      if (!isNew(type, metItems) || Item.isNoPickupFor(type, player, true)) continue;
+      if (!this.checkMini(`seeingItems_${type}`, true)) continue;
+      const { display, plural, textDesc } = stuff[type];
+      const name = display || type;
+      const mark = arrayRandExternal(["?", "!", "."]);
+      const content = `${ucfirst(plural ? name : aAnDo(name))}${mark} ${textDesc}`;
+      return { ...introduce(type, items[type], content), itemPointer: 1 };
+    }
+    return undefined;
   }
 
+  /** Asks for a tutorial scene; only the hero's own troubles teach. */
   tutorialCutscene(
-    this: Log,
     soul: Maybe<Soul>,
     name: string,
     override?: Maybe<CutsceneOverride>,
     minor?: boolean,
   ): void {
-    unbuilt("Log.tutorialCutscene");
+    if (!this.silent && soul?.isHero()) this.tutorialCutsceneCache = { name, override, minor };
   }
 
-  triggerTutorials(this: Log): void {
-    unbuilt("Log.triggerTutorials");
+  triggerTutorials(): void {
+    const asked = this.tutorialCutsceneCache;
+    if (asked) this.tutorialCutsceneInternal(asked.name, asked.override, asked.minor);
+    this.tutorialCutsceneCache = null;
+    const threat = player.afraid();
+    if (threat) this.tutorialCutsceneInternal("afraid", { bgChar: threat.getImage() });
+    if (plot.questTime() && player.map.type === map_cave && this.safePlace()) {
+      this.tutorialCutsceneInternal("questsWaiting", null, true);
+    }
+    const sinceQuest = plot.actionCount - plot.lastQuestEndActionCount;
+    if (plot.successQuestCount >= plot.questsNeeded() && sinceQuest >= 3) {
+      this.tutorialCutsceneInternal("questsDone", null, true);
+    }
   }
 
+  /** A scene that can't be shown now leaves its flag free, and may come later. */
   tutorialCutsceneInternal(
-    this: Log,
     name: string,
     override?: Maybe<CutsceneOverride>,
     minor?: boolean,
   ): true | undefined {
-    return unbuilt("Log.tutorialCutsceneInternal");
+    const row = gameTutorialData[name];
+    if (player.dead() || player.win || !globals.global_tutorial || !row) return undefined;
+    if ((minor && this.skipMinor()) || this.cutscene || !this.onetut(`tutorial_${name}`)) return undefined;
+    this.setCutscene(row, override);
+    this.lastTutorialCount = plot.actionCount;
+    this.tutorialTurn = true;
+    return true;
   }
 
   /** An item on a square is lost because another lands there. */
-  clobberTutorial(this: Log, pos: Pos, oldItem?: Item, newItem?: Item): void {
-    unbuilt("Log.clobberTutorial");
+  clobberTutorial(pos: Pos, _oldItem?: Item, _newItem?: Item): void {
+    if (player?.pos && pos.distanceMoves(player.pos) <= 2) this.cacheMiniTutorialMinor("clobber", pos);
   }
+}
+
+/** The pointer from the hero's square in the direction of another; none for its own. */
+function towards(pos: Pos): PointerAnchor[] {
+  const anchor = miniPointer_dir[cardinality(player.pos, pos) ?? ""];
+  return anchor ? [anchor] : [];
+}
+
+function introduce(name: string, pos: Pos, content: string): MiniTutorial {
+  const { x, y } = pos.diff(player.pos);
+  const anchor = miniPointer_dir[miniPointer_log[x + 2]?.[y + 2]];
+  return { name, content, position: "seenBottom", pointerArray: anchor ? [anchor] : [], noFlash: true };
 }

@@ -1,7 +1,19 @@
-import { unbuilt } from "../core/result";
-import type { Item } from "../item/item";
+import {
+  map_grandma,
+  map_labyrinth,
+  map_story1,
+  map_topfloor,
+  tile_building,
+  tile_castle,
+  tile_cave,
+  tile_hut,
+  tile_stairs_down,
+} from "../core/constants";
+import { origin, type Pos } from "../core/pos";
+import { type Category, Item } from "../item/item";
+import type { Quest } from "../quest/quest";
+import { player, plot } from "../run";
 import { LogHints } from "./hints";
-import type { Log } from "./log";
 
 export type Slot = "misc" | "weapon" | "armour" | "accessory" | "scroll" | "coin";
 
@@ -28,37 +40,264 @@ export interface PickupView {
   back?: "grey_ring";
 }
 
+type View = Omit<InventoryView, "items"> & { slots: Record<Slot, string | null> };
+
+const slotOrder: Slot[] = ["misc", "weapon", "armour", "accessory", "scroll", "coin"];
+const gear = new Set<string | undefined>(["weapon", "armour", "accessory"]);
+
 /** What the inventory bar, the level meter and the action menu show. */
 export abstract class LogHud extends LogHints {
-  getSlotTypes(this: Log): Record<Slot, string | null> {
-    return unbuilt("Log.getSlotTypes");
+  /** What each slot is for; null for one that the hero can't fill. */
+  getSlotTypes(): Record<Slot, string | null> {
+    const slots: Record<Slot, string | null> = {
+      misc: "misc",
+      weapon: "weapon",
+      armour: "armour",
+      accessory: "accessory",
+      scroll: "scroll",
+      coin: "coin",
+    };
+    const barred = player.stat("noPickupCategories");
+    for (const slot of ["weapon", "armour", "accessory"] as const) {
+      if (barred?.[slot]) slots[slot] = null;
+    }
+    if (player.subtype === "barbarian") slots.armour = "generic";
+    if (player.subtype === "assassin") slots.armour = "weapon";
+    if (player.subtype === "gnome") slots.armour = "accessory";
+    if (player.subtype === "fairy") slots.armour = slots.accessory = "scroll";
+    return slots;
   }
 
-  getInventory(this: Log): InventoryView {
-    return unbuilt("Log.getInventory");
+  getInventory(): InventoryView {
+    const kinds = this.getSlotTypes();
+    const slots = {} as View["slots"];
+    for (const slot of slotOrder) slots[slot] = kinds[slot] && `${kinds[slot]}_slot`;
+    const view: View = { slots, highlights: {}, backlights: {} };
+    const ground = groundCategory();
+    fillSlots(view, ground);
+    if (player.stat("offhand")) fillOffhand(view, ground);
+    if (player.stat("mechanic")) fillMechanic(view, ground);
+    if (player.stat("caster")) fillCaster(view, ground);
+    const { highlights, backlights } = view;
+    return { items: slotOrder.map((slot) => slots[slot]), highlights, backlights };
   }
 
-  getPickup(this: Log, item?: Item | null): PickupView | null {
-    return unbuilt("Log.getPickup");
+  /** The floor item as something to take, for the menu of a held item or for the hero's own. */
+  getPickup(item?: Item | null): PickupView | null {
+    const floor = player.tile.getItem();
+    if (!floor) return null;
+    const icon = floor.getImage();
+    if (Item.isNoPickupFor(floor.type, player)) return { icon, nopickup: true, back: "grey_ring" };
+    const category = floor.stat("category");
+    if (category === "coin" && player.coins) return null;
+    const held = item?.stat("category");
+    if (item && held !== category) {
+      const twoHands = player.subtype === "barbarian" && isArms(held) && isArms(category);
+      const oneOfAll = player.stat("limitGear") && gear.has(held) && gear.has(category);
+      if (!twoHands && !oneOfAll) return null;
+    }
+    return { icon };
   }
 
-  getDrop(this: Log, item?: Item | null): { icon: string; category: string } | null {
-    return unbuilt("Log.getDrop");
+  /** The held item that taking the floor item would cost. */
+  getDrop(item?: Item | null): { icon: string; category: string } | null {
+    const floor = player.tile.getItem();
+    const category = floor?.stat("category");
+    if (!floor || !category || player.freeSpace(floor.type, true)) return null;
+    if (item && item.stat("category") !== category) return null;
+    const dropped = item ?? player.getItem(category);
+    return dropped && { icon: dropped.getImage(), category };
   }
 
-  getActions(this: Log): ActionEntry[] {
-    return unbuilt("Log.getActions");
+  getActions(): ActionEntry[] {
+    const actions: ActionEntry[] = [];
+    const add = (action: string, icon: string | null | undefined, target?: string) => {
+      if (icon) actions.push({ icon, action, back: "gold_ring", target });
+    };
+    if (!player.restless()) add("rest", "zzz");
+    add("exit", exitIcon());
+    if (!player.map.threadBlock(player.pos, true)) {
+      const way = player.map.type === map_labyrinth ? "thread" : "upstairsEscape";
+      add(way, way);
+    }
+    const special = this.getSpecial();
+    add("special", special === "cauldron" && player.cauldronItem ? "cauldron_full" : special);
+    if (player.canPray()) add("pray", "amulet");
+    for (const category of ["misc", "scroll"] as const) {
+      const item = player.getItem(category);
+      if (item?.canUse(player)) add("use", item.getImage(), item.type);
+    }
+    add("swap", spare("weapon")?.getImage());
+    return actions;
   }
 
-  getActionIcons(this: Log): string[] {
-    return unbuilt("Log.getActionIcons");
+  getActionIcons(): string[] {
+    const icons = this.getActions().map(({ icon }) => icon);
+    return icons.length ? icons : ["use_action"];
   }
 
-  getItemActions(this: Log, target: string): ActionEntry[] | undefined {
-    return unbuilt("Log.getItemActions");
+  getItemActions(target: string): ActionEntry[] | undefined {
+    const drop: ActionEntry = { icon: "drop_action", action: "drop", back: "gold_ring" };
+    const item = player.hasItem(target);
+    if (!item) return target === "coin" ? [drop] : undefined;
+    const actions: ActionEntry[] = [];
+    const weapon = player.getItem("weapon");
+    const second = player.stat("offhand") && spare("weapon");
+    if (item.canUse(player)) {
+      actions.push({ icon: useIcon(item), action: "use", back: "gold_ring", target });
+    } else if (second && weapon && (item.same(weapon) || item.same(second))) {
+      actions.push(
+        { icon: second.getImage(), action: "swap", back: "gold_ring", target: second.type },
+        { icon: weapon.getImage(), action: "cancel", back: null, target: weapon.type },
+      );
+    } else {
+      actions.push({ icon: "reject_action", action: "reject", back: null });
+    }
+    if (player.canDrop(item)) actions.push(drop);
+    return actions;
   }
 
-  levelCompletion(this: Log): number {
-    return unbuilt("Log.levelCompletion");
+  /** How far the hero has come through its level, from 0 to 1; more when the play mode holds the level down. */
+  levelCompletion(): number {
+    const level = plot.level(0, true);
+    const thresholds = plot.getLevelProgression();
+    if (level > thresholds.length) return 1;
+    const lower = level > 1 ? thresholds[level - 2] : 0;
+    return (plot.getXp() - lower) / (thresholds[level - 1] - lower);
   }
 }
+
+/** Further carried items behind the active one; the first is shown. */
+function spare(category: Category, index = 0): Item | undefined {
+  return player.stacks[category]?.[index];
+}
+
+function isArms(category: string | undefined): boolean {
+  return category === "weapon" || category === "armour";
+}
+
+/** Category of a floor item that is free to take. */
+function groundCategory(): Category | undefined {
+  const item = player.tile.getItem();
+  if (!item || Item.isNoPickupFor(item.type, player)) return undefined;
+  return player.map.isUnpurchasedTile(player.pos) ? undefined : item.stat("category");
+}
+
+const take = "take_action";
+
+function fillSlots({ slots, highlights, backlights }: View, ground: Category | undefined): void {
+  /** A held item, green when one of its kind lies here; else an invitation to take that. */
+  const fill = (slot: Exclude<Slot, "coin">, usable?: boolean) => {
+    const item = player.getItem(slot);
+    if (!item) {
+      if (ground === slot) slots[slot] = take;
+      return;
+    }
+    slots[slot] = item.getImage();
+    if (ground === slot) highlights[slot] = 1;
+    else if (usable) backlights[slot] = 3;
+  };
+  const { cauldronItem, hidingInside } = player;
+
+  fill("misc", true);
+  fill("weapon");
+  if (player.stat("spellbook")) {
+    slots.armour = "book";
+    if (spare("scroll")) backlights.armour = 3;
+  } else if (player.stat("cauldron")) {
+    slots.armour = cauldronItem ? "cauldron_full" : "cauldron_empty";
+    if (cauldronItem || player.getItem("misc")) backlights.armour = 3;
+  } else if (player.stat("throwInert") && hidingInside) {
+    slots.armour = hidingInside.getImage();
+  } else {
+    fill("armour");
+  }
+  if (player.stat("sack")) {
+    slots.accessory = "sack";
+    if (player.getItem("misc")) backlights.accessory = 3;
+  } else {
+    fill("accessory");
+  }
+  fill("scroll", true);
+  if (player.stat("goldLife")) slots.coin = "cauldron_gold";
+  else if (player.coins) slots.coin = `coin${Math.min(player.coins, 3)}`;
+  else if (ground === "coin") slots.coin = take;
+}
+
+/** The second weapon stands in the armour slot. */
+function fillOffhand({ slots, highlights, backlights }: View, ground: Category | undefined): void {
+  const second = spare("weapon");
+  if (second) {
+    slots.armour = second.getImage();
+    if (isArms(ground)) highlights.weapon = highlights.armour = 1;
+    else backlights.weapon = backlights.armour = 3;
+  } else if (player.getItem("weapon") && ground === "weapon") {
+    if (player.getItem("armour")) highlights.armour = 1;
+    else slots.armour = take;
+  }
+}
+
+/** So does the second accessory. */
+function fillMechanic({ slots, highlights }: View, ground: Category | undefined): void {
+  const second = spare("accessory");
+  if (second) slots.armour = second.getImage();
+  if (ground !== "accessory") return;
+  if (second) highlights.armour = highlights.accessory = 1;
+  else if (player.getItem("accessory")) slots.armour = take;
+}
+
+/** Spare scrolls stand in the accessory slot, then in the armour slot. */
+function fillCaster({ slots, highlights, backlights }: View, ground: Category | undefined): void {
+  const places = ["accessory", "armour"] as const;
+  const held = player.getItem("scroll") ? 1 + (player.stacks.scroll?.length ?? 0) : 0;
+  for (const [index, slot] of places.entries()) {
+    const scroll = spare("scroll", index);
+    if (scroll) {
+      slots[slot] = scroll.getImage();
+      if (ground === "scroll") {
+        backlights[slot] = null;
+        highlights[slot] = 1;
+      } else {
+        backlights[slot] = 3;
+      }
+    } else if (ground === "scroll" && held === index + 1) {
+      slots[slot] = take;
+    }
+  }
+}
+
+/** The way out of the hero's square, or the chest on it. */
+function exitIcon(): string | undefined {
+  const { tile, map, pos } = player;
+  const item = tile.getItem();
+  if (item?.type === "chest") return item.getImage();
+  if (!tile.canEnter(player) || tile.isClosedTo(player)) return undefined;
+  if (map.isGrandma()) {
+    if (map.type === map_grandma) return pos.same(origin) ? "exitDoorDull" : "upstairs1";
+    if (map.type === map_topfloor) return "downstairs3";
+    return tile.getStairsIcon() || "exitStairs";
+  }
+  if (map.isCave()) return tile.getStairsIcon() || "exitStairs";
+  if (map.type === map_story1) return "exitStairs";
+  const doors = [tile_building, tile_hut, tile_castle];
+  if (doors.includes(tile.type) || tile.portal?.map.isBuilding()) return "exitDoorDull";
+  if (tile.type === tile_cave || tile.type === tile_stairs_down) return "downstairsOut";
+  return "exitMapDull";
+}
+
+function useIcon(item: Item): string {
+  if (item.type === "bucket of water") return fillsReservoir() ? item.type : item.getImage();
+  if (item.stat("category") === "scroll") return "use_action";
+  if (item.stat("consume")) return "eat_action";
+  return item.stat("sin") === "instrument" ? "music_note" : item.getImage();
+}
+
+/** Whether the hero stands where the desert quest wants its water poured. */
+function fillsReservoir(): boolean {
+  if (plot.getActiveQuest() !== "desert") return false;
+  const { subQuest, posReservoir } = plot.quests.desert as DesertQuest;
+  return subQuest === reservoirStep && player.pos.same(posReservoir);
+}
+
+type DesertQuest = Quest & { subQuest: number; posReservoir: Pos | null };
+const reservoirStep = 2;

@@ -1,14 +1,29 @@
-import { unbuilt } from "../core/result";
+import { BlacksmithHabitat } from "../map/blacksmith";
 import type { Habitat } from "../map/habitat";
-import type { HabitatOptions } from "../map/record";
+import { DrawnPlan } from "./drawn";
 import { Plan } from "./plan";
 
-/** The blacksmith's hut. */
-export class BlacksmithPlan extends Plan {
-  override preGen = true;
-
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("BlacksmithPlan.init");
+/** The blacksmith's forge. */
+export class BlacksmithPlan extends DrawnPlan {
+  override init(): Habitat {
+    this.layOut([
+      "::::::::",
+      "::::::::",
+      "::#f##::",
+      "::#0n#::",
+      "::#.1#::",
+      "::#&<#::",
+      ":::::::::",
+      ":::::::::",
+    ]);
+    this.furnish({
+      f: { tile: "lit_fireplace" },
+      0: { tile: "tiles", soul: "anvil" },
+      n: { tile: "floor", soul: "blacksmith", questSoul: "blacksmith" },
+      1: { tile: "floor", decoration: "rug" },
+    });
+    this.addWindows();
+    return new BlacksmithHabitat(this);
   }
 }
 Plan.kinds.map_blacksmith = BlacksmithPlan;

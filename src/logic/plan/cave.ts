@@ -1,15 +1,132 @@
-import { unbuilt } from "../core/result";
+import { origin, type Pos } from "../core/pos";
+import { arrayRand } from "../core/random";
+import { CaveHabitat } from "../map/cave";
 import type { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
-import { MazePlan } from "./maze";
+import { player, plot, prng } from "../run";
+import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
 
-/** One level of a cave. */
-export class CavePlan extends MazePlan {
-  override preGen = true;
+/** One level of a cave. Draws whose result goes unused are made all the same: stored games count on them. */
+export class CavePlan extends DungeonPlan {
+  override init(options: HabitatOptions = {}): Habitat {
+    const depth = options.depth || 0;
+    const level = plot.level();
+    const swimmer = !!player.stat("waterWorld");
+    // 0 lit, 1 dark with many torches, 2 dark with few.
+    const dark = !depth ? 0 : prng.nextFloat("cave gen 1") > 0.85 ? 2 : 1;
+    const sizes = dark ? 3 : 5;
+    const width = Math.floor(prng.nextFloat("cave gen 2") * sizes) + 7;
+    const height = Math.floor(prng.nextFloat("cave gen 3") * sizes) + 7;
+    const reach = (Math.max(width, height) - 1) / 2;
+    const big = width * height > 100;
 
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("CavePlan.init");
+    const { drawing, open, walls } = this.dig(width, height);
+    const drawn = this.drawWetness(level, swimmer, dark);
+    const wetness = options.aquaticAbove ?? drawn;
+    const stock = this.stock(open.length, level, wetness, big);
+    const locks = depth >= 2 || prng.nextFloat("cave lock") > 0.5 ? 1 : 0;
+    const exits = this.countExits(options, level, big);
+    const descents = this.countDescents(depth, level);
+    const difficulty = depth + (wetness >= 4 ? 1 : 0);
+    const boost = difficulty + (wetness >= 8 && !swimmer ? 1 : 0) + (dark === 2 ? 1 : 0);
+
+    const entrance = arrayRand(open, true, "cave origin pos") as Pos;
+    const wet = this.namedPoints(
+      entrance,
+      open,
+      { water: [1, stock.water, "water"], beasts: [2, stock.waterBeasts, "water"] },
+      true,
+    );
+    const things = this.namedPoints(entrance, open, {
+      traps: [1, stock.traps, "terrain"],
+      beasts: [2, stock.beasts, "soul"],
+      rocks: [2, stock.rocks, "soul"],
+      treasure: [Math.floor(reach), stock.treasure, "item"],
+      coins: [2, stock.coins, "item"],
+      exits: [Math.ceil(reach / 2), exits, "terrain"],
+      descents: [Math.floor(reach), descents, "terrain"],
+      locks: [2, locks, "item"],
+    });
+    this.describeFloorPlan(drawing, entrance);
+
+    this.place(wet.water, { tile: "water" });
+    for (const pos of this.spots(wet.beasts)) {
+      const mod = prng.nextFloat("cave water beast") * 2 + 1 + difficulty;
+      this.settle(pos, plot.randomBeast(mod, "cave", null, true, false, true));
+      this.addDesc(pos, { tile: "water" });
+    }
+    let human = plot.grabBag("caveHuman", 2) === 1 && depth >= 1;
+    for (const pos of this.spots(things.beasts)) {
+      this.settle(pos, human ? plot.getHuman() : this.landBeast(difficulty));
+      human = false;
+    }
+    this.place(things.rocks, { soul: "rock", imageId: 1 });
+    this.setTraps(things.traps, level + difficulty);
+    this.placeChests(things.treasure, boost);
+    this.place(things.coins, { item: "coin1" });
+    this.placeExits(things.exits);
+    this.place(things.descents, { tile: "stairs_down", mapType: "descent", delayInit: true });
+    for (const key of this.spots(things.locks)) this.lockRoom(key, depth, level, difficulty, boost);
+
+    const inner = this.shuffleWalls(walls);
+    this.breach(inner, Math.floor(0.05 * open.length), 0.66);
+    const loose = inner.filter((wall) => this.typeSurround(wall));
+    this.furnish(loose, Math.floor(prng.nextFloat("cave rubble") * 3), { tile: "rubble" });
+    this.hideDoor(loose, level);
+    if (dark === 2) this.hangTorches(this.scatteredWalls(5, "wall"));
+    else if (dark) this.hangTorches(this.chequeredWalls());
+    return new CaveHabitat(this, depth, wetness, dark);
+  }
+
+  /** From -1, always dry, to 8. A deeper level shares its cave's wetness, and draws its own in vain. */
+  private drawWetness(level: number, swimmer: boolean, dark: number): number {
+    const draw = prng.nextFloat("cave wetness");
+    if (level <= 1 && !swimmer) return -1;
+    if (draw < 0.333) return -1;
+    let wetness = draw > 0.666 ? 4 : 0;
+    if (dark === 2) return wetness;
+    if (prng.nextFloat("cave wetter") > 0.5) wetness += 2;
+    if (prng.nextFloat("cave wettest") > 0.5 && (level >= 3 || swimmer)) wetness += 2;
+    return wetness;
+  }
+
+  /** Ways straight to the open land, more often as the run goes on, from portals away from the start. */
+  private countExits({ parentMap, parentPos }: HabitatOptions, level: number, big: boolean): number {
+    if (!parentMap || !parentPos) return 0;
+    const wanted = prng.nextFloat("cave exits") * 3 < level;
+    return wanted && parentPos.distanceMoves(origin) >= 6 ? (big ? 2 : 1) : 0;
+  }
+
+  private countDescents(depth: number, level: number): number {
+    if (level < 2) return 0;
+    return depth && plot.grabBag("cave_descent", 2) === 1 ? 2 : 1;
+  }
+
+  private landBeast(difficulty: number): string | null {
+    const mod = prng.nextFloat("cave beast") * 2 + 1 + difficulty;
+    return plot.randomBeast(mod, "cave", null, false, true, true);
+  }
+
+  /** Two exits next to each other are one. */
+  private placeExits(cells: Pos[]): void {
+    let last: Pos | undefined;
+    for (const pos of this.spots(cells)) {
+      if (last && pos.distanceExact(last) < 3) continue;
+      this.addDesc(pos, { tile: "stairs_up_heaven", mapType: "origin" });
+      last = pos;
+    }
+  }
+
+  /** A guarded treasure behind a door far from its key. */
+  private lockRoom(key: Pos, depth: number, level: number, difficulty: number, boost: number): void {
+    this.addDesc(key, { item: "key" });
+    const guard = (lowest: number) =>
+      plot.randomBeast(difficulty + 2, null, null, false, true, true, true, lowest);
+    const guards: (string | null)[] = [];
+    if (depth >= 1) guards.push(guard(level - 2));
+    if (depth >= 2) guards.push(guard(level));
+    this.sideRoom(key, 12 - level, boost + (depth >= 2 ? 1 : 0), guards, 1);
   }
 }
 Plan.kinds.map_cave = CavePlan;

@@ -1,14 +1,39 @@
-import { unbuilt } from "../core/result";
+import { arrayRand } from "../core/random";
+import { EscortHabitat } from "../map/escort";
 import type { Habitat } from "../map/habitat";
-import type { HabitatOptions } from "../map/record";
+import { prng } from "../run";
+import { DrawnPlan } from "./drawn";
 import { Plan } from "./plan";
 
-/** The prince's castle, perhaps with a secret room. */
-export class EscortPlan extends Plan {
-  override preGen = true;
-
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("EscortPlan.init");
+/** The prince's castle. The nook at its back is a secret room, or walled up by a shelf. */
+export class EscortPlan extends DrawnPlan {
+  override init(): Habitat {
+    this.layOut([
+      ":::::::::",
+      ":::::::::",
+      ":::###:::",
+      ":::#e#:::",
+      "::#&d&#::",
+      "::#ArC#::",
+      "::#EfB#::",
+      "::##D##::",
+      ":::&<&:::",
+      ":::::::::",
+      ":::::::::",
+    ]);
+    const secret = prng.nextFloat("escort room") > 0.5;
+    const treasure = secret ? (arrayRand(["coin3", "chest"], false, "escort treasure") as string) : "coin1";
+    this.furnish({
+      e: { tile: "floor", item: treasure },
+      d: { tile: secret ? "closed_door" : "bookshelf" },
+      A: { tile: "tiles", soul: "escort2", questSoul: "escort" },
+      r: { tile: "tiles", decoration: "rug" },
+      C: { tile: "tiles", item: "chest" },
+      DEf: { tile: "tiles" },
+      B: { tile: "bed" },
+    });
+    this.addWindows();
+    return new EscortHabitat(this);
   }
 }
 Plan.kinds.map_escort = EscortPlan;

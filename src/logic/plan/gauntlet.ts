@@ -1,15 +1,90 @@
-import { unbuilt } from "../core/result";
+import { creatures } from "../../data/creatures";
+import type { StatOverrides } from "../../data/stats";
+import { hashify } from "../core/helpers";
+import { Pos } from "../core/pos";
+import { mergeSort } from "../core/random";
+import { GauntletHabitat } from "../map/gauntlet";
 import type { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
+import type { Quest } from "../quest/quest";
+import { player, plot, prng } from "../run";
 import { Plan } from "./plan";
+
+/** Hall rows at the far end that hold no fighters: the thrones, the royals and one to breathe. */
+const courtRows = 3;
 
 /** The hall where two sides of fighters hate each other. */
 export class GauntletPlan extends Plan {
   override preGen = true;
   override preSee = true;
 
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("GauntletPlan.init");
+  override init(options: HabitatOptions = {}): Habitat {
+    const { height } = options.quest as Quest & { height: number };
+    const end = -height;
+    const hall = Array.from({ length: height }, (_, row) => (row % 2 ? "::&...&::" : "::#...#::"));
+    this.describeFloorPlan(
+      [":::::::::", ":::::::::", "::#####::", ...hall, "::#&#&#::", ":::::::::", ":::::::::"],
+      new Pos(4, height + 3),
+      undefined,
+      player.stat("aquatic") ? "water" : "tiles",
+    );
+    for (const y of [-1, 0, 1]) this.addDesc(new Pos(end - 1, y), { tile: "window" });
+
+    const [left, right] = this.pickSides();
+    this.lineUp(left, right, -1, height);
+    this.lineUp(right, left, 1, height);
+
+    this.addDesc(new Pos(end + 1, 0), { tile: "tiles", decoration: "rug" });
+    for (const [y, royal] of [
+      [-1, "king"],
+      [1, "queen"],
+    ] as const) {
+      this.addDesc(new Pos(end, y), { tile: "tiles", soul: "throne" });
+      this.addDesc(new Pos(end + 1, y), { tile: "tiles", soul: royal, questSoul: "gauntlet" });
+    }
+    return new GauntletHabitat(this);
+  }
+
+  /** Deals the strongest fighters of the hero's level to the two sides, at most two a round. */
+  private pickSides(): [left: string[], right: string[]] {
+    const level = plot.level();
+    const fighters = Object.keys(creatures).filter((type) => {
+      const row = creatures[type];
+      return row.gauntlet && !row.special && !((row.level ?? 0) > level);
+    });
+    mergeSort(fighters, (a, b) => (creatures[a].level as number) - (creatures[b].level as number));
+
+    const left: string[] = [];
+    const right: string[] = [];
+    // Real numbers: whatever is left above a whole one gives one more pick.
+    let first = prng.nextFloat("gauntlet quants") * 3;
+    let second = prng.nextFloat("gauntlet quants 2") * 3;
+    for (; first > 0 || second > 0; first--, second--) {
+      const sides = prng.nextFloat("gauntlet order") > 0.5 ? [right, left] : [left, right];
+      if (first > 0 && fighters.length) sides[0].push(fighters.pop() as string);
+      if (second > 0 && fighters.length) sides[1].push(fighters.pop() as string);
+    }
+    return [left, right];
+  }
+
+  /** Posts a side along its wall, one fighter a row, in turns. */
+  private lineUp(side: string[], enemies: string[], y: number, height: number): void {
+    if (!side.length) return;
+    const statOverride: StatOverrides = {
+      untameable: 1,
+      brainless: 1,
+      restless: true,
+      aggressive: 1,
+      coward: 0,
+      forgetful: 0,
+      hate: hashify(enemies),
+      spawnBlock: 1,
+    };
+    if (player.stat("aquatic")) Object.assign(statOverride, { waterVision: 1, breathing: 1 });
+    for (let row = courtRows; row < height; row++) {
+      const soul = side[row % side.length];
+      this.addDesc(new Pos(row - height, y), { soul, questSoul: "gauntlet", statOverride });
+    }
   }
 }
 Plan.kinds.map_gauntlet = GauntletPlan;

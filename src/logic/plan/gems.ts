@@ -1,20 +1,168 @@
-import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
+import { creatures } from "../../data/creatures";
+import { stuff } from "../../data/stuff";
+import { origin, Pos } from "../core/pos";
+import { arrayRand, shuffle } from "../core/random";
+import { Item } from "../item/item";
+import { CaveHabitat } from "../map/cave";
 import type { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
-import { MazePlan } from "./maze";
+import type { Quest } from "../quest/quest";
+import { player, plot, prng } from "../run";
+import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
 
+/** What the quest's class says about its gems. */
+interface GemsKind {
+  gemCount: number;
+  gemTypes: readonly string[];
+}
+
+const gifts = [
+  "lantern",
+  "bomb",
+  "pickaxe",
+  "glasses",
+  "rope",
+  "sack",
+  "shovel",
+  "veggie",
+  "fruit",
+  "drum",
+];
+
 /** The dark cave of the gems quest; its entrance room becomes the origin. */
-export class GemsPlan extends MazePlan {
-  override preGen = true;
+export class GemsPlan extends DungeonPlan {
   /** The entrance room's door, which the escape thread leads to. */
   declare doorPos: Pos;
   declare giftPosList: Pos[];
   declare gemCount: number;
 
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("GemsPlan.init");
+  override init(options: HabitatOptions = {}): Habitat {
+    const quest = options.quest as Quest;
+    const kind = quest.constructor as unknown as GemsKind;
+    const level = plot.level();
+    const { drawing, open, walls } = this.dig(10, 10);
+    const wetness = player.stat("waterWorld") ? 10 : 2;
+    const stock = this.stock(open.length, level, wetness, false);
+
+    // The drawing hangs on this cell until the room is there.
+    const entrance = arrayRand(open, true, "gems origin") as Pos;
+    const wet = this.namedPoints(
+      entrance,
+      open,
+      { water: [1, stock.water, "water"], beasts: [1, stock.waterBeasts, "water"] },
+      true,
+    );
+    const things = this.namedPoints(entrance, open, {
+      traps: [1, stock.traps, "terrain"],
+      beasts: [1, stock.beasts, "soul"],
+      rocks: [1, stock.rocks, "soul"],
+      treasure: [1, stock.treasure, "item"],
+      coins: [1, stock.coins, "item"],
+      gems: [1, kind.gemCount + 2, "item"],
+    });
+    this.quest = quest;
+    this.describeFloorPlan(drawing, entrance, quest);
+    this.entranceRoom(entrance, quest, level);
+
+    this.place(wet.water, { tile: "water" });
+    for (const pos of this.spots(wet.beasts)) {
+      const type = plot.randomBeast(prng.nextFloat("gems water beast") * 2 + 1, "cave", null, true, false, true);
+      if (type) {
+        const hidden = !creatures[type].brainless && prng.nextFloat("gems hidden critters") < 0.75;
+        this.addDesc(pos, { soul: type, statOverride: { hidden } });
+      }
+      this.addDesc(pos, { tile: "water" });
+    }
+    for (const pos of this.spots(things.beasts)) {
+      const type = plot.randomBeast(prng.nextFloat("gems beast") * 2 + 1, "cave", null, false, true, true);
+      if (type) this.addDesc(pos, { soul: type, statOverride: { hidden: 1 } });
+    }
+    this.place(things.rocks, { soul: "rock", imageId: 1 });
+    this.setTraps(things.traps, level);
+    this.place(things.treasure, { item: "chest" });
+    this.place(things.coins, { item: "coin1" });
+
+    const inner = this.shuffleWalls(walls);
+    this.breach(inner, Math.floor(0.05 * open.length), 0.66);
+    this.hideDoor(
+      inner.filter((wall) => this.typeSurround(wall)),
+      level,
+    );
+    this.hangTorches(this.chequeredWalls());
+
+    const center = this.roomCenter as Pos;
+    const moved = (pos: Pos) => pos.diff(center);
+    const spots = things.gems.map((cell) => moved(this.convertFromFPP(cell)));
+    this.moveOrigin(center);
+    this.roomCenter = origin;
+    this.doorPos = moved(this.doorPos);
+    this.giftPosList = this.giftPosList.map(moved);
+    this.plantGems(spots, kind);
+    return new CaveHabitat(this, 0, wetness, 1);
+  }
+
+  /** The room that the hero enters by: somebody to talk to, a key on the doormat, gifts along the far wall. */
+  private entranceRoom(entrance: Pos, quest: Quest, level: number): void {
+    const door = this.sideRoom(null, null, null, null, 1) as Pos;
+    const center = this.roomCenter as Pos;
+    const step = this.roomOrient as Pos;
+    const across = new Pos(Math.abs(step.y), Math.abs(step.x));
+    const mat = center.diff(step);
+    this.doorPos = door;
+    this.addDesc(center, { tile: "stairs_up" });
+    // A cell of the drawing taken for a place on the map: a stray hole, and the size of the map depends on it.
+    this.addDesc(entrance, { tile: "floor" });
+    for (const pos of [door.diff(across), door.add(across)]) this.addDesc(pos, { tile: "lit_torch" });
+    if (player.stat("waterWorld")) {
+      const pools = [center.add(across), center.diff(across), mat.diff(across)];
+      for (const pos of pools) this.addDesc(pos, { tile: "water" });
+    }
+    this.addDesc(mat, { item: "key" });
+    this.addDesc(mat.add(across), {
+      soul: "npc",
+      questSoul: "gems",
+      statOverride: { ...quest.npcPlan(true), canBully: 1, canPreach: 1, canBrain: 1 },
+    });
+
+    const far = center.add(step);
+    const offers = this.chooseGifts(level);
+    const rugs = shuffle([far.diff(across), far.add(across), far], "gems gift positions");
+    this.giftPosList = [];
+    while (offers.length && rugs.length) {
+      const pos = rugs.pop() as Pos;
+      this.addDesc(pos, { decoration: "rug", item: offers.pop() });
+      this.giftPosList.push(pos);
+    }
+  }
+
+  /** Three things the hero can use, the best that the level allows. */
+  private chooseGifts(level: number): string[] {
+    const scroll = arrayRand(["scroll of earth", "scroll of protect"], false, "gems scroll gift") as string;
+    const bread = stuff.bread.level && level >= stuff.bread.level ? "bread" : "bun";
+    const offers = [...gifts, scroll, bread].filter(
+      (type) => !Item.isNoPickupFor(type, player) && (stuff[type].level ?? 0) <= level,
+    );
+    shuffle(offers, "gems gifts");
+    for (let poorest = 0; poorest <= 20; poorest++) {
+      while (offers.length > 3) {
+        const at = offers.findIndex((type) => stuff[type].level === poorest);
+        if (at < 0) break;
+        offers.splice(at, 1);
+      }
+    }
+    return offers;
+  }
+
+  /** The gems lie on the places farthest from the room. */
+  private plantGems(spots: Pos[], { gemCount, gemTypes }: GemsKind): void {
+    const types = shuffle([...gemTypes], "gems gems");
+    spots.sort((a, b) => a.distanceMoves(origin) - b.distanceMoves(origin));
+    this.gemCount = 0;
+    while (spots.length && this.gemCount < gemCount) {
+      this.addDesc(spots.pop(), { item: types.pop(), itemStats: { quest: "gems" } });
+      this.gemCount += 1;
+    }
   }
 }
 Plan.kinds.map_gems = GemsPlan;

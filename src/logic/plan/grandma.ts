@@ -1,14 +1,36 @@
-import { unbuilt } from "../core/result";
+import { GrandmaHabitat } from "../map/grandma";
 import type { Habitat } from "../map/habitat";
-import type { HabitatOptions } from "../map/record";
+import { MidFloorHabitat } from "../map/midfloor";
+import { TopFloorHabitat } from "../map/topfloor";
+import { DrawnPlan } from "./drawn";
 import { Plan } from "./plan";
 
 /** Grandma's house, ground floor. */
-export class GrandmaPlan extends Plan {
-  override preGen = true;
-
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("GrandmaPlan.init");
+export class GrandmaPlan extends DrawnPlan {
+  override init(): Habitat {
+    this.layOut([
+      ":::::::::",
+      ":::::::::",
+      "::###::::",
+      "::#S#::::",
+      "::&T&::::",
+      "::#D###::",
+      "::#..0#::",
+      "::&A.1&::",
+      "::#..2#::",
+      "::#&<&#::",
+      ":::::::::",
+      ":::::::::",
+    ]);
+    this.furnish({
+      S: { tile: "stairs_up" },
+      T: { tile: "floor", decoration: "rug" },
+      D: { tile: "open_door" },
+      A: { tile: "floor", soul: "grandma", questSoul: "grandma" },
+      "012": { tile: "floor" },
+    });
+    this.addWindows();
+    return new GrandmaHabitat(this);
   }
 }
 Plan.kinds.map_grandma = GrandmaPlan;
@@ -21,18 +43,37 @@ export class MidFloorPlan extends Plan {
     super();
   }
 
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("MidFloorPlan.init");
+  override init(): Habitat {
+    this.addWindows();
+    return new MidFloorHabitat(this, this.depth);
   }
 }
 Plan.kinds.map_midfloor = MidFloorPlan;
 
 /** The grandson's room at the top. */
-export class TopFloorPlan extends Plan {
-  override preGen = true;
-
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("TopFloorPlan.init");
+export class TopFloorPlan extends DrawnPlan {
+  override init(): Habitat {
+    this.layOut([
+      ":::::::::",
+      ":::::::::",
+      "::##&##::",
+      "::#cds#::",
+      "::&erJ&::",
+      "::#<fb#::",
+      "::##&##::",
+      ":::::::::",
+      ":::::::::",
+    ]);
+    this.furnish({
+      c: { tile: "tiles", item: "chest" },
+      s: { tile: "bookshelf" },
+      r: { tile: "tiles", decoration: "rug", item: "key" },
+      J: { tile: "tiles", soul: "grandson", questSoul: "grandma" },
+      b: { tile: "bed" },
+      def: { tile: "tiles" },
+    });
+    this.addWindows();
+    return new TopFloorHabitat(this);
   }
 }
 Plan.kinds.map_topfloor = TopFloorPlan;

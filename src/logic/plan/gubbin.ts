@@ -1,15 +1,81 @@
-import { unbuilt } from "../core/result";
+import { type Pos } from "../core/pos";
+import { arrayRand } from "../core/random";
+import { CaveHabitat } from "../map/cave";
 import type { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
-import { MazePlan } from "./maze";
+import { player, plot, prng } from "../run";
+import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
 
-/** The maze inside the gubbin castle. */
-export class GubbinPlan extends MazePlan {
-  override preGen = true;
+const castleShares = { beasts: 0.15, treasure: 0.03, traps: 0.06, coins: 0.05 };
 
+/** The maze inside the gubbin castle. */
+export class GubbinPlan extends DungeonPlan {
   override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("GubbinPlan.init");
+    const level = plot.level();
+    const [width, height] = this.chooseSize(level);
+    const { drawing, open, walls } = this.dig(width, height);
+    const wetness = this.drawWetness();
+    const stock = this.stock(open.length, level, wetness, true, castleShares);
+
+    const entrance = arrayRand(open, true, "cave origin pos") as Pos;
+    const wet = this.namedPoints(
+      entrance,
+      open,
+      { water: [1, stock.water, "water"], beasts: [2, stock.waterBeasts, "water"] },
+      true,
+    );
+    const things = this.namedPoints(entrance, open, {
+      traps: [1, stock.traps, "terrain"],
+      beasts: [2, stock.beasts, "soul"],
+      rocks: [2, stock.rocks, "soul"],
+      treasure: [5, stock.treasure, "item"],
+      coins: [2, stock.coins, "item"],
+      keys: [2, 1, "item"],
+    });
+    this.describeFloorPlan(drawing, entrance);
+
+    this.place(wet.water, { tile: "water" });
+    for (const pos of this.spots(wet.beasts)) {
+      const mod = prng.nextFloat("gubbin water beast") * 2 + 1;
+      this.settle(pos, plot.randomBeast(mod, null, null, true, false, true));
+      this.addDesc(pos, { tile: "water" });
+    }
+    // The caves' bag: no human lives here, but one draw fewer is left for them.
+    plot.grabBag("caveHuman", 2);
+    for (const pos of this.spots(things.beasts)) {
+      const mod = prng.nextFloat("gubbin beast") * 2 + 1;
+      this.settle(pos, plot.randomBeast(mod, null, null, false, true, true, true, null, false, true));
+    }
+    this.place(things.rocks, { soul: "rock", imageId: 1 });
+    this.setTraps(things.traps, level);
+    this.placeChests(things.treasure, 0);
+    this.place(things.coins, { item: "coin1" });
+    this.place(things.keys, { item: "key" });
+
+    const inner = this.shuffleWalls(walls);
+    this.breach(inner, Math.floor(0.05 * open.length), 0.66);
+    this.furnish(inner, 1, { tile: "floor", soul: "anvil" });
+    this.furnish(inner, 2, { tile: "floor", soul: "throne" });
+    const loose = inner.filter((wall) => this.typeSurround(wall));
+    this.furnish(loose, Math.floor(prng.nextFloat("gubbin bookshelves") * 3), { tile: "bookshelf" });
+    this.hideDoor(loose, level);
+    this.addWindows();
+    for (const wall of this.chequeredWalls()) this.addDesc(wall, { tile: "lit_torch" });
+    return new CaveHabitat(this, 0, wetness);
+  }
+
+  private chooseSize(level: number): [width: number, height: number] {
+    if (level >= 8) return [12, 12];
+    if (level < 5) return [11, 11];
+    return prng.nextFloat("gubbin size") > 0.5 ? [11, 12] : [12, 11];
+  }
+
+  private drawWetness(): number {
+    if (player.stat("waterWorld")) return 10;
+    const draw = prng.nextFloat("gubbin wetness");
+    if (draw < 0.333) return 0;
+    return draw > 0.666 ? 4 : 2;
   }
 }
 Plan.kinds.map_gubbin = GubbinPlan;

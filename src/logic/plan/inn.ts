@@ -1,20 +1,183 @@
+import type { StatOverrides } from "../../data/stats";
 import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
+import { arrayRand, shuffle } from "../core/random";
 import type { Habitat } from "../map/habitat";
-import type { HabitatOptions } from "../map/record";
+import { InnHabitat } from "../map/inn";
+import { player, plot, prng } from "../run";
 import { Plan } from "./plan";
+import { VendorPlan } from "./vendor";
+
+/** One inn with its two side rooms in different places: O west of the hall or north, P by one of the stalls. */
+const drawings = [
+  [
+    ":::::::::::::::",
+    ":::::::::::::::",
+    "::::::#######::",
+    "::::::#2B3#P#::",
+    "::::##&ka#&p#::",
+    "::###1#cde#X#::",
+    "::#Oo..fAgbY#::",
+    "::###C~hij$Z#::",
+    "::::##&!<%&##::",
+    ":::::::::::::::",
+    ":::::::::::::::",
+  ],
+  [
+    ":::::::::::::::",
+    ":::::::::::::::",
+    ":::::###:::::::",
+    ":::::#O#:::::::",
+    "::::##o##::::::",
+    "::::#2B3#::::::",
+    "::##&ka#&##::::",
+    "::#1#cde#X###::",
+    "::#..fAgbYpP#::",
+    "::#C~hij$Z###::",
+    "::##&!<%&##::::",
+    ":::::::::::::::",
+    ":::::::::::::::",
+  ],
+  [
+    ":::::::::::::::::",
+    ":::::::::::::::::",
+    "::::::#####::::::",
+    "::::::#2B3#::::::",
+    "::::##&ka#&##::::",
+    "::###1#cde#X#::::",
+    "::#Oo..fAgbY###::",
+    "::###C~hij$ZpP#::",
+    "::::##&!<%&####::",
+    ":::::::::::::::::",
+    ":::::::::::::::::",
+  ],
+  [
+    ":::::::::::::",
+    ":::::::::::::",
+    ":::::###:::::",
+    ":::::#O#:::::",
+    "::::##o####::",
+    "::::#2B3#P#::",
+    "::##&ka#&p#::",
+    "::#1#cde#X#::",
+    "::#..fAgbY#::",
+    "::#C~hij$Z#::",
+    "::##&!<%&##::",
+    ":::::::::::::",
+    ":::::::::::::",
+  ],
+  [
+    ":::::::::::::::",
+    ":::::::::::::::",
+    "::#######::::::",
+    "::#O#2B3#::::::",
+    "::#o&ka#&##::::",
+    "::#1#cde#X###::",
+    "::#..fAgbYpP#::",
+    "::#C~hij$Z###::",
+    "::##&!<%&##::::",
+    ":::::::::::::::",
+    ":::::::::::::::",
+  ],
+  [
+    ":::::::::::::::",
+    ":::::::::::::::",
+    "::#######::::::",
+    "::#O#2B3#::::::",
+    "::#o&ka#&##::::",
+    "::#1#cde#X#::::",
+    "::#..fAgbY###::",
+    "::#C~hij$ZpP#::",
+    "::##&!<%&####::",
+    ":::::::::::::::",
+    ":::::::::::::::",
+  ],
+];
+
+/** Animals that may be about the house: the letters they may stand on, and their manners. */
+const guests: Record<string, [letters: string, manners: StatOverrides]> = {
+  dog: ["acdefghij", { independent: 1, tame: 1, aggressive: 0, guard: 1 }],
+  bird: ["abeghij", { aggressive: 0 }],
+  frog: ["B", { immobile: 1 }],
+  chicken: ["abcdefghij", { independent: 1, tame: 1 }],
+};
 
 /** An inn: bed, bread, horses for sale, side rooms and perhaps an animal scene. */
-export class InnPlan extends Plan {
-  override preGen = true;
+export class InnPlan extends VendorPlan {
   override buySlots = 1;
   override storeSlots = 2;
   override buy: Pos[] = [];
   override store: Pos[] = [];
   override horses: Pos[] = [];
 
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("InnPlan.init");
+  override init(): Habitat {
+    this.layOut(arrayRand(drawings, false, "inn layout") as string[]);
+    const feared = !!player.stat("terrifying");
+    // One horse may be loose enough to take fright. Drawn for every hero, also where all of them are loose.
+    const loose = prng.nextFloat("inn horse") > 0.5 ? Math.floor(3 * prng.nextFloat("inn horse number")) : -1;
+    this.furnishInn({ inactive: 1, untameable: 1, saykey: "cowMoo" }, (stall) => {
+      if (feared) return undefined;
+      return { wander: 0, showTileStatus: 1, ...(stall !== loose && { inactive: 1 }) };
+    });
+    if (!feared) this.furnish({ A: { soul: "innkeeper" } });
+    this.hangPosters("~!%$");
+
+    const prize = () => arrayRand(["chest", "coin3"], false, "inn prize") as string;
+    this.furnish({ B: { tile: "bed" }, op: { tile: "closed_door" }, O: { tile: "floor", item: prize() } });
+    this.furnish({ P: { tile: "floor", item: prize(), itemStats: { boost: 1 } } });
+    this.inviteAnimals();
+    this.addWindows();
+    return new InnHabitat(this);
+  }
+
+  /** What every inn has: the hall, the bread on its shelf, the storeroom, the cow and the horses in their stalls. */
+  protected furnishInn(cow: StatOverrides, horse: (stall: number) => StatOverrides | undefined): void {
+    this.furnish({
+      Acdefghj: { tile: "tiles" },
+      i: { tile: "tiles", decoration: "rug" },
+      a: { tile: "open_door" },
+      b: { tile: "floor" },
+      k: { tile: "lit_fireplace" },
+      1: { tile: "floor", item: "bread" },
+      "23": { tile: "tiles" },
+      C: { tile: "floor", decoration: "hay", soul: "cow", statOverride: cow },
+    });
+    this.horses = this.letterPositions("XYZ");
+    this.horses.forEach((pos, stall) => {
+      this.addDesc(pos, { tile: "floor", decoration: "hay", soul: "horse", statOverride: horse(stall) });
+    });
+    this.markSlots("1", "23");
+  }
+
+  /** One inn in three is quiet, but never where a jester stays. */
+  private inviteAnimals(): void {
+    if (!player.stat("jester") && plot.grabBag("inn_vignette", 3) === 1) return;
+    const scene = arrayRand(
+      ["cat", "dog", "frog", "bird", "chicken", "pig"],
+      false,
+      "inn vignette",
+    ) as string;
+    if (scene === "cat") this.catAndRat();
+    else if (scene in guests) {
+      const [letters, manners] = guests[scene];
+      this.seat([...letters], scene, manners);
+    }
+  }
+
+  /** A cat, and perhaps the rat that it is after. */
+  private catAndRat(): void {
+    const holes = shuffle([..."adegij"], "inn rat");
+    if (prng.nextFloat("inn rat") > 0.5) {
+      const hidden = prng.nextFloat("inn rat hidden") > 0.5;
+      this.seat(holes.splice(-1), "rat", hidden ? { hidden: 1 } : {});
+    }
+    const seats = shuffle([...holes, "c", "f", "h"], "inn cat");
+    this.seat(seats.slice(-1), "cat", { independent: 1, tame: 1, aggressive: 0 });
+  }
+
+  /** Puts an animal on one of the letters, with a draw even where there is no choice. */
+  private seat(letters: string[], soul: string, statOverride: StatOverrides): void {
+    const letter = arrayRand(letters, false, `inn ${soul}`) as string;
+    this.furnish({ [letter]: { soul, statOverride } });
   }
 }
 Plan.kinds.map_inn = InnPlan;

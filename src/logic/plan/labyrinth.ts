@@ -1,15 +1,111 @@
-import { unbuilt } from "../core/result";
+import { creatures } from "../../data/creatures";
+import { colour_pink } from "../core/constants";
+import { origin, type Pos } from "../core/pos";
+import { arrayRand } from "../core/random";
 import type { Habitat } from "../map/habitat";
+import { LabyrinthHabitat } from "../map/labyrinth";
 import type { HabitatOptions } from "../map/record";
-import { MazePlan } from "./maze";
+import type { Quest } from "../quest/quest";
+import { player, prng } from "../run";
+import { DungeonPlan, type Maze } from "./dungeon";
 import { Plan } from "./plan";
 
-/** The labyrinth, its monster and its treasure or princess. */
-export class LabyrinthPlan extends MazePlan {
-  override preGen = true;
+/** The quest as the labyrinth needs it: its size and monster, and where to note the treasure. */
+interface LabyrinthQuest extends Quest {
+  width: number;
+  height: number;
+  monster: string;
+  posTreasure: Pos | null;
+}
 
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("LabyrinthPlan.init");
+/** The labyrinth, its monster and its treasure or princess. */
+export class LabyrinthPlan extends DungeonPlan {
+  override init(options: HabitatOptions = {}): Habitat {
+    const quest = options.quest as LabyrinthQuest;
+    const flooded = !!player.stat("waterWorld");
+    const maze = this.dig(quest.width, quest.height, !creatures[quest.monster].wide);
+    const traps = quest.monster === "minotaur" ? 0 : Math.floor(0.1 * maze.open.length);
+    const reach = Math.floor((Math.max(quest.width, quest.height) - 1) / 2);
+
+    if (flooded) this.flood(maze, quest, traps, reach);
+    else this.fill(maze, quest, traps, reach);
+
+    const inner = this.shuffleWalls(maze.walls, "labyrinth.inWalls");
+    const fit = inner.filter((wall) => this.typeSurround(wall)).filter((wall) => this.embedded(wall));
+    this.addDesc(fit.pop(), { tile: "closed_door", landmark: 1 });
+    return new LabyrinthHabitat(this);
+  }
+
+  private fill({ drawing, open }: Maze, quest: LabyrinthQuest, traps: number, reach: number): void {
+    const petrified = quest.monster === "medusa";
+    const entrance = arrayRand(open, true, "laby origin") as Pos;
+    const things = this.namedPoints(entrance, open, {
+      monster: [reach, 1, "soul"],
+      treasure: [reach, 1, "item"],
+      mirror: [reach, petrified ? 1 : 0, "item"],
+      princess: [Math.max(5, Math.floor(reach / 2)), 1, "soul"],
+      coins: [3, 5, "item"],
+      traps: [1, traps, "terrain"],
+      keys: [2, 1, "item"],
+      // A giant can throw them.
+      rocks: [3, petrified && player.subtype === "giant" ? 3 : 0, "rock"],
+    });
+    this.describeFloorPlan(drawing, entrance, quest);
+    this.placeMonster(things.monster, quest);
+    const { princessSQ } = quest.constructor as unknown as { princessSQ: number };
+    if (quest.subQuest === princessSQ) {
+      const statOverride = { destination: origin, noBully: true };
+      this.place(things.princess, { soul: "princess", questSoul: "labyrinth", statOverride });
+    }
+    this.placeTreasure(things.treasure, quest, "floor", 0);
+    for (const pos of this.spots(things.traps)) {
+      this.addDesc(pos, { trap: prng.nextFloat("labyrinth trap") > 0.5 ? "hole" : "web" });
+    }
+    this.place(things.mirror, { item: "mirror" });
+    for (const pos of this.spots(things.coins)) {
+      this.addDesc(pos, { item: `coin${Math.floor(prng.nextFloat("labyrinth coin") * 2) + 1}` });
+    }
+    this.place(things.rocks, { soul: "rock" });
+    this.place(things.keys, { item: "key" });
+  }
+
+  /** The hero of a drowned world comes in through an inner wall, and the treasure lies in another. */
+  private flood({ drawing, open, walls }: Maze, quest: LabyrinthQuest, vermin: number, reach: number): void {
+    const entrance = arrayRand(walls, true, "laby origin waterWorld") as Pos;
+    const souls = this.namedPoints(entrance, open, {
+      monster: [reach, 1, "soul"],
+      vermin: [1, vermin, "soul"],
+    });
+    const { treasure } = this.namedPoints(entrance, walls, { treasure: [reach, 1, "item"] }, true);
+    this.describeFloorPlan(drawing, entrance, quest, "water");
+    this.placeMonster(souls.monster, quest);
+    // The floods of this map turn floor into water, but leave a swamp.
+    this.placeTreasure(treasure, quest, "swamp", 1);
+    for (const pos of [origin, quest.posTreasure as Pos]) this.updateWeighting(pos, false);
+    this.place(souls.vermin, { soul: "shrimp" });
+  }
+
+  private placeMonster(cells: Pos[], quest: LabyrinthQuest): void {
+    this.place(cells, {
+      soul: quest.monster,
+      beastClass: "LabyrinthSoul",
+      questSoul: "labyrinth",
+      statOverride: {
+        monster: 1,
+        swapMaster: 1,
+        aggressive: 1,
+        peaceful: 0,
+        special: 1,
+        untameable: 1,
+        compassDesc: { colour: colour_pink, class: "quest", cutkey: "labyrinth_noise", skiptick: 3 },
+      },
+    });
+  }
+
+  private placeTreasure([cell]: Pos[], quest: LabyrinthQuest, tile: string, boost: number): void {
+    const pos = this.convertFromFPP(cell);
+    this.addDesc(pos, { tile, item: "chest", itemStats: { boost } });
+    quest.posTreasure = pos;
   }
 }
 Plan.kinds.map_labyrinth = LabyrinthPlan;

@@ -1,14 +1,69 @@
-import { unbuilt } from "../core/result";
+import { arrayRand } from "../core/random";
+import { categoryItems } from "../core/search";
 import type { Habitat } from "../map/habitat";
-import type { HabitatOptions } from "../map/record";
+import { LibraryHabitat } from "../map/library";
+import { player, plot, prng } from "../run";
 import { Plan } from "./plan";
+import { VendorPlan } from "./vendor";
+
+const northRoom = [
+  ":::::::::",
+  ":::::::::",
+  "::####:::",
+  "::#eb#:::",
+  "::##d&#::",
+  "::#C12#::",
+  "::#~B!#::",
+  "::#Ar#:::",
+  "::#&<&:::",
+  ":::::::::",
+  ":::::::::",
+];
+
+const eastRoom = [
+  "::::::::::",
+  "::::::::::",
+  "::####::::",
+  "::#ea&#:::",
+  "::#C12#:::",
+  "::#~B!##::",
+  "::#Ardb#::",
+  "::#&<&##::",
+  "::::::::::",
+  "::::::::::",
+];
 
 /** A library with two shelves of scrolls and a prize room. */
-export class LibraryPlan extends Plan {
-  override preGen = true;
+export class LibraryPlan extends VendorPlan {
+  override init(): Habitat {
+    // Whether there is a prize room: there always is, but games count on the draw.
+    prng.nextFloat("library room");
+    this.layOut(prng.nextFloat("library layout") > 0.5 ? northRoom : eastRoom);
 
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("LibraryPlan.init");
+    const level = plot.level();
+    const scrolls = categoryItems("scroll", level, level - 4);
+    for (const shelf of "12") {
+      const item = arrayRand(scrolls, true, "library scroll") ?? undefined;
+      this.furnish({ [shelf]: { tile: "tiles", item, tileStatOverride: { scrollTile: true } } });
+    }
+    const prize = arrayRand([...scrolls, "coin3"], false, "library prize") as string;
+
+    this.furnish({
+      A: {
+        tile: "sign",
+        text: "1 coin to enter. 2 for a branch library card. Talk to the librarian.",
+      },
+      B: { tile: "floor" },
+      C: { tile: "tiles" },
+      r: { tile: "floor", decoration: "rug" },
+      ae: { tile: "bookshelf" },
+      d: { tile: "closed_door" },
+      b: { tile: "floor", item: prize },
+    });
+    if (!player.stat("terrifying")) this.furnish({ B: { soul: "librarian" } });
+    this.hangPosters("~!");
+    this.addWindows();
+    return new LibraryHabitat(this);
   }
 }
 Plan.kinds.map_library = LibraryPlan;

@@ -1,7 +1,9 @@
+import { getSquarePosArray } from "../core/helpers";
 import type { PathGraph } from "../core/path";
-import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
+import { Pos } from "../core/pos";
+import { arrayRand, deterministicSort } from "../core/random";
 import type { Quest } from "../quest/quest";
+import { prng } from "../run";
 import { Plan } from "./plan";
 
 /** Rows of cells: 1 open and 0 wall when made with `invert`. */
@@ -9,6 +11,10 @@ export type MazeGrid = number[][];
 
 /** Group name to [least distance from the start, count, kind]; groups of one kind share no cell. */
 export type PointRequest = Record<string, [range: number, count: number, kind: string]>;
+
+/** Walls that wander for a time, and how many of them, measured by the maze's size. */
+const complexity = 0.75;
+const density = 0.75;
 
 /** Wandering walls, spaced points, side rooms and the path graph: the base of all maze maps. */
 export class MazePlan extends Plan {
@@ -21,47 +27,175 @@ export class MazePlan extends Plan {
     return this.graph;
   }
 
-  mazeGen(_width: number, _height: number, _invert?: boolean): MazeGrid {
-    return unbuilt("MazePlan.mazeGen");
+  /**
+   * A maze of odd size: walls that start on even cells and wander two cells at a time, never onto
+   * another wall. So no wall closes a ring, and every cell with an odd row and column stays open.
+   */
+  mazeGen(width: number, height: number, invert?: boolean): MazeGrid {
+    const wall = invert ? 0 : 1;
+    const open = 1 - wall;
+    const halfRows = Math.floor(height / 2);
+    const halfColumns = Math.floor(width / 2);
+    const rows = halfRows * 2 + 1;
+    const columns = halfColumns * 2 + 1;
+    const steps = Math.floor(complexity * 5 * (rows + columns));
+    const isles = Math.floor(density * halfRows * halfColumns);
+    const grid = Array.from({ length: rows }, (_, r) =>
+      Array.from({ length: columns }, (_, c) =>
+        r === 0 || c === 0 || r === rows - 1 || c === columns - 1 ? wall : open,
+      ),
+    );
+
+    for (let isle = 0; isle < isles; isle++) {
+      let c = Math.round(prng.nextFloat("maze1") * halfColumns) * 2;
+      let r = Math.round(prng.nextFloat("maze2") * halfRows) * 2;
+      grid[r][c] = wall;
+      for (let step = 0; step < steps; step++) {
+        const next: [r: number, c: number][] = [];
+        if (c > 1) next.push([r, c - 2]);
+        if (c < columns - 2) next.push([r, c + 2]);
+        if (r > 1) next.push([r - 2, c]);
+        if (r < rows - 2) next.push([r + 2, c]);
+        // Rounded, not cut: the first and the last come up half as often as those between.
+        const [toR, toC] = next[Math.round(prng.nextFloat("omit") * (next.length - 1))];
+        if (grid[toR][toC] === wall) continue;
+        grid[toR][toC] = wall;
+        grid[(r + toR) / 2][(c + toC) / 2] = wall;
+        r = toR;
+        c = toC;
+      }
+    }
+    return grid;
   }
 
   /** The drawing, the open cells and the interior walls of a maze. */
-  mazeProcess(_grid: MazeGrid): [drawing: string[], open: Pos[], walls: Pos[]] {
-    return unbuilt("MazePlan.mazeProcess");
+  mazeProcess(grid: MazeGrid): [drawing: string[], open: Pos[], walls: Pos[]] {
+    const open: Pos[] = [];
+    const walls: Pos[] = [];
+    const drawing = grid.map((row, r) =>
+      row
+        .map((cell, c) => {
+          if (cell) open.push(new Pos(r, c));
+          else if (r > 0 && c > 0 && r < grid.length - 1 && c < row.length - 1) walls.push(new Pos(r, c));
+          return cell ? "." : "#";
+        })
+        .join(""),
+    );
+    return [drawing, open, walls];
   }
 
   /** As in the base, but the entrance is given as (row, column). */
-  override describeFloorPlan(_floorMap: string[], _posOrigin: Pos, _quest?: Quest, _floor?: string): void {
-    unbuilt("MazePlan.describeFloorPlan");
+  override describeFloorPlan(floorMap: string[], posOrigin: Pos, quest?: Quest, floor?: string): void {
+    super.describeFloorPlan(floorMap, posOrigin.newMirror(), quest, floor);
   }
 
-  namedPoints(
-    _pos: Pos,
-    _allPoints: Pos[],
-    _namedRangeCounts: PointRequest,
-    _updatePoints?: boolean,
-  ): Record<string, Pos[]> {
-    return unbuilt("MazePlan.namedPoints");
+  /** Cells for each group. With `updatePoints` they are taken off `allPoints`. */
+  namedPoints<K extends string>(
+    pos: Pos,
+    allPoints: Pos[],
+    namedRangeCounts: Record<K, PointRequest[string]>,
+    updatePoints?: boolean,
+  ): Record<K, Pos[]> {
+    const totals: Record<string, Record<number, number>> = {};
+    const groups = Object.entries<PointRequest[string]>(namedRangeCounts);
+    for (const [, [range, count, kind]] of groups) {
+      totals[kind] ??= {};
+      totals[kind][range] = (totals[kind][range] ?? 0) + count;
+    }
+    const chosen = this.spacedPoints(pos, allPoints, totals, updatePoints);
+    return Object.fromEntries(
+      groups.map(([name, [range, count, kind]]) => [name, chosen[kind][range].splice(0, Math.max(count, 0))]),
+    ) as Record<K, Pos[]>;
   }
 
+  /** Cells by kind and least distance, the farthest first, so that the near ones can't use them up. */
   spacedPoints(
-    _pos: Pos,
-    _allPoints: Pos[],
-    _rangeTypeCounts: Record<string, Record<number, number>>,
-    _updatePoints?: boolean,
+    pos: Pos,
+    allPoints: Pos[],
+    rangeTypeCounts: Record<string, Record<number, number>>,
+    updatePoints?: boolean,
   ): Record<string, Record<number, Pos[]>> {
-    return unbuilt("MazePlan.spacedPoints");
+    const result: Record<string, Record<number, Pos[]>> = {};
+    for (const [kind, counts] of Object.entries(rangeTypeCounts)) {
+      const points = updatePoints ? allPoints : allPoints.slice();
+      const ranges = Object.keys(counts)
+        .map(Number)
+        .sort((a, b) => b - a);
+      result[kind] = {};
+      for (const range of ranges) {
+        const taken: Pos[] = [];
+        result[kind][range] = taken;
+        if (counts[range] < 1) continue;
+        const far = this.farPoints(pos, points, range, counts[range]);
+        while (taken.length < counts[range]) {
+          taken.push(arrayRand(far, true, `spacedpoints 2, type ${kind} range ${range}`) as Pos);
+        }
+        for (const point of taken) points.splice(points.indexOf(point), 1);
+      }
+    }
+    return result;
   }
 
-  /** Builds a room outside the maze's wall; gives its door. */
+  /** The points at least `range` away, or nearer ones as well when they are fewer than `count`. */
+  private farPoints(pos: Pos, points: Pos[], range: number, count: number): Pos[] {
+    for (let radius = range; radius >= 1; radius--) {
+      const far = points.filter((point) => point.distanceExact(pos) >= radius);
+      if (far.length >= count) return far;
+    }
+    throw new Error("SPACEDPOINTS ran out of possibilities.");
+  }
+
+  /**
+   * Builds a walled room of nine cells against the outside of the maze and gives its door, one of the
+   * `doorPoints` places farthest from `posDistant`. Without a place for a door nothing is built. The
+   * `beasts` are taken off their list.
+   */
   sideRoom(
-    _posDistant: Pos | null,
-    _doorPoints: number | null,
-    _treasureBoost?: number | null,
-    _beasts?: string[] | null,
-    _sideInset = 1,
-    _interiorType = "floor",
+    posDistant: Pos | null,
+    doorPoints: number | null,
+    treasureBoost?: number | null,
+    beasts?: (string | null)[] | null,
+    sideInset?: number,
+    interiorType = "floor",
   ): Pos | null {
-    return unbuilt("MazePlan.sideRoom");
+    const doors = deterministicSort(this.doorOptions(posDistant, sideInset || 1), (a, b) => b.away - a.away);
+    const door = arrayRand(doorPoints ? doors.slice(0, doorPoints) : doors, false, "door options");
+    if (!door) return null;
+    const { pos, step } = door;
+    const center = pos.add(step).add(step);
+    for (const at of getSquarePosArray(center, 2)) this.addDesc(at, { tile: "wall", landmark: 1 });
+    const inside = getSquarePosArray(center, 1);
+    for (const at of inside) this.addDesc(at, { tile: interiorType });
+
+    if (typeof treasureBoost === "number") {
+      const at = arrayRand(inside, true, "side room chest");
+      this.addDesc(at, { item: "chest", itemStats: { boost: treasureBoost } });
+    }
+    while (beasts?.length) {
+      const soul = beasts.pop() ?? undefined;
+      this.addDesc(arrayRand(inside, true, "side room beast"), { soul });
+    }
+    this.addDesc(pos, { tile: "closed_door", landmark: 1 });
+    this.roomCenter = center;
+    this.roomOrient = step;
+    return pos;
+  }
+
+  /** The places on the outer walls, side after side, that a floor cell lies behind. */
+  private doorOptions(posDistant: Pos | null, inset: number): { pos: Pos; step: Pos; away: number }[] {
+    const { xMin, xMax, yMin, yMax } = this;
+    const rows = Array.from({ length: xMax - xMin + 1 - 2 * inset }, (_, i) => xMin + inset + i);
+    const columns = Array.from({ length: yMax - yMin + 1 - 2 * inset }, (_, i) => yMin + inset + i);
+    const sides: [Pos[], Pos][] = [
+      [rows.map((x) => new Pos(x, yMax)), new Pos(0, 1)],
+      [columns.map((y) => new Pos(xMax, y)), new Pos(1, 0)],
+      [rows.map((x) => new Pos(x, yMin)), new Pos(0, -1)],
+      [columns.map((y) => new Pos(xMin, y)), new Pos(-1, 0)],
+    ];
+    return sides.flatMap(([side, step]) =>
+      side
+        .filter((pos) => this.getDesc(pos.diff(step))?.tile === "floor")
+        .map((pos) => ({ pos, step, away: posDistant ? pos.distanceExact(posDistant) : 1 })),
+    );
   }
 }

@@ -1,20 +1,9 @@
-import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
+import type { Pos as Cell } from "../core/pos";
+import { Pos } from "../core/pos";
+import { shuffle } from "../core/random";
+import { CaveHabitat } from "../map/cave";
 import type { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
-import { MazePlan } from "./maze";
+import { player, plot, prng } from "../run";
+import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
-
-/** The long dark tunnel of the moria quest. */
-export class MoriaPlan extends MazePlan {
-  override preGen = true;
-  /** The exit, the places where it might be, and the places where hunters appear. */
-  declare exitPos: Pos;
-  declare possibleExitPos: Pos[];
-  declare wolfSpawnPos: Pos[];
-
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("MoriaPlan.init");
-  }
-}
-Plan.kinds.map_moria = MoriaPlan;

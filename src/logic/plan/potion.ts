@@ -1,14 +1,27 @@
-import { unbuilt } from "../core/result";
 import type { Habitat } from "../map/habitat";
-import type { HabitatOptions } from "../map/record";
+import { PotionHabitat } from "../map/potion";
+import { DrawnPlan } from "./drawn";
 import { Plan } from "./plan";
 
 /** The witch's shack. */
-export class PotionPlan extends Plan {
-  override preGen = true;
-
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("PotionPlan.init");
+export class PotionPlan extends DrawnPlan {
+  override init(): Habitat {
+    this.layOut([
+      "::::::::",
+      "::::::::",
+      "::#&&#::",
+      "::&n0&::",
+      "::#.1#::",
+      "::#<##::",
+      ":::::::::",
+      ":::::::::",
+    ]);
+    this.furnish({
+      n: { tile: "floor", soul: "potion", questSoul: "potion" },
+      0: { tile: "floor", soul: "cauldron" },
+      1: { tile: "floor" },
+    });
+    return new PotionHabitat(this);
   }
 }
 Plan.kinds.map_potion = PotionPlan;

@@ -1,19 +1,41 @@
 import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
 import type { Habitat } from "../map/habitat";
-import type { HabitatOptions } from "../map/record";
+import { ShopHabitat } from "../map/shop";
+import { player } from "../run";
 import { Plan } from "./plan";
+import { VendorPlan } from "./vendor";
 
-/** A shop with three goods and a storeroom. */
-export class ShopPlan extends Plan {
-  override preGen = true;
+/** A shop with three goods and a storeroom. Its map puts the goods out. */
+export class ShopPlan extends VendorPlan {
   override buySlots = 3;
   override storeSlots = 3;
   override buy: Pos[] = [];
   override store: Pos[] = [];
 
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("ShopPlan.init");
+  override init(): Habitat {
+    this.layOut([
+      ":::::::::::",
+      ":::::::::::",
+      "::#######::",
+      "::#XA!B1#::",
+      "::&Y.r.2&::",
+      "::#Z~<$3#::",
+      "::##&:&##::",
+      ":::::::::::",
+      ":::::::::::",
+    ]);
+    this.furnish({
+      A: { tile: "sign", text: "STOREROOM" },
+      B: { tile: "floor" },
+      XYZ: { tile: "floor" },
+      "123": { tile: "tiles" },
+      r: { tile: "floor", decoration: "rug" },
+    });
+    if (!player.stat("terrifying")) this.furnish({ B: { soul: "shopkeeper" } });
+    this.hangPosters("~!$");
+    this.markSlots("123", "XYZ");
+    this.addWindows();
+    return new ShopHabitat(this);
   }
 }
 Plan.kinds.map_shop = ShopPlan;

@@ -1,32 +1,74 @@
-import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
 import type { Habitat } from "../map/habitat";
-import type { HabitatOptions } from "../map/record";
+import { Story1Habitat } from "../map/story1";
+import { Story2Habitat } from "../map/story2";
+import { DrawnPlan } from "./drawn";
+import { InnPlan } from "./inn";
 import { Plan } from "./plan";
 
-/** The bedroom in which story mode begins. */
-export class Story1Plan extends Plan {
-  override preGen = true;
+/** The bedroom in which story mode begins: the hero wakes in the bed on its origin. */
+export class Story1Plan extends DrawnPlan {
   override preSee = true;
 
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("Story1Plan.init");
+  override init(): Habitat {
+    this.layOut(
+      [
+        ":::::::::",
+        ":::::::::",
+        "::#####::",
+        "::#B.C#::",
+        "::#.A.#::",
+        "::#D.>#::",
+        "::#####::",
+        ":::::::::",
+        ":::::::::",
+      ],
+      "B",
+    );
+    this.furnish({
+      A: { tile: "floor", decoration: "rug" },
+      B: { tile: "floor" },
+      C: { tile: "floor", item: "chest" },
+      D: { tile: "sign", text: "Press + hold anything for help. Good luck!" },
+      ">": { tile: "stairs_down" },
+    });
+    this.addWindows();
+    return new Story1Habitat(this);
   }
 }
 Plan.kinds.map_story1 = Story1Plan;
 
-/** The inn below the bedroom. */
-export class Story2Plan extends Plan {
-  override preGen = true;
+/** The inn below the bedroom: no bed, but a room of weapons and a cat that begs. */
+export class Story2Plan extends InnPlan {
   override preSee = true;
-  override buySlots = 1;
-  override storeSlots = 2;
-  override buy: Pos[] = [];
-  override store: Pos[] = [];
-  override horses: Pos[] = [];
 
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("Story2Plan.init");
+  override init(): Habitat {
+    this.layOut(
+      [
+        ":::::::::::::::",
+        ":::::::::::::::",
+        "::::::#####::::",
+        "::::::#2.3#::::",
+        "::####&ka#&##::",
+        "::#M#1#cde#X#::",
+        "::#No..fAgbY#::",
+        "::#O#C#hij#Z#::",
+        "::####&#>#&##::",
+        ":::::::::::::::",
+        ":::::::::::::::",
+      ],
+      ">",
+    );
+    this.furnishInn({ inactive: 1, saykey: "cowMoo" }, () => ({ wander: 0, showTileStatus: 1 }));
+    this.furnish({
+      A: { soul: "innkeeper" },
+      f: { soul: "cat", statOverride: { beg: 1, gentle: 0.5, hate: { innkeeper: 1 } } },
+      ">o": { tile: "closed_door" },
+      M: { tile: "tiles", item: "spear" },
+      N: { tile: "tiles", item: "axe" },
+      O: { tile: "tiles", item: "bow" },
+    });
+    this.addWindows();
+    return new Story2Habitat(this);
   }
 }
 Plan.kinds.map_story2 = Story2Plan;

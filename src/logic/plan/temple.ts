@@ -1,24 +1,43 @@
-import { unbuilt } from "../core/result";
+import { AnteroomHabitat } from "../map/anteroom";
 import type { Habitat } from "../map/habitat";
-import type { HabitatOptions } from "../map/record";
+import { TempleHabitat } from "../map/temple";
+import { DrawnPlan } from "./drawn";
 import { Plan } from "./plan";
 
 /** The room before the temple, with a chest that tempts. */
-export class AnteroomPlan extends Plan {
-  override preGen = true;
-
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("AnteroomPlan.init");
+export class AnteroomPlan extends DrawnPlan {
+  override init(): Habitat {
+    this.layOut([
+      "#####", //
+      "#&>&#",
+      "#n.c#",
+      "#&<&#",
+      "#####",
+    ]);
+    this.furnish({
+      ">": { tile: "stairs_up" },
+      c: { tile: "floor", item: "chest", itemStats: { boost: 1 } },
+      n: { tile: "floor" },
+    });
+    return new AnteroomHabitat(this);
   }
 }
 Plan.kinds.map_anteroom = AnteroomPlan;
 
 /** The goddess's temple. */
-export class TemplePlan extends Plan {
-  override preGen = true;
-
-  override init(_options: HabitatOptions = {}): Habitat {
-    return unbuilt("TemplePlan.init");
+export class TemplePlan extends DrawnPlan {
+  override init(): Habitat {
+    this.layOut([
+      "_#####_", //
+      "#&@@@&#",
+      "#@+n+@#",
+      "#@...@#",
+      "#@+<+@#",
+      "#&@@@&#",
+      "_#####_",
+    ]);
+    this.furnish({ n: { tile: "floor", soul: "goddess", questSoul: "temple" } });
+    return new TempleHabitat(this);
   }
 }
 Plan.kinds.map_temple = TemplePlan;

@@ -11,7 +11,7 @@ export abstract class PlotLoot extends PlotLevel {
   /** The item in a chest on the tile, or one that the hero notices there. */
   chest(tile: Tile, lucky?: boolean): Item | undefined {
     log.achievement("UntoldRiches", 1);
-    log.analyticInc("openChest");
+    log.analyticInc("openChest", "filled");
     if (globals.global_storymode && player.map.type === "map_story1") return new Item("fish", player.map);
     if (player.subtype === "pirate" && !player.hasItem("pegleg")) return new Item("pegleg", player.map);
     const chest = tile.getItem();

@@ -1,5 +1,5 @@
 import type { Result } from "../core/result";
-import { unbuilt } from "../core/result";
+import { decide } from "./beast/decide";
 import { BeastOffspring } from "./beast/offspring";
 import { SoulRecord } from "./record";
 
@@ -7,14 +7,14 @@ export type { Flight, Spot } from "./beast/record";
 
 /** Every creature that is neither the hero nor an NPC: animals, monsters, people, and things like rocks. */
 export class Beast extends BeastOffspring {
-  /** One decision. The procedure stands in `beast/decide.ts`. */
+  /** One decision. */
   ai(): Result | undefined {
-    return unbuilt("Beast.ai");
+    return decide(this);
   }
 
-  /** Stays put: makes offspring, or rests. */
+  /** Stays put: makes offspring, or rests. Fliers do neither rest nor land. */
   aiStationary(): void {
-    unbuilt("Beast.aiStationary");
+    if (!this.spawn() && !this.flying()) this.rest();
   }
 }
 

@@ -1,12 +1,24 @@
+import { origin } from "../core/pos";
 import type { Result } from "../core/result";
-import { unbuilt } from "../core/result";
+import { player } from "../run";
 import { Beast } from "./beast";
 import { Soul } from "./soul";
 
 /** The monster of the maze: it walks toward the hero along a shortest path. */
 export class LabyrinthSoul extends Beast {
   override ai(): Result | undefined {
-    return unbuilt("LabyrinthSoul.ai");
+    if (this.incapacitated() || this.stat("tame")) return undefined;
+    if (this.isStaggering()) return super.ai();
+    const { plan } = this.map;
+    const { graph } = plan;
+    if (!graph) return undefined;
+    let goal = graph.node(plan.convertToFPP(player.pos));
+    // A hero inside a wall was somewhere else before.
+    if (!goal?.weight && player.posLast && !player.pos.same(origin)) {
+      goal = graph.node(plan.convertToFPP(player.posLast));
+    }
+    const [step] = graph.search(graph.node(plan.convertToFPP(this.pos)), goal);
+    return step && this.map.move(this, plan.convertFromFPP(step));
   }
 }
 

@@ -3,6 +3,8 @@ import { Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { Habitat } from "../map/habitat";
 import { Plan } from "../plan/plan";
+import { setRun } from "../run";
+import { Hero } from "../soul/hero";
 import type { Soul } from "../soul/soul";
 import { Tile } from "../world/tile";
 
@@ -45,6 +47,14 @@ export function put<S extends Soul>(soul: S, map: Habitat, x = 0, y = 0): S {
   soul.setPos(pos, tile, map, 0, true, true);
   tile.addSoul(soul);
   return soul;
+}
+
+/** The run's hero, a real one, on a square of the map. */
+export function enter(map: Habitat, stats: StatOverrides = {}, x = 0, y = 0): Hero {
+  const hero = new Hero(1);
+  hero.subtype = "human";
+  setRun({ player: hero });
+  return put(alter(hero, stats), map, x, y);
 }
 
 /** Changes some of a soul's stats. */

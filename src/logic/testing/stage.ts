@@ -39,7 +39,14 @@ export function stage({ seed = 42, numbers, log, plot, player }: Cast = {}): { t
   setRun({
     prng,
     log: standIn<Log>(log, told),
-    plot: standIn<Plot>({ level: () => 1, time: () => 0, actionCount: 0, quests: {}, ...plot }),
+    plot: standIn<Plot>({
+      level: () => 1,
+      time: () => 0,
+      actionCount: 0,
+      quests: {},
+      readScrolls: new Map(),
+      ...plot,
+    }),
     player: standIn<Hero>({
       pos: null as never,
       tile: null as never,

@@ -26,7 +26,8 @@ export class Step {
   readonly pos: Pos;
   readonly startTile: Tile;
 
-  declare destTile: Tile;
+  /** Missing only for the first two stages. */
+  destTile: Tile;
   /** The soul on the destination. */
   defender?: Soul;
   /** A beast that sees its chance against a defender that it would else leave alone. */
@@ -60,6 +61,7 @@ export class Step {
   ) {
     this.pos = attacker.pos.copy();
     this.startTile = map.getTile(attacker.pos) as Tile;
+    this.destTile = map.getTile(posDest) as Tile;
     this.mover = attacker;
     this.damager = attacker;
   }

@@ -1,82 +1,207 @@
-import { unbuilt } from "../../core/result";
+import { lovers } from "../../core/helpers";
+import { aquaticSoul } from "../../core/search";
 import type { Item } from "../../item/item";
+import { player, plot } from "../../run";
 import type { Beast } from "../beast";
 import type { Soul } from "../soul";
 import { BeastRecord } from "./record";
 
-/** What a beast makes of others: enemies, likings, hatred, fear, interest. */
+/** What a beast makes of others: enemies, likings, hatred, fear, interest. None of it changes anything. */
 export abstract class BeastJudgement extends BeastRecord {
-  override enemyCheck(this: Beast, _soul: Soul, _noBeg?: boolean): boolean {
-    return unbuilt("BeastJudgement.enemyCheck");
+  /** Everybody is a potential enemy, but for friends, favourites and whoever brings food. */
+  override enemyCheck(this: Beast, soul: Soul, noBeg?: boolean): boolean {
+    if (this.stat("brainless")) return false;
+    if (this.stat("tame") && (soul.isHero() || soul.stat("tame") || soul.stat("domesticated"))) return false;
+    return !this.likes(soul) && (!!noBeg || !this.beggar(soul));
   }
-  likes(this: Beast, _soul: Soul): boolean {
-    return unbuilt("BeastJudgement.likes");
+
+  likes(this: Beast, soul: Soul): boolean {
+    return this.stat("likes") === soul.id || !!this.stat("love")?.[soul.type];
   }
-  override beggar(this: Beast, _soul: Soul): Item | undefined {
-    return unbuilt("BeastJudgement.beggar");
+
+  override beggar(this: Beast, soul: Soul): Item | undefined {
+    if (this.heroHit && soul.isHero()) return undefined;
+    const food = soul.feedThem(this);
+    if (!food || soul.stat("loner") || soul.hate(this)) return undefined;
+    return soul.stat("charming") || this.stat("beggar") || food.stat("beg") ? food : undefined;
   }
-  override opportunist(this: Beast, _soul: Soul | null | undefined): boolean | undefined {
-    return unbuilt("BeastJudgement.opportunist");
+
+  /** Whether it sees its chance: food in the soul's hands, or a soul that is half dead. */
+  override opportunist(this: Beast, soul: Soul | null | undefined): boolean | undefined {
+    if (!soul) return undefined;
+    const chance = this.stat("opportunist");
+    if (!chance) return false;
+    if (chance === "food") return !!soul.feedThem(this);
+    return chance === "weak" && (soul.stat("hpMax") ?? 0) / 2 >= soul.hp - 0.1;
   }
+
+  /** A thief with its loot. */
   override naughty(this: Beast): boolean {
-    return unbuilt("BeastJudgement.naughty");
+    return !!this.stat("steal") && this.laden();
   }
-  override aggression(this: Beast, _soul: Soul): boolean {
-    return unbuilt("BeastJudgement.aggression");
+
+  /** Whether it carries anything, coins included. */
+  laden(): boolean {
+    if (this.coins > 0) return true;
+    for (const _ in this.items) return true;
+    return false;
   }
-  override hate(this: Beast, _soul: Soul, _noBeg?: boolean): boolean {
-    return unbuilt("BeastJudgement.hate");
+
+  override aggression(this: Beast, soul: Soul): boolean {
+    if (this.enraged) return this.enemyCheck(soul);
+    if (soul.isHero()) {
+      if (this.stat("domesticated") || this.naughty()) return false;
+      if (this.stat("aggressive")) return this.enemyCheck(soul);
+    }
+    return !!(this.stat("reactionary") || this.stat("aggression")) && this.hate(soul);
   }
-  fear(this: Beast, _soul: Soul): boolean {
-    return unbuilt("BeastJudgement.fear");
+
+  override hate(this: Beast, soul: Soul, noBeg?: boolean): boolean {
+    if (!hasGrudge(this, soul, noBeg)) return false;
+    const attack = this.stat("attack");
+    if (attack !== undefined && attack <= 0 && !this.stat("aggressive")) return false;
+    if (!this.enemyCheck(soul, noBeg)) return false;
+    // What lives in water leaves alone what it can't reach on land.
+    return soul.tile?.type === "water" || !aquaticSoul(this.type, true) || canHarm(this, soul);
   }
-  /** 0 to 4. */
-  interested(this: Beast, _soul: Soul): number {
-    return unbuilt("BeastJudgement.interested");
+
+  fear(this: Beast, soul: Soul): boolean {
+    if (!this.enemyCheck(soul)) return false;
+    if (soul.stat("immortal")) return true;
+    if (this.tile?.type !== "water" && aquaticSoul(soul.type, true) && !canHarm(soul, this)) return false;
+    if (this.quest === "labyrinth") return false;
+
+    const fears = this.stat("fear");
+    if (fears?.[soul.type]) return true;
+    const human = !!this.stat("human");
+    if ((this.stat("size") ?? 0) >= 2) {
+      if (soul.feared() && !this.aggression(soul) && !this.opportunist(soul)) return true;
+      if (!human && !this.stat("sightless") && soul.hasItem("mirror")) return true;
+    }
+    if (human && eatsPeople(soul)) return true;
+    if (soul.stat("gross") && this.stat("maneater")) return true;
+    if (soul.isHero() && this.naughty()) return true;
+    if (soul.same(this.aggressor) && this.fearsAttacker(soul)) return true;
+    const { steed } = soul;
+    return !!steed && (!!fears?.[steed.type] || (human && eatsPeople(steed)));
   }
-  override watches(this: Beast, _soul: Soul): boolean {
-    return unbuilt("BeastJudgement.watches");
+
+  private fearsAttacker(this: Beast, soul: Soul): boolean {
+    if (this.stat("coward")) return true;
+    if (soul.isHero()) return !this.stat("aggressive") && !this.hate(soul);
+    return !canHarm(this, soul);
   }
-  override swappy(this: Beast, _soul: Soul): boolean {
-    return unbuilt("BeastJudgement.swappy");
+
+  /** 4 prey or a favourite, 3 a hated soul, 2 someone with food, 1 the hero as an enemy or a master, 0 nobody. */
+  interested(this: Beast, soul: Soul): number {
+    if (this.opportunist(soul) || this.likes(soul)) return 4;
+    if (this.beggar(soul)) return 2;
+    if (!soul.isHero()) return (this.stat("attack") ?? 0) > 0 && this.hate(soul) ? 3 : 0;
+    if (this.naughty()) return 0;
+    if (this.stat("tame")) return this.stat("independent") ? 0 : 1;
+    return this.aggression(soul) ? 1 : 0;
   }
+
+  override watches(this: Beast, soul: Soul): boolean {
+    if (soul.isHero() && this.stat("tame")) return false;
+    return this.aggression(soul) || this.fear(soul);
+  }
+
+  override swappy(this: Beast, soul: Soul): boolean {
+    if (this.opportunist(soul)) return false;
+    if (this.stat("swapMaster") && soul.stat("swapSlave")) return true;
+    if (this.stat("tame")) {
+      if (soul.isHero()) return true;
+      if (soul.stat("tame")) {
+        if (soul.stat("priorityMove")) return false;
+        if (this.stat("priorityMove")) return true;
+      }
+    }
+    return super.swappy(soul);
+  }
+
+  /** One of those that a hero who made peace leaves alone. */
   override atPeace(this: Beast): boolean {
-    return unbuilt("BeastJudgement.atPeace");
+    if (this.hitHero || this.stat("tame") || this.stat("friend")) return false;
+    if (this.stat("inert") || this.stat("brainless") || this.stat("questKill")) return false;
+    return (this.stat("size") as number) >= (player.stat("size") as number);
   }
-  override canSee(this: Beast, _soul: Soul): boolean {
-    return unbuilt("BeastJudgement.canSee");
+
+  /** It sees no further than its neighbours. */
+  override canSee(this: Beast, soul: Soul): boolean {
+    if (!lovers(this, soul) || !this.tile || !soul.tile) return false;
+    return !this.incapacitated() && !this.isBlind() && super.canSee(soul);
   }
-  override canBump(this: Beast, _soul: Soul, _respectFriends?: boolean): 0 | 1 | 2 | undefined {
-    return unbuilt("BeastJudgement.canBump");
+
+  override canBump(this: Beast, soul: Soul, respectFriends?: boolean): 0 | 1 | 2 | undefined {
+    const bump = super.canBump(soul, respectFriends);
+    return !bump && this.isHero(true) ? player.canBump(soul, respectFriends) : bump;
   }
-  override canSteal(this: Beast, _soul: Soul): 1 | 2 | Item | undefined {
-    return unbuilt("BeastJudgement.canSteal");
+
+  /** A thief robs the hero alone, and only with free hands. */
+  override canSteal(this: Beast, soul: Soul): 1 | 2 | Item | undefined {
+    for (const _ in this.items) return undefined;
+    return soul.isHero() ? super.canSteal(soul) : undefined;
   }
-  override isHero(this: Beast, _orSteed?: boolean): boolean {
-    return unbuilt("BeastJudgement.isHero");
+
+  override isHero(orSteed?: boolean): boolean {
+    return !!orSteed && this.same(player.steed);
   }
-  willUse(this: Beast, _item: Item): boolean {
-    return unbuilt("BeastJudgement.willUse");
+
+  /** Eats it, or can't keep its paws off it. */
+  willUse(this: Beast, item: Item): boolean {
+    return this.eatsItem(item) || !!(item.stat("tempting") && this.stat("annoying"));
   }
-  override eatsItem(this: Beast, _item: Item): boolean {
-    return unbuilt("BeastJudgement.eatsItem");
+
+  override eatsItem(this: Beast, item: Item): boolean {
+    const { type } = item;
+    if (type === "gold" && plot.getActiveQuest() === "gauntlet") return false;
+    if (type === "bucket of water" && this.overheating(-1)) return true;
+    return !!(this.stat("eats")?.[type] || this.stat("eatsCategories")?.[item.stat("category") as string]);
   }
-  override canEat(this: Beast, _item: Item): boolean {
-    return unbuilt("BeastJudgement.canEat");
+
+  override canEat(this: Beast, item: Item): boolean {
+    return this.eatsItem(item) && super.canEat(item);
   }
-  covetsItem(this: Beast, _item: Item): boolean {
-    return unbuilt("BeastJudgement.covetsItem");
+
+  /** It sits on such things. */
+  covetsItem(this: Beast, item: Item): boolean {
+    return !!this.stat("covet")?.[item.type];
   }
+
+  /** A hero this cool tames it at first sight. */
   override impressed(this: Beast): boolean {
-    return unbuilt("BeastJudgement.impressed");
+    if (this.type === "robber" && player.subtype === "thief" && plot.robCount >= 3) return true;
+    return !!this.stat("human") && !!player.hasItem("shades");
   }
+
   override canPreach(this: Beast): boolean {
-    return unbuilt("BeastJudgement.canPreach");
+    return !!this.stat("tame") && !!this.stat("canPreach") && super.canPreach();
   }
+
   override canBrain(this: Beast): boolean {
-    return unbuilt("BeastJudgement.canBrain");
+    return !!this.stat("tame") && !!this.stat("canBrain") && super.canBrain();
   }
+
   override canBully(this: Beast): boolean {
-    return unbuilt("BeastJudgement.canBully");
+    return !!this.stat("canBully") && super.canBully();
   }
+}
+
+/** A reason to hate the soul, whatever else may hold the beast back. */
+function hasGrudge(beast: Beast, soul: Soul, noBeg?: boolean): boolean {
+  if (beast.stat("hate")?.[soul.type]) return true;
+  if (soul.isHero()) {
+    if ((noBeg || beast.stat("aggressive")) && soul.hated(beast)) return true;
+    if (beast.stat("crazy") && player.kills[beast.type] >= 2) return true;
+  } else if ((beast.stat("maneater") && soul.stat("human")) || soul.hated(beast)) return true;
+  return !!(beast.stat("grumpy") && soul.stat("annoying"));
+}
+
+function canHarm(attacker: Soul, victim: Soul): boolean {
+  return attacker.canAttack(victim) || !!attacker.swat(victim);
+}
+
+function eatsPeople(soul: Soul): boolean {
+  return !!(soul.stat("maneater") || soul.stat("manfear"));
 }

@@ -1,17 +1,178 @@
-import { unbuilt } from "../../core/result";
+import { type CreatureRow, creatures, type SpawnRule } from "../../../data/creatures";
+import { globals } from "../../../globals";
+import { move_instant } from "../../core/constants";
+import { lovers } from "../../core/helpers";
+import { arrayRand } from "../../core/random";
+import { Item } from "../../item/item";
+import { isPortal } from "../../plot/portals";
+import { log, player, plot, prng } from "../../run";
+import type { Tile } from "../../world/tile";
+import { Trap } from "../../world/trap";
 import type { Beast } from "../beast";
+import { SoulRecord } from "../record";
 import { BeastWays } from "./ways";
 
 /** What a beast brings into the world, and how it shows its mood. */
 export abstract class BeastOffspring extends BeastWays {
   canSpawn(this: Beast): true | undefined {
-    return unbuilt("BeastOffspring.canSpawn");
+    const rule = this.stat("spawn");
+    if (!rule || this.stat("tame") || this.stat("spawnBlock")) return undefined;
+    if (rule.cap && this.spawnCount >= rule.cap) return undefined;
+    if (rule.condition && this.getHidden() !== (rule.condition === "hidden")) return undefined;
+    return true;
   }
+
   /** True when offspring was produced, or a hiding place tried. */
   spawn(this: Beast): true | undefined {
-    return unbuilt("BeastOffspring.spawn");
+    if (!this.canSpawn()) return undefined;
+    const rule = this.stat("spawn") as SpawnRule;
+    const places = ready(this, rule) ? birthplaces(this, rule) : [];
+    if (!places.length || !this.isDue(rule)) return undefined;
+    const tile = arrayRand(places, false, "beast spawn") as Tile;
+    bring[rule.what](this, tile, rule.type as string);
+    this.spawnCount++;
+    return true;
   }
-  override getStatus(this: Beast, _priority?: boolean): string | undefined {
-    return unbuilt("BeastOffspring.getStatus");
+
+  /** One step of the schedule. After each birth of a delayed kind one attempt passes before the next delay is drawn. */
+  private isDue(this: Beast, { pattern, delayRange }: SpawnRule): boolean {
+    if (pattern) {
+      this.spawnPattern = (this.spawnPattern + 1) % pattern.length;
+      return !!pattern[this.spawnPattern];
+    }
+    if (!delayRange) return true;
+    if (this.spawnPattern === -1) {
+      const [min, max] = delayRange;
+      this.spawnPattern = min + Math.floor(prng.nextFloat("beast.spawn") * (max - min));
+    }
+    return --this.spawnPattern === 0;
   }
+
+  /** The icon over it. With priority only what matters more than a struggle. */
+  override getStatus(this: Beast, priority?: boolean): string | undefined {
+    const row = creatures[this.type];
+    return urgentIcon(this, row) || (priority ? undefined : moodIcon(this, row));
+  }
+}
+
+/** Whether the hero stands where this kind wants it, and there is something to bring. */
+function ready(beast: Beast, rule: SpawnRule): boolean {
+  if (rule.what === "hidingInside" && !beast.hidingInside) return false;
+  if (!rule.style) return true;
+  if (!lovers(beast, player)) return false;
+  if (rule.style === "heroAdjacent") return !!beast.stat("brainless") || beast.canSee(player);
+  return beast.canSee(player) && beast.tile.getItem()?.type !== "egg";
+}
+
+function birthplaces(beast: Beast, rule: SpawnRule): Tile[] {
+  let tiles = [beast.tile];
+  if (rule.style !== "heroAdjacentChicken") {
+    tiles = beast.map.getAdjacentTiles(beast.pos, true).filter((tile) => beast.passable(tile));
+    if (rule.style) tiles = tiles.filter((tile) => tile.pos.adjacent(player.pos));
+  }
+  return tiles.filter((tile) => {
+    if (rule.water ? tile.type !== "water" : rule.noWater && tile.type === "water") return false;
+    return fits[rule.what](tile, beast);
+  });
+}
+
+/** Where each kind of offspring finds room. */
+const fits: Record<SpawnRule["what"], (tile: Tile, beast: Beast) => boolean> = {
+  beast: (tile) => !tile.impassable() && !tile.getSoul(),
+  hidingInside: (tile, beast) => !tile.getSoul() && !!beast.hidingInside?.passable(tile, true),
+  trap: (tile) => !tile.getSoul()?.stat("inert") && !tile.trap && !isPortal(tile.type) && !tile.impassable(),
+  item: () => true,
+};
+
+const bring: Record<SpawnRule["what"], (parent: Beast, tile: Tile, type: string) => void> = {
+  /** The young takes after its parent, and has none of its own. */
+  beast(parent, tile, type) {
+    const young = SoulRecord.make.beast(type, parent.map);
+    young.statOverride = { ...parent.statOverride };
+    if (young.stat("spawn")?.type === type) young.setStatOverride("baby", 1);
+    young.setStatOverride("spawn", null);
+    young.setStatOverride("hidden", null);
+    young.setStatOverride("hide", null);
+    young.setStatOverride("animateSpawnFrom", parent.pos);
+    parent.map.spawnSoul(tile.pos, young, true);
+  },
+
+  hidingInside(parent, tile) {
+    const guest = parent.emptyHidingPlace();
+    if (!guest) return;
+    guest.setStatOverride("animateSpawnFrom", parent.pos);
+    guest.landed = guest.stat("spawnLanded") ? 1 : 0;
+    guest.takeoff = guest.landed ? 0 : 1;
+    parent.map.spawnSoul(tile.pos, guest, true);
+    parent.map.compass.migrateSoulCompass(parent.id, guest.id);
+  },
+
+  trap(_parent, tile, type) {
+    const trap = new Trap(type, tile, tile.pos.same(player.pos));
+    tile.trap = trap;
+    if (trap.canSee(player)) {
+      log.trapMovement(tile.map, trap, tile.pos, tile.pos, move_instant, trap.getAlpha(player));
+    }
+  },
+
+  item(parent, tile) {
+    const egg = new Item("egg", parent.map);
+    egg.meaty = parent.type;
+    tile.addItem(egg);
+  },
+};
+
+/** What ails the beast, and whether it means harm. */
+function urgentIcon(beast: Beast, row: CreatureRow): string | undefined {
+  if (beast.freeze) return "frozen";
+  if (beast.stun) return "stunned";
+  if (beast.sleep) return "zzz";
+  if (beast.confused) return "confused";
+  if (beast.blind) return "eye";
+  if (beast.surprise && globals.global_storymode) return "aware";
+  if (beast.stat("milky")) return "bucket_milk";
+  if (beast.canPreach()) return "amulet";
+  if (beast.aggression(player)) {
+    if (player.peaceful(beast)) return "mask";
+    if (!row.aggressive) return "angry";
+  }
+  if (beast.enraged) return "angry";
+  return beast.stat("showTileStatus") ? "replaceWithTile" : undefined;
+}
+
+function moodIcon(beast: Beast, row: CreatureRow): string | undefined {
+  if (beast.surprise && !beast.stat("monster")) return "aware";
+  if (beast.rested) return "zzz";
+  if (beast.poison) return "poison";
+  if (beast.overheating(-1)) return "exposure";
+  const tame = !!beast.stat("tame");
+  if (tame && beast.stat("canBrain")) {
+    if (player.stat("bloodthirsty")) return beast.canBrain() ? "mask_tragedy" : "sad";
+    if (player.subtype === "zombie") return beast.canBrain() ? "organ" : "skull";
+  }
+  if (tame && beast.canBully()) return "coin1";
+  const company = companyIcon(beast);
+  if (company) return company;
+  if (beast.stat("maybeKing") && plot.getActiveQuest() === "picnic") return "crown";
+  if (tame) return "tame";
+  const food = beast.canTameInternal(player) && player.feedThem(beast);
+  if (food) return beast.heroHit && beast.aggression(player) ? "crossedSwords" : food.getImage();
+  if (beast.stat("baby")) return "baby";
+  if (beast.stat("domesticated")) return "happy";
+  return !beast.stat("brainless") && row.aggressive && !beast.aggression(player) ? "happy" : undefined;
+}
+
+/** What it feels about those around it: fear first, then annoyance, then hatred. */
+function companyIcon(beast: Beast): string | undefined {
+  let annoyed = false;
+  let hates = false;
+  for (const soul of beast.map.getAdjacentSouls(beast.pos)) {
+    if (!beast.canSee(soul)) continue;
+    if (beast.fear(soul)) return "sad";
+    annoyed ||= !!beast.stat("grumpy") && !!soul.stat("annoying");
+    hates ||= !soul.isHero() && beast.hate(soul);
+  }
+  if (annoyed) return "angry";
+  if (!hates) return undefined;
+  return beast.stat("human") ? "angry" : "cutlery";
 }

@@ -1,7 +1,11 @@
 import type { SoulStats } from "../../../data/stats";
+import { move_instant } from "../../core/constants";
+import { lovers } from "../../core/helpers";
 import type { Pos } from "../../core/pos";
-import { unbuilt } from "../../core/result";
+import { arrayRand } from "../../core/random";
+import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
+import { log, player } from "../../run";
 import type { Beast } from "../beast";
 import type { SoulDescriptor, StatKey } from "../record";
 import { Soul } from "../soul";
@@ -25,6 +29,7 @@ export interface Flight {
 /** A beast's fields, its turn, and what it remembers. */
 export abstract class BeastRecord extends Soul {
   spot: Spot | null = null;
+  /** Set by a flight until the next tick, so that a second action of the same turn flees on. */
   flee: Flight | null = null;
   /** Position in the offspring pattern, or countdown of the delay. */
   spawnPattern = -1;
@@ -34,38 +39,63 @@ export abstract class BeastRecord extends Soul {
 
   constructor(type: string, map: Habitat, descriptor?: SoulDescriptor | null) {
     super(type, map, descriptor);
-    this.begin();
+    const beast = this as unknown as Beast;
+    this.aware = beast.stat("aware") || 0;
+    const startItems = beast.stat("startItems");
+    if (startItems) beast.setItem(new Item(arrayRand(startItems, false, "start items"), map));
+    if (player.stat("tracked")) this.setStatOverride("tracker", 1);
   }
 
-  /** Awareness and what it carries from birth. */
-  private begin(): void {
-    unbuilt("BeastRecord.begin");
-  }
-
+  /** Only thieves make use of what they carry. */
   override stat<K extends StatKey>(
-    this: Soul,
-    _key: K,
-    _includeItems?: boolean,
-    _activeItemsOnly?: boolean,
+    this: Beast,
+    key: K,
+    includeItems?: boolean,
+    activeItemsOnly?: boolean,
   ): SoulStats[K] | undefined {
-    return unbuilt("BeastRecord.stat");
+    if (includeItems && this.ownStat("steal")) return super.stat(key, true, activeItemsOnly);
+    return this.ownStat(key);
   }
 
   /** True on the skipped half of a slow beast's turns. */
   slowBeastCheck(this: Beast): boolean {
-    return unbuilt("BeastRecord.slowBeastCheck");
+    if (!this.isSlow() || this.incapacitated()) return false;
+    this.slowBeast = this.slowBeast ? 0 : 1;
+    return !this.slowBeast;
   }
 
   /** What `aware` becomes when it notices the hero. */
   override awareness(this: Beast): number {
-    return unbuilt("BeastRecord.awareness");
+    return this.isSlow() ? 3 : 2;
   }
 
-  override tick(this: Beast, _rider?: Soul): boolean | undefined {
-    return unbuilt("BeastRecord.tick");
+  override tick(this: Beast, rider?: Soul): boolean | undefined {
+    this.stunRecover();
+    if (this.aware > 0) {
+      if (this.sleep) this.aware = 0;
+      else if (this.stat("forgetful") && !this.stat("tracker") && !this.canSee(player)) this.aware--;
+    }
+    if (this.canSee(player) && this.aggression(player)) this.exposeHero();
+    if (this.spot) {
+      if (this.spot.persist > 0) this.spot.persist--;
+      else this.spot = null;
+    }
+    if (this.aggressor && !lovers(this, this.aggressor)) this.aggressor = null;
+    this.flee = null;
+    return super.tick(rider);
   }
 
-  override setSpot(this: Beast, _pos: Pos, _soul: Soul, _persist?: number): void {
-    unbuilt("BeastRecord.setSpot");
+  /** A hero under the eyes of an enemy isn't hidden. */
+  exposeHero(this: Beast): void {
+    if (player.unhide(this)) log.soulMovement(player.map, player, player.pos, player.pos, move_instant);
+  }
+
+  /** Slow beasts remember for longer. Who interests it more than the newcomer stays in its mind. */
+  override setSpot(this: Beast, pos: Pos, soul: Soul, persist = 0): void {
+    if (lovers(this, soul) && !this.canSee(soul)) return;
+    if (soul.isHero()) this.aware = this.awareness();
+    const interest = this.interested(soul);
+    if (!interest || (this.spot && this.interested(this.spot.soul) > interest)) return;
+    this.spot = { oldPos: pos, soul, persist: this.isSlow() ? persist + 2 : persist };
   }
 }

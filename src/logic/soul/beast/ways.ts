@@ -1,73 +1,236 @@
-import { unbuilt } from "../../core/result";
-import type { Item } from "../../item/item";
+import { creatures } from "../../../data/creatures";
+import { stuff } from "../../../data/stuff";
+import { move_orbit, move_spell_45 } from "../../core/constants";
+import { filter } from "../../core/helpers";
+import { arrayRand } from "../../core/random";
+import { aquaticSoul, mainDigs } from "../../core/search";
+import { Item } from "../../item/item";
+import { log, player, plot, prng } from "../../run";
 import type { Beast } from "../beast";
 import type { Soul } from "../soul";
 import { BeastJudgement } from "./judgement";
 
+/** What creatures may leave, in table order. */
+const lootTypes = Object.keys(stuff).filter((type) => stuff[type].loot);
+
 /** Taming, loot, hiding, and what a beast does when hurt. */
 export abstract class BeastWays extends BeastJudgement {
-  override canTame(this: Beast, _soul: Soul, _force?: boolean): boolean {
-    return unbuilt("BeastWays.canTame");
+  override canTame(this: Beast, soul: Soul, force?: boolean): boolean {
+    return soul.isHero() && (!!force || !this.heroHit) && this.canTameInternal(soul, force);
   }
-  canTameInternal(this: Beast, _soul: Soul, _force?: boolean): boolean {
-    return unbuilt("BeastWays.canTameInternal");
+
+  canTameInternal(this: Beast, soul: Soul, force?: boolean): boolean {
+    if (this.stat("tame") || this.stat("brainless")) return false;
+    if (this.stat("immortal") || this.stat("untameable")) return false;
+    if (force || this.stat("nextTame") || this.stat("friend")) return true;
+    return !soul.stat("loner") && !this.stat("grumpy") && !this.hate(soul, true);
   }
-  override tame(this: Beast, _soul: Soul, _force?: boolean): 1 | undefined {
-    return unbuilt("BeastWays.tame");
+
+  override tame(this: Beast, soul: Soul, force?: boolean): 1 | undefined {
+    if (!this.canTame(soul, force)) return undefined;
+    this.tameTransition(soul);
+    this.aware = 1;
+    return 1;
   }
-  override tameTransition(this: Beast, _soul: Soul): void {
-    unbuilt("BeastWays.tameTransition");
+
+  /** It becomes the soul's companion, or does so again on another map. */
+  override tameTransition(this: Beast, soul: Soul): void {
+    this.setStatOverride("tame", 1);
+    this.setStatOverride("phobicMover", 0);
+    this.setStatOverride("nextTame", 0);
+    this.setStatOverride("reader", 0);
+    this.setStatOverride("inactive", 0);
+    this.setStatOverride("wander", 1);
+    this.setStatOverride("showTileStatus", 0);
+    this.setStatOverride("forgetful", 0);
+    // Whoever is born tame stands nowhere yet, and keeps what it has.
+    const load = this.tile && this.laden() ? this.anyItem(true) : undefined;
+    if (load) this.drop(load);
+    this.tameCompass();
+    soul.countTame(this, true);
+    plot.tame(this.map, this, soul);
   }
+
   tameCompass(this: Beast): void {
-    unbuilt("BeastWays.tameCompass");
+    const icon = this.getImage();
+    const point = { colour: "#FFFF00", soulId: this.id, class: "tame", title: "Friend", icon };
+    this.map.compass.addPoint(
+      `soul${this.id}`,
+      this.stat("special") ? point : { ...point, distance: 3 },
+      "soul_tame",
+      { terrain: mainDigs(this.type), bgChar: icon },
+    );
   }
+
+  /** What it leaves when it dies with empty hands. The draw and the plot's memory of it come before any refusal. */
   override loot(this: Beast): Item | undefined {
-    return unbuilt("BeastWays.loot");
+    const forced = this.stat("forceLoot");
+    if (forced) return new Item(forced, this.map);
+
+    const luck = player.stat("lucky", true) ? 3 : 0;
+    const potion = plot.getActiveQuest() === "potion";
+    const own = creatures[this.type].loot ?? {};
+    const pools = jest(own);
+    let types = this.lootFrom(pools, (this.stat("level") ?? plot.level()) + luck);
+    const last = plot.getCreatureLoot(this.type);
+    types = filter(types, (type) => type !== last, true);
+    if (potion) {
+      types = types.filter((type) => stuff[type].category === "misc");
+      if (!this.stat("brainless")) types.push("eye");
+      if ((this.stat("size") ?? 0) >= 2) types.push("organ");
+    }
+    types = lowest(types, plot.level() + luck);
+
+    const type = types.length ? arrayRand(types, false, "beast loot") : null;
+    if (!type) {
+      if (!potion && player.stat("jester") && player.canSee(this)) this.mockEmptyPockets(!!own.human);
+      return undefined;
+    }
+    plot.logCreatureLoot(this.type, type);
+    const item = new Item(type, this.map);
+    if (stuff[type].meaty) item.meaty = this.type;
+    const floor = this.stat("inert") && this.tile.getItem();
+    return floor && floor.stat("category") !== "coin" ? undefined : item;
   }
-  override swatLoot(this: Beast, _item: Item): Item | undefined {
-    return unbuilt("BeastWays.swatLoot");
+
+  /** The types of these pools, up to the beast's own level where people's things are concerned. */
+  private lootFrom(this: Beast, pools: Record<string, unknown>, level: number): string[] {
+    if (!Object.keys(pools).length) return [];
+    const picky = plot.lootRepeats.creatureNoPickup && !player.animalLock();
+    return lootTypes.filter((type) => {
+      const row = stuff[type];
+      if (!row.loot?.some((pool) => pools[pool])) return false;
+      if (row.loot.includes("human") && row.level !== undefined && row.level > level) return false;
+      return !picky || !Item.isNoPickupFor(type, player, true);
+    });
   }
+
+  /** A jester comments on finding nothing, once for each kind of victim. */
+  private mockEmptyPockets(this: Beast, human: boolean): void {
+    const bgChar = this.getImage();
+    if (this.stat("tame") && log.onetime("jester_no_loot_ally")) {
+      log.minorCutkey("jester_no_loot_ally", { bgChar });
+    } else if (human && log.onetime("jester_no_loot_human")) {
+      const text = "You turn out your enemy's pockets. Nothing!";
+      this.say({}, { bgChar, text, thought1: "skull", thought2: "happy" }, true);
+    } else if (log.onetime("jester_no_loot")) log.minorCutkey("jester_no_loot");
+  }
+
+  override swatLoot(this: Beast, item: Item): Item | undefined {
+    const net = item.type === "net";
+    if (!net && item.type !== "rod") return undefined;
+    let type: string | undefined;
+    if (creatures[this.type].loot?.fish) type = "fish";
+    else if ((this.stat("size") ?? 0) >= 2) type = "meat";
+    else if (net) type = "coin1";
+    return type ? new Item(type, this.map) : undefined;
+  }
+
   /** 1 when the beast starts hidden on the terrain. */
-  hide(this: Beast, _terrain: string): number {
-    return unbuilt("BeastWays.hide");
+  hide(this: Beast, terrain: string): 0 | 1 {
+    const hidden = this.stat("hidden") || this.hidesOn(terrain) ? 1 : 0;
+    this.hidden = hidden;
+    if (hidden) this.landed = 1;
+    return hidden;
   }
+
+  /** Asking the plot spends a rock that is due, so the order of these tests counts. */
+  private hidesOn(this: Beast, terrain: string): boolean {
+    if (this.sleep && !this.map.isOpenMap()) return false;
+    if (plot.specialSpawn(terrain) === this.type) return false;
+    const chance = this.stat("hide")?.[terrain];
+    return chance !== undefined && prng.nextFloat("beast.hidden") * 100 < chance;
+  }
+
+  /** Confuses all who stand around it and have a nose. */
   stink(this: Beast): void {
-    unbuilt("BeastWays.stink");
+    log.animateEvent(this.map, "confuse_spell", this.pos, move_spell_45, "spell3");
+    for (const tile of this.map.getAdjacentTiles(this.pos)) {
+      const soul = tile.getSoul();
+      if (soul && !soul.stat("brainless") && !soul.stat("stinky")) soul.strikeConfused();
+    }
   }
+
   explode(this: Beast): void {
-    unbuilt("BeastWays.explode");
+    log.animateEvent(this.map, "fire", this.pos, move_orbit);
+    Item.cast.fire(this.pos, this.map, this);
   }
-  override swungAtBy(this: Beast, _soul: Soul): void {
-    unbuilt("BeastWays.swungAtBy");
+
+  /** A hero who strikes at a farm animal loses its trust. */
+  override swungAtBy(this: Beast, soul: Soul): void {
+    if (soul.isHero() && this.stat("domesticated")) {
+      soul.commitSin("innocent");
+      this.setStatOverride("domesticated", 0);
+    }
+    super.swungAtBy(soul);
   }
+
   override agitate(this: Beast): void {
-    unbuilt("BeastWays.agitate");
+    if (this.stat("reactionary")) this.setStatOverride("aggressive", 1);
   }
-  override malign(this: Beast, _soul: Soul): void {
-    unbuilt("BeastWays.malign");
+
+  override malign(this: Beast, soul: Soul): void {
+    if (soul.isHero()) this.heroHit = true;
   }
+
   override strikeHallucinate(this: Beast): 0 | 1 | undefined {
-    return unbuilt("BeastWays.strikeHallucinate");
+    return this.forgetHero(super.strikeHallucinate());
   }
+
   override strikeBlind(this: Beast): 0 | 1 | undefined {
-    return unbuilt("BeastWays.strikeBlind");
+    return this.forgetHero(super.strikeBlind());
   }
-  override strikeConfused(this: Beast, _duration?: number, _skipAnimation?: boolean): 0 | 1 | undefined {
-    return unbuilt("BeastWays.strikeConfused");
+
+  override strikeConfused(this: Beast, duration?: number, skipAnimation?: boolean): 0 | 1 | undefined {
+    return this.forgetHero(super.strikeConfused(duration, skipAnimation));
   }
-  override strikeSleep(this: Beast, _skipAnimation?: boolean): 0 | 1 | undefined {
-    return unbuilt("BeastWays.strikeSleep");
+
+  override strikeSleep(this: Beast, skipAnimation?: boolean): 0 | 1 | undefined {
+    return this.forgetHero(super.strikeSleep(skipAnimation));
   }
-  override timeSafe(this: Beast): boolean {
-    return unbuilt("BeastWays.timeSafe");
+
+  /** A condition that took hold drives the hero from its mind. */
+  private forgetHero(tookHold: 0 | 1 | undefined): 1 | undefined {
+    if (!tookHold) return undefined;
+    this.aware = 0;
+    return 1;
   }
-  override deadly(this: Beast, _terrain: string): boolean {
-    return unbuilt("BeastWays.deadly");
+
+  /** Poison and exposure work on beasts everywhere. */
+  override timeSafe(): boolean {
+    return false;
   }
+
+  /** Tiny fliers drown where they land. */
+  override deadly(this: Beast, terrain: string): boolean {
+    if (terrain === "water") {
+      if (this.stat("size") === 1 && this.stat("flight") && !this.flying()) return true;
+    } else if (aquaticSoul(this.type, true)) return true;
+    return super.deadly(terrain);
+  }
+
   lowOnAir(this: Beast): boolean {
-    return unbuilt("BeastWays.lowOnAir");
+    return this.air >= 2 && this.drowning();
   }
+
   override getAlpha(this: Beast): number {
-    return unbuilt("BeastWays.getAlpha");
+    if (!player.canSee(this)) return 0;
+    return this.getHidden() ? 0.7 : 1;
   }
+}
+
+/** A jester's luck changes what it finds: now and then curses on people, and people's things on animals. */
+function jest(pools: Record<string, unknown>): Record<string, unknown> {
+  if (!player.stat("jester")) return pools;
+  if (pools.human) return plot.grabBag("jesterHumanLoot", 3) === 1 ? { cursed: 1 } : pools;
+  return plot.grabBag("jesterAnimalLoot", 5) === 1 ? { ...pools, human: 1 } : pools;
+}
+
+/** The types within the level; when there are none, those of the next level that has any. */
+function lowest(types: string[], level: number): string[] {
+  let passed: string[] = [];
+  for (let within = level; types.length && !passed.length && within < 99; within++) {
+    passed = types.filter((type) => (stuff[type].level ?? within) <= within);
+  }
+  return passed;
 }

@@ -1,72 +1,199 @@
-import { unbuilt } from "../../core/result";
-import type { Item } from "../../item/item";
+import { creatures } from "../../../data/creatures";
+import { herosub } from "../../../data/herosub";
+import type { StatKey } from "../../../data/stats";
+import { stuff } from "../../../data/stuff";
+import { sinData } from "../../../data/texts/sinData";
+import { move_orbit, move_shake, move_singledip } from "../../core/constants";
+import { size } from "../../core/helpers";
+import { arrayRand } from "../../core/random";
+import { Item } from "../../item/item";
+import { sins } from "../../log/traits";
+import { log, plot, prng } from "../../run";
 import type { Hero } from "../hero";
 import { HeroTurn } from "./turn";
 
 /** Animal forms, special powers and sins. */
 export abstract class HeroForms extends HeroTurn {
+  /** Meets people as a person. The werewolf can't help it. */
   humanForm(this: Hero): void {
-    unbuilt("HeroForms.humanForm");
+    if (this.animalForm) this.changeForm();
   }
+
   changeForm(this: Hero): void {
-    unbuilt("HeroForms.changeForm");
+    const leave = !!this.animalForm;
+    if (this.stat("bearForm")) this.animalTransform(leave ? 0 : 6, "bear", "druid", "herb", "time");
+    if (this.stat("batForm")) this.animalTransform(leave ? 0 : 1, "bat", "vampire", "change", "change");
+    if (this.stat("sealForm")) this.animalTransform(leave ? 0 : 1, "seal", "selkie");
   }
+
+  /** Enters an animal form, or with 0 leaves it for the hero class `reversion`. Its hearts stay as they are. */
   animalTransform(
     this: Hero,
-    _setting: number,
-    _animal: string,
-    _reversion: string,
-    _orbitTo?: string | null,
-    _orbitFrom?: string | null,
+    setting: number,
+    animal: string,
+    reversion: string,
+    orbitTo?: string | null,
+    orbitFrom?: string | null,
   ): void {
-    unbuilt("HeroForms.animalTransform");
+    const before = this.trackAppears();
+    if (setting > 0) {
+      this.toAnimal(animal);
+      this.animalForm = setting;
+      this.imageChangeIcon = orbitTo ?? null;
+    } else {
+      this.revertAnimal(animal, reversion);
+      this.animalForm = 0;
+      this.imageChangeIcon = orbitFrom ?? null;
+      this.transformPickup();
+    }
+    this.enactAppears(before);
   }
+
+  /** Hands again: what lies below is picked up, if there is room for it. */
   transformPickup(this: Hero): void {
-    unbuilt("HeroForms.transformPickup");
+    this.tile.freeSpacePickup(this);
   }
-  toAnimal(this: Hero, _type: string): void {
-    unbuilt("HeroForms.toAnimal");
+
+  toAnimal(type: string): void {
+    const row = herosub[type];
+    for (const key of Object.keys(row) as (keyof typeof row)[]) this.setStatOverride(key, row[key]);
   }
-  revertAnimal(this: Hero, _oldType: string, _newType: string): void {
-    unbuilt("HeroForms.revertAnimal");
+
+  /** Only truthy values of the class come back; what it had switched off is left to the hero's own row. */
+  revertAnimal(oldType: string, newType: string): void {
+    const own: Record<string, unknown> = herosub[newType] as object as Record<string, unknown>;
+    const plain = creatures.hero as object as Record<string, unknown>;
+    for (const key of Object.keys(herosub[oldType]) as StatKey[]) {
+      const value = own[key] || plain[key];
+      if (value) this.setStatOverride(key, value as never);
+      else this.unsetStatOverride(key);
+    }
   }
+
+  /** Turns a page: the last scroll of the stack comes up. */
   spellbook(this: Hero): 0 | 1 {
-    return unbuilt("HeroForms.spellbook");
+    const scroll = this.getItem("scroll");
+    const stack = this.stacks.scroll;
+    if (!scroll || !stack?.length) return this.shakeHead();
+    stack.unshift(scroll);
+    this.items.scroll = stack.pop();
+    return 1;
   }
+
   override switchOffhand(this: Hero): 0 | 1 {
-    return unbuilt("HeroForms.switchOffhand");
+    const weapon = this.getItem("weapon");
+    const stack = this.stacks.weapon;
+    if (!weapon || !stack?.length) return this.shakeHead();
+    this.items.weapon = stack[0];
+    stack[0] = weapon;
+    return 1;
   }
+
+  /** Shows that something can't be done. */
+  protected shakeHead(this: Hero): 0 {
+    log.soulMovement(this.map, this, this.pos, this.pos, move_shake, null, "shake");
+    return 0;
+  }
+
+  /** Two different things make a scroll. The first waits in the cauldron, or is taken out again. */
   override cauldron(this: Hero): 0 | 2 {
-    return unbuilt("HeroForms.cauldron");
+    const held = this.getItem("misc");
+    const stored = this.cauldronItem;
+    if (!held) {
+      if (!stored) return this.shakeHead();
+      this.receiveItem(stored);
+      this.cauldronItem = null;
+      return 2;
+    }
+    held.animateEvent(this.map, this.pos, move_shake);
+    log.animateEvent(this.map, "cauldron_full", this.pos, move_orbit);
+    if (!stored) {
+      this.cauldronItem = held;
+      this.unsetItem(held);
+      this.tile.freeSpacePickup(this, "misc");
+      return 2;
+    }
+    if (stored.type === held.type) {
+      this.cauldronItem = null;
+      log.setCutkey("cauldron_repeat");
+      return 2;
+    }
+    const levels = stored.getDefaultLevel(true) + held.getDefaultLevel(true) + plot.level();
+    const mixLevel = Math.min(Math.max(Math.round(levels / 3), 1), 10);
+    stored.destroy();
+    this.cauldronItem = null;
+    this.unsetItem(held, true);
+    this.tile.freeSpacePickup(this, "misc");
+    this.receiveItem(new Item(brew(mixLevel), this.map));
+    return 2;
   }
+
+  /** The number of prayers that would be heard. */
   override canPray(this: Hero): number | false {
-    return unbuilt("HeroForms.canPray");
+    if (size(this.sins) >= 3) return false;
+    return (this.stat("blessing") ? 1 : 0) + (this.stat("blessed") && !this.prayer ? 1 : 0);
   }
-  override canArcane(this: Hero): string | undefined {
-    return unbuilt("HeroForms.canArcane");
-  }
+
   override canWaterMagic(this: Hero): boolean {
-    return unbuilt("HeroForms.canWaterMagic");
+    return !this.prayer && !!this.stat("waterMagic");
   }
+
   override canGiantSack(this: Hero): Item | null | undefined {
-    return unbuilt("HeroForms.canGiantSack");
+    return this.stat("sack") ? this.getItem("misc") : undefined;
   }
+
   override canBook(this: Hero): Item[] | undefined {
-    return unbuilt("HeroForms.canBook");
+    return this.stat("spellbook") ? this.stacks.scroll : undefined;
   }
+
   override canCauldron(this: Hero): Item | null | undefined {
-    return unbuilt("HeroForms.canCauldron");
+    return this.stat("cauldron") ? this.getItem("misc") || this.cauldronItem : undefined;
   }
+
   canSmokeBomb(this: Hero): boolean {
-    return unbuilt("HeroForms.canSmokeBomb");
+    return !this.prayer && !!this.stat("smokeBomb") && !this.smoke;
   }
+
   canBearForm(this: Hero): boolean {
-    return unbuilt("HeroForms.canBearForm");
+    return !this.prayer && !!this.stat("bearForm");
   }
+
+  /** Picture of the scroll whose spell the hero can cast once more. */
+  override canArcane(this: Hero): string | undefined {
+    return this.stat("arcane") && this.storeSpell ? Item.spellScrollMap[this.storeSpell][0] : undefined;
+  }
+
+  /** What a song would do to the companions around: wake them, or send them to sleep. */
   sleepSong(this: Hero): "aware" | "music_note" | undefined {
-    return unbuilt("HeroForms.sleepSong");
+    const companions = this.map.getAdjacentSouls(this.pos).filter((soul) => soul.stat("tame"));
+    if (!companions.length) return undefined;
+    return companions.every((soul) => soul.sleep) ? "aware" : "music_note";
   }
-  override commitSin(this: Hero, _sin: string): void {
-    unbuilt("HeroForms.commitSin");
+
+  /** A blessed hero is tempted once by each sin until it falls. */
+  override commitSin(this: Hero, sin: string): void {
+    if (!this.stat("blessed") || this.sins[sin]) return;
+    if (prng.nextFloat(`sin ${sin}`) * (sins[sin] ?? 0) > 1) return;
+    this.sins[sin] = 1;
+    log.animateEvent(this.map, "mask_tragedy", this.pos, move_singledip);
+    log.setCutscene(sinData[sin], null, null, null, 2);
+    log.achievement("FallenAngel");
   }
+}
+
+/** The scroll that a mixture of this level turns into: of its own level, or of the next one below or above. */
+function brew(mixLevel: number): string {
+  const scrolls = Object.keys(stuff).filter((type) => {
+    const { category, level, special, literary } = stuff[type];
+    return category === "scroll" && level && !special && !literary;
+  });
+  const levelOf = (type: string) => stuff[type].level as number;
+  const ofLevel = (level: number) => scrolls.filter((type) => levelOf(type) === level);
+  const levels = scrolls.map(levelOf).filter((level) => level <= 10);
+
+  const luck = plot.grabBag("cauldron", 3);
+  let choice = ofLevel(mixLevel);
+  if (!choice.length || luck === 0) choice = ofLevel(Math.max(...levels.filter((level) => level < mixLevel)));
+  if (!choice.length || luck === 2) choice = ofLevel(Math.min(...levels.filter((level) => level > mixLevel)));
+  return arrayRand(choice.sort(), false, "cauldron") ?? "scroll of heal";
 }

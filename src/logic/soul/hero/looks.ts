@@ -1,68 +1,161 @@
+import { map_potion, map_rats, shortDirLong } from "../../core/constants";
+import { southyCardinality } from "../../core/directions";
 import type { Pos } from "../../core/pos";
-import { unbuilt } from "../../core/result";
+import { plot } from "../../run";
 import type { Hero } from "../hero";
 import { HeroSenses } from "./senses";
 
 /** The hero's picture, states, icons and music. */
 export abstract class HeroLooks extends HeroSenses {
-  resetImage(this: Hero): void {
-    unbuilt("HeroLooks.resetImage");
+  /** Lets the next picture be chosen anew. */
+  resetImage(): void {
+    this.imageLock = null;
+    this.imageChangeIcon = null;
   }
+
   outdatedImage(this: Hero): boolean {
-    return unbuilt("HeroLooks.outdatedImage");
+    return this.getImage() !== this.getImageInternal() || !!this.imageChangeIcon;
   }
+
+  /** Stays the same until `resetImage`, so that the screen can take away what it has drawn. */
   override getImage(this: Hero): string {
-    return unbuilt("HeroLooks.getImage");
+    this.imageLock ||= this.getImageInternal();
+    return this.imageLock;
   }
-  override getImageInternal(this: Hero, _playerOnly?: boolean): string {
-    return unbuilt("HeroLooks.getImageInternal");
+
+  /** The picture that fits now; `playerOnly` leaves out the steed and the water. */
+  override getImageInternal(this: Hero, playerOnly?: boolean): string {
+    if (this.hallucinate) {
+      const { heroList } = HeroLooks;
+      return `hero_${heroList[(plot.time() + this.id * 11) % heroList.length]}`;
+    }
+    if (!playerOnly) {
+      if (this.drowning()) return "submerged";
+      if (this.steed) return this.steed.getImage();
+    }
+    if (this.animalForm) {
+      if (this.stat("bearForm")) return "bear";
+      if (this.stat("batForm")) return "bat";
+      if (this.stat("sealForm")) return "seal";
+    }
+    if (this.stat("sealForm")) return "hero_lady";
+    const humanNow = this.stat("lycanthropy") && !this.animalForm;
+    if (this.subtype && this.subtype !== "human" && !humanNow) return `hero_${this.subtype}`;
+    return this.gender ? "hero" : "hero_lady";
   }
+
   override canAnimate(this: Hero): boolean {
-    return unbuilt("HeroLooks.canAnimate");
+    return !(this.animalLock() && this.movedAdjacent());
   }
-  applyStruggleDirectionNextState(this: Hero): void {
-    unbuilt("HeroLooks.applyStruggleDirectionNextState");
+
+  /** The next state asked for in a struggle faces what the hero struggles with. */
+  applyStruggleDirectionNextState(): void {
+    this.applyStruggleToState = true;
   }
+
   override getState(this: Hero): string | string[] | null {
-    return unbuilt("HeroLooks.getState");
+    if (this.steed) return this.steed.getState();
+    if (this.drowning()) return "sub_ripple";
+    if (this.animalForm && this.stat("batForm")) return super.getState();
+    if (this.flying() && this.stat("flight")) return "south_fly";
+    if (this.applyStruggleToState && this.struggle?.pos) {
+      this.applyStruggleToState = false;
+      const side = southyCardinality(this.pos, this.struggle.pos);
+      return `${shortDirLong[side.toLowerCase() as Lowercase<typeof side>]}_still`;
+    }
+    return null;
   }
+
   override getFramerate(this: Hero): number {
-    return unbuilt("HeroLooks.getFramerate");
+    if (this.drowning() || this.struggle) return 2;
+    if (this.steed) return this.steed.getFramerate();
+    return this.animalForm && this.stat("batForm") ? 4 : 1;
   }
+
   override getPropFramerate(this: Hero): number {
-    return unbuilt("HeroLooks.getPropFramerate");
+    return this.flying() && !this.stat("flight") ? 2 : super.getPropFramerate();
   }
+
   override getAlpha(this: Hero): number {
-    return unbuilt("HeroLooks.getAlpha");
+    return this.getHidden() ? 0.7 : 1;
   }
+
   override getInAttack(this: Hero): string {
-    return unbuilt("HeroLooks.getInAttack");
+    if (this.subtype === "monk") {
+      if (this.attackChain >= 2) return "kick";
+      return this.attackChain ? "punch" : "bow";
+    }
+    return this.stat("flight") ? "fly_attack1" : "attack1";
   }
+
   override getOutAttack(this: Hero): string {
-    return unbuilt("HeroLooks.getOutAttack");
+    return this.stat("flight") ? "fly_attack4" : "attack2";
   }
+
   override getStill(this: Hero): string {
-    return unbuilt("HeroLooks.getStill");
+    return this.flying() && this.stat("flight") ? "fly" : "still";
   }
+
   override getWalk(this: Hero): string {
-    return unbuilt("HeroLooks.getWalk");
+    return this.stat("flight") && !this.steed ? "fly" : "walk";
   }
-  getStruggleIcon(this: Hero, _pos: Pos): "struggle1" | "struggle2" | undefined {
-    return unbuilt("HeroLooks.getStruggleIcon");
+
+  /** Tries still needed for a step that the hero, or its steed, struggles with. */
+  getStruggleIcon(this: Hero, pos: Pos): "struggle1" | "struggle2" | undefined {
+    const struggle = this.steed?.struggle ?? this.struggle;
+    if (!struggle?.pos?.same(pos)) return undefined;
+    const left = 1 + struggle.challenge - struggle.count;
+    return left === 1 ? "struggle1" : left === 2 ? "struggle2" : undefined;
   }
-  override getStatus(this: Hero, _priority?: boolean): string | undefined {
-    return unbuilt("HeroLooks.getStatus");
+
+  /** The icon over the hero; with `priority` only what matters more than anything on the tile. */
+  override getStatus(this: Hero, priority?: boolean): string | undefined {
+    if (this.midTurn && this.extraTurns <= 0) return undefined;
+    if (this.freeze) return "frozen";
+    if (this.sleep) return "zzz";
+    if (this.stun) return "stunned";
+    if (this.rested) return this.restIcon();
+    if (this.afraid()) return "sad";
+    if (this.enraged) return "angry";
+    if (this.confused) return "confused";
+    if (priority) return undefined;
+    if (this.midTurn) return "time";
+    if (this.surprise) return "aware";
+    if (this.overheating(-1)) return "exposure";
+    return this.poison ? "poison" : undefined;
   }
+
+  private restIcon(this: Hero): string {
+    if (this.stat("meditate")) {
+      const full = (this.stat("hpMax") ?? 0) + (this.restGains ? 1 : 0);
+      if (this.hp === full || this.attackChain > 0) return "amulet";
+    }
+    return this.restRemaining > 0 ? `zzz${this.restRemaining}` : "zzz";
+  }
+
+  /** The rider's face, over its steed. */
   override getStaticStatus(this: Hero): string | undefined {
-    return unbuilt("HeroLooks.getStaticStatus");
+    return this.steed && !this.drowning() ? this.getImageInternal(true) : undefined;
   }
+
   getMusic(this: Hero): string {
-    return unbuilt("HeroLooks.getMusic");
+    const { map } = this;
+    if (map?.shopMusic()) return "shopmusic";
+    if (map?.isCave() && map.type !== map_rats) return "cavemusic";
+    if (plot.level() >= plot.getMaxLevel() || plot.questDone()) return "fastmusic";
+    const quest = plot.getActiveQuest();
+    if (quest === "ocean" || quest === "whale") return "oceanmusic";
+    if (this.isEvilTileset()) return "nightmaremusic";
+    return this.subtype === "pirate" ? "oceanmusic" : "gamemusic";
   }
+
   isEvilTileset(this: Hero): boolean {
-    return unbuilt("HeroLooks.isEvilTileset");
+    return !!plot.evilTilesetOverride() || this.map?.type === map_potion || !!this.stat("evilTiles");
   }
+
+  /** The hunger for blood. */
   miscMeter(this: Hero): { type: string; value: number } | undefined {
-    return unbuilt("HeroLooks.miscMeter");
+    if (!this.stat("bloodthirst") || this.bloodthirst <= 0) return undefined;
+    return { type: "mask_tragedy", value: Math.ceil(this.bloodthirst / 4) };
   }
 }

@@ -1,6 +1,18 @@
+import { stuff } from "../../../data/stuff";
+import { terrain } from "../../../data/terrain";
+import {
+  move_doubledip,
+  move_fast,
+  move_gone_instant,
+  move_instant,
+  move_shake,
+  move_singledip,
+} from "../../core/constants";
+import { filter, lovers, refine } from "../../core/helpers";
 import type { Pos } from "../../core/pos";
-import { unbuilt } from "../../core/result";
-import type { Item } from "../../item/item";
+import { arrayRand } from "../../core/random";
+import { type Category, Item } from "../../item/item";
+import { log, player, plot, prng } from "../../run";
 import type { Tile } from "../../world/tile";
 import type { Hero } from "../hero";
 import type { Soul } from "../soul";
@@ -9,57 +21,266 @@ import { HeroForms } from "./forms";
 /** The price after all changes (-1 when an item paid), whether it was paid, and the picture of the price. */
 export type Payment = [cost: number, success: boolean, paymentImage: string | undefined];
 
+/** The order in which the hero offers what it holds. */
+const offered: Category[] = ["misc", "weapon", "armour", "accessory", "scroll"];
+
 /** Fear, flight, rage, food, payment and finds. */
 export abstract class HeroReactions extends HeroForms {
-  resetNotice(this: Hero): void {
-    unbuilt("HeroReactions.resetNotice");
-  }
-  noticeItem(this: Hero, _tile: Tile): void {
-    unbuilt("HeroReactions.noticeItem");
-  }
-  fwItem(this: Hero, _terrain: string, _level: number): string | undefined {
-    return unbuilt("HeroReactions.fwItem");
-  }
-  flee(this: Hero, _fleePos: Pos, _useSteed?: boolean): Pos | undefined {
-    return unbuilt("HeroReactions.flee");
-  }
+  /** The neighbour that could squash it or swat it. */
   override afraid(this: Hero): Soul | undefined {
-    return unbuilt("HeroReactions.afraid");
+    if ((this.stat("size") ?? 0) > 1) return undefined;
+    return this.map.getAdjacentSouls(this.pos).find((soul) => {
+      if (soul.stat("tame")) return false;
+      if (soul.canStomp(this)) return true;
+      return soul.aggression(this) && !soul.stat("brainless") && soul.stat("swat");
+    });
   }
-  waterCount(this: Hero): number {
-    return unbuilt("HeroReactions.waterCount");
+
+  /** One step away from a square, to where the hero ends up. */
+  flee(this: Hero, fleePos: Pos, useSteed?: boolean): Pos | undefined {
+    const mover = (useSteed && this.steed) || this;
+    const good: Pos[] = [];
+    const poor: Pos[] = [];
+    for (const tile of this.map.getAdjacentTiles(this.pos, false, 1, true)) {
+      if (tile.pos.adjacent(fleePos) || tile.isClosedTo(this)) continue;
+      const step = mover.traverse(this.tile, tile, tile.pos);
+      if (!step) continue;
+      const soul = tile.getSoul();
+      if (soul && mover.canSee(soul) && !mover.canBump(soul)) continue;
+      (step === 2 ? good : poor).push(tile.pos);
+    }
+    let options = good.length ? good : poor;
+    if (!options.length) return undefined;
+    options = filter(options, (pos) => pos.line(this.pos, fleePos), true);
+    options = refine(options, (pos) => pos.distanceExact(fleePos), true);
+    const pos = arrayRand(options, false, "flee") as Pos;
+    if (this.map.move(this, pos, { fleeing: true })) return pos;
+    this.shakeHead();
+    return undefined;
   }
-  override fury(this: Hero, _alreadyBerserk?: boolean): 1 | undefined {
-    return unbuilt("HeroReactions.fury");
+
+  /** After each attack: chooses whom the second weapon strikes next. 1 when there is someone. */
+  override fury(this: Hero, alreadyBerserk?: boolean): 1 | undefined {
+    if (alreadyBerserk || this.incapacitated(true)) return undefined;
+    if (!this.stacks.weapon?.length || !this.stat("fury")) return undefined;
+    this.switchOffhand();
+    const target = this.berserkPos();
+    this.switchOffhand();
+    if (!target) return undefined;
+    this.berserk = target;
+    return 1;
   }
-  berserkPos(this: Hero, _systematic?: boolean, _mad?: boolean): Pos | null {
-    return unbuilt("HeroReactions.berserkPos");
+
+  /** A neighbour to strike: a random one, or `systematic`, the first that is within reach. */
+  berserkPos(this: Hero, systematic?: boolean, mad?: boolean): Pos | null {
+    let targets = this.map
+      .getAdjacentSouls(this.pos)
+      .filter((soul) => this.berserkTarget(soul, !systematic, mad));
+    if (systematic) {
+      const mover = this.steed ?? this;
+      targets = filter(targets, (soul) => mover.traverse(this.tile, soul.tile, soul.pos) === 2, true);
+    }
+    targets = filter(targets, (soul) => !soul.stat("inert"), true);
+    if (!targets.length) return null;
+    const target = systematic ? targets[0] : (arrayRand(targets, false, "berserk") as Soul);
+    return target.pos;
   }
+
+  /** Whom a rage may strike. When `mad`, also the peaceful, and the same soul again. */
+  berserkTarget(this: Hero, soul: Soul, now?: boolean, mad?: boolean): 1 | undefined {
+    if (!lovers(this, soul)) return undefined;
+    if (soul.stat("tame") || soul.stat("friend") || soul.stat("brainless") || soul.stat("immortal")) {
+      return undefined;
+    }
+    if (!mad) {
+      if (this.attackedSouls.some(({ id }) => id === soul.id)) return undefined;
+      if (!soul.aggression(this) || soul.stat("immobile") || soul.stat("inactive")) return undefined;
+    }
+    return this.canAttack(soul, now) && this.canSee(soul) ? 1 : undefined;
+  }
+
+  /** The square that the rage strikes now, if someone still stands there. */
   resolveFury(this: Hero): Pos | undefined {
-    return unbuilt("HeroReactions.resolveFury");
+    const target = this.berserk;
+    if (!target) return undefined;
+    this.berserk = null;
+    if (this.incapacitated(true) || !this.map.getSoul(target)) return undefined;
+    log.animateEvent(this.map, "attack", this.pos, move_singledip);
+    return target;
   }
-  berserkTarget(this: Hero, _soul: Soul, _now?: boolean, _mad?: boolean): 1 | undefined {
-    return unbuilt("HeroReactions.berserkTarget");
+
+  override feedThem(this: Hero, soul: Soul): Item | undefined {
+    for (const category of offered) {
+      const active = this.getItem(category);
+      if (active && soul.canEat(active)) return active;
+      const stacked = this.stacks[category]?.find((item) => soul.canEat(item));
+      if (stacked) return stacked;
+    }
+    return undefined;
   }
-  override feedThem(this: Hero, _soul: Soul): Item | undefined {
-    return unbuilt("HeroReactions.feedThem");
+
+  override canEat(item: Item): boolean {
+    return HeroReactions.heroEat(item.type);
   }
-  override canEat(this: Hero, _item: Item): boolean {
-    return unbuilt("HeroReactions.canEat");
+
+  /** Whether the hero's diet allows the type. */
+  static heroEat(type: string): boolean {
+    const { category, consume, vegan, nonvegan, unhearty } = stuff[type];
+    if (category !== "misc" || !consume) return false;
+    return !(
+      (player.stat("noEat") && (nonvegan || vegan || unhearty)) ||
+      (player.stat("vegan") && nonvegan) ||
+      (player.stat("carnivore") && vegan) ||
+      (player.stat("noDrink") && consume.liquid) ||
+      (player.stat("heartyEater") && unhearty)
+    );
   }
-  static heroEat(_type: string): boolean {
-    return unbuilt("HeroReactions.heroEat");
+
+  /**
+   * The one way in which the hero is charged. Without `commit` it only tells the price. The payment shows at
+   * `posAnim`, and with `showShake` at the hero too.
+   */
+  spendMod(this: Hero, asked: number, commit?: boolean, posAnim?: Pos | null, showShake?: boolean): Payment {
+    const { map } = this;
+    const impressive = this.hasItemsStat("impressive");
+    const bill = this.hasItemStat("billPay");
+    let cost = asked - impressive.length;
+    if (this.hated()) cost++;
+    const generosity = this.stat("generous") && this.coins > cost;
+    if (generosity) cost = this.coins;
+    const coin = `coin${Math.min(cost, 3)}`;
+    const image = bill?.getImage() ?? (cost > 0 ? coin : undefined);
+    if (!commit) return [cost, false, image];
+
+    const shake = (item: Item) => {
+      if (showShake) item.animateEvent(map, this.pos, move_shake);
+    };
+    const pay = (item: Item) => {
+      if (posAnim) item.animateEvent(map, posAnim, move_doubledip, "coin");
+    };
+    if (cost <= 0) {
+      if (impressive.length) pay(impressive[0]);
+      return [0, true, image];
+    }
+    if (bill) {
+      shake(bill);
+      pay(bill);
+      this.unsetItem(bill, true);
+      this.tile.freeSpacePickup(this, bill.stat("category"));
+      return [-1, true, image];
+    }
+    if ((this.stat("stingy") && cost >= 3) || !this.spendCoins(cost)) return [cost, false, image];
+
+    // What is only made to be shown takes an item's id all the same.
+    if (impressive.length && !generosity) {
+      pay(impressive[0]);
+    } else if (cost > 3 || (this.stat("spartan") && cost > 1)) {
+      if (showShake) shake(new Item(coin, map));
+      if (posAnim) pay(new Item("abacus", map));
+    } else {
+      const coins = new Item(coin, map);
+      shake(coins);
+      pay(coins);
+    }
+    if (this.tile.getItem()?.stat("category") === "coin" && this.coins < this.maxCoins()) {
+      this.tile.pickup(this, null, null, false, true);
+    }
+    this.countSpend(cost);
+    this.countPurchase(asked);
+    return [cost, true, image];
   }
-  spendMod(
-    this: Hero,
-    _cost: number,
-    _commit?: boolean,
-    _posAnim?: Pos | null,
-    _showShake?: boolean,
-  ): Payment {
-    return unbuilt("HeroReactions.spendMod");
+
+  /** Takes an item off another square: with a rod, from under its owner, or off a counter. */
+  override tileSteal(this: Hero, tile: Tile): Item | undefined {
+    const { map, pos } = this;
+    const item = tile.getItem();
+    if (!item || !Item.canRod(item.type) || Item.isNoPickupFor(item.type, this)) return undefined;
+    if (!this.freeSpace(item.type, true)) return undefined;
+    if (item.stat("category") === "scroll" && this.damp() && !this.splashProtection()) return undefined;
+    const rod = this.hasItemStat("steal");
+    if (!rod && !this.stealsFrom(tile)) return undefined;
+
+    rod?.animateEvent(map, tile.pos, move_singledip);
+    const shown = item.clone();
+    tile.pickup(this, null, null, false, true);
+    item.identifyType(pos, map, this);
+    log.itemMovement(map, shown, tile.pos, tile.pos, move_instant);
+    log.itemMovement(map, shown, tile.pos, pos, move_fast, null, "steal");
+    log.itemMovementForce(map, shown, pos, pos, move_gone_instant);
+    this.wetCheck();
+    return item;
   }
-  override tileSteal(this: Hero, _tile: Tile): Item | undefined {
-    return unbuilt("HeroReactions.tileSteal");
+
+  private stealsFrom(this: Hero, tile: Tile): boolean {
+    const owner = tile.getSoul();
+    if (this.stat("steal") && owner && this.canSee(owner)) return true;
+    return !!this.stat("rob") && "buy" in (this.map.plan.getDesc(tile.pos) ?? {});
+  }
+
+  /** A square comes into sight: now and then the hero finds something there. */
+  noticeItem(this: Hero, tile: Tile): void {
+    const { map, pos, type } = tile;
+    if (!map.hiddenObjects() || terrain[type]?.impassable || tile.outsideBuilding()) return;
+    this.noticeCount--;
+    plot.questNoticeCountdown();
+
+    const water = type === "water";
+    const waterVision = this.stat("waterVision", true);
+    if (tile.isDark() || (water && !(this.peekUnderwater() && waterVision))) return;
+    if (tile.getSoul()?.isNpc()) return;
+
+    if (this.noticeCount > 0) {
+      const found = plot.questNotice(map, pos);
+      if (!found) return;
+      tile.addItem(found);
+      log.animateEvent(map, "hammer", pos, move_singledip, "heal");
+      return;
+    }
+
+    this.resetNotice();
+    const optics = this.optics(tile);
+    if (!optics && plot.level() > 1) return;
+    const found = this.map.isOpenMap() || water ? this.findOn(type) : plot.chest(tile);
+    if (!found) return;
+    log.analyticInc("noticeItem");
+    tile.addItem(found);
+    if (optics) log.animateEvent(map, optics, pos, move_singledip, "heal");
+  }
+
+  /** Picture of what sharpens the hero's eye for the square. */
+  private optics(this: Hero, tile: Tile): string | undefined {
+    if (tile.type === "water" && this.stat("waterVision", true)) return "scuba";
+    if (this.stat("eagle vision") && tile.map.isOpenMap()) return "herb";
+    return this.hasItemStat("observant")?.getImage();
+  }
+
+  private findOn(this: Hero, terrainType: string): Item | undefined {
+    const type = this.fwItem(terrainType, plot.level());
+    return type ? new Item(type, this.map) : undefined;
+  }
+
+  /** A late find brings the next one closer: on average one in thirty squares. */
+  resetNotice(): void {
+    const count = 15 + Math.floor(prng.nextFloat("notice count") * 30) + this.noticeDelta;
+    this.noticeCount = Math.max(count, 3);
+    this.noticeDelta = 30 - this.noticeCount;
+  }
+
+  /** Something that lies about on such ground, never the same twice in a row. */
+  fwItem(terrainType: string, level: number): string | undefined {
+    const finds = Object.keys(stuff).filter((type) => {
+      const { fwItem, level: itemLevel } = stuff[type];
+      if (type === this.fwItemLastGuard || !fwItem || (itemLevel ?? 0) > level) return false;
+      return fwItem.includes("any") || fwItem.includes(terrainType);
+    });
+    if (!finds.length) return undefined;
+    const find = arrayRand(finds.sort(), false, "fwItem") as string;
+    this.fwItemLastGuard = find;
+    return find;
+  }
+
+  /** Squares of water on and around the hero's. */
+  waterCount(this: Hero): number {
+    return this.map.getAdjacentTiles(this.pos, true).filter((tile) => tile.type === "water").length;
   }
 }

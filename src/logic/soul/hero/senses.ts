@@ -277,23 +277,8 @@ export abstract class HeroSenses extends HeroRecord {
 }
 
 function removeProp(map: Habitat, name: string, layer: string, unique: string): void {
-  const none = null;
-  log.movement(
-    map,
-    name,
-    layer,
-    origin,
-    origin,
-    move_gone_instant,
-    none,
-    none,
-    none,
-    none,
-    unique,
-    none,
-    undefined,
-    true,
-  );
+  const no = undefined;
+  log.movement(map, name, layer, origin, origin, move_gone_instant, no, no, no, no, unique, no, no, true);
 }
 
 function countMovement(posOld: Pos, posNew: Pos, map: Habitat): void {

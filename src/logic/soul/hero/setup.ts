@@ -1,5 +1,16 @@
-import { unbuilt } from "../../core/result";
+import { herosub } from "../../../data/herosub";
+import type { StatKey } from "../../../data/stats";
+import { stuff } from "../../../data/stuff";
+import { globals } from "../../../globals";
+import { colour_purple } from "../../core/constants";
+import { filter, getCirclePosArray } from "../../core/helpers";
+import { origin, type Pos } from "../../core/pos";
+import { arrayRand } from "../../core/random";
+import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
+import { log, plot } from "../../run";
+import type { Tile } from "../../world/tile";
+import { Beast } from "../beast";
 import type { Hero } from "../hero";
 import { HeroReactions } from "./reactions";
 
@@ -24,30 +35,186 @@ export interface EndRecord {
   seen: { beasts: string[]; items: string[] };
 }
 
+/** What makes a beast a hero's companion from the start. */
+const companionStats = { familiar: true, tracker: true, forgetful: false } as const;
+
+const familiars = ["cat", "frog", "rat", "bird", "lizard", "rabbit", "bat"];
+
 /** The hero's class at the start of a game, and its record at the end. */
 export abstract class HeroSetup extends HeroReactions {
-  getData(this: Hero, _score: number): EndRecord {
-    return unbuilt("HeroSetup.getData");
+  /** Gives the hero its class: first the row's stats and belongings, in the row's order, then what is special. */
+  override setSubtype(this: Hero, subtype: string | undefined, map: Habitat): void {
+    this.subtype = subtype || "human";
+    this.resetStatOverride();
+    this.resetItems();
+    const { startItems, startCoins } = herosub[this.subtype];
+    for (const [key, value] of Object.entries(herosub[this.subtype])) {
+      if (key === "startItems") for (const type of startItems ?? []) this.setItem(new Item(type, map));
+      else if (key === "startCoins") this.coins = startCoins ?? 0;
+      else this.setStatOverride(key as StatKey, value);
+    }
+    if (startedOnHalloween()) this.setStatOverride("evilTiles", true);
+    const familiar = this.specialStart(map);
+    if (familiar) this.placeFamiliar(familiar, map);
+    this.hp = this.stat("hpMax") ?? 0;
+    this.levelCheck = globals.global_playmode + (this.stat("experienced") ? 4 : 0);
+    this.startXp = this.levelCheck > 1 ? Math.ceil(plot.getLevelProgression()[this.levelCheck - 2]) : 0;
   }
-  conductsString(this: Hero, _invert?: boolean): string {
-    return unbuilt("HeroSetup.conductsString");
+
+  /** What single classes begin with, and the familiar that some bring along. */
+  private specialStart(this: Hero, map: Habitat): Beast | undefined {
+    switch (this.subtype) {
+      case "wizard":
+        return new Beast(arrayRand(familiars, false, "familiar") as string, map);
+      case "witch":
+        return new Beast("cat", map, { imageId: 1 });
+      case "shepherd":
+        return new Beast("goat", map);
+      case "pirate": {
+        const parrot = new Beast("parrot", map);
+        this.xMarksSpotPos = buryTreasure(map);
+        return parrot;
+      }
+      case "werewolf":
+        this.startWolf(map);
+        break;
+      case "sorcerer":
+        this.storeSpell = "fire";
+    }
+    return undefined;
   }
+
+  private startWolf(this: Hero, map: Habitat): void {
+    if (globals.global_playmode % 2) {
+      this.setItem(new Item("dagger", map));
+      return;
+    }
+    this.toAnimal("wolf");
+    this.animalForm = 1;
+    map.getTile(origin)?.addItem(new Item("dagger", map));
+  }
+
+  /** Puts a familiar next to the start, if there is a square on which it can live. */
+  private placeFamiliar(this: Hero, familiar: Beast, map: Habitat): void {
+    for (const key of Object.keys(companionStats) as (keyof typeof companionStats)[]) {
+      familiar.setStatOverride(key, companionStats[key]);
+    }
+    const free = map
+      .getAdjacentTiles(origin)
+      .filter((tile) => !tile.getSoul() && !familiar.deadly(tile.type));
+    if (!free.length) return;
+    const tiles = filter(free, (tile) => familiar.passable(tile), true);
+    const tile = arrayRand(tiles, false, "familiar tile") as Tile;
+    map.spawnSoul(tile.pos, familiar, true);
+    familiar.tame(this, true);
+  }
+
+  setSteed(this: Hero, map: Habitat): void {
+    const type = this.stat("startSteed");
+    if (!type) return;
+    const steed = new Beast(type, map, { statOverride: { ...companionStats, asleep: false } });
+    steed.tame(this, true);
+    this.mount(steed);
+  }
+
+  /** The record of the game so far. It counts the game in the analytics each time. */
+  getData(this: Hero, score: number): EndRecord {
+    const subtype = this.subtype as string;
+    const outcome = this.win ? "win" : "loss";
+    for (const counter of [outcome, "play"]) {
+      log.analyticInc(counter, subtype);
+      log.analyticInc(counter, "all");
+    }
+    log.analyticIncBy("score", score);
+    log.analyticIncBy("turns", this.turns());
+    for (const type of this.allItemsList()) {
+      log.analyticInc("endItem", outcome, type);
+      log.analyticInc("endItem", outcome, "all");
+    }
+    log.analyticInc("activeQuestEnd", plot.getActiveQuest() || "none");
+    return {
+      turns: this.turns(),
+      score,
+      won: this.win ? 1 : 0,
+      level: plot.level(),
+      kills: this.killCount,
+      killer: this.killedBy,
+      killList: this.kills,
+      awards: this.orderedAwards(!!this.win),
+      conducts: this.conducts(),
+      tameList: this.tames,
+      itemPickups: this.itemPickups,
+      spells: this.spells,
+      itemUses: this.itemUses,
+      purchases: this.purchases,
+      coinsSpent: this.coinsSpent,
+      analytic: log.analytics,
+      seen: { beasts: Object.keys(this.beastSeen), items: Object.keys(this.itemSeen) },
+    };
+  }
+
+  /** The conducts kept, or with `invert` broken, each after a blank. */
+  conductsString(this: Hero, invert?: boolean): string {
+    return Object.entries(this.conducts())
+      .filter(([, kept]) => kept !== !!invert)
+      .map(([name]) => ` ${name}`)
+      .join("");
+  }
+
   conductsPercent(this: Hero): number {
-    return unbuilt("HeroSetup.conductsPercent");
+    const conducts = Object.values(this.conducts());
+    return conducts.length ? conducts.filter(Boolean).length / conducts.length : 0;
   }
+
+  /** What a living hero has done without. */
   conducts(this: Hero): Record<string, boolean> {
-    return unbuilt("HeroSetup.conducts");
+    if (this.hp <= 0) return {};
+    return {
+      vegan: !this.getDeed("nonVegan"),
+      fasting: !this.getDeed("consume"),
+      illiterate: !this.getDeed("scroll"),
+      nudist: !this.grabbedCategory.armour,
+      luddite: !this.grabbedCategory.accessory,
+    };
   }
-  scoreItem(this: Hero, _type: string): boolean {
-    return unbuilt("HeroSetup.scoreItem");
+
+  /** Whether the item type can earn an award. */
+  scoreItem(type: string): boolean {
+    return !!stuff[type].level && !stuff[type].noAward;
   }
-  orderedAwards(this: Hero, _win?: boolean): [bronze: string[], silver: string[], gold: string[]] {
-    return unbuilt("HeroSetup.orderedAwards");
+
+  /** Bronze for what the hero ever picked up, silver for what it holds at the end, gold if it won. */
+  orderedAwards(this: Hero, win?: boolean): [bronze: string[], silver: string[], gold: string[]] {
+    const level = (type: string) => stuff[type].level as number;
+    const types = Object.keys(stuff)
+      .filter((type) => this.scoreItem(type))
+      .sort()
+      .sort((one, other) => level(one) - level(other));
+    const held = types.filter((type) => this.hasItem(type));
+    return [types.filter((type) => this.grabbed[type]), win ? [] : held, win ? held : []];
   }
-  override setSubtype(this: Hero, _subtype: string | undefined, _map: Habitat): void {
-    unbuilt("HeroSetup.setSubtype");
-  }
-  setSteed(this: Hero, _map: Habitat): void {
-    unbuilt("HeroSetup.setSteed");
-  }
+}
+
+/** 31 October, by the game's start: a game that crosses midnight, or is resumed later, stays the same. */
+function startedOnHalloween(): boolean {
+  const start = globals.global_starttime;
+  if (!start) return false;
+  const date = new Date(start);
+  return date.getUTCMonth() === 9 && date.getUTCDate() === 31;
+}
+
+/** Hides a chest some way off, and marks it on the compass. */
+function buryTreasure(map: Habitat): Pos {
+  const pos = arrayRand(getCirclePosArray(origin, 12, 11), false, "pirate treasure") as Pos;
+  map.plan.addDesc(pos, { tile: "desert", item: "chest", itemStats: { boost: 3, xMarksSpot: true } });
+  const point = {
+    colour: colour_purple,
+    pos,
+    class: "pirate",
+    title: "X marks the spot",
+    icon: "chest_3",
+  };
+  map.compass.addPoint("x marks the spot", point, "pirate_treasure");
+  map.planPos(pos);
+  return pos;
 }

@@ -41,7 +41,7 @@ export abstract class TileChange extends TileFate {
     const doorTrigger = oldType === "closed_door" && !same;
     if (!noAnimate && !same) this.hideTerrain(wasDark);
     if (!noDamageDecoration && !same) this.damageSurroundings(oldType);
-    if (type !== oldType) this.getSoul()?.checkHidden();
+    if (type !== oldType) this.getSoul()?.checkHidden(type);
     this.type = type;
     this.see(true);
 

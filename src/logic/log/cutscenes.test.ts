@@ -1,0 +1,131 @@
+import { beforeEach, expect, test } from "vitest";
+import { type AtlasEntry, atlas } from "../../assets";
+import type { CutsceneOverride, CutsceneRow } from "../../data/texts/rows";
+import { Soul } from "../soul/soul";
+import { alter } from "../testing/fixture";
+import { watch } from "../testing/watch";
+
+const sprite = (states: AtlasEntry["states"]): AtlasEntry => ({
+  imageURL: "",
+  imageWidth: 24,
+  imageHeight: 24,
+  defaultState: "",
+  states,
+});
+const cell = { x: 0, y: 0 };
+Object.assign(atlas, {
+  flag: sprite({ wind: ["a", "b", "c"], evil: cell }),
+  grass: sprite({ evil: cell }),
+  bone: sprite({ old: cell }),
+  water: sprite({ over: cell, evil: ["e", "f"] }),
+});
+
+let watched: ReturnType<typeof watch>;
+beforeEach(() => {
+  watched = watch();
+});
+
+test("only a more urgent scene replaces the pending one", () => {
+  const { log } = watched;
+  const ask = (text: string, priority?: number) => log.setCutscene({ text }, null, null, null, priority);
+  log.minorCutscene({ text: "minor" });
+  ask("normal");
+  ask("late");
+  log.minorCutkey("dark");
+  log.setCutkey("no such key", null, 99);
+  expect(log.cutscene?.text).toBe("normal");
+  ask("end", 10);
+  expect(log.consumeCutscene()?.text).toBe("end");
+  expect(log.consumeCutscene()).toBeUndefined();
+  log.minorCutscene({ text: "again" });
+  expect(log.cutscene?.text).toBe("again");
+});
+
+interface Case {
+  type?: string;
+  rows?: string[];
+  stats?: Parameters<typeof alter>[1];
+  subtype?: string;
+  blind?: number;
+  cut: CutsceneRow;
+  override?: CutsceneOverride;
+  shown: object;
+}
+
+const cases: Record<string, Case> = {
+  "floor stays floor outdoors": { cut: { terrain: "floor" }, shown: { terrain: "floor" } },
+  "floor is shown as wall indoors": {
+    type: "map_cave",
+    cut: { type: "tutorial", terrain: "floor" },
+    shown: { terrain: "wall" },
+  },
+  "but not in help": {
+    type: "map_cave",
+    cut: { type: "help", terrain: "floor" },
+    shown: { terrain: "floor" },
+  },
+  "the hero's own water, standing still": {
+    rows: ["~"],
+    cut: { terrain: "local", decoration: "poster", bgChar: "water", bgState: "water" },
+    shown: { terrain: "water", terrainState: "over", decoration: undefined, bgState: "over" },
+  },
+  "evil water moves, and is stopped too": {
+    rows: ["~"],
+    stats: { evilTiles: true },
+    cut: { terrain: "local" },
+    shown: { terrainState: "f" },
+  },
+  "evil looks, where there are any": {
+    stats: { evilTiles: true },
+    cut: { terrain: "grass", bgChar: "flag", thought1: "bone", thought1State: "old" },
+    shown: { terrainState: "evil", bgState: "evil", thought1State: "old" },
+  },
+  "an animation shows its second frame": {
+    cut: { bgChar: "flag", bgState: "wind" },
+    shown: { bgState: "b" },
+  },
+  "an override wins, but can't blank": {
+    cut: { text: "old", arrow: true, bgChar: "cow" },
+    override: { text: "new", arrow: false, bgChar: "" },
+    shown: { text: "new", arrow: true, bgChar: "cow" },
+  },
+  "giants hear capitals": {
+    subtype: "giant",
+    cut: { text: "Hello", speaker: "Cow" },
+    shown: { text: "HELLO" },
+  },
+  "and read small letters": { subtype: "giant", cut: { text: "Hello" }, shown: { text: "Hello" } },
+  "the blind see no backdrop": {
+    blind: 3,
+    cut: { terrain: "grass" },
+    shown: { terrain: null, terrainState: null },
+  },
+  "unless it matters": {
+    blind: 3,
+    cut: { terrain: "grass" },
+    override: { seeTerrain: true },
+    shown: { terrain: "grass" },
+  },
+};
+
+test.each(Object.entries(cases))(
+  "%s",
+  (_name, { type, rows, stats, subtype, blind, cut, override, shown }) => {
+    const { log, hero } = watch({ type, rows });
+    if (stats) alter(hero, stats);
+    if (subtype) hero.subtype = subtype;
+    if (blind) hero.blind = blind;
+    expect(log.convertCutscene(cut, override)).toMatchObject(shown);
+  },
+);
+
+test("the hero shows its own face, also while it rides", () => {
+  const { log, hero, map } = watched;
+  hero.steed = new Soul("horse", map);
+  expect(log.convertCutscene({ fgChar: "hero", thought2: "hero" })).toMatchObject({
+    fgChar: "hero",
+    thought2: "hero",
+  });
+  hero.subtype = "witch";
+  expect(log.convertCutscene({ fgChar: "hero" }).fgChar).toBe("hero_witch");
+});

@@ -1,0 +1,161 @@
+import { afterEach, beforeEach, describe, expect, test } from "vitest";
+import { miniPointer_dir, miniTutorialData } from "../../data/texts/miniTutorialData";
+import { globals } from "../../globals";
+import { Pos } from "../core/pos";
+import { Item } from "../item/item";
+import { plot } from "../run";
+import { Soul } from "../soul/soul";
+import { alter, give, put } from "../testing/fixture";
+import { watch } from "../testing/watch";
+import type { Log } from "./log";
+
+beforeEach(() => {
+  globals.global_tutorial = 1;
+});
+afterEach(() => {
+  globals.global_tutorial = 0;
+});
+
+/** A quiet moment after the first lessons. */
+function lesson(cast: Parameters<typeof watch>[0] = {}) {
+  const watched = watch({
+    ...cast,
+    plot: { actionCount: 10, getActiveQuest: () => undefined, ...cast.plot },
+  });
+  for (const name of ["movement", "presshold", "escape"]) watched.log.checkMini(name);
+  return watched;
+}
+
+const shown = (log: Log) => log.miniTutorials()?.content;
+const text = (name: string) => miniTutorialData[name].content;
+
+describe("the lessons of a tutorial game", () => {
+  test("come one a turn, in their order", () => {
+    const { log } = watch();
+    expect([shown(log), shown(log), shown(log)]).toEqual([text("movement"), text("presshold"), undefined]);
+  });
+
+  test.each([
+    [3, undefined],
+    [4, "forest"],
+  ])("in a forest at action %i", (actionCount, name) => {
+    const { log } = lesson({ rows: Array(5).fill("fffff"), plot: { actionCount } });
+    log.lastTutorialCount = 1;
+    expect(shown(log)).toBe(name && text(name));
+  });
+
+  test("hurt and tired, the hero learns to rest and never hears of damage", () => {
+    const { log, hero } = lesson();
+    hero.hp = 0.5;
+    expect([shown(log), shown(log), shown(log)]).toEqual([text("rest_half"), text("rest"), undefined]);
+  });
+
+  test("poison is taught twice to a hero with food", () => {
+    const { log, hero } = lesson();
+    give(hero, "bread");
+    hero.poison = { turn: 0, count: 0 };
+    expect([shown(log), shown(log)]).toEqual([text("poisonFood"), text("poison")]);
+  });
+
+  test("a snail that can't be swatted, with a pointer to it", () => {
+    const { log, hero, map } = lesson();
+    put(new Soul("snail", map), map, hero.pos.x - 1, hero.pos.y);
+    expect(log.miniTutorials()).toMatchObject({
+      content: text("snailNoSwat"),
+      pointerArray: [miniPointer_dir.N],
+    });
+    expect(log.onetut("mini_snail", true)).toBe(true);
+  });
+
+  test("a hint about a neighbour who is gone shows nothing and doesn't come back", () => {
+    const { log, hero, map } = lesson();
+    const rat = put(new Soul("rat", map), map, hero.pos.x, hero.pos.y + 1);
+    log.cacheMiniTutorial("loseWaterScroll");
+    log.cacheMiniTutorial("pierce", null, null, rat);
+    rat.hp = 0;
+    give(hero, "bomb");
+    expect(shown(log)).toBeUndefined();
+    expect(log.onetut("mini_pierce", true)).toBe(true);
+    expect(shown(log)).toBe(text("bomb"));
+  });
+
+  test("a second tool lies on the ground", () => {
+    const { log, hero, map } = lesson();
+    give(hero, "lantern");
+    hero.tile.item = new Item("ring", map);
+    expect(shown(log)).toBe(text("itemCategoryDupe_tool"));
+  });
+
+  test("nothing that can wait is taught in danger", () => {
+    const { log, hero } = lesson();
+    hero.coins = 1;
+    hero.air = 1;
+    expect(shown(log)).toBeUndefined();
+    hero.air = 0;
+    expect(shown(log)).toBe(text("coins"));
+  });
+});
+
+test("a lesser hint waits for the third action after the last, and keeps its flag", () => {
+  const { log } = watch({ plot: { actionCount: 2 } });
+  expect(log.checkMini("key", true)).toBe(false);
+  plot.actionCount = 3;
+  expect([log.checkMini("key", true), log.checkMini("key", true)]).toEqual([true, false]);
+});
+
+test.each([
+  [3, undefined],
+  [2, "clobber"],
+])("an item lost %i squares away", (distance, name) => {
+  const { log, hero } = watch();
+  log.clobberTutorial(hero.pos.newOffset(distance, 0));
+  expect(log.miniCache?.tutorial).toBe(name);
+});
+
+test("the newcomer in view is a beast before an item, and known things are passed over", () => {
+  const { log, hero } = watch({ plot: { actionCount: 10 } });
+  const [north, east] = [hero.pos.newOffset(-2, 0), hero.pos.newOffset(0, 1)];
+  const see = (profile = {}, cache = {}) =>
+    log.miniTutorialsSeen({ axe: east }, { rat: north, owl: north }, profile, cache);
+  const known = { medals: { beasts: { rat: { seen: 1 } } } };
+  const owl = see(known);
+  expect(owl).toMatchObject({ name: "owl", position: "seenBottom", pointerArray: [miniPointer_dir.NN] });
+  expect(owl?.content).toMatch(/^An owl\? \S/);
+  const axe = see(known);
+  expect(axe).toMatchObject({ name: "axe", itemPointer: 1, pointerArray: [miniPointer_dir.E] });
+  expect(axe?.content).toMatch(/^An axe[?!.] \S/);
+  expect(see({}, { rat: 1 })).toBeUndefined();
+  expect(log.miniTutorialsSeen(null, null, {}, {})).toBeUndefined();
+});
+
+test("of two tutorial scenes one is shown, and the other may come later", () => {
+  const { log, hero, map } = watch({ plot: { actionCount: 9, questsNeeded: () => 0 } });
+  log.tutorialCutscene(new Soul("rat", map), "drown");
+  expect(log.tutorialCutsceneCache).toBeNull();
+  log.tutorialCutscene(hero, "drown");
+  log.triggerTutorials();
+  expect(log.onetutHash).toEqual({ tutorial_drown: true });
+  expect([log.tutorialTurn, log.lastTutorialCount, log.tutorialCutsceneCache]).toEqual([true, 9, null]);
+  log.consumeCutscene();
+  plot.actionCount = 12;
+  log.triggerTutorials();
+  expect(log.onetutHash).toHaveProperty("tutorial_questsDone");
+});
+
+test("speech waits in its box until it is taken", () => {
+  const { log } = watch();
+  log.cacheMiniTutorialSpeech("cow", { text: "Moo" });
+  expect(log.miniTutorialsSpeech()).toMatchObject({ position: "speech", content: "Moo", title: "Cow" });
+  expect(log.miniTutorialsSpeech(true)?.content).toBe("Moo");
+  expect(log.miniTutorialsSpeech()).toBeUndefined();
+});
+
+test("an aggressive neighbour makes a place unsafe", () => {
+  const { log, hero, map } = watch();
+  expect(log.safePlace()).toBe(true);
+  const rat = put(new Soul("rat", map), map, hero.pos.x, hero.pos.y + 1);
+  expect(log.safePlace()).toBe(!rat.stat("aggressive"));
+  alter(rat, { aggressive: 1 });
+  expect(log.safePlace()).toBe(false);
+  expect(rat.pos).toEqual(new Pos(4, 5));
+});

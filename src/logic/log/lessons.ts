@@ -1,0 +1,181 @@
+import { creatures } from "../../data/creatures";
+import { map_farwander, map_labyrinth } from "../core/constants";
+import { lovers } from "../core/helpers";
+import { origin, type Pos } from "../core/pos";
+import { Item } from "../item/item";
+import { player, plot } from "../run";
+import type { Soul } from "../soul/soul";
+import type { MiniTutorial } from "./hints";
+import type { Log } from "./log";
+
+/** What several lessons ask about, found out once. */
+interface Moment {
+  log: Log;
+  misc: Item | null;
+  safe: boolean;
+}
+
+/** A hint to show, null to end the search with none, or nothing to go on. */
+type Outcome = MiniTutorial | null | undefined;
+
+interface Lesson {
+  /** Of the once-only flag and of the hint's row. */
+  name: string;
+  /** Left for later when another lesson was only just given. */
+  minor?: true;
+  when?(now: Moment): unknown;
+  /** The square that the hint points at. */
+  at?(): Pos | undefined;
+}
+
+const gatekeeper = () => player.map.choir.findNpc("gatekeeper");
+
+/** The last attacker, while it is near and can be hurt. */
+function foe(): Soul | undefined {
+  const { aggressor } = player;
+  if (!aggressor || aggressor.dead() || !lovers(aggressor, player)) return undefined;
+  return aggressor.defenseStrength() < player.attackStrength() ? aggressor : undefined;
+}
+
+function withinReach(soul: Soul | undefined): boolean {
+  return !!soul && (player.steed ?? player).passable(soul.tile);
+}
+
+const hearts = () => player.stat("hpMax") ?? 0;
+const badlyHurt = ({ safe }: Moment) => safe && player.hp <= hearts() / 2;
+const tired = (now: Moment) => badlyHurt(now) && player.canRest();
+const questing = () => plot.getActiveQuest() || plot.questTime();
+const armour = () => player.getItem("armour");
+
+/** The lessons of a tutorial game. The first that fits is given, each once a game. */
+const lessons: (Lesson | ((now: Moment) => Outcome))[] = [
+  { name: "movement" },
+  { name: "gatekeeper", when: () => lovers(gatekeeper(), player), at: () => gatekeeper()?.pos },
+  { name: "presshold", when: () => !player.pos.same(origin) },
+  { name: "attacked", when: () => withinReach(foe()), at: () => foe()?.pos },
+  { name: "attacked_unreachable", when: () => foe() && !withinReach(foe()), at: () => foe()?.pos },
+  { name: "poisonFood", when: ({ misc }) => player.poison && misc?.stat("consume") },
+  { name: "poison", when: () => player.poison },
+  { name: "overheating", when: () => player.overheating() },
+  { name: "air", when: () => player.air >= 2 && !player.stat("waterWorld") },
+  {
+    name: "eatFood",
+    when: (now) => badlyHurt(now) && (now.misc?.stat("consume")?.heal ?? 0) > 0,
+  },
+  (now) => {
+    // Who learns to rest has understood damage.
+    if (tired(now)) now.log.checkMini("damage");
+    return undefined;
+  },
+  { name: "rest_half", when: (now) => tired(now) && player.hp % 1 > 0.1 },
+  { name: "rest", when: tired },
+  { name: "confused", when: () => player.confused },
+  { name: "blind", when: () => player.blind },
+  { name: "damage", when: ({ safe }) => safe && player.hp < hearts() },
+  { name: "struggle", when: () => player.struggle, at: () => player.struggle?.pos },
+  { name: "weapon", when: () => player.hadWeapon && !player.getItem("weapon") },
+  neighbours,
+  cached,
+  { name: "bomb", minor: true, when: ({ misc }) => misc?.type === "bomb" },
+  { name: "forest", minor: true, when: () => player.tile.type === "forest" && plot.actionCount > 3 },
+  { name: "key", minor: true, when: ({ misc }) => misc?.type === "key" },
+  ({ safe }) => (safe ? undefined : null),
+  {
+    name: "questStart",
+    minor: true,
+    when: () => plot.questTime() && player.map.type === map_farwander,
+  },
+  {
+    name: "escape",
+    when: () =>
+      player.pos.distanceMoves(origin) > 1 &&
+      !player.map.threadBlock(player.pos) &&
+      player.map.type !== map_labyrinth &&
+      !player.map.isSafe(),
+  },
+  { name: "useItemMisc", minor: true, when: ({ misc }) => misc?.canUse(player) },
+  { name: "remove_armour", minor: true, when: () => armour()?.stat("noSwim") && player.waterCount() > 0 },
+  {
+    name: "armour_heavy",
+    minor: true,
+    when: () => !armour()?.stat("cool") && armour()?.stat("noSwim"),
+  },
+  {
+    name: "armour_light",
+    minor: true,
+    when: () => !armour()?.stat("cool") && !armour()?.stat("noSwim") && armour()?.stat("waterStruggle"),
+  },
+  { name: "ring", minor: true, when: () => player.getItem("accessory")?.type === "ring" },
+  {
+    name: "scroll",
+    minor: true,
+    when: () => player.getItem("scroll") && !player.getItem("scroll")?.stat("literary"),
+  },
+  fullSlot,
+  { name: "coins", minor: true, when: () => player.coins > 0 },
+  { name: "worldMap", minor: true, when: () => plot.level() >= 4 && questing() },
+  { name: "highLevel", minor: true, when: () => plot.level() >= 6 && questing() },
+];
+
+export function nextLesson(log: Log): MiniTutorial | undefined {
+  const now: Moment = { log, misc: player.getItem("misc"), safe: log.safePlace() };
+  for (const lesson of lessons) {
+    const outcome = typeof lesson === "function" ? lesson(now) : give(now, lesson);
+    if (outcome !== undefined) return outcome ?? undefined;
+  }
+  return undefined;
+}
+
+function give(now: Moment, { name, minor, when, at }: Lesson): Outcome {
+  return when && !when(now) ? undefined : teach(now, name, minor, name, at?.());
+}
+
+/** The row, if its flag is still free. The flag is spent even when there is nothing to show after all. */
+function teach({ log }: Moment, flag: string, minor?: boolean, row = flag, pos?: Pos): Outcome {
+  return log.checkMini(flag, minor) ? (log.setPointerPos(row, pos) ?? null) : undefined;
+}
+
+/** Each soul next to the hero gives its own first lesson; one with nothing to teach lets the next one try. */
+function neighbours(now: Moment): Outcome {
+  for (const soul of player.map.getAdjacentSouls(player.pos)) {
+    if (!player.canSee(soul)) continue;
+    for (const [flag, row] of lessonsOf(soul)) {
+      const outcome = teach(now, flag, true, row, soul.pos);
+      if (outcome !== undefined) return outcome;
+    }
+  }
+  return undefined;
+}
+
+/** Flag and row of what there is to learn from a soul. */
+function* lessonsOf(soul: Soul): Generator<[flag: string, row?: string]> {
+  const own = soul.stat("miniTutorial");
+  if (own) yield [own];
+  const swats = player.swat(soul);
+  if (soul.type === "snail" && !swats) yield ["snail", "snailNoSwat"];
+  if (soul.stat("contactPoison") && !swats && !player.stat("ranged", true) && !player.stat("long", true)) {
+    yield ["contactPoisonEarly"];
+  }
+  if (!soul.stat("inert") && soul.defenseStrength() >= 1) {
+    yield [player.stat("pierce", true) ? "canDamageEarly" : "cannotDamageEarly"];
+  }
+  if (creatures[soul.type]?.loot?.fish && player.hasItem("rod")) yield ["fishWithRod"];
+}
+
+/** What the rules had to explain this turn. */
+function cached({ log }: Moment): Outcome {
+  const mini = log.miniCache;
+  if (!mini || (mini.outsideOnly && !player.map.isOpenMap())) return undefined;
+  if (!log.checkMini(mini.tutorial, mini.minor)) return undefined;
+  return log.setPointerPos(mini.tutorial, mini.pos, mini.pointer, mini.adjacentSoul) ?? null;
+}
+
+/** An item lies here that the hero could only take in exchange. */
+function fullSlot(now: Moment): Outcome {
+  const item = player.tile.getItem();
+  const category = item?.stat("category");
+  if (!item || !category || category === "coin" || !player.getItem(category)) return undefined;
+  if (player.hasItem(item.type) || Item.isNoPickupFor(item.type, player)) return undefined;
+  const slot = category === "accessory" ? "tool" : category;
+  return teach(now, "itemCategoryDupes", true, `itemCategoryDupe_${slot}`);
+}

@@ -1,0 +1,43 @@
+import { expect, test } from "vitest";
+import { Soul } from "../soul/soul";
+import { alter } from "../testing/fixture";
+import { watch } from "../testing/watch";
+import { beastTraits, heroTraits, itemTraits } from "./traits";
+
+test.each([
+  ["human", true, []],
+  ["barbarian", false, ["dual wield", "frenzy", "berserk", "hearty eater", "weak magic"]],
+])("traits of the %s", (heroClass, full, traits) => {
+  expect(heroTraits(heroClass, full)).toEqual(traits);
+});
+
+test("a hard class says so first, when asked in full", () => {
+  const [first, ...rest] = heroTraits("witch", true);
+  expect(first).toMatch(/^(very )?hard$/);
+  expect(rest).toEqual(heroTraits("witch"));
+  expect(rest.filter((trait) => trait === "ugly")).toHaveLength(2);
+});
+
+test("a beast shows what its kind can do and what still holds for itself", () => {
+  const { map } = watch();
+  const snake = new Soul("snake", map);
+  expect(beastTraits("snake")).toContain("venom");
+  expect(beastTraits("snake", ["tame"], snake)).toEqual(["tame", ...beastTraits("snake")]);
+  alter(snake, { venomous: 0 });
+  expect(beastTraits("snake", null, snake)).not.toContain("venom");
+});
+
+test.each([
+  ["fish", ["aquatic"], ["amphibious", "hates water", "poor climber"]],
+  ["frog", ["amphibious"], ["aquatic"]],
+])("the %s and its ground", (type, has, lacks) => {
+  const traits = beastTraits(type);
+  expect(traits).toEqual(expect.arrayContaining(has));
+  for (const trait of lacks) expect(traits).not.toContain(trait);
+});
+
+test("an item tells its kind first and its rank last", () => {
+  watch();
+  expect(itemTraits("coin1")[0]).toBe("coin");
+  expect(itemTraits("clover")).toEqual(["active", "edible", "vegan", "beg", "mid game"]);
+});

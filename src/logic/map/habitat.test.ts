@@ -1,0 +1,198 @@
+import { describe, expect, it } from "vitest";
+import { Pos } from "../core/pos";
+import { Item } from "../item/item";
+import { setRun } from "../run";
+import { Beast } from "../soul/beast";
+import { alter, enter, ground, put } from "../testing/fixture";
+import { type Call, stage, standIn } from "../testing/stage";
+import type { Tile } from "../world/tile";
+import type { World } from "../world/world";
+import type { Habitat } from "./habitat";
+
+const field = [".......", ".......", ".......", ".......", ".......", ".......", "......."];
+const tilesOf = (map: Habitat, ...at: [number, number][]) =>
+  at.map(([x, y]) => map.getTile(new Pos(x, y)) as Tile);
+const cuts = (told: Call[]) => told.filter(({ name }) => /utkey$/.test(name)).map(({ args }) => args[0]);
+
+describe("new ground", () => {
+  const never = 0.99;
+
+  it.each([
+    { what: "one tile alone brings no group", tiles: 1, counter: 9, draws: 1, left: 10 },
+    { what: "a quiet land stays quiet", tiles: 3, counter: 0, draws: 4, left: 3 },
+    { what: "a long quiet ends with a beast for every tile", tiles: 1, counter: 20, draws: 3, left: 1 },
+  ])("$what", ({ tiles, counter, draws, left }) => {
+    // High numbers: nothing comes that isn't certain, and no kind is choosy.
+    const { prng } = stage({ numbers: [0.99], plot: { suppressMultispawn: () => false } });
+    const map = ground(["~~~"]);
+    enter(ground(["."]));
+    map.spawnCounter = counter;
+    const before = prng.useCount;
+    map.spawnTiles(tilesOf(map, [0, 0], [0, 1], [0, 2]).slice(0, tiles));
+    expect([map.spawnCounter, prng.useCount - before]).toEqual([left, draws]);
+  });
+
+  it("a group resets the count, and no type comes twice in a row", () => {
+    stage({ numbers: [0], plot: { level: () => 4, suppressMultispawn: () => false } });
+    const map = ground(["ddd"]);
+    enter(ground(["."]));
+    const types = [];
+    for (let i = 0; i < 3; i++) {
+      map.spawnCounter = 30;
+      map.spawnTiles(tilesOf(map, [0, 0], [0, 1], [0, 2]));
+      expect(map.spawnCounter).toBe(0);
+      types.push(map.lastMulti);
+    }
+    expect(types).toEqual(["bird", "cactus", "bird"]);
+    expect(map.choir.findSouls()).toHaveLength(6);
+  });
+
+  const groups: { level: number; at: [number, number][]; group: string }[] = [
+    {
+      level: 5,
+      at: [
+        [0, 0],
+        [1, 1],
+      ],
+      group: "",
+    },
+    {
+      level: 5,
+      at: [
+        [0, 0],
+        [1, 1],
+        [2, 2],
+      ],
+      group: "1,1 2,2",
+    },
+    {
+      level: 5,
+      at: [
+        [0, 0],
+        [1, 1],
+        [0, 1],
+      ],
+      group: "0,0 0,1",
+    },
+    {
+      level: 7,
+      at: [
+        [0, 0],
+        [1, 1],
+        [2, 2],
+        [0, 2],
+      ],
+      group: "0,0 1,1 2,2 0,2",
+    },
+  ];
+  it.each(groups)("of $at a school of level $level takes $group", ({ level, at, group }) => {
+    stage({ numbers: [0.3], plot: { level: () => level } });
+    const map = ground(["~~~", "~~~", "~~~"]);
+    enter(ground(["."]));
+    map.lastMulti = "duck";
+    map.multiSpawn(tilesOf(map, ...at));
+    expect(
+      map.choir
+        .findSouls("fish")
+        .map(({ pos }) => String(pos))
+        .join(" "),
+    ).toBe(group);
+  });
+
+  it("wanderers come only to the edge of the explored land, away from the hero", () => {
+    stage({ numbers: [0.4] });
+    const map = ground(field);
+    enter(map, {}, 3, 0);
+    const candidates: string[] = [];
+    for (const pos of map.getAllPos()) {
+      const tile = map.getTile(pos) as Tile;
+      const spawn = tile.spawn.bind(tile);
+      tile.spawn = (...how) => {
+        candidates.push(pos.toString());
+        return spawn(...how);
+      };
+    }
+    // The edge has 24 squares, five of them too close to the hero: the pick is the eighth of the rest.
+    map.spawnEdges();
+    expect(candidates).toEqual(["1,6"]);
+    expect(map.choir.getSoulCount()).toBeLessThanOrEqual(1);
+  });
+});
+
+describe("the escape thread", () => {
+  const cases: { rows: string[]; works: boolean; enemy?: string; what: string }[] = [
+    { what: "a dead end", rows: ["###", "#__", "###"], works: true },
+    { what: "a corner with two ways that touch", rows: ["###", "#__", "##_"], works: true },
+    { what: "a corridor", rows: ["###", "___", "###"], works: false },
+    { what: "a room", rows: ["###", "#__", "#__"], works: false },
+    { what: "a dead end with a wolf in it", rows: ["###", "#__", "###"], works: false, enemy: "wolf" },
+  ];
+  it.each(cases)("$what", ({ rows, works, enemy }) => {
+    const { told } = stage();
+    const map = ground(rows, "map_cave");
+    const hero = enter(map, {}, 1, 1);
+    if (enemy) put(new Beast(enemy, map), map, 1, 2);
+    expect(!map.threadBlock(hero.pos)).toBe(works);
+    expect(!map.threadBlock(hero.pos, true)).toBe(works || !!enemy);
+    told.length = 0;
+    // The way out is the square (0, 0), a wall here: nobody stands on it.
+    expect(map.useThread()).toBe(works ? 1 : 0);
+    expect(!!hero.teleportTarget).toBe(works);
+    expect(cuts(told)).toEqual(enemy ? ["thread_block"] : []);
+  });
+});
+
+describe("between maps", () => {
+  it("an arrival crushes who stands there, and what the hero carries comes along", () => {
+    stage();
+    const [from, to] = [ground(field), ground(field, "map_hut")];
+    const current: number[] = [];
+    setRun({ world: standIn<World>({ setCurrent: (id: number) => void current.push(id) }) });
+    const hero = enter(from, {}, 3, 3);
+    const sleeper = put(new Beast("dog", to), to, 2, 2);
+    to.choir.birthSoul(sleeper);
+    const item = new Item("flute", from);
+    hero.items.misc = item;
+    item.soul = hero;
+    hero.teleportTarget = { map: to, pos: new Pos(2, 2) };
+    expect(from.teleport(hero)).toBe(true);
+    expect(to.getSoul(new Pos(2, 2))).toBe(hero);
+    expect(from.getSoul(new Pos(3, 3))).toBeUndefined();
+    expect([sleeper.hp, item.map.id, current, hero.teleportTarget]).toEqual([0, to.id, [to.id], null]);
+    expect(from.teleport(hero)).toBeUndefined();
+  });
+
+  it.each([
+    { what: "from the ground floor nothing hurts", floors: 1, hearts: 3, steed: 4 },
+    { what: "from the second floor up it does", floors: 3, hearts: 2, steed: 2 },
+    { what: "a parachute saves the rider, not the steed", floors: 3, chute: true, hearts: 3, steed: 2 },
+  ])("a fall: $what", ({ floors, chute, hearts, steed: left }) => {
+    stage();
+    const land = ground(field);
+    let map = land;
+    for (let floor = 0; floor < floors; floor++) {
+      const above = ground(field, "map_hut");
+      above.parent = map;
+      map = above;
+      if (!floor) (map.getTile(new Pos(0, 0)) as Tile).setPortal(new Pos(5, 5), land);
+    }
+    const hero = enter(map, {}, 3, 3);
+    hero.steed = put(alter(new Beast("horse", map), { hp: 4, hpMax: 4 }), map, 3, 3);
+    hero.steed.hp = 4;
+    if (chute) {
+      hero.items.misc = new Item("umbrella", map);
+      hero.items.misc.soul = hero;
+    }
+    map.fall(hero);
+    expect([hero.hp, hero.steed?.hp]).toEqual([hearts, left]);
+    expect(hero.teleportTarget).toEqual({ map: land, pos: new Pos(5, 5) });
+  });
+
+  it("whoever reaches the underworld has won", () => {
+    stage();
+    const map = ground(field, "map_underworld");
+    const hero = enter(ground(field));
+    expect(map.moveSoul(hero, new Pos(2, 2), true)).toBeUndefined();
+    expect([hero.hp, hero.win]).toEqual([0, 1]);
+  });
+});

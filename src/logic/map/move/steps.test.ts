@@ -1,0 +1,436 @@
+import { describe, expect, it } from "vitest";
+import { Pos } from "../../core/pos";
+import { Item } from "../../item/item";
+import { setRun } from "../../run";
+import { Beast } from "../../soul/beast";
+import type { Hero } from "../../soul/hero";
+import { Npc } from "../../soul/npc";
+import type { Soul } from "../../soul/soul";
+import { alter, enter, give, ground, put } from "../../testing/fixture";
+import { type Call, stage } from "../../testing/stage";
+import type { Tile } from "../../world/tile";
+import type { Habitat } from "../habitat";
+import type { MoveFlags } from "./step";
+
+const here = new Pos(2, 2);
+const there = new Pos(2, 3);
+
+type Stats = Parameters<typeof alter>[1];
+
+interface Scene {
+  map: Habitat;
+  hero: Hero;
+  /** Who makes the step: the hero, or the beast that was asked for. */
+  mover: Soul;
+  /** Who stands on the destination. */
+  other: Soul;
+  from: Tile;
+  to: Tile;
+  told: Call[];
+}
+
+interface Case {
+  what: string;
+  rows?: string[];
+  map?: string;
+  /** The mover's type, when it isn't the hero. The hero then stands two squares away. */
+  mover?: string;
+  stats?: Stats;
+  items?: string[];
+  other?: string;
+  otherStats?: Stats;
+  otherItems?: string[];
+  before?: (scene: Scene) => void;
+  flags?: MoveFlags;
+  result: 0 | 1 | 2;
+  /** Where the mover ends: on its square, on the destination, or nowhere. */
+  ends: "here" | "there" | "gone";
+  /** What else came of it: each must hold. */
+  after?: (scene: Scene) => Record<string, unknown>;
+}
+
+const open = [".....", ".....", ".....", ".....", "....."];
+/** The destination is of another terrain. */
+const onto = (letter: string) => [".....", ".....", `...${letter}.`, ".....", "....."];
+
+function play({ rows = open, map: type, mover: kind, stats, items = [], ...more }: Case) {
+  const { told, prng } = stage({
+    log: { onetime: () => true, effectID: 1 },
+    plot: { baseRandomBeasts: () => [] },
+  });
+  const map = ground(rows, type);
+  const hero = enter(map, kind ? {} : stats, kind ? 0 : 2, kind ? 1 : 2);
+  setRun({ player: hero });
+  let mover: Soul = hero;
+  if (kind) {
+    mover = put(alter(new Beast(kind, map), stats ?? {}), map, 2, 2);
+    map.choir.birthSoul(mover);
+  }
+  give(mover, ...items);
+  let other = undefined as unknown as Soul;
+  if (more.other === "hero") other = put(hero, map, 2, 3);
+  else if (more.other) {
+    other = put(alter(new Beast(more.other, map), more.otherStats ?? {}), map, 2, 3);
+    map.choir.birthSoul(other);
+  }
+  if (other) give(other, ...(more.otherItems ?? []));
+  const [from, to] = [map.getTile(here) as Tile, map.getTile(there) as Tile];
+  const scene = { map, hero, mover, other, from, to, told };
+  more.before?.(scene);
+  told.length = 0;
+  const draws = prng.useCount;
+  const result = map.move(mover, there, more.flags);
+  return { scene, result, drew: prng.useCount - draws };
+}
+
+const cut = ({ told }: Scene, key: string) =>
+  told.some(({ name, args }) => /utkey$/.test(name) && args[0] === key);
+const hint = ({ told }: Scene, key: string) =>
+  told.some(({ name, args }) => /MiniTutorial/.test(name) && args[0] === key);
+const lies = (tile: Tile) => tile.getItem()?.type;
+
+const cases: Case[] = [
+  { what: "a hero walks", result: 1, ends: "there", after: ({ hero }) => ({ moved: hero.moved }) },
+  {
+    what: "a hero steps off the known land, which goes on",
+    rows: [".....", ".....", "..."],
+    result: 1,
+    ends: "there",
+  },
+  {
+    what: "a beast far away steps off the land",
+    rows: [".....", ".....", "..."],
+    mover: "rat",
+    result: 1,
+    ends: "gone",
+  },
+  {
+    what: "a beast walks out of a building",
+    rows: ["_____", "_____", "___._"],
+    map: "map_hut",
+    mover: "rat",
+    result: 1,
+    ends: "gone",
+  },
+  {
+    what: "a sign is read",
+    before: ({ to }) => {
+      to.text = "beware";
+    },
+    result: 1,
+    ends: "here",
+    after: (scene) => ({ cut: cut(scene, "sign") }),
+  },
+  {
+    what: "a rod hooks what lies there",
+    items: ["rod"],
+    before: ({ map, to }) => to.addItem(new Item("rope", map)),
+    result: 2,
+    ends: "here",
+    after: ({ hero, to }) => ({ held: hero.hasItem("rope"), gone: !to.getItem() }),
+  },
+  {
+    what: "a healthy hero is sent from the bed",
+    before: ({ to, hero }) => {
+      to.type = "bed";
+      hero.hp = 9;
+    },
+    result: 2,
+    ends: "here",
+    after: (scene) => ({ cut: cut(scene, "bed_layabout") }),
+  },
+  {
+    what: "a hurt hero sleeps",
+    before: ({ to, hero }) => {
+      to.type = "bed";
+      hero.hp = 1;
+    },
+    result: 1,
+    ends: "here",
+    after: ({ hero }) => ({ healed: hero.hp === 4 }),
+  },
+  {
+    what: "a key opens a door",
+    items: ["key"],
+    before: ({ to }) => {
+      to.type = "closed_door";
+    },
+    result: 1,
+    ends: "here",
+    after: ({ hero, to }) => ({ open: to.type === "open_door", used: !hero.hasItem("key") }),
+  },
+  {
+    what: "a giant smashes a door",
+    stats: { size: 3 },
+    before: ({ to }) => {
+      to.type = "closed_door";
+    },
+    result: 1,
+    ends: "here",
+    after: ({ hero, to }) => ({ broken: to.type !== "closed_door", dazed: hero.stun === 1 }),
+  },
+  {
+    what: "a locked door refuses a fighter, whose charge stays as it was",
+    stats: { kungfu: true },
+    before: ({ to, hero }) => {
+      to.type = "building";
+      hero.attackChain = 3;
+    },
+    result: 0,
+    ends: "here",
+    after: ({ hero }) => ({ calm: hero.canCharge === 0 }),
+  },
+  {
+    what: "a pickaxe goes through a mountain",
+    rows: onto("^"),
+    items: ["pickaxe"],
+    result: 1,
+    ends: "here",
+    after: ({ to }) => ({ mined: to.type === "hill" }),
+  },
+  {
+    what: "a mountain refuses, and says so",
+    rows: onto("^"),
+    result: 0,
+    ends: "here",
+    after: (scene) => ({ hint: hint(scene, "mountain") }),
+  },
+  {
+    what: "a character is talked to",
+    before: (scene) => {
+      scene.other = put(new Npc("innkeeper", scene.map), scene.map, 2, 3);
+    },
+    result: 1,
+    ends: "here",
+  },
+  {
+    what: "a frozen friend stays where it is",
+    other: "dog",
+    otherStats: { tame: 1 },
+    before: ({ other }) => other.ice(3),
+    result: 0,
+    ends: "here",
+  },
+  {
+    what: "a cow is milked",
+    items: ["bucket"],
+    other: "cow",
+    result: 1,
+    ends: "here",
+    after: ({ hero }) => ({ full: hero.hasItem("bucket of milk") }),
+  },
+  {
+    what: "a friendly beast becomes a friend at first touch",
+    other: "pig",
+    otherStats: { friend: 1 },
+    result: 1,
+    ends: "here",
+    after: ({ other }) => ({ tame: other.stat("tame") }),
+  },
+  {
+    what: "a fed horse is ridden at once",
+    items: ["carrot"],
+    other: "horse",
+    result: 1,
+    ends: "there",
+    after: ({ hero, other }) => ({ rides: hero.steed === other, fed: !hero.hasItem("carrot") }),
+  },
+  {
+    what: "the old steed stays behind when another is mounted",
+    other: "horse",
+    otherStats: { tame: 1 },
+    before: ({ hero, map }) => hero.mount(new Beast("camel", map)),
+    result: 1,
+    ends: "there",
+    after: ({ from, hero }) => ({ left: from.hasSoul("camel"), rides: hero.steed?.type === "horse" }),
+  },
+  {
+    what: "a bird vanishes into a tree",
+    mover: "bird",
+    other: "tree",
+    result: 1,
+    ends: "gone",
+    after: ({ other, mover }) => ({ inside: other.hidingInside === mover }),
+  },
+  {
+    what: "a fly swatter does for a rat",
+    items: ["fly swatter"],
+    other: "rat",
+    result: 1,
+    ends: "here",
+    after: ({ other }) => ({ dead: other.hp <= 0 }),
+  },
+  {
+    what: "a hoop is thrown, and lies where it hit",
+    items: ["hoop"],
+    other: "wolf",
+    result: 1,
+    ends: "here",
+    after: ({ other, to }) => ({ dazed: other.stun, lies: lies(to) === "hoop" }),
+  },
+  {
+    what: "a rope brings a bird down, for free",
+    items: ["rope"],
+    other: "eagle",
+    before: ({ other }) => other.flyup(),
+    result: 2,
+    ends: "here",
+    after: ({ other }) => ({ grounded: !other.flying() }),
+  },
+  {
+    what: "a giant picks up a rock",
+    stats: { throwInert: true, size: 3 },
+    other: "rock",
+    result: 1,
+    ends: "here",
+    after: ({ hero, other, to }) => ({ holds: hero.hidingInside === other, free: !to.getSoul() }),
+  },
+  {
+    what: "the way out of the water is fought for",
+    rows: ["~~~~~", "~~~~~", "~~~..", "~~~..", "~~~.."],
+    result: 1,
+    ends: "here",
+    after: ({ hero }) => ({ tries: hero.struggle?.count === 1 }),
+  },
+  {
+    what: "a pacifist spares the peaceful",
+    stats: { peaceful: 1 },
+    other: "deer",
+    result: 0,
+    ends: "here",
+    after: (scene) => ({ cut: cut(scene, "pacifist") }),
+  },
+  {
+    what: "who stumbles into a hidden beast loses the turn",
+    other: "wolf",
+    before: ({ other }) => {
+      other.hidden = 1;
+      other.unhidden = 0;
+    },
+    result: 1,
+    ends: "here",
+    after: ({ other, hero }) => ({
+      found: !other.hidden,
+      unhurt: other.hp === other.stat("hp") && hero.hp === 3,
+    }),
+  },
+  {
+    what: "a mirror turns a medusa to stone",
+    items: ["mirror"],
+    other: "medusa",
+    result: 1,
+    ends: "here",
+    after: ({ other }) => ({ stone: other.killDesc === "You turned to stone." }),
+  },
+  {
+    what: "a medusa's look kills",
+    other: "medusa",
+    result: 1,
+    ends: "gone",
+    after: ({ hero }) => ({ dead: hero.hp <= 0 }),
+  },
+  {
+    what: "a robber takes the hero's only item",
+    mover: "robber",
+    other: "hero",
+    otherItems: ["flute"],
+    result: 1,
+    ends: "here",
+    after: ({ hero, mover }) => ({ lost: !hero.hasItem("flute"), has: mover.hasItem("flute") }),
+  },
+  {
+    what: "a blow hurts",
+    items: ["sword"],
+    other: "wolf",
+    result: 1,
+    ends: "here",
+    after: ({ other }) => ({ hurt: other.hp < (other.stat("hp") as number) }),
+  },
+  {
+    what: "a hedgehog pricks who hits it",
+    other: "hedgehog",
+    otherStats: { size: 2 },
+    result: 1,
+    ends: "here",
+    after: ({ hero }) => ({ pricked: hero.hp < 3 }),
+  },
+  {
+    what: "a club sends a beast flying",
+    items: ["club"],
+    other: "wolf",
+    otherStats: { size: 2, hp: 9 },
+    result: 1,
+    ends: "here",
+    after: ({ other }) => ({ flew: other.pos.same(new Pos(2, 4)) }),
+  },
+  { what: "what is rooted stays", mover: "cactus", result: 1, ends: "here" },
+  {
+    what: "a chest is opened from beside it",
+    before: ({ map, to }) => to.addItem(new Item("chest", map)),
+    result: 1,
+    ends: "here",
+    after: ({ to }) => ({ empty: !to.getItem() }),
+  },
+  {
+    what: "a scroll stays on the bank",
+    rows: onto("~"),
+    items: ["scroll_fire"],
+    result: 1,
+    ends: "there",
+    after: ({ from }) => ({ dry: from.getItem()?.stat("category") === "scroll" }),
+  },
+  {
+    what: "friends trade places",
+    other: "dog",
+    otherStats: { tame: 1 },
+    result: 1,
+    ends: "there",
+    after: ({ other }) => ({ behind: other.pos.same(here) }),
+  },
+  {
+    what: "an elephant tramples a rat",
+    mover: "elephant",
+    other: "rat",
+    result: 1,
+    ends: "there",
+    after: ({ other }) => ({ flat: other.killDesc === "An elephant crushed you." }),
+  },
+  {
+    what: "coins are picked up on the way",
+    before: ({ map, to }) => to.addItem(new Item("coin2", map)),
+    result: 1,
+    ends: "there",
+    after: ({ hero }) => ({ coins: hero.coins === 2 }),
+  },
+  {
+    what: "on a safe map a door is walked through, for free",
+    rows: ["_____", "_____", "_____"],
+    map: "map_temple",
+    before: ({ map, to }) => to.setPortal(new Pos(1, 1), map),
+    result: 2,
+    ends: "there",
+    after: ({ hero }) => ({ leaves: hero.teleportTarget?.pos.same(new Pos(1, 1)) }),
+  },
+  {
+    what: "on other maps it isn't",
+    before: ({ map, to }) => to.setPortal(new Pos(1, 1), map),
+    result: 1,
+    ends: "there",
+    after: (scene) => ({ stays: !scene.hero.teleportTarget, hint: hint(scene, "selfTapPortal") }),
+  },
+];
+
+describe("a step", () => {
+  it.each(cases)("$what", (step) => {
+    const { scene, result, drew } = play(step);
+    expect(result).toBe(step.result);
+    const { map, mover } = scene;
+    const ends = [here, there].map((pos) => Object.values(map.getTile(pos)?.souls ?? {}).includes(mover));
+    expect({ here: ends[0], there: ends[1] }).toEqual({
+      here: step.ends === "here",
+      there: step.ends === "there",
+    });
+    for (const [fact, holds] of Object.entries(step.after?.(scene) ?? {})) expect(holds, fact).toBeTruthy();
+    if (!result) expect(drew).toBe(0);
+  });
+});

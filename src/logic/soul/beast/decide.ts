@@ -1,0 +1,56 @@
+import type { Result } from "../../core/result";
+import type { Beast } from "../beast";
+import { Choice, type Stage } from "./choice";
+import * as hunt from "./hunt";
+import * as reflex from "./reflexes";
+import { wander } from "./stroll";
+import { survey } from "./survey";
+
+/**
+ * A beast's mind, in order: the first stage that answers ends the decision. Each narrows the options for those
+ * after it, and most draw, so that their order is part of every stored game.
+ */
+const stages: readonly Stage[] = [
+  survey,
+  reflex.stayMindless,
+  reflex.keepToGround,
+  reflex.stagger,
+  reflex.keepScrollDry,
+  reflex.shyAway,
+  reflex.fleeFromFear,
+  reflex.strike,
+  hunt.chooseTarget,
+  hunt.eatHere,
+  hunt.fetchFood,
+  hunt.deliver,
+  hunt.brood,
+  hunt.lurk,
+  hunt.breed,
+  hunt.attack,
+  hunt.struggleOn,
+  hunt.pursue,
+  wander,
+];
+
+/** What one beast does with one action. */
+export function decide(beast: Beast): Result | undefined {
+  beast.surprise = false;
+  if (beast.heldFast()) return undefined;
+  const slow = beast.slowBeastCheck();
+  const gotStuff = beast.laden() ? beast.anyItem(true) : undefined;
+  if (gotStuff && beast.willUse(gotStuff)) {
+    gotStuff.action(beast, beast.map);
+    return 1;
+  }
+  const goal = beast.stat("destination");
+  if (goal && beast.pos.adjacent(goal)) {
+    const soul = beast.map.getSoul(goal);
+    if (!soul || !beast.canSee(soul)) return beast.map.move(beast, goal);
+  }
+  const choice = new Choice(beast, slow, gotStuff);
+  for (const stage of stages) {
+    const outcome = stage(choice);
+    if (outcome !== undefined) return outcome ?? undefined;
+  }
+  return undefined;
+}

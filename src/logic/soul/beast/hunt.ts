@@ -1,0 +1,180 @@
+import { terrain } from "../../../data/terrain";
+import { lovers, refine } from "../../core/helpers";
+import { arrayRand } from "../../core/random";
+import { player, prng } from "../../run";
+import type { Tile } from "../../world/tile";
+import type { Beast } from "../beast";
+import type { Soul } from "../soul";
+import { type Choice, idle, type Option, type Stage } from "./choice";
+
+/** Settles whom the beast is after: whoever it last saw leave, else the hero, or one whom it would rather have. */
+export const chooseTarget: Stage = (choice) => {
+  const { beast, targetOverride } = choice;
+  const spotted = beast.spot?.soul;
+  if (!choice.phobia) {
+    if (spotted && beast.interested(spotted)) choice.target = spotted;
+    else if (detectsHero(choice) && beast.interested(player)) {
+      if (!beast.aware && beast.canSee(player) && startle(choice)) return idle;
+      const wounds = beast.stat("gentle");
+      const spared = wounds && player.hp <= (player.stat("hpMax") as number) - wounds;
+      if (!spared) choice.target = player;
+    }
+  }
+  if (choice.slow) return idle;
+  if (targetOverride.length && (!choice.target || prng.nextFloat("beast 2") > 0.5)) {
+    choice.target = arrayRand(targetOverride) as Soul;
+  }
+  return undefined;
+};
+
+function detectsHero(choice: Choice): boolean {
+  const { beast } = choice;
+  if (beast.spot?.soul.isHero() || beast.canSee(player)) return true;
+  if (!beast.aware && !beast.stat("vaguelyAware")) return false;
+  return !!(beast.stat("tracker") || (player.stat("animalFriend") && choice.tame));
+}
+
+/** It notices the hero. True when that takes its whole action. */
+function startle(choice: Choice): boolean {
+  const { beast } = choice;
+  choice.settle();
+  if (choice.aggressive && player.canSee(beast)) beast.exposeHero();
+  beast.surprise = true;
+  beast.aware = beast.awareness();
+  if (beast.impressed()) beast.tame(player, true);
+  return !beast.stat("reflex");
+}
+
+export const eatHere: Stage = ({ beast }) => {
+  const item = beast.tile.getItem();
+  return item && beast.willUse(item) ? item.action(beast, beast.map, true) : undefined;
+};
+
+/** Goes for food next to it. The pick is drawn even if someone turns out to be in the way. */
+export const fetchFood: Stage = (choice) => {
+  const { beast, eats } = choice;
+  if (!eats.length) return undefined;
+  const tile = arrayRand(eats, false, "pick eat") as Tile;
+  const soul = tile.getSoul();
+  const free = !soul || choice.aggressive || beast.canBump(soul, true);
+  return free ? choice.go(tile.pos) : undefined;
+};
+
+/** A companion brings the hero what it found. */
+export const deliver: Stage = ({ beast, gotStuff }) => {
+  if (!gotStuff || !beast.stat("tame") || !lovers(beast, player)) return undefined;
+  beast.drop(gotStuff);
+  return 1;
+};
+
+/** Sits on what it covets. */
+export const brood: Stage = ({ beast, target }) => {
+  const item = beast.tile.getItem();
+  if (target || !item || !beast.covetsItem(item)) return undefined;
+  beast.aiStationary();
+  return idle;
+};
+
+/** Stays in hiding until its moment comes. */
+export const lurk: Stage = ({ beast }) => {
+  if (!beast.hidden || comesOut(beast)) return undefined;
+  beast.aiStationary();
+  return idle;
+};
+
+function comesOut(beast: Beast): boolean {
+  const ambush = beast.stat("ambush");
+  if (ambush && beast.aware) {
+    const near = beast.canSee(player) && beast.passable(player.tile, true);
+    if ((near || beast.stat("tracker")) && isOccasion(beast, ambush)) return true;
+  } else if (beast.stat("vaguelyAware")) return true;
+  return !!(beast.aware && beast.stat("human") && player.stat("feared"));
+}
+
+function isOccasion(beast: Beast, ambush: unknown): boolean {
+  switch (ambush) {
+    case "trap":
+      return !!player.tile.trap;
+    case "opportunity":
+      return !!player.tile.trap || player.hp < (player.stat("hpMax") as number);
+    case "steal":
+      return !!beast.canSteal(player);
+    default:
+      return true;
+  }
+}
+
+export const breed: Stage = ({ beast }) => (!beast.hidden && beast.spawn() ? 1 : undefined);
+
+/** Goes for a target next to it, if it means the hero harm. */
+export const attack: Stage = (choice) => {
+  const { beast, target } = choice;
+  if (!target || !lovers(beast, target) || !choice.aggressive) return undefined;
+  const scroll = beast.stat("reader") && beast.getItem("scroll");
+  if (scroll && beast.canSee(target)) return scroll.action(beast, beast.map);
+  if (beast.stat("stinky") && !target.confused && target.tile.type !== "water") {
+    beast.stink();
+    beast.land();
+    return 1;
+  }
+  if (!isSkimming(beast) && (beast.canAttack(target) || beast.canBump(target))) return choice.go(target.pos);
+  if (!choice.options.length || !beast.orthogonalMoveBlocked(target.pos)) return undefined;
+  choice.options = refine(choice.options, ({ pos }) => pos.distanceExact(target.pos));
+  return choice.goAnywhere("wide beast move");
+};
+
+/** A tiny flier over water would drown where it lands to strike. */
+function isSkimming(beast: Beast): boolean {
+  return beast.tile.type === "water" && beast.stat("size") === 1 && !!beast.stat("flight") && beast.flying();
+}
+
+/** Goes on with a step that it has begun to fight for. */
+export const struggleOn: Stage = (choice) => {
+  const { beast } = choice;
+  if (!beast.struggle) return undefined;
+  const { pos } = beast.struggle;
+  const tile = beast.map.getTile(pos);
+  if (!tile || !choice.options.some((option) => option.pos.same(pos))) return undefined;
+  const soul = tile.getSoul();
+  return !soul || soul.stat("inert") || beast.canBump(soul) ? choice.go(pos) : undefined;
+};
+
+/** Closes in on a target further off, as well as its kind can. */
+export const pursue: Stage = (choice) => {
+  const { beast, target } = choice;
+  if (!target || lovers(beast, target) || !choice.options.length) return undefined;
+  const goal = target.pos;
+  const athome = ({ out, type }: Option) => out || beast.hasAffinity(type);
+
+  choice.options = refine(choice.options, ({ pos }) => pos.distanceMoves(goal));
+  // By the rule for a best score of false, only options after the last hiding place stay, or that place alone.
+  choice.options = refine(choice.options, ({ hideInside }) => !hideInside);
+  if (isSmart(beast)) {
+    const easy = ({ traverse, type }: Option) =>
+      traverse === 2 && !terrain[type]?.hardToChange && !terrain[type]?.hardToExit;
+    const ways = choice.options.filter((option) => athome(option) || easy(option));
+    if (ways.length) choice.options = ways;
+    else {
+      choice.prefer(({ traverse }) => traverse);
+      choice.prefer(({ traverse }) => traverse === 2);
+    }
+  } else choice.prefer(({ pos }) => pos.line(beast.pos, goal));
+  choice.prefer(({ noBump }) => !noBump);
+  choice.prefer(athome);
+
+  const { spot } = beast;
+  if (spot && target.same(spot.soul)) choice.prefer(({ pos }) => pos.same(spot.oldPos));
+  if (spot && beast.aggressor?.same(spot.soul) && beast.stat("coward")) {
+    choice.prefer(({ pos }) => !pos.same(spot.oldPos));
+  }
+  choice.keep(({ out }) => !out);
+  if (!choice.options.length) return undefined;
+  choice.options = refine(choice.options, ({ pos }) => pos.distanceCity(goal));
+  return choice.goAnywhere("beast move");
+};
+
+/** Whether it picks its way. An absent stat counts as set; a flier on foot always does. */
+function isSmart(beast: Beast): boolean {
+  const smart = beast.stat("smartMover");
+  return smart === undefined || !!smart || (!!beast.stat("flight") && !beast.flying());
+}

@@ -1,0 +1,75 @@
+import { refine } from "../../core/helpers";
+import { shuffle } from "../../core/random";
+import { plot, prng } from "../../run";
+import { idle, type Stage } from "./choice";
+
+/** What has no mind has a place, and stays in it. */
+export const stayMindless: Stage = (choice) => {
+  if (choice.beast.stat("brainless")) choice.options = [];
+  return undefined;
+};
+
+/** Some keep to the ground of a quest, others off it. */
+export const keepToGround: Stage = (choice) => {
+  const { beast } = choice;
+  const home = beast.stat("persistent");
+  if (home) {
+    choice.keep((option) => !option.out);
+    if (plot.quests[String(home)]) choice.prefer((option) => option.quest?.type === home);
+  }
+  const taboo = beast.stat("antiquest");
+  if (taboo && plot.quests[taboo]) choice.prefer((option) => option.quest?.type !== taboo);
+  return undefined;
+};
+
+/** Confused, blind or seeing things, it goes anywhere. */
+export const stagger: Stage = (choice) => {
+  if (!choice.staggering || !choice.options.length) return undefined;
+  return choice.slow ? idle : choice.goAnywhere("beast blind move", { staggering: true });
+};
+
+export const keepScrollDry: Stage = (choice) => {
+  const { beast } = choice;
+  if (beast.stat("reader") && beast.getItem("scroll")) choice.keep((option) => option.type !== "water");
+  return undefined;
+};
+
+/** Keeps away from squares that border on what kills it. Once next to such ground it takes any way. */
+export const shyAway: Stage = (choice) => {
+  const { beast, options } = choice;
+  const death = beast.stat("phobicMover") && beast.stat("traverse")?.death;
+  if (!death) return undefined;
+  const borders = (surroundings: Record<string, number>) =>
+    Object.keys(surroundings).some((type) => death[type]);
+  choice.phobia = borders(beast.map.surroundings(beast.pos));
+  choice.keep((option) => option.out || !borders(option.surroundings));
+  if (choice.options.length) return undefined;
+  if (!choice.phobia) {
+    beast.aiStationary();
+    return idle;
+  }
+  choice.options = options;
+  return undefined;
+};
+
+/** Runs from one of those it fears: out of its reach, and straight on where it can. */
+export const fleeFromFear: Stage = (choice) => {
+  const { beast, fears, slow } = choice;
+  if (slow || !fears.length || !choice.options.length) return undefined;
+  const feared = fears[Math.floor(prng.nextFloat("beast 1") * fears.length)];
+  choice.prefer(({ pos }) => !pos.adjacent(feared));
+  choice.prefer(({ pos }) => !pos.same(feared));
+  choice.prefer(({ traverse }) => traverse === 2);
+  choice.prefer(({ noBump }) => !noBump);
+  choice.prefer(({ pos }) => pos.line(beast.pos, feared));
+  choice.options = refine(choice.options, ({ pos }) => pos.distanceExact(feared), true);
+  beast.flee = { at: beast.pos, from: feared };
+  return choice.goAnywhere("beast fear flee");
+};
+
+/** Strikes at the first of those it hates that it can reach. */
+export const strike: Stage = (choice) => {
+  if (choice.slow || !choice.hates.length) return undefined;
+  const victim = shuffle(choice.hates, "beast.hates").find((soul) => choice.beast.canAttack(soul));
+  return victim && choice.go(victim.pos);
+};

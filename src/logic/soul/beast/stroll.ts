@@ -1,0 +1,66 @@
+import { map_cave } from "../../core/constants";
+import { aquaticSoul } from "../../core/search";
+import { prng } from "../../run";
+import type { Beast } from "../beast";
+import { type Choice, idle, type Option, type Stage } from "./choice";
+
+/** Gets away from where it can't stay, or takes a walk; else it stays put. */
+export const wander: Stage = (choice) => {
+  const { beast, target } = choice;
+  if (target) choice.keep(({ pos }) => pos.adjacent(target.pos));
+  if (choice.options.length && !beast.stat("immobile")) {
+    const urgent = mustLeave(choice);
+    if (urgent || beast.restless() || feelsLikeIt(choice)) {
+      if (urgent) choice.prefer(({ traverse }) => traverse === 2);
+      pickWays(choice);
+      if (choice.options.length) return choice.goAnywhere("beast flail about");
+    }
+  }
+  beast.aiStationary();
+  return idle;
+};
+
+function mustLeave({ beast, flee, phobia }: Choice): boolean {
+  if (phobia || flee || beast.overheating(beast.stat("slow") ? -2 : -1)) return true;
+  return beast.lowOnAir() || beast.suffocating() || !beast.passable(beast.tile);
+}
+
+function feelsLikeIt({ beast, interestingNeighbour, options }: Choice): boolean {
+  if (interestingNeighbour || !beast.stat("wander")) return false;
+  return prng.nextFloat("beast 5") < 0.5 && prng.nextFloat("beast 6") * options.length < 2;
+}
+
+function pickWays(choice: Choice): void {
+  const { beast, flee } = choice;
+  if (flee) {
+    choice.prefer(({ pos }) => !pos.same(flee.at));
+    choice.prefer(({ pos }) => !pos.adjacent(flee.from));
+  } else if (beast.overheating(-1)) avoid(choice, "desert");
+  else if (beast.lowOnAir()) avoid(choice, "water");
+  else pickStroll(choice);
+}
+
+/** Rather than walk on through what hurts it, it stays with its target. */
+function avoid(choice: Choice, terrain: string): void {
+  const safe = ({ type }: Option) => type !== terrain;
+  if (choice.target) choice.keep(safe);
+  else choice.prefer(safe);
+}
+
+function pickStroll(choice: Choice): void {
+  const { beast } = choice;
+  if (prng.nextFloat("beast 3") > 0.25) choice.keep(({ out }) => !out);
+  if (beast.map.type === map_cave && prng.nextFloat("beast 4") > 0.1) {
+    choice.keep(({ trap }) => !trap);
+    if (!aquaticSoul(beast.type)) choice.keep(({ type }) => type !== "water");
+  }
+  choice.prefer(({ inert, hideInside }) => !inert || hideInside);
+  if (isShy(beast)) choice.prefer(({ soulPresent, hideInside }) => !soulPresent || hideInside);
+}
+
+/** The harmless and the tiny run into nobody. */
+function isShy(beast: Beast): boolean {
+  if (beast.stat("fearless")) return false;
+  const size = beast.stat("size");
+  return (size !== undefined && size <= 1) || !beast.damagingAttack();
+}

@@ -1,0 +1,182 @@
+import { describe, expect, test } from "vitest";
+import type { StatOverrides } from "../../../data/stats";
+import { Pos } from "../../core/pos";
+import { Item } from "../../item/item";
+import type { Habitat } from "../../map/habitat";
+import { alter, enter, give, ground, put } from "../../testing/fixture";
+import { type Cast, stage } from "../../testing/stage";
+import { Beast } from "../beast";
+import type { Hero } from "../hero";
+
+let map: Habitat;
+
+function begin(
+  stats: StatOverrides = {},
+  cast: Cast = {},
+  rows = ["...", "...", "..."],
+  type?: string,
+): Hero {
+  stage(cast);
+  map = ground(rows, type);
+  return enter(map, stats, 1, 1);
+}
+
+describe("paying", () => {
+  // Coins held, price asked; what is answered, coins left, purchase counted.
+  test.each<[string, StatOverrides, string[], number, number, unknown[], number, boolean]>([
+    ["a plain price", {}, [], 3, 2, [2, true, "coin2"], 1, true],
+    ["too few coins", {}, [], 1, 2, [2, false, "coin2"], 1, false],
+    ["a hated hero", { hated: true }, [], 3, 2, [3, true, "coin3"], 0, true],
+    ["an impressive ring", {}, ["impressive"], 3, 2, [1, true, "coin1"], 2, true],
+    ["an impressive ring and a small price", {}, ["impressive"], 3, 1, [0, true, undefined], 3, false],
+    ["a generous hero", { generous: true }, [], 3, 1, [3, true, "coin3"], 0, true],
+    ["a generous hero without the coins", { generous: true }, [], 1, 2, [2, false, "coin2"], 1, false],
+    ["a stingy hero", { stingy: true }, [], 3, 3, [3, false, "coin3"], 3, false],
+    ["five coins", { bling: true }, [], 9, 5, [5, true, "coin3"], 4, true],
+    ["something that pays for all", { stingy: true }, ["billPay"], 0, 3, [-1, true, "gems"], 0, false],
+  ])("%s", (_, stats, worn, coins, asked, payment, left, counted) => {
+    const hero = begin(stats);
+    for (const stat of worn) {
+      const [item] = give(hero, "rod");
+      item.statOverride = { [stat]: 1, image: "gems" };
+    }
+    hero.coins = coins;
+    expect(hero.spendMod(asked).slice(0, 2)).toEqual([payment[0] === -1 ? asked : payment[0], false]);
+    expect(hero.spendMod(asked, true, hero.pos, true)).toEqual(payment);
+    expect(hero.coins).toBe(left);
+    expect(hero.purchases).toEqual(counted ? { [asked]: 1 } : {});
+    expect(hero.getItem("accessory") ?? undefined).toEqual(
+      worn[0] === "impressive" ? expect.anything() : undefined,
+    );
+  });
+
+  test("makes room for the coins below", () => {
+    const hero = begin();
+    hero.coins = 3;
+    hero.tile.addItem(new Item("coin2", map));
+    hero.spendMod(2, true);
+    expect([hero.coins, hero.tile.getItem()]).toEqual([3, null]);
+  });
+});
+
+describe("fleeing", () => {
+  test.each<[string, string[], number, number, (string | undefined)[]]>([
+    ["straight away", ["...", "...", "..."], 0, 1, ["2,1"]],
+    ["from a corner to the far ones", ["...", "...", "..."], 0, 0, ["2,2"]],
+    ["over hills only when there is nothing else", ["...", "#.#", "#n#"], 0, 1, ["2,1"]],
+    ["nowhere", ["...", "#.#", "###"], 0, 1, [undefined]],
+  ])("%s", (_, rows, x, y, ends) => {
+    const hero = begin({}, {}, rows);
+    const moves: string[] = [];
+    map.move = (_soul, pos, flags) => {
+      expect(flags).toEqual({ fleeing: true });
+      moves.push(String(pos));
+      return 1;
+    };
+    const fled = hero.flee(new Pos(x, y));
+    expect(ends).toContain(fled && String(fled));
+    expect(moves).toEqual(fled ? [String(fled)] : []);
+  });
+});
+
+describe("rage", () => {
+  const wolf = (x: number, y: number, stats: StatOverrides = {}) =>
+    put(new Beast("wolf", map, { statOverride: stats }), map, x, y);
+
+  test("strikes a second neighbour with the second weapon, never the same", () => {
+    const hero = begin({ fury: true, offhand: true });
+    const [first, second] = [wolf(0, 0), wolf(2, 2)];
+    expect(hero.fury()).toBeUndefined();
+    give(hero, "dagger", "axe");
+    hero.swingAt(first);
+    expect(hero.fury(true)).toBeUndefined();
+    expect(hero.fury()).toBe(1);
+    expect(hero.getItem("weapon")?.type).toBe("dagger");
+    expect(hero.resolveFury()).toEqual(second.pos);
+    expect(hero.resolveFury()).toBeUndefined();
+  });
+
+  test.each<[string, StatOverrides, boolean, boolean]>([
+    ["an enemy", {}, true, true],
+    ["a peaceful soul", { aggressive: 0, reactionary: 0 }, false, true],
+    ["a companion", { tame: 1 }, false, false],
+    ["a friend", { friend: 1 }, false, false],
+    ["a thing", { brainless: 1 }, false, false],
+  ])("at %s", (_, stats, calm, mad) => {
+    const hero = begin();
+    const soul = wolf(0, 0, stats);
+    expect([!!hero.berserkTarget(soul), !!hero.berserkTarget(soul, false, true)]).toEqual([calm, mad]);
+  });
+});
+
+test.each<[string, StatOverrides, string, boolean]>([
+  ["anyone", {}, "fruit", true],
+  ["anyone", {}, "dagger", false],
+  ["a vegan", { vegan: true }, "meat", false],
+  ["a vegan", { vegan: true }, "fruit", true],
+  ["a carnivore", { carnivore: true }, "fruit", false],
+  ["a hearty eater", { heartyEater: true }, "fruit", false],
+  ["who eats nothing", { noEat: true }, "meat", false],
+])("%s %j eats %s: %s", (_, stats, type, eats) => {
+  const hero = begin(stats);
+  expect(hero.canEat(new Item(type, map))).toBe(eats);
+});
+
+describe("taking things off other squares", () => {
+  test.each<[string, StatOverrides, string, boolean]>([
+    ["needs a way", {}, "fruit", false],
+    ["from under a soul", { steal: true }, "fruit", true],
+    ["not coins", { steal: true }, "coin1", false],
+    ["not without room", { steal: true, noPickupCategories: { misc: 1 } }, "fruit", false],
+  ])("%s", (_, stats, type, takes) => {
+    const hero = begin(stats);
+    const owner = put(new Beast("wolf", map), map, 0, 0);
+    const item = new Item(type, map);
+    owner.tile.addItem(item);
+    expect(hero.tileSteal(owner.tile)).toBe(takes ? item : undefined);
+    expect(owner.tile.getItem()).toBe(takes ? null : item);
+  });
+});
+
+describe("finds", () => {
+  const notice = (hero: Hero) => hero.noticeItem(map.getTile(new Pos(0, 0))!);
+
+  // Squares left, level, what helps the eye: draws made, and whether something is found.
+  test.each<[string, number, number, StatOverrides, boolean, boolean]>([
+    ["not yet", 2, 1, {}, false, false],
+    ["on the first level", 1, 1, {}, true, true],
+    ["later only with a sharp eye", 1, 5, {}, true, false],
+    ["an eagle's", 1, 5, { "eagle vision": true }, true, true],
+  ])("%s", (_, left, level, stats, resets, finds) => {
+    const hero = begin(stats, { numbers: [0], plot: { level: () => level } });
+    hero.noticeCount = left;
+    hero.noticeDelta = 0;
+    notice(hero);
+    expect(hero.noticeCount).toBe(resets ? 15 : left - 1);
+    expect(!!map.getTile(new Pos(0, 0))?.getItem()).toBe(finds);
+  });
+
+  test("never in safe places", () => {
+    const hero = begin({}, {}, ["___", "___", "___"], "map_temple");
+    hero.noticeCount = 1;
+    notice(hero);
+    expect(hero.noticeCount).toBe(1);
+  });
+
+  test("never the same thing twice in a row", () => {
+    const hero = begin({}, { numbers: [0] });
+    const finds = Array.from({ length: 4 }, () => hero.fwItem("water", 1));
+    for (let i = 1; i < finds.length; i++) expect(finds[i] && finds[i] === finds[i - 1]).toBeFalsy();
+  });
+});
+
+test("is afraid of what could squash or swat it", () => {
+  const hero = begin({ size: 1 });
+  const giant = put(new Beast("wolf", map, { statOverride: { trample: 1, size: 3 } }), map, 0, 0);
+  expect(hero.afraid()).toBe(giant);
+  alter(giant, { tame: 1 });
+  expect(hero.afraid()).toBeUndefined();
+  alter(giant, { tame: 0 });
+  alter(hero, { size: 2 });
+  expect(hero.afraid()).toBeUndefined();
+});

@@ -1,0 +1,223 @@
+import { afterEach, beforeEach, describe, expect, test } from "vitest";
+import type { StatOverrides } from "../../../data/stats";
+import { globals } from "../../../globals";
+import type { Habitat } from "../../map/habitat";
+import type { Plot } from "../../plot/plot";
+import { alter, enter, give, ground, put } from "../../testing/fixture";
+import { type Cast, stage } from "../../testing/stage";
+import { Beast } from "../beast";
+import type { Hero } from "../hero";
+
+let map: Habitat;
+
+function begin(stats: StatOverrides = {}, cast: Cast = {}, type?: string): Hero {
+  stage({ ...cast, plot: { recentHappenings: () => true, ...cast.plot } });
+  map = ground([".....", ".....", "....."], type);
+  return enter(map, stats, 1, 1);
+}
+
+const ticks = (hero: Hero, count: number) => {
+  for (let turn = 0; turn < count; turn++) hero.tick();
+};
+
+describe("hearts that come and go by themselves", () => {
+  // The hero starts with one heart of three.
+  test.each<[string, StatOverrides, Partial<Hero>, string, number, number, number]>([
+    ["regeneration", { regeneration: true }, {}, "map_farwander", 5, 2, 0],
+    ["regeneration in a safe place", { regeneration: true }, {}, "map_temple", 2, 1.5, 0],
+    ["thirst in the open", { regeneration: true, bloodthirst: true }, {}, "map_farwander", 2, 1.5, 8],
+    ["thirst in a cave", { regeneration: true, bloodthirst: true }, {}, "map_cave", 2, 1.5, 4],
+    ["no thirst in a safe place", { regeneration: true, bloodthirst: true }, {}, "map_temple", 2, 1, 0],
+    [
+      "no thirst in an extra turn",
+      { regeneration: true, bloodthirst: true },
+      { extraTurns: 1 },
+      "map_farwander",
+      2,
+      1,
+      0,
+    ],
+    [
+      "no thirst as an animal",
+      { regeneration: true, bloodthirst: true },
+      { animalForm: 1 },
+      "map_farwander",
+      2,
+      1.5,
+      0,
+    ],
+    [
+      "thirst at its worst",
+      { regeneration: true, bloodthirst: true },
+      { bloodthirst: 17 },
+      "map_farwander",
+      2,
+      0.5,
+      24,
+    ],
+    ["thirst after a meal", { bloodthirst: true }, { bloodthirst: -2 }, "map_farwander", 1, 1, 2],
+  ])("%s", (_, stats, fields, type, turns, hp, bloodthirst) => {
+    const hero = begin(stats, {}, type);
+    Object.assign(hero, { hp: 1, ...fields });
+    ticks(hero, turns);
+    expect([hero.hp, hero.bloodthirst]).toEqual([hp, bloodthirst]);
+  });
+
+  test("thirst can kill, and ends the turn", () => {
+    const hero = begin({ regeneration: true, bloodthirst: true });
+    Object.assign(hero, { hp: 0.5, bloodthirst: 24, deeds: { lifetime: 1 } });
+    hero.attackedSouls.push(hero);
+    expect(hero.tick()).toBe(true);
+    expect(hero.getKillDesc()).toBe("Bloodthirst overcame you.");
+    expect(hero.attackedSouls).toHaveLength(1);
+  });
+});
+
+test("sheds what its shape may not carry, one a turn, onto free ground", () => {
+  const hero = begin();
+  give(hero, "dagger", "hat", "scroll of heal", "fruit");
+  hero.coins = 1;
+  alter(hero, { noPickupCategories: { weapon: 1, accessory: 1, coin: 1 } });
+  const shed: (string | undefined)[] = [];
+  for (let turn = 0; turn < 4; turn++) {
+    hero.tick();
+    shed.push(hero.tile.getItem()?.type);
+    if (turn) hero.tile.deleteItem();
+  }
+  expect(shed).toEqual(["hat", "hat", "dagger", "coin1"]);
+  expect(hero.allItemsList()).toEqual(["fruit", "scroll of heal"]);
+});
+
+test("an abacus makes its first coin after ten to nineteen turns, the next after more", () => {
+  const bag = [3, 7];
+  const hero = begin({}, { plot: { grabBag: () => bag.shift() as number } });
+  give(hero, "abacus");
+  ticks(hero, 13);
+  expect(hero.coins).toBe(0);
+  ticks(hero, 1);
+  expect([hero.coins, hero.abacusCount]).toEqual([1, 31]);
+});
+
+test("wakes by itself from a long sleep", () => {
+  const hero = begin();
+  hero.sleep = 1;
+  ticks(hero, 14);
+  expect(hero.sleep).toBe(1);
+  ticks(hero, 1);
+  expect(hero.sleep).toBe(0);
+});
+
+test("the bear lasts six turns", () => {
+  const hero = begin({ bearForm: true });
+  hero.changeForm();
+  expect(hero.animalForm).toBe(6);
+  ticks(hero, 5);
+  expect(hero.animalForm).toBe(1);
+  ticks(hero, 1);
+  expect(hero.animalForm).toBe(0);
+});
+
+describe("a new level", () => {
+  test.each([
+    [2, 2, 0],
+    [2, 3, 2],
+    [0, 9, 0],
+  ])("%d reached at action %d is noted as %d", (level, actionCount, noted) => {
+    const hero = begin({}, { plot: { level: () => level, actionCount } });
+    hero.prayer = 1;
+    hero.tick();
+    expect([hero.levelCheck, hero.prayer]).toEqual([noted, noted ? 0 : 1]);
+  });
+
+  test("turns the werewolf", () => {
+    const plot: Partial<Plot> = { level: () => 2, actionCount: 3 };
+    const hero = begin({ lycanthropy: true }, { plot });
+    hero.tick();
+    expect([hero.animalForm, hero.stat("feared")]).toEqual([1, true]);
+  });
+});
+
+describe("companions left behind", () => {
+  test.each<[string, StatOverrides, StatOverrides, boolean]>([
+    ["follow whom animals follow", { animalFriend: true }, {}, true],
+    ["stay with others", {}, {}, false],
+    ["stay when held", { animalFriend: true }, { inactive: 1 }, false],
+    ["stay when wild again", { animalFriend: true }, { tame: 0 }, false],
+  ])("%s", (_, stats, beastStats, follows) => {
+    const hero = begin(stats);
+    const away = ground(["..."]);
+    const goat = put(new Beast("goat", away, { statOverride: { tame: 1 } }), away);
+    away.choir.birthSoul(goat);
+    hero.tameList = [goat];
+    goat.aware = 1;
+    alter(goat, beastStats);
+    put(hero, map, 2, 2);
+    hero.tick();
+    expect(goat.map === map).toBe(follows);
+    if (follows) expect(goat.pos).toEqual(hero.posEntry);
+  });
+});
+
+describe("the clock of an idle hero", () => {
+  afterEach(() => {
+    globals.global_playmode = 1;
+  });
+  let plot: Partial<Plot>;
+  let boosts: number[];
+  beforeEach(() => {
+    boosts = [];
+    plot = {
+      recentHappenings: () => false,
+      actionCount: 100,
+      lastQuestStartActionCount: 0,
+      lastQuestEndActionCount: 0,
+      triggerPostQuest: (boost) => {
+        boosts.push(boost as number);
+        return true;
+      },
+    };
+  });
+
+  // Level, play mode, active quest, actions since something happened, squares explored: active?
+  test.each<[number, number, string | undefined, number, number, boolean]>([
+    [4, 1, undefined, 99, 0, false],
+    [5, 1, undefined, 51, 0, true],
+    [5, 1, undefined, 50, 0, false],
+    [5, 1, undefined, 60, 10, false],
+    [7, 1, "moria", 80, 0, false],
+    [7, 1, "moria", 81, 0, true],
+    [8, 2, undefined, 21, 0, true],
+    [9, 1, "moria", 51, 0, true],
+    [10, 1, "moria", 11, 0, true],
+  ])(
+    "at level %d in mode %d, quest %s, %d actions, %d explored: %s",
+    (level, mode, quest, idle, seen, on) => {
+      globals.global_playmode = mode;
+      Object.assign(plot, {
+        level: () => level,
+        getActiveQuest: () => quest,
+        questDone: () => true,
+        lastQuestStartActionCount: 100 - idle,
+        lastQuestEndActionCount: 0,
+      });
+      const hero = begin({}, { plot });
+      hero.postQuestExploreOffset = seen;
+      expect(hero.postQuestActive()).toBe(on);
+    },
+  );
+
+  test("strikes once a period, harder each time", () => {
+    const hero = begin({}, { plot: { ...plot, level: () => 10 } });
+    ticks(hero, 36);
+    expect(boosts).toEqual([0, 1]);
+    expect(hero.lateGameRestore()).toBeUndefined();
+  });
+});
+
+test("admires itself in a mirror, once in eight to fourteen turns", () => {
+  const hero = begin({}, { numbers: [0] });
+  give(hero, "mirror");
+  const turns = Array.from({ length: 16 }, () => hero.doMirrorAdmire());
+  expect(turns.flatMap((lost, turn) => (lost ? [turn + 1] : []))).toEqual([8, 16]);
+  expect(hero.getDeed("mirror")).toBe(2);
+});

@@ -1,0 +1,97 @@
+import { afterEach, describe, expect, test } from "vitest";
+import type { StatOverrides } from "../../data/stats";
+import { globals } from "../../globals";
+import type { Plot } from "../plot/plot";
+import { enter, ground, put } from "../testing/fixture";
+import { stage } from "../testing/stage";
+import type { Hero } from "./hero";
+import { Npc } from "./npc";
+
+let hero: Hero;
+let said: (string | undefined | null)[];
+
+class Tax {
+  static shopVisitCount = 3;
+  shopkeepers = 0;
+}
+
+function meet(
+  type: string,
+  plot: Partial<Plot> = {},
+  stats: StatOverrides = {},
+  npcStats?: StatOverrides,
+): Npc {
+  const seen = new Set<string>();
+  const onetime = (name: string) => !seen.has(name) && !!seen.add(name);
+  stage({ plot, log: { onetime } });
+  const map = ground(["..."]);
+  hero = enter(map, stats);
+  const npc = put(new Npc(type, map, { statOverride: npcStats }), map, 0, 1);
+  said = [];
+  npc.saySaykey = (key) => {
+    said.push(key);
+    return 1;
+  };
+  return npc;
+}
+
+test("reads a table value only when it is true, an override whatever it holds", () => {
+  const npc = meet("guanYinHome", {}, {}, { noBully: 0 });
+  expect([npc.stat("gender"), npc.stat("noBrain"), npc.stat("noBully")]).toEqual([undefined, 1, 0]);
+});
+
+describe("taxes", () => {
+  test.each<[string, number, number, number, string, number, number]>([
+    ["innkeeper", 1, 1, 3, "inn_tax_bonus", 1, 2],
+    ["innkeeper", 1, 4, 3, "vendor_tax_take_2", 1, 4],
+    ["shopkeeper", 1, 1, 3, "shop_tax_bonus", 3, 1],
+    ["shopkeeper", 0, 1, 3, "vendor_tax_take_1", 1, 1],
+  ])("%s, boost %d, %d hearts of %d: %s", (type, boost, hp, hpMax, line, coins, hearts) => {
+    const tax = new Tax();
+    const plot: Partial<Plot> = {
+      getActiveQuest: () => "tax",
+      grabBag: () => boost,
+      quests: { tax: tax as never },
+    };
+    const npc = meet(type, plot, { hpMax });
+    hero.hp = hp;
+    expect(npc.interact()).toBe(1);
+    expect([said, hero.coins, hero.hp, tax.shopkeepers, npc.tax]).toEqual([[line], coins, hearts, 1, 1]);
+    expect(npc.getSaykeyOverride()).toBe(`${type}_tax`);
+  });
+});
+
+describe("what it has to say", () => {
+  test.each<[string, Partial<Plot>, StatOverrides, string | undefined]>([
+    ["to anyone", {}, {}, undefined],
+    ["to a monster", { robCount: 1 }, { feared: true, rob: true }, "shopkeeper_scared"],
+    ["to a known thief", { robCount: 1 }, { rob: true }, "shopkeeper_suspicious"],
+    ["to a thief not yet known", { robCount: 0 }, { rob: true }, undefined],
+  ])("%s", (_, plot, stats, key) => {
+    expect(meet("shopkeeper", plot, stats).getSaykeyOverride()).toBe(key);
+  });
+
+  test("it helps at the second talk of an easy game", () => {
+    const npc = meet("shopkeeper", { extraCutscenes: () => true, grabBag: () => 4 });
+    expect([1, 2, 3].map(() => npc.getSaykeyOverride())).toEqual([undefined, 1, undefined]);
+    expect(said).toEqual(["gamehelp_5"]);
+  });
+
+  test("the goddess takes the hero home", () => {
+    expect(meet("guanYinHome").interact()).toBe(1);
+    expect(hero.teleportTarget?.map).toBe(hero.map);
+    expect(hero.getDeed("guanYinHome")).toBe(1);
+  });
+});
+
+describe("sides", () => {
+  afterEach(() => {
+    globals.global_storymode = 0;
+  });
+
+  test.each([0, 1])("story %d", (story) => {
+    const npc = meet("gatekeeper");
+    globals.global_storymode = story;
+    expect(npc.enemyCheck(hero)).toBe(!!story);
+  });
+});
