@@ -1,3 +1,4 @@
+import * as assets from "./assets";
 import { publish, publishGlobals } from "./globals";
 import * as constants from "./logic/core/constants";
 import * as helpers from "./logic/core/helpers";
@@ -9,3 +10,4 @@ publish(constants.published);
 publish(helpers.published);
 publish(words.published);
 publish(traits.published);
+publish(assets.published);

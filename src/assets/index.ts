@@ -1,23 +1,33 @@
-/** The top left pixel of one picture in its sheet. */
-export interface AtlasCell {
-  x: number;
-  y: number;
-}
+import { atlas_base } from "./base";
+import { atlas_padded_buildings } from "./buildings";
+import { atlas_castle_anims } from "./castle";
+import { atlas_critters } from "./critters";
+import { atlas_padded_effects } from "./effects";
+import type { Atlas } from "./entry";
+import { atlas_goodies } from "./goodies";
+import { atlas_icons } from "./icons";
+import { atlas_items } from "./items";
+import { atlas_misc } from "./misc";
+import { atlas_terrain } from "./terrain";
+import { atlas_padded_transitions } from "./transitions";
 
-/** One named sprite: all its looks share a sheet and a cell size. */
-export interface AtlasEntry {
-  imageURL: string;
-  imageWidth: number;
-  imageHeight: number;
-  /** Shown when no state is named, or one that the entry lacks. */
-  defaultState: string;
-  /** A cell, or the names of the cells that play in turn. */
-  states: Record<string, AtlasCell | string[]>;
-  type?: string;
-  /** All views of the sprite show the same frame at the same time. */
-  synchronizeAnimation?: boolean;
-  faceOffset?: [dx: number, dy: number];
-}
+export type { Atlas, AtlasCell, AtlasEntry } from "./entry";
 
-/** Every sprite by name. */
-export const atlas: Record<string, AtlasEntry> = {};
+/** In the order in which they are merged. */
+const tables = {
+  atlas_terrain,
+  atlas_goodies,
+  atlas_critters,
+  atlas_padded_effects,
+  atlas_padded_transitions,
+  atlas_padded_buildings,
+  atlas_misc,
+  atlas_items,
+  atlas_icons,
+  atlas_castle_anims,
+};
+
+/** Every sprite by name. A later table wins: the mirror is an item, not a creature. */
+export const atlas: Atlas = Object.assign({}, atlas_base, ...Object.values(tables));
+
+export const published = { atlas, ...tables };

@@ -17,6 +17,8 @@ export interface Consume {
   confuse?: Flag;
   /** One of five surprises, drawn at random. */
   drug?: Flag;
+  /** It poisons. Any other meal cures poison. */
+  poison?: Flag;
 }
 
 /** One type of item. Absent fields mean no, none or zero. Hearts come in halves. */

@@ -2,6 +2,32 @@
  * Every module that registers a kind. Whoever runs the rules (page, server, tests) imports this
  * once, before the first game.
  */
+import "./item/spell/confuse";
+import "./item/spell/death";
+import "./item/spell/fire";
+import "./item/spell/heal";
+import "./item/spell/home";
+import "./item/spell/ice";
+import "./item/spell/love";
+import "./item/spell/nature";
+import "./item/spell/newspaper";
+import "./item/spell/protect";
+import "./item/spell/rock";
+import "./item/spell/sleep";
+import "./item/spell/time";
+import "./item/spell/water";
+import "./item/spell/wind";
+import "./item/use/bomb";
+import "./item/use/cake";
+import "./item/use/camera";
+import "./item/use/drum";
+import "./item/use/elixer";
+import "./item/use/flute";
+import "./item/use/garlic";
+import "./item/use/guitar";
+import "./item/use/shovel";
+import "./item/use/trumpet";
+import "./item/use/whistle";
 import "./plan/blacksmith";
 import "./plan/cave";
 import "./plan/escort";

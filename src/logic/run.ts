@@ -1,5 +1,4 @@
 import type { Random } from "./core/random";
-import { type GameSound, silence } from "./core/sound";
 import type { Log } from "./log/log";
 import type { Plot } from "./plot/plot";
 import type { Hero } from "./soul/hero";
@@ -15,8 +14,7 @@ export let world: World;
 export let plot: Plot;
 export let player: Hero;
 
-/** Where the rules send sounds: silent until a page puts its audio here. */
-export let clientAudio: GameSound = silence;
+export { clientAudio, setSound } from "./core/sound";
 
 export interface Run {
   prng: Random;
@@ -42,8 +40,4 @@ export function endRun(): void {
   world = none;
   plot = none;
   player = none;
-}
-
-export function setSound(sound: GameSound): void {
-  clientAudio = sound;
 }

@@ -27,7 +27,7 @@ const scenes: Record<string, Record<string, CutsceneRow>> = {
 };
 
 describe("texts", () => {
-  it.skipIf(Object.keys(atlas).length === 0)("draws scenes only with sprites that exist", () => {
+  it("draws scenes only with sprites that exist", () => {
     const missing = Object.entries(scenes).flatMap(([table, rows]) =>
       Object.entries(rows).flatMap(([key, { terrain, fgChar, bgChar, thought1, thought2 }]) =>
         [terrain, fgChar, bgChar, thought1, thought2]

@@ -31,3 +31,10 @@ export const silence: GameSound = {
   disableSound: nothing,
   enableSound: nothing,
 };
+
+/** Where the rules and the view send sounds: silent until a page puts its audio here. */
+export let clientAudio: GameSound = silence;
+
+export function setSound(sound: GameSound): void {
+  clientAudio = sound;
+}

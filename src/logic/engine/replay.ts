@@ -37,6 +37,17 @@ export abstract class EngineReplay extends EngineTurn {
     return result;
   }
 
+  /** Plays a whole history unseen. False when it goes on after the hero's death. */
+  private replay(this: Engine, actionHistory: string): boolean {
+    const { silent } = log;
+    log.silent = true;
+    for (const _ of this.scenes());
+    let next = 0;
+    while (next < actionHistory.length && !player.dead()) this.play(actionHistory[next++]);
+    log.silent = silent;
+    return next === actionHistory.length;
+  }
+
   /** Replays a history and compares its end with what the client claims. */
   runSelf(
     this: Engine,
@@ -47,11 +58,7 @@ export abstract class EngineReplay extends EngineTurn {
   ): ReplayResult {
     if (!this.started || !actionHistory || actionHistory.length > longestHistory) return { error: 1 };
     note("runSelf mode", globals.global_playmode, actionHistory);
-    for (const _ of this.scenes());
-    for (const code of actionHistory) {
-      if (player.dead()) return { error: 1 };
-      this.play(code);
-    }
+    if (!this.replay(actionHistory)) return { error: 1 };
     const computed = this.score();
     note("score", computed, score, "draws", prng.useCount, prngCount, "dead", player.dead());
     if (!matches(score, computed) || !matches(prngCount, prng.useCount) || !player.dead())

@@ -174,7 +174,7 @@ export abstract class EngineSpecial extends EngineStart {
       if (prayedOpen.has(tile.type)) tile.changeType("floor", player);
       tile.check("prayer", player);
     }
-    if (map.isVendor()) map.choir.findNpc("vendor")?.saySaykey("vendor_miracle");
+    if (map.isVendor()) map.getVendor()?.saySaykey("vendor_miracle");
     return 2;
   }
 

@@ -207,9 +207,14 @@ export abstract class ItemRecord {
     return refused && !this.stat("noPickup") ? "sad" : undefined;
   }
 
+  /** A new item: what remains of this one, or comes of its use. */
+  make(type: string, map: Habitat): Item {
+    return new (this.constructor as typeof Item)(type, map);
+  }
+
   /** Another item that looks like this one. */
   clone(): Item {
-    const copy = new (this.constructor as typeof Item)(this.type, this.getTile()?.map ?? this.map);
+    const copy = this.make(this.type, this.getTile()?.map ?? this.map);
     copy.imageId = this.id;
     return copy;
   }

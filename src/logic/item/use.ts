@@ -1,82 +1,123 @@
 import { type ItemRow, stuff } from "../../data/stuff";
-import { move_gone_instant, move_instant } from "../core/constants";
-import type { Pos } from "../core/pos";
+import { npcSayData } from "../../data/texts/npcSayData";
+import { globals } from "../../globals";
+import { map_farwander, move_shake } from "../core/constants";
 import type { Result } from "../core/result";
-import { unbuilt } from "../core/result";
 import type { Habitat } from "../map/habitat";
-import { log, plot } from "../run";
+import { log, player, plot } from "../run";
 import type { Hero } from "../soul/hero";
 import type { Soul } from "../soul/soul";
-import type { Tile } from "../world/tile";
+import { ItemFood } from "./food";
 import type { Item } from "./item";
-import { ItemPlace } from "./place";
-import type { SpellKey } from "./record";
 
 /** How an item is put to work: dropped, eaten, played, read. */
-export abstract class ItemUse extends ItemPlace {
+export abstract class ItemUse extends ItemFood {
   /** The hero taps a held item: it drops it. */
-  tap(this: Item, _soul: Soul): Result {
-    return unbuilt("ItemUse.tap");
+  tap(this: Item, soul: Soul): Result {
+    if (!soul.canDrop(this)) return refuse(soul);
+    if (this.keepsWeapon(soul)) return 2;
+    soul.drop(this, true);
+    soul.interrupt();
+    return 2;
   }
+
+  /** At the start of the story a voice talks the hero out of parting with its weapon, once in calm, once in danger. */
+  private keepsWeapon(this: Item, soul: Soul): boolean {
+    if (!globals.global_storymode || soul.map.type !== map_farwander || this.stat("category") !== "weapon") {
+      return false;
+    }
+    if (Number(plot.quests.story?.state) >= 13) return false;
+    const speech = log.safePlace() ? "story_weapondrop" : "story_weapondrop_danger";
+    if (!log.onetime(speech)) return false;
+    log.cacheMiniTutorialSpeech("Guan Yin", npcSayData[speech], { type: "quest", thought1: this.getImage() });
+    return true;
+  }
+
+  /**
+   * Eats, plays or reads the item, which lies on the soul's tile when `ground` is set. The holder is someone
+   * else when one soul feeds another. Whatever is used up is gone before it takes effect.
+   */
   action(
     this: Item,
-    _soul: Soul,
-    _map: Habitat,
-    _ground?: boolean,
-    _holder?: Soul,
-    _noAnimate?: boolean,
+    soul: Soul,
+    map: Habitat,
+    ground?: boolean,
+    holder: Soul = soul,
+    noAnimate?: boolean,
   ): Result {
-    return unbuilt("ItemUse.action");
-  }
-  canUse(this: Item, _soul: Soul, _usually?: boolean): boolean {
-    return unbuilt("ItemUse.canUse");
-  }
-  dropOnly(this: Item, _soul: Soul): boolean {
-    return unbuilt("ItemUse.dropOnly");
-  }
-  eat(
-    this: Item,
-    _soul: Soul,
-    _map: Habitat,
-    _ground?: boolean,
-    _holder?: Soul,
-    _noAnimate?: boolean,
-  ): 1 | 2 {
-    return unbuilt("ItemUse.eat");
-  }
-  scroll(this: Item, _pos: Pos, _map: Habitat, _hideAnimation: unknown, _soul: Soul): 0 | 1 {
-    return unbuilt("ItemUse.scroll");
-  }
-  /** Makes the scroll's type known to the hero. */
-  identifyType(this: Item, pos: Pos, map: Habitat, soul: Soul, read?: boolean): void {
-    if (!soul.isHero() || this.isIdentified() || (!read && soul.stat("arcane"))) return;
-    const alike: Item[] = [];
-    for (const tile of soul.tile ? map.getAdjacentTiles(pos, false, 2) : []) {
-      const item = tile.getItem();
-      if (item?.type === this.type) alike.push(item);
+    const category = this.stat("category");
+    if (!this.canUse(soul)) {
+      if (soul.isHero()) this.explainRefusal();
+      return refuse(soul);
     }
-    const show = (speed: number) => {
-      for (const item of alike) {
-        const at = (item.tile as Tile).pos;
-        log.itemMovement(map, item, at, at, speed);
-      }
-    };
-    show(move_gone_instant);
-    plot.readScrolls.set(this.type, 1);
-    show(move_instant);
+    if (soul.isHero() && category !== "misc" && category !== "scroll") return 0;
+    const handled = plot.itemUse(map, soul, this, true);
+    if (handled) return handled;
+
+    const { pos } = soul;
+    const reusable = this.stat("multiuse") || (soul.stat("human") && this.stat("humanMultiuse"));
+    const edible = !reusable && soul.canEat(this);
+    const use = ItemUse.logic[this.type];
+    let result: Result = 0;
+    if (edible) {
+      this.useUp(soul, map, ground, holder);
+      result = this.eat(soul, map, holder, noAnimate);
+    }
+    if (use) result = use.call(this, pos, map, soul, true) as Result;
+    else if (category === "scroll") {
+      if (!reusable && !edible) this.useUp(soul, map, ground, holder);
+      result = this.scroll(pos, map, !!result, soul);
+    }
+    result = plot.itemUse(map, soul, this) || result;
+
+    const sin = this.stat("sin");
+    if (sin) soul.commitSin(sin);
+    if (!result) return refuse(soul);
+    soul.interrupt();
+    soul.countItemUse(this);
+    if (edible) soul.countItemEat(this);
+    return result;
   }
-  isIdentified(this: Item): boolean {
-    if (this.stat("category") !== "scroll" || !this.stat("spell") || this.stat("literary")) return true;
-    return plot.readScrolls.has(this.type);
+
+  private explainRefusal(this: Item): void {
+    const scroll = this.stat("category") === "scroll";
+    if (!scroll && !this.stat("consume")) return;
+    const scene = scroll ? "help_reject_scroll" : "help_reject_food";
+    if (log.onetime(scene)) log.setCutkey(scene);
   }
-  /** The one way a spell is cast. */
-  static castSpell(_pos: Pos, _map: Habitat, _caster: Soul, _spell: SpellKey, _weak?: boolean): void {
-    unbuilt("ItemUse.castSpell");
+
+  /** Takes the item away. What remains of it, as a bone of meat, takes its place. */
+  private useUp(this: Item, soul: Soul, map: Habitat, ground: boolean | undefined, holder: Soul): void {
+    const leftover = this.stat("leftover");
+    if (ground) {
+      soul.tile.deleteItem(this, true);
+      if (leftover) soul.tile.addItem(this.make(leftover, map));
+      return;
+    }
+    if (!holder.same(this.soul)) return;
+    const index = leftover ? holder.getItemIndex(this) : null;
+    holder.unsetItem(this, true);
+    if (!leftover) return;
+    if (soul.isHero() && this.type === "meat") log.cacheMiniTutorialMinor("meat");
+    const refused = ItemUse.isNoPickupFor(leftover, holder) || !player.freeSpace(leftover, true);
+    if (refused) holder.tile.addItem(this.make(leftover, map));
+    else holder.receiveItem(this.make(leftover, map), index);
   }
-  /** A hidden soul shows itself. */
-  static soulUnhide(_soul: Soul, _unhider?: Soul | null): void {
-    unbuilt("ItemUse.soulUnhide");
+
+  /** With `usually`, whether it could in better circumstances. */
+  canUse(this: Item, soul: Soul, usually?: boolean): boolean {
+    if (soul.canEat(this)) return true;
+    if (this.stat("category") === "scroll") return !soul.stat("illiterate");
+    const use = ItemUse.logic[this.type];
+    if (!use) return false;
+    return !!usually || (this.operational(soul) && !!use.call(this, soul.pos, soul.map, soul, false));
   }
+
+  /** Dropping is all that the soul can do with it. */
+  dropOnly(this: Item, soul: Soul): boolean {
+    return !this.canUse(soul, true) && !(this.stat("category") === "weapon" && soul.stat("offhand"));
+  }
+
   /** Whether the item works for the soul, its holder when none is given. */
   operational(this: Item, soul: Soul | null = this.soul): boolean {
     const soaked = !!this.stat("keepDry") && this.getTile()?.type === "water";
@@ -84,6 +125,7 @@ export abstract class ItemUse extends ItemPlace {
     if (soul.animalLock() || (this.stat("category") === "weapon" && !soul.stat("human"))) return false;
     return !soaked || !soul.damp();
   }
+
   /** Whether the soul refuses to pick the type up; dislike adds what it merely dislikes. */
   static isNoPickupFor(type: string, soul: Soul, dislike?: boolean): boolean {
     if (type === "sack" && soul.hasItem("sack")) return false;
@@ -101,6 +143,7 @@ export abstract class ItemUse extends ItemPlace {
     }
     return hasAny(row, soul.stat("dislikeStats"));
   }
+
   static canRod(type: string): boolean {
     const { noPickup, category } = stuff[type];
     return !noPickup && category !== "coin";
@@ -110,4 +153,10 @@ export abstract class ItemUse extends ItemPlace {
 /** Whether the row has something truthy under one of these names. */
 function hasAny(row: ItemRow, names: object | undefined): boolean {
   return !!names && Object.keys(names).some((name) => row[name as keyof ItemRow]);
+}
+
+/** The hero shakes its head; others just do without. */
+function refuse(soul: Soul): 0 {
+  if (soul.isHero()) log.soulMovement(soul.map, soul, soul.pos, soul.pos, move_shake, null, "shake");
+  return 0;
 }

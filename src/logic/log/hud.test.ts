@@ -42,7 +42,7 @@ const cases: [string, Hands, Record<number, string | null>, object, object][] = 
   [
     "two weapons",
     { stats: { offhand: true }, held: ["dagger", "axe"] },
-    { 1: "axe", 2: "dagger" },
+    { 1: "dagger", 2: "axe" },
     {},
     { weapon: 3, armour: 3 },
   ],
@@ -68,8 +68,8 @@ test.each(cases)("the inventory shows %s", (_name, state, slots, highlights, bac
 });
 
 test.each([
-  ["human", {}, "dagger", "helmet", false],
-  ["barbarian", {}, "dagger", "helmet", true],
+  ["human", {}, "dagger", "leather", false],
+  ["barbarian", {}, "dagger", "leather", true],
   ["human", {}, "dagger", "ring", false],
   ["human", { limitGear: true }, "dagger", "ring", true],
   ["human", {}, "dagger", "axe", true],
@@ -115,7 +115,7 @@ describe("the action menu", () => {
     [
       "axe",
       { stats: { offhand: true }, held: ["dagger", "axe"] },
-      ["swap dagger", "cancel axe", "drop drop_action"],
+      ["swap axe", "cancel dagger", "drop drop_action"],
     ],
     ["coin", { coins: 2 }, ["drop drop_action"]],
     ["bread", {}, undefined],

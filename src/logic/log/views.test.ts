@@ -21,7 +21,7 @@ test("the window shows what the hero has seen, and on each square the first soul
     pos: new Pos(1, 2),
     soul: { name: "rat", unique: rat.id, hidden: false },
     item: { name: "bone", unique: bone.id },
-    terrain_N: { name: "grass" },
+    terrain_N: { name: "grass_N" },
   });
   expect(window[0][0]?.soul?.unique).toBe(hero.id);
 });

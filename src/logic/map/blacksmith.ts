@@ -1,13 +1,16 @@
-import { unbuilt } from "../core/result";
+import { origin } from "../core/pos";
+import { plot } from "../run";
 import { Habitat } from "./habitat";
 
-/** The blacksmith's forge. */
+/** The blacksmith's forge. He speaks first. */
 export class BlacksmithHabitat extends Habitat {
   override threadBlock(): boolean {
     return true;
   }
 
   override activate(): void {
-    unbuilt("BlacksmithHabitat.activate");
+    const quest = plot.quests.blacksmith;
+    const smith = this.choir.findNpc("blacksmith");
+    if (quest?.state === 2 && smith) quest.npcHit(this, origin, smith);
   }
 }

@@ -1,8 +1,18 @@
 import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
+import { Item } from "../item/item";
 import type { Plan } from "../plan/plan";
+import { log, plot } from "../run";
 import type { Soul } from "../soul/soul";
+import { enterInSin } from "./entrance";
 import { Habitat } from "./habitat";
+
+/** What the player reads at each cave-in. The last one repeats. */
+const warnings = [
+  "There is a deep rumble.",
+  "Rocks fall from the ceiling!",
+  "There could be a deadly cave-in!",
+  "There is a cave-in. Nothing survives.",
+];
 
 /** An underground map: depth, darkness, floods and cave-ins. */
 export class CaveHabitat extends Habitat {
@@ -19,27 +29,80 @@ export class CaveHabitat extends Habitat {
   }
 
   override activate(): void {
-    unbuilt("CaveHabitat.activate");
+    this.enter();
+    super.activate();
+  }
+
+  /** What comes before the ordinary arrival. */
+  protected enter(): void {
+    const { depth } = this;
+    if (depth && depth >= 1) {
+      enterInSin(this, "cave");
+      if (!plot.canCaveQuest()) log.cacheMiniTutorialMinor("deepCave");
+      else if (log.onetime("caveQuestIntro")) log.setCutkey("caveQuestIntro");
+    }
+    if (!log.onetime(`caveDescent_${this.id}_${depth}`)) return;
+    if (depth !== undefined) log.analyticInc("uniqueCaveDepth", depth);
+    log.analyticInc("uniqueCaveDepth", "all");
+    log.achievement("ToBoldlyGo");
+    this.originalEdges = this.getEdges();
   }
 
   override tick(): void {
-    unbuilt("CaveHabitat.tick");
+    super.tick();
+    if (this.flood > 1) this.flood--;
+    else if (this.flood) this.spreadWater();
+  }
+
+  /** One ring a turn: the shore is found first, and only then flooded. */
+  private spreadWater(): void {
+    const wet = (pos: Pos) => this.getTile(pos)?.type === "water";
+    const shore = this.getAllPos().filter(
+      (pos) =>
+        wet(pos) ||
+        wet(pos.newOffset(-1, 0)) ||
+        wet(pos.newOffset(1, 0)) ||
+        wet(pos.newOffset(0, -1)) ||
+        wet(pos.newOffset(0, 1)),
+    );
+    for (const pos of shore) {
+      const tile = this.getTile(pos);
+      if (tile?.type !== "floor") continue;
+      tile.changeType("water");
+      tile.check();
+    }
   }
 
   override caveIn(
-    _soul: Soul | null | undefined,
-    _smashDesc: string,
-    _omitRockFalls?: boolean,
-    _overrideBgChar?: string,
+    soul: Soul | null | undefined,
+    smashDesc: string,
+    omitRockFalls?: boolean,
+    overrideBgChar?: string,
   ): 1 | undefined {
-    return unbuilt("CaveHabitat.caveIn");
+    this.rockfalls++;
+    for (const sleeper of this.choir.findSouls()) sleeper.unsleep();
+    const step = Math.min(this.rockfalls, warnings.length);
+    const deadly = step === warnings.length;
+    const scene = {
+      text: `${smashDesc} ${warnings[step - 1]}`,
+      bgChar: overrideBgChar ?? soul?.getImage() ?? "bomb_lit",
+    };
+    if (deadly) log.setCutkey("rockfall_4", scene);
+    else log.minorCutkey(`rockfall_${step}`, scene);
+    if (soul && !omitRockFalls && step > 1) Item.cast.rock(soul.pos, this, soul, step === 2);
+    return deadly ? 1 : undefined;
   }
 
   override caveInNear(): number {
-    return unbuilt("CaveHabitat.caveInNear");
+    return this.rockfalls;
   }
 
-  override outsideOriginalScope(_pos: Pos): boolean {
-    return unbuilt("CaveHabitat.outsideOriginalScope");
+  /** The outermost squares count as outside: they are wall. */
+  override outsideOriginalScope(pos: Pos): boolean {
+    const edges = this.originalEdges;
+    if (!edges) return false;
+    return (
+      pos.x > edges.xMax - 1 || pos.x < edges.xMin + 1 || pos.y > edges.yMax - 1 || pos.y < edges.yMin + 1
+    );
   }
 }

@@ -1,7 +1,10 @@
-import { unbuilt } from "../core/result";
+import { move_slow, move_state } from "../core/constants";
+import type { Pos } from "../core/pos";
+import { log, plot } from "../run";
+import { Beast } from "../soul/beast";
 import { Habitat } from "./habitat";
 
-/** The castle of the escort quest. */
+/** The castle of the escort quest, where the charge shows herself to the people. */
 export class EscortHabitat extends Habitat {
   /** The charge has taken her walk of victory. */
   victoryShown = false;
@@ -11,10 +14,32 @@ export class EscortHabitat extends Habitat {
   }
 
   override activate(): void {
-    unbuilt("EscortHabitat.activate");
+    if (plot.quests.escort?.success && log.onetime("escortCastlePrincess")) {
+      const charge = new Beast("charge", this, {
+        questSoul: "escort",
+        statOverride: {
+          immobile: 1,
+          friend: 1,
+          tame: 1,
+          canBully: 1,
+          canPreach: 1,
+          canBrain: 1,
+          saykey: "charge_success",
+        },
+      });
+      this.spawnSoul(this.plan.getLetterTile("D") as Pos, charge);
+    }
+    super.activate();
   }
 
   override tick(): void {
-    unbuilt("EscortHabitat.tick");
+    super.tick();
+    if (!plot.quests.escort?.success || this.victoryShown) return;
+    this.victoryShown = true;
+    const charge = this.getSoul(this.plan.getLetterTile("D") as Pos);
+    if (!charge) return;
+    this.moveSoul(charge, this.plan.getLetterTile("E") as Pos, false, move_slow);
+    // She turns to face the player.
+    log.soulMovement(this, charge, charge.pos, charge.pos, move_state);
   }
 }

@@ -1,9 +1,10 @@
-import { unbuilt } from "../core/result";
+import { origin } from "../core/pos";
+import { player, plot } from "../run";
 import { Habitat } from "./habitat";
 
 /** The ground floor of grandma's house: no thread before the quest is over. */
 export class GrandmaHabitat extends Habitat {
   override threadBlock(): boolean {
-    return unbuilt("GrandmaHabitat.threadBlock");
+    return !plot.quests.grandma?.complete || player.pos.same(origin);
   }
 }

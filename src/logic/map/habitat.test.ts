@@ -15,12 +15,10 @@ const tilesOf = (map: Habitat, ...at: [number, number][]) =>
 const cuts = (told: Call[]) => told.filter(({ name }) => /utkey$/.test(name)).map(({ args }) => args[0]);
 
 describe("new ground", () => {
-  const never = 0.99;
-
   it.each([
     { what: "one tile alone brings no group", tiles: 1, counter: 9, draws: 1, left: 10 },
     { what: "a quiet land stays quiet", tiles: 3, counter: 0, draws: 4, left: 3 },
-    { what: "a long quiet ends with a beast for every tile", tiles: 1, counter: 20, draws: 3, left: 1 },
+    { what: "a long quiet ends with a beast for every tile", tiles: 1, counter: 20, draws: 4, left: 1 },
   ])("$what", ({ tiles, counter, draws, left }) => {
     // High numbers: nothing comes that isn't certain, and no kind is choosy.
     const { prng } = stage({ numbers: [0.99], plot: { suppressMultispawn: () => false } });

@@ -1,9 +1,18 @@
+import type { CutsceneOverride } from "../../data/texts/rows";
 import type { Pos } from "../core/pos";
-import { type Result, unbuilt } from "../core/result";
+import type { Result } from "../core/result";
+import { dwarvenOutrageCutscene } from "../core/search";
+import { plural } from "../core/words";
+import type { Item } from "../item/item";
+import { log, player, plot } from "../run";
 import type { Soul } from "../soul/soul";
+import type { Tile } from "../world/tile";
 import type { Habitat } from "./habitat";
 import type { MoveFlags } from "./move/step";
 import { VendorHabitat } from "./vendor";
+
+const bedPrice = 2;
+const horsePrice = 3;
 
 /** The inn: bread, a night in its bed, and horses. */
 export class InnHabitat extends VendorHabitat {
@@ -12,8 +21,10 @@ export class InnHabitat extends VendorHabitat {
   /** A night or a horse was paid for on this visit. */
   madePurchase: 0 | 1 = 0;
 
+  /** The wait for fresh bread starts with the first visit. */
   override activate(): void {
-    unbuilt("InnHabitat.activate");
+    if (log.onetime(`first_inn_enter_${this.id}`)) this.setLastRefill();
+    super.activate();
   }
 
   override freshLoot(): string {
@@ -26,30 +37,202 @@ export class InnHabitat extends VendorHabitat {
 
   /** Bread or a bun is on sale. */
   purchaseAvailable(): boolean {
-    return unbuilt("InnHabitat.purchaseAvailable");
+    const type = this.letterTile("1")?.getItem()?.type;
+    return type === "bun" || type === "bread";
   }
 
-  override getPosCost(_pos: Pos): number | undefined {
-    return unbuilt("InnHabitat.getPosCost");
+  private letterTile(letter: string): Tile | null | undefined {
+    const pos = this.plan.getLetterTile(letter);
+    return pos && this.getTile(pos);
   }
 
-  override move(_mover: Soul, _posDest: Pos, _flags?: MoveFlags): Result {
-    return unbuilt("InnHabitat.move");
+  private isLetter(pos: Pos, letter: string): boolean {
+    return pos.same(this.plan.getLetterTile(letter));
   }
 
-  override deactivate(_newMap?: Habitat): void {
-    unbuilt("InnHabitat.deactivate");
+  /** The horse in a stall. */
+  private horseAt(pos: Pos): Soul | undefined {
+    if (!this.plan.horses?.some((stall) => stall.same(pos))) return undefined;
+    const soul = this.getSoul(pos);
+    return soul?.type === "horse" ? soul : undefined;
   }
 
-  override specialMovesAllowed(_pos: Pos): boolean {
-    return unbuilt("InnHabitat.specialMovesAllowed");
+  override move(mover: Soul, posDest: Pos, flags?: MoveFlags): Result {
+    if (!mover.isHero() || player.extraTurns) return super.move(mover, posDest, flags);
+    if (this.isLetter(posDest, "a")) this.stirFrog();
+    if (!player.feared()) {
+      if (this.isLetter(posDest, "B")) return this.sleep(this.getTile(posDest) as Tile);
+      const horse = this.horseAt(posDest);
+      const answer = horse && !horse.stat("paid") && !hadForFree(horse) ? this.sellHorse(horse) : undefined;
+      if (answer !== undefined) return answer;
+    }
+    return super.move(mover, posDest, flags);
   }
 
-  override getTileStatus(_pos: Pos): string | undefined {
-    return unbuilt("InnHabitat.getTileStatus");
+  private stirFrog(): void {
+    const frog = this.choir.findSoul("frog");
+    if (!frog) return;
+    frog.setStatOverride("immobile", 0);
+    this.frogSlime = 1;
+    if (log.onetime(`frogSlimeCutscene${this.id}`)) this.says("innkeeper_frog");
+  }
+
+  /** A night in the bed, for the hero and its steed. */
+  private sleep(bed: Tile): Result {
+    const refused = this.bedCheck(player, bed);
+    if (refused) return refused;
+    if (this.closed) {
+      log.setCutkey("inn_bed_angry", { bgChar: this.getVendor()?.getImage(), bgState: "south_still" });
+      return 2;
+    }
+    if (plot.getActiveQuest() === "tax") {
+      this.says("vendor_tax_time");
+      return 2;
+    }
+    const bonus = this.frogSlime || player.stat("naturalMount") ? 0 : 1;
+    const steed = player.steed?.bedSleep(0, true) ? player.steed : undefined;
+    if (!player.bedSleep(bonus, true) && !steed) {
+      log.setCutkey(this.frogSlime ? "inn_bed_early_slime" : "inn_bed_early");
+      return 2;
+    }
+
+    const bill = player.hasItemStat("billPay");
+    const [cost, paid] = player.spendMod(bedPrice, true, bed.pos);
+    if (paid) {
+      this.madePurchase = 1;
+      this.describeNight(cost, bill, steed);
+    } else if (player.stat("rob")) {
+      this.getRobbed();
+      this.says("innkeeper_stealbed");
+    } else {
+      this.says("innkeeper_bedcost", {
+        text: `It costs ${plural(cost, "coin")} to spend the night.`,
+        thought1: `coin${cost}`,
+        thought2: "bed",
+        arrow: true,
+      });
+      return 2;
+    }
+    steed?.bedSleep();
+    player.bedSleep(bonus);
+    player.deed("sleeps");
+    return 1;
+  }
+
+  private describeNight(cost: number, bill: Item | undefined, steed: Soul | undefined): void {
+    let night = " and sleep very well!";
+    if (this.frogSlime) {
+      night = " and spend the night. The bed is slimy.";
+      log.achievement("GrossOut");
+    }
+    if (player.stat("naturalMount")) night = " to rest but can't get comfortable.";
+
+    const horse = steed?.type === "horse";
+    let stable = horse ? "\nDobbin has some oats." : "\nYour steed recovers.";
+    let payment = "You waltz in";
+    let thought1 = cost < 0 ? bill?.getImage() : undefined;
+    if (bill?.type === "shell" && !player.hasItem("shell")) {
+      payment = "You give the innkeeper a shell";
+      thought1 = "shell";
+      if (horse) stable = "\nDobbin has some kelp.";
+    } else if (cost > 0) {
+      payment = `You spend ${plural(cost, "coin")}`;
+      thought1 = `coin${Math.min(cost, 3)}`;
+    }
+    const scene: CutsceneOverride = {
+      type: "shop",
+      text: `${payment}${night}${steed ? stable : ""}`,
+      terrain: "wall",
+      fgChar: "hero",
+      fgState: "north_still",
+      bgChar: "bed",
+      thought1,
+      thought2: this.getVendor()?.getImage(),
+      arrow: true,
+    };
+    log.minorCutscene(scene);
+  }
+
+  /** Nothing when the horse is the hero's: the step then tames and mounts it. */
+  private sellHorse(horse: Soul): Result | undefined {
+    if (!player.canRide(horse)) return 0;
+    if (this.closed && !player.stat("rob")) {
+      this.says("innkeeper_refusehorse");
+      return 2;
+    }
+    if (plot.getActiveQuest() === "tax") {
+      this.says("vendor_tax_time");
+      return 2;
+    }
+    const [cost, paid, image] = player.spendMod(horsePrice, true, null, true);
+    if (!paid) {
+      if (!player.stat("rob")) {
+        this.refuseHorse(horse, cost, image);
+        return 2;
+      }
+      this.says("innkeeper_stealhorse");
+      this.getRobbed();
+    }
+    Object.assign(horse.statOverride, { nextTame: 1, wander: 1, inactive: 0, paid: 1, showTileStatus: 0 });
+    this.madePurchase = 1;
+    return undefined;
+  }
+
+  private refuseHorse(horse: Soul, cost: number, image: string | undefined): void {
+    if (player.stat("stingy") && cost >= 3) dwarvenOutrageCutscene(player, cost, "horse");
+    else if (player.feedThem(horse) && !horse.canTame(player)) log.setCutkey("inn_horse_notame");
+    else {
+      this.says("innkeeper_mountcost", {
+        text: `It costs ${plural(cost, "coin")} for a mount.`,
+        thought1: image,
+        thought2: "horse",
+        arrow: true,
+      });
+    }
+  }
+
+  override deactivate(newMap?: Habitat): void {
+    const temptation = this.purchaseAvailable() ? 1 : bedPrice;
+    if (!this.currentBuys.length && !this.madePurchase && player.coins >= temptation) {
+      player.commitSin("store");
+    }
+    this.madePurchase = 0;
+    super.deactivate(newMap);
+  }
+
+  /** The cow and the horses are not to be fed. */
+  override specialMovesAllowed(pos: Pos): boolean {
+    return !["X", "Y", "Z", "C"].some((letter) => this.isLetter(pos, letter));
+  }
+
+  /** The price over the bread, the bed and the horses. */
+  override getTileStatus(pos: Pos): string | undefined {
+    if (player.stat("terrifying")) return undefined;
+    const price = this.isLetter(pos, "B") ? bedPrice : this.priceAt(pos);
+    if (typeof price !== "number") return price;
+    return plot.getActiveQuest() === "tax" ? "sad" : player.spendMod(price)[2];
+  }
+
+  /** In coins, or the picture of the food that a horse would follow. */
+  protected priceAt(pos: Pos): number | string | undefined {
+    if (this.isUnpurchasedTile(pos)) return this.getPosCost(pos);
+    const horse = this.horseAt(pos);
+    if (!horse) return undefined;
+    const food = horse.canTame(player) && player.feedThem(horse);
+    return food ? food.getImage() : horsePrice;
   }
 
   override tick(): void {
-    unbuilt("InnHabitat.tick");
+    const cowRests = this.choir.findSouls("cow").some((cow) => cow.stat("inactive"));
+    if (this.getVendor() && !cowRests && log.onetime(`cow_kill_inn${this.id}`)) {
+      this.getRobbed();
+      this.says("innkeeper_killcow");
+    }
+    super.tick();
   }
+}
+
+/** A horse that the hero can feed or saddle needs no buying. */
+function hadForFree(horse: Soul): boolean {
+  return (!!player.feedThem(horse) || player.autoMount(horse)) && horse.canTame(player);
 }

@@ -1,5 +1,7 @@
-import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
+import { move_instant, move_singledip } from "../core/constants";
+import { origin, type Pos } from "../core/pos";
+import { arrayRand } from "../core/random";
+import { log, player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import { CaveHabitat } from "./cave";
 import type { Habitat } from "./habitat";
@@ -10,36 +12,83 @@ export class LabyrinthHabitat extends CaveHabitat {
   /** The hero's action count when it last left, 0 when there is nothing to reset. */
   resetLeaveActionCount = 0;
 
-  override init(_type: string, _options?: HabitatOptions): void {
-    unbuilt("LabyrinthHabitat.init");
+  override init(type: string, options?: HabitatOptions): void {
+    super.init(type, options);
+    this.flood = player.stat("waterWorld") ? 2 : 0;
   }
 
-  override activate(): void {
-    unbuilt("LabyrinthHabitat.activate");
+  /** The labyrinth is no ordinary cave: going in is no sin. */
+  protected override enter(): void {
+    if (log.onetime("threadCutscene")) log.setCutkey("labyrinth_enter");
+    if (!this.fresh()) return;
+    this.resetLeaveActionCount = 0;
+    const monster = this.getMonster();
+    if (monster && !monster.sleep) this.withdraw(monster);
   }
 
-  override deactivate(_newMap?: Habitat): void {
-    unbuilt("LabyrinthHabitat.deactivate");
+  private withdraw(monster: Soul): void {
+    const pos = arrayRand(this.getTeleportPoints(), false, "labyrinth withdraw");
+    log.setCutkey(pos ? "labyrinth_withdraw" : "labyrinth_nowithdraw");
+    if (pos) this.moveSoul(monster, pos, true, move_instant);
+  }
+
+  override deactivate(newMap?: Habitat): void {
+    this.resetLeaveActionCount = plot.actionCount;
+    super.deactivate(newMap);
   }
 
   getMonster(): Soul | undefined {
-    return unbuilt("LabyrinthHabitat.getMonster");
+    return this.choir.findSouls(null, "labyrinth").find((soul) => soul.stat("monster"));
   }
 
-  /** Where the monster can withdraw to: far from the entrance. */
-  getTeleportPoints(_range?: number): Pos[] {
-    return unbuilt("LabyrinthHabitat.getTeleportPoints");
+  /** Where the monster can withdraw to: as far from the entrance as there is a free square. */
+  getTeleportPoints(range?: number): Pos[] {
+    let reach = range ?? (Math.max(this.xMax - this.xMin, this.yMax - this.yMin) - 2) / 2;
+    const free = this.getAllPos().filter((pos) => {
+      const tile = this.getTile(pos);
+      return (tile?.type === "floor" || tile?.type === "water") && !tile.getSoul();
+    });
+    for (;;) {
+      const points = free.filter((pos) => pos.distanceMoves(origin) > reach);
+      if (points.length || reach <= 3) return points;
+      reach--;
+    }
   }
 
+  /** The hero was away long enough for the monster to have moved. */
   override fresh(): boolean {
-    return unbuilt("LabyrinthHabitat.fresh");
+    const left = this.resetLeaveActionCount;
+    return left !== 0 && plot.actionCount > left + 1 && !!this.getMonster();
   }
 
   override threadBlock(): boolean {
-    return unbuilt("LabyrinthHabitat.threadBlock");
+    return player.pos.same(origin);
   }
 
+  /** The walls around the hero don't matter here, only who waits at the entrance, or follows close behind. */
   override useThread(): 0 | 1 {
-    return unbuilt("LabyrinthHabitat.useThread");
+    const waiting = this.getSoul(origin);
+    if (waiting) return this.refuseThread(waiting, "entrance");
+    const behind = player.posOld && this.getSoul(player.posOld);
+    if (behind && player.extraTurns <= 0 && pursues(behind)) return this.refuseThread(behind, "behind");
+
+    player.teleportTarget = { map: this, pos: origin };
+    log.animateEvent(this, "thread", player.pos, move_singledip, "struggle");
+    player.incMoves();
+    player.deed("escape");
+    player.interrupt();
+    log.analyticInc("thread");
+    return 1;
   }
+
+  private refuseThread(soul: Soul, where: "entrance" | "behind"): 0 {
+    const who = soul.same(this.getMonster()) ? "monster" : "something";
+    log.setCutkey(`labyrinth_${who}${where}`, { bgChar: soul.getImage() });
+    return 0;
+  }
+}
+
+function pursues(soul: Soul): boolean {
+  if (soul.incapacitated() || soul.type === "princess") return false;
+  return !soul.stat("tame") && !soul.stat("friend") && !soul.stat("inert");
 }

@@ -1,10 +1,22 @@
+import { stuff } from "../../data/stuff";
+import type { CutsceneOverride } from "../../data/texts/rows";
+import { move_doubledip, move_singledip } from "../core/constants";
 import type { Pos } from "../core/pos";
-import { type Result, unbuilt } from "../core/result";
-import type { Item } from "../item/item";
+import { arrayRand } from "../core/random";
+import type { Result } from "../core/result";
+import { categoryItems } from "../core/search";
+import { plural } from "../core/words";
+import { Item } from "../item/item";
+import { log, player, plot, prng } from "../run";
+import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
+import type { Tile } from "../world/tile";
 import type { Habitat } from "./habitat";
 import type { MoveFlags } from "./move/step";
 import { VendorHabitat } from "./vendor";
+
+const cardPrice = 2;
+const visitPrice = 1;
 
 /** The library: its scrolls are free, the way to them is not. */
 export class LibraryHabitat extends VendorHabitat {
@@ -13,34 +25,162 @@ export class LibraryHabitat extends VendorHabitat {
   /** A robber slipped in and has not yet stepped up to a scroll. */
   unpaid: 0 | 1 = 0;
 
-  override freshLoot(_omit?: string[]): string | undefined {
-    return unbuilt("LibraryHabitat.freshLoot");
+  /** Where the librarian stands in the way. */
+  private get post(): Pos {
+    return this.plan.getLetterTile("B") as Pos;
   }
 
-  override createRegenWait(): number {
-    return unbuilt("LibraryHabitat.createRegenWait");
+  private get shelves(): Pos[] {
+    return [this.plan.getLetterTile("1") as Pos, this.plan.getLetterTile("2") as Pos];
   }
 
-  override fillBuys(_manualRestock?: boolean): Item | undefined {
-    return unbuilt("LibraryHabitat.fillBuys");
-  }
-
-  override move(_mover: Soul, _posDest: Pos, _flags?: MoveFlags): Result {
-    return unbuilt("LibraryHabitat.move");
-  }
-
-  override fresh(): boolean {
-    return unbuilt("LibraryHabitat.fresh");
+  private scrollAt(shelf: Pos): Item | null | undefined {
+    return this.getTile(shelf)?.getItem();
   }
 
   override activate(): void {
-    unbuilt("LibraryHabitat.activate");
+    const librarian = this.getVendor();
+    if (librarian && !this.opened && !librarian.pos.same(this.post)) this.move(librarian, this.post);
+    if (log.onetime(`first_library_enter_${this.id}`)) this.setLastRefill();
+    super.activate();
   }
 
-  override deactivate(_newMap?: Habitat): void {
-    unbuilt("LibraryHabitat.deactivate");
+  override deactivate(newMap?: Habitat): void {
+    if (!this.opened && player.coins >= cardPrice) player.commitSin("store");
+    super.deactivate(newMap);
+  }
+
+  /** A scroll that the run has left behind. */
+  override freshLoot(omit: string[] = []): string | undefined {
+    const types = categoryItems("scroll", plot.level() - 3, 0).filter((type) => !omit.includes(type));
+    return arrayRand(types, false, "library scroll") ?? undefined;
+  }
+
+  override createRegenWait(): number {
+    return 15 + Math.floor(prng.nextFloat("library") * 10);
+  }
+
+  /** A new scroll takes the place of a lesser one. */
+  override fillBuys(): Item | undefined {
+    if (!this.fresh()) return undefined;
+    const { shelves } = this;
+    const there = shelves.flatMap((shelf) => this.scrollAt(shelf)?.type ?? []);
+    const type = this.freshLoot(there);
+    if (!type) return undefined;
+
+    const level = stuff[type].level as number;
+    const lesser = shelves.filter((shelf) => {
+      const scroll = this.scrollAt(shelf);
+      return !scroll || (scroll.stat("level") ?? Number.POSITIVE_INFINITY) <= level;
+    });
+    const shelf = arrayRand(lesser.length ? lesser : shelves, false, "library shelf") as Pos;
+    const tile = this.getTile(shelf) as Tile;
+    tile.deleteItem(null, true, true);
+    const scroll = new Item(type, this);
+    tile.addItem(scroll);
+    return scroll;
+  }
+
+  override move(mover: Soul, posDest: Pos, flags?: MoveFlags): Result {
+    const librarian = this.getVendor();
+    if (!mover.isHero() || !librarian) return super.move(mover, posDest, flags);
+    const tile = this.getTile(posDest);
+    if (this.closed && tile && player.tileSteal(tile)) return 1;
+    if (this.unpaid && this.shelves.some((shelf) => shelf.same(posDest))) {
+      this.says("librarian_stealmad");
+      this.getRobbed();
+      this.unpaid = 0;
+    }
+    if (librarian.pos.same(this.post) && posDest.same(this.post)) {
+      if (plot.getActiveQuest() === "tax") return this.collectTax(librarian);
+      if (!this.opened && !this.closed) return this.askIn(librarian);
+    }
+    return super.move(mover, posDest, flags);
+  }
+
+  /** The librarian lets the hero pass. */
+  private stepAside(librarian: Npc): 1 {
+    this.move(librarian, this.plan.getLetterTile("C") as Pos);
+    return 1;
+  }
+
+  private collectTax(librarian: Npc): 1 {
+    if (librarian.tax) {
+      this.says("vendor_tax_time");
+      return 1;
+    }
+    log.animateEvent(this, "coin1", player.pos, move_singledip, "coin");
+    player.receiveItem(new Item("coin1", this));
+    if (!this.opened && plot.grabBag("tax shopkeeper boost", 3) === 1) {
+      this.says("library_tax_bonus");
+      this.stepAside(librarian);
+    } else {
+      this.says(`vendor_tax_take_${1 + plot.grabBag("tax shopkeeper speech", 3)}`);
+    }
+    librarian.tax = 1;
+    this.tax = 1;
+    if (plot.quests.tax) plot.quests.tax.shopkeepers++;
+    return 1;
+  }
+
+  /** What gets the hero past the librarian, the first that works. A card opens the way for good. */
+  private askIn(librarian: Npc): Result {
+    if (player.stat("feared")) {
+      this.says("librarian_intimidate");
+      this.opened = 1;
+      return this.stepAside(librarian);
+    }
+    if (!this.shelves.some((shelf) => this.scrollAt(shelf))) {
+      this.says("librarian_comein");
+      return this.stepAside(librarian);
+    }
+    const answer = plot.characterInteract(librarian);
+    if (answer) return answer;
+
+    const [card, hasCard] = player.spendMod(cardPrice, true, this.post);
+    if (hasCard) {
+      this.opened = 1;
+      this.says("librarian_free");
+      return this.stepAside(librarian);
+    }
+    const [visit, paid] = player.spendMod(visitPrice, true, this.post);
+    if (paid || this.barterScroll() || this.trick()) return this.stepAside(librarian);
+
+    const prices: CutsceneOverride = {
+      text: `We have scrolls! ${plural(visit, "coin")} per visit. ${plural(card, "coin")} for a library card at this store!`,
+      thought1: `coin${visit}`,
+      thought2: "bookshelf",
+      arrow: true,
+    };
+    librarian.interact("librarian_cost", false, prices);
+    return 1;
+  }
+
+  /** A scroll for a card. */
+  private barterScroll(): boolean {
+    const scroll = player.stat("barter") && player.getItem("scroll");
+    if (!scroll) return false;
+    const offer: CutsceneOverride = {
+      text: `Is that a new ${scroll.say()}? May I read it?`,
+      thought1: scroll.getImage(),
+      thought2: "bookshelf",
+      arrow: true,
+    };
+    scroll.animateEvent(this, this.post, move_doubledip);
+    player.unsetItem(scroll, true);
+    this.says("librarian_barter", offer);
+    this.opened = 1;
+    return true;
+  }
+
+  /** There is a mouse! */
+  private trick(): boolean {
+    if (!player.stat("rob")) return false;
+    this.says("librarian_steal");
+    this.unpaid = 1;
+    return true;
   }
 
   /** Reading and eating the scrolls here angers nobody. */
-  override itemUse(_soul: Soul, _item?: Item): void {}
+  override itemUse(): void {}
 }

@@ -1,6 +1,6 @@
 import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
 import type { Plan } from "../plan/plan";
+import { log } from "../run";
 import { Habitat } from "./habitat";
 
 /** A middle floor of grandma's house: it calms down once its beasts are dealt with. */
@@ -21,11 +21,22 @@ export class MidFloorHabitat extends Habitat {
     return true;
   }
 
-  override isSafe(): boolean {
-    return unbuilt("MidFloorHabitat.isSafe");
+  override tick(): void {
+    super.tick();
+    if (this.peaceful) return;
+    const hostile = this.choir.findSouls().filter((soul) => !soul.stat("tame") && soul.stat("aggressive"));
+    if (!hostile.length) {
+      this.seeArea();
+      this.peaceful = true;
+    }
+    // What lurks in the water around the centre doesn't keep it from rising.
+    if (hostile.every((soul) => soul.getHidden() && !soul.pos.same(this.mapCenter))) this.raiseCenter();
   }
 
-  override tick(): void {
-    unbuilt("MidFloorHabitat.tick");
+  private raiseCenter(): void {
+    const center = this.mapCenter && this.getTile(this.mapCenter);
+    if (center?.type !== "water" || this.subtype !== "water") return;
+    log.setCutkey("grandma_midfloor_water");
+    center.changeType("floor");
   }
 }

@@ -1,17 +1,22 @@
-import { unbuilt } from "../core/result";
+import { origin } from "../core/pos";
+import { log, plot } from "../run";
 import { Habitat } from "./habitat";
 
-/** The potion maker's shack. */
+/** The potion maker's shack, which is gone once its quest is done. */
 export class PotionHabitat extends Habitat {
   override threadBlock(): boolean {
     return true;
   }
 
   override activate(): void {
-    unbuilt("PotionHabitat.activate");
+    const quest = plot.quests.potion;
+    const brewer = this.choir.findNpc("potion");
+    if (quest?.state === 1 && brewer) quest.npcHit(this, origin, brewer);
   }
 
-  override deactivate(_newMap?: Habitat): void {
-    unbuilt("PotionHabitat.deactivate");
+  override deactivate(): void {
+    if (plot.quests.potion?.complete && log.onetime("potion_hut_gone_scene")) {
+      log.minorCutkey("potion_shack_gone");
+    }
   }
 }

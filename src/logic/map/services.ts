@@ -129,11 +129,17 @@ export abstract class HabitatServices extends HabitatPlacing {
     dust(move_gone_instant);
   }
 
-  /** Noise in a cave may bury everything, the hero included. */
-  private riskCaveIn(this: Habitat, soul: Soul, message: string): void {
-    if (!this.caveIn(soul, message)) return;
+  /** Noise in a cave may bury everything. True when the hero died of it. */
+  riskCaveIn(
+    this: Habitat,
+    soul: Soul | null | undefined,
+    message: string,
+    omitRockFalls?: boolean,
+  ): boolean {
+    if (!this.caveIn(soul, message, omitRockFalls)) return false;
     player.killDesc = "There was a cave-in.";
     this.choir.killSoul(player);
+    return true;
   }
 
   /** The terrain types that stop this soul. */

@@ -1,28 +1,52 @@
+import { stuff } from "../../data/stuff";
 import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
-import type { Item } from "../item/item";
+import { arrayRand } from "../core/random";
+import { Item } from "../item/item";
+import { player, plot } from "../run";
 import type { Habitat } from "./habitat";
 import { VendorHabitat } from "./vendor";
 
-/** The shop: three priced slots, filled by level. */
+/** The shop: three priced slots, filled by level. No type comes again before every other of its level has. */
 export class ShopHabitat extends VendorHabitat {
   /** Item types offered since their level's last reset. */
   itemsMade: Record<string, 0 | 1> = {};
 
-  override fillBuys(_manualRestock?: boolean): Item | undefined {
-    return unbuilt("ShopHabitat.fillBuys");
+  /** The cheapest slot is three levels behind the run, the dearest one. */
+  protected override chooseGoods(slot: number): string {
+    const type = this.lootLevel(this.plan.buySlots - slot);
+    this.itemsMade[type] = 1;
+    return type;
   }
 
   /** An item type for a slot, some levels below the current one. */
-  lootLevel(_reduceLevel: number): string {
-    return unbuilt("ShopHabitat.lootLevel");
+  lootLevel(reduceLevel: number): string {
+    const level = reduceLevel ? Math.max(1, plot.level() - reduceLevel) : plot.level();
+    const ofLevel = Object.keys(stuff).filter((type) => {
+      const row = stuff[type];
+      return row.category !== "coin" && !row.special && !row.cursed && row.level === level;
+    });
+    if (!ofLevel.length) return level === 1 ? "coin1" : this.lootLevel(reduceLevel + 1);
+
+    let types = ofLevel.filter((type) => !this.itemsMade[type]);
+    if (!types.length) {
+      for (const type of ofLevel) this.itemsMade[type] = 0;
+      if (ofLevel.length === 1 && level > 1) return this.lootLevel(reduceLevel + 1);
+      types = ofLevel;
+    }
+    return arrayRand(types.sort(), false, "shop loot") as string;
   }
 
-  override deactivate(_newMap?: Habitat): void {
-    unbuilt("ShopHabitat.deactivate");
+  override deactivate(newMap?: Habitat): void {
+    if (!this.currentBuys.length && player.coins) player.commitSin("store");
+    super.deactivate(newMap);
   }
 
-  override getTileStatus(_pos: Pos): string | undefined {
-    return unbuilt("ShopHabitat.getTileStatus");
+  /** The price over the goods. */
+  override getTileStatus(pos: Pos): string | undefined {
+    const item = this.getTile(pos)?.getItem();
+    if (player.stat("terrifying") || !item) return undefined;
+    if (Item.isNoPickupFor(item.type, player) || plot.getActiveQuest() === "tax") return "sad";
+    const cost = this.isUnpurchasedTile(pos) && this.getPosCost(pos);
+    return cost ? player.spendMod(cost)[2] : undefined;
   }
 }

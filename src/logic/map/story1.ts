@@ -1,5 +1,6 @@
 import type { Pos } from "../core/pos";
-import { type Result, unbuilt } from "../core/result";
+import type { Result } from "../core/result";
+import { clientAudio, log, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import { Habitat } from "./habitat";
 import type { MoveFlags } from "./move/step";
@@ -11,10 +12,17 @@ export class Story1Habitat extends Habitat {
   }
 
   override activate(): void {
-    unbuilt("Story1Habitat.activate");
+    const { story } = plot.quests;
+    if (story && story.state >= 5) clientAudio.playMusic("shopmusic");
   }
 
-  override move(_mover: Soul, _posDest: Pos, _flags?: MoveFlags): Result {
-    return unbuilt("Story1Habitat.move");
+  /** Nobody goes back to bed before the story is well under way. */
+  override move(mover: Soul, posDest: Pos, flags?: MoveFlags): Result {
+    const { story } = plot.quests;
+    if (this.getTile(posDest)?.type === "bed" && story && story.state <= 9) {
+      log.setCutkey("story_cutscene_0");
+      return 0;
+    }
+    return super.move(mover, posDest, flags);
   }
 }

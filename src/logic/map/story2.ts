@@ -1,5 +1,6 @@
+import { map_farwander } from "../core/constants";
 import type { Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
+import { clientAudio, player, plot } from "../run";
 import type { Habitat } from "./habitat";
 import { InnHabitat } from "./inn";
 
@@ -13,17 +14,26 @@ export class Story2Habitat extends InnHabitat {
     return true;
   }
 
-  override goodsToStorage(): void {}
+  override goodsToStorage(): boolean {
+    return false;
+  }
+
+  /** What the innkeeper has to say is the story's. */
+  protected override restock(): undefined {}
 
   override activate(): void {
-    unbuilt("Story2Habitat.activate");
+    clientAudio.playMusic("shopmusic");
   }
 
-  override deactivate(_newMap?: Habitat): void {
-    unbuilt("Story2Habitat.deactivate");
+  override deactivate(newMap?: Habitat): void {
+    if (newMap?.type === map_farwander && (plot.quests.story?.state ?? 0) > 10.4) {
+      clientAudio.playMusic("gamemusic");
+    }
+    super.deactivate(newMap);
   }
 
-  override getTileStatus(_pos: Pos): string | undefined {
-    return unbuilt("Story2Habitat.getTileStatus");
+  override getTileStatus(pos: Pos): string | undefined {
+    const price = this.priceAt(pos);
+    return typeof price === "number" ? player.spendMod(price)[2] : price;
   }
 }

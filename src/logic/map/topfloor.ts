@@ -1,4 +1,4 @@
-import { unbuilt } from "../core/result";
+import { log, player, plot } from "../run";
 import { Habitat } from "./habitat";
 
 /** The top floor of grandma's house, where the grandson waits. */
@@ -7,7 +7,14 @@ export class TopFloorHabitat extends Habitat {
     return true;
   }
 
-  override deactivate(_newMap?: Habitat): void {
-    unbuilt("TopFloorHabitat.deactivate");
+  /** He calls after a hero who has no way through the locked door below. */
+  override deactivate(): void {
+    const { grandma } = plot.quests;
+    if (grandma?.grandsonKey || player.hasItem("key") || player.stat("mine", true)) return;
+    // The flag is spent even when the door turns out to be open.
+    if ((player.stat("size") ?? 0) >= 3 || !log.onetime("grandmaKeyWarn")) return;
+    const door = grandma?.getDoorTile();
+    if (door && door.type !== "closed_door") return;
+    this.choir.findNpc("grandson")?.saySaykey("grandma_keywarn");
   }
 }

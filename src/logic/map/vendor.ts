@@ -1,13 +1,39 @@
+import { terrain } from "../../data/terrain";
+import type { CutsceneOverride } from "../../data/texts/rows";
+import { move_doubledip } from "../core/constants";
 import type { Pos } from "../core/pos";
-import { type Result, unbuilt } from "../core/result";
-import type { Item } from "../item/item";
+import type { Result } from "../core/result";
+import { dwarvenOutrageCutscene } from "../core/search";
+import { Item } from "../item/item";
+import { log, player, plot } from "../run";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
+import type { Tile } from "../world/tile";
 import { Habitat } from "./habitat";
 import type { MoveFlags } from "./move/step";
 import type { HabitatOptions } from "./record";
 
-/** A store: its keeper, the goods on its buy tiles, payment, restocking and theft. */
+/** Turns between two deliveries, at first. */
+const deliveryWait = 40;
+
+/** Stores that a hero can rob before no store lets it in. */
+const patience = 3;
+
+/**
+ * A store. It sells what lies on its buy slots, the first for 1 coin, the second for 2, the third for 3.
+ *
+ * - A step onto goods buys them. A hero without the money may trade in something of the same kind, if it
+ *   barters and has bought something on this visit. A robber, or whoever holds a rod, takes them, if there is
+ *   room for them. Nobody steals what he can pay for.
+ * - Nobody asks for money where the keeper fears the hero, or where there is none.
+ * - Whoever has bought something talks to the keeper, who fills the empty slots from the storeroom: as often
+ *   as the storeroom has slots. The hero's own things are put aside there.
+ * - New goods come while the hero is away. Until then the door says "zzz".
+ *
+ * Why did he close? The hero stole, or broke out without paying; it smashed or mined the house; a bomb, a
+ * spell or a drum did; its pet ate the goods; or a jester paid with a joke. A store that has closed never opens
+ * again. Masks stay outside, and a hero who has robbed three stores is known in all of them.
+ */
 export abstract class VendorHabitat extends Habitat {
   /** The keeper is angry and serves no more. */
   closed: 0 | 1 = 0;
@@ -15,88 +41,364 @@ export abstract class VendorHabitat extends Habitat {
   tax: 0 | 1 = 0;
   /** What was bought on this visit. */
   currentBuys: Item[] = [];
-  /** Refills since the last fresh restock. */
+  /** Refills since the last delivery. */
   manualRefillCounter = 0;
-  /** Goods placed by manual refills. */
+  /** Goods that such refills have put out. */
   itemRefillCounter = 0;
+  /** What is for sale, by slot. Anything else that lies there is the hero's. */
+  private goods: (Item | null)[] = [];
+  private robbed = false;
+  /** The plot's time at the last delivery; none has come to a new shop. */
+  private lastRefill?: number;
+  private regenWait = 0;
 
   override isVendor(): boolean {
     return true;
   }
 
-  override init(_type: string, _options?: HabitatOptions): void {
-    unbuilt("VendorHabitat.init");
+  override init(type: string, options?: HabitatOptions): void {
+    super.init(type, options);
+    this.goods = this.slots.map((pos) => this.tileAt(pos).getItem());
   }
 
   override activate(): void {
-    unbuilt("VendorHabitat.activate");
+    super.activate();
+    if (this.fresh()) this.takeDelivery();
+    if (!this.getVendor()) return;
+    const broke = !player.coins && !player.hasItemStat("billPay");
+    log.tutorialCutscene(player, broke ? "vendor_broke" : `vendor_${this.type}`);
   }
 
-  override deactivate(_newMap?: Habitat): void {
-    unbuilt("VendorHabitat.deactivate");
+  override deactivate(newMap?: Habitat): void {
+    if (this.goods.some((ware) => this.owes(ware))) this.getRobbed();
+    super.deactivate(newMap);
+    this.currentBuys = [];
   }
 
   override tick(): void {
-    unbuilt("VendorHabitat.tick");
+    super.tick();
+    this.countGoods();
   }
 
-  override move(_attacker: Soul, _posDest: Pos, _flags?: MoveFlags): Result {
-    return unbuilt("VendorHabitat.move");
+  override move(attacker: Soul, posDest: Pos, flags: MoveFlags = {}): Result {
+    if (!attacker.isHero()) {
+      const result = super.move(attacker, posDest, flags);
+      this.countGoods(attacker);
+      return result;
+    }
+    const keeper = this.getVendor();
+    const answer =
+      this.settle() ?? (keeper?.pos.same(posDest) ? this.restock(keeper) : this.deal(posDest, flags));
+    return answer ?? this.step(posDest, flags);
   }
 
-  /** New goods have come since the last refill. */
+  /** The hero's ordinary step, and what the keeper thinks of it. */
+  private step(posDest: Pos, flags: MoveFlags): Result {
+    const tile = this.getTile(posDest);
+    const before = tile?.type ?? "";
+    const result = super.move(player, posDest, flags);
+    const { smashable, mine } = terrain[before] ?? {};
+    if (tile && tile.type !== before && tile.type !== "open_door" && (smashable || mine)) {
+      this.close(smashable ? "vendor_smash" : "vendor_pickaxe");
+    }
+    this.countGoods(player);
+    return result;
+  }
+
+  // Buying.
+
+  private get slots(): Pos[] {
+    return this.plan.buy ?? [];
+  }
+
+  private tileAt(pos: Pos): Tile {
+    return this.getTile(pos) as Tile;
+  }
+
+  /** The slot at a position whose goods still lie there, else -1. */
+  private slotOf(pos: Pos): number {
+    const slot = this.plan.getDesc(pos)?.buy ?? -1;
+    return this.goods[slot]?.same(this.getTile(pos)?.getItem()) ? slot : -1;
+  }
+
+  /** Whether the hero is asked for money here. */
+  private charges(): boolean {
+    return !!this.getVendor() && !player.feared();
+  }
+
+  /** The price of the goods at a position, in coins. */
+  getPosCost(pos: Pos): number | undefined {
+    const slot = this.plan.getDesc(pos)?.buy;
+    return slot === undefined ? undefined : slot + 1;
+  }
+
+  override isPurchaseTile(pos: Pos): boolean {
+    return this.plan.getDesc(pos)?.buy !== undefined;
+  }
+
+  override isUnpurchasedTile(pos: Pos): boolean {
+    return this.slotOf(pos) >= 0 && this.charges();
+  }
+
+  /** The hero steps onto goods. Nothing when they are no matter of money, and the step is like any other. */
+  private deal(pos: Pos, flags: MoveFlags): Result | undefined {
+    const slot = this.slotOf(pos);
+    const ware = this.goods[slot];
+    const tile = this.getTile(pos);
+    // Where somebody stands on them, the step is about him.
+    if (!ware || !tile || tile.getSoul() || !this.charges()) return undefined;
+    if (player.traverse(player.tile, tile, pos) !== 2) return undefined;
+    // Nobody shops while stumbling about or running away.
+    if (flags.specialMove || flags.staggering || flags.fleeing || flags.berserk) return 0;
+
+    if (plot.getActiveQuest() === "tax") return this.refuse("vendor_tax_time");
+    if (Item.isNoPickupFor(ware.type, player)) return this.refuse("vendor_barternopickup");
+    if (this.closed) return this.steal(tile) ?? this.refuse("vendor_rejectsale");
+    if (player.stat("jester") && plot.grabBag("jesterVendor", 5) === 1) return this.jest();
+
+    const [cost, paid] = player.spendMod(this.getPosCost(pos) as number, true, pos);
+    if (!paid) {
+      const stolen = this.steal(tile);
+      if (stolen !== undefined) return stolen;
+      if (!this.barter(ware)) {
+        if (!player.stat("stingy") || cost < 3) return this.refuse("vendor_notenoughmoney");
+        dwarvenOutrageCutscene(player, cost, ware.displayName());
+        return 2;
+      }
+    }
+    this.sell(slot, ware);
+    // With a rod in hand it would else be fished out.
+    return this.step(pos, { ...flags, specialMove: true });
+  }
+
+  private sell(slot: number, ware: Item): void {
+    this.goods[slot] = null;
+    this.currentBuys.push(ware);
+  }
+
+  /** A word from the keeper takes no time. */
+  private refuse(saykey: string): 2 {
+    this.says(saykey);
+    return 2;
+  }
+
+  /** Whether the hero had something of the same kind to give, after it has spent money. */
+  private barter(ware: Item): boolean {
+    if (!player.stat("barter") || !this.currentBuys.length) return false;
+    const item = player.getItem(ware.stat("category") as "misc");
+    if (!item || item.stat("quest")) return false;
+    item.animateEvent(this, (this.getVendor() as Npc).pos, move_doubledip, "coin");
+    player.unsetItem(item, true);
+    return true;
+  }
+
+  /** One joke in five is not appreciated. */
+  private jest(): 1 {
+    const joke = plot.grabBag("jester_vendor_close", 3, true);
+    log.setCutkey(`jester_vendor_close_${joke}`, {
+      bgChar: this.getVendor()?.getImage(),
+      bgState: "south_still",
+    });
+    this.closed = 1;
+    return 1;
+  }
+
+  // Theft.
+
+  /** A robber's way, and the rod's. Nothing for honest heroes. */
+  private steal(tile: Tile): 0 | 2 | undefined {
+    const ware = tile.getItem() as Item;
+    if (!player.stat("rob") && !player.hasItemStat("steal")) return undefined;
+    if (!player.freeSpace(ware.type, true)) {
+      log.setCutkey("vendor_inventory_steal_fail");
+      return 0;
+    }
+    if (!player.tileSteal(tile)) return undefined;
+    this.getRobbed();
+    this.says("vendor_steal");
+    this.countGoods();
+    return 2;
+  }
+
+  /** The hero robs this store: it won't get in again. */
+  override getRobbed(): void {
+    if (!this.robbed) {
+      this.robbed = true;
+      player.deed("ban");
+      // Only robbers get a poster.
+      if (player.stat("rob")) plot.robCount++;
+    }
+    this.closed = 1;
+    player.commitSin("steal");
+  }
+
+  /** Whether the hero carries these goods about and still has to pay for them. */
+  private owes(ware: Item | null): boolean {
+    return !!ware?.soul?.isHero() && !this.closed && this.charges();
+  }
+
+  /** Goods can get into the hero's hands by a swap. Then it pays, or puts them back, before it goes on. */
+  private settle(): 2 | undefined {
+    const slot = this.goods.findIndex((each) => this.owes(each));
+    const ware = this.goods[slot];
+    if (!ware) return undefined;
+    const pos = this.slots[slot];
+    const [, paid] = player.spendMod(this.getPosCost(pos) as number, true, pos);
+    if (paid) this.sell(slot, ware);
+    else {
+      this.says("vendor_steal");
+      if (player.pos.same(pos)) player.drop(ware, true);
+      else {
+        player.unsetItem(ware);
+        this.tileAt(pos).addItem(ware);
+      }
+    }
+    return 2;
+  }
+
+  /** Finds out what is gone, and who it was. */
+  private countGoods(culprit?: Soul): void {
+    this.goods.forEach((ware, slot) => {
+      if (!ware || ware.same(this.tileAt(this.slots[slot]).getItem())) return;
+      if (this.owes(ware)) return;
+      this.goods[slot] = null;
+      const thief = culprit ?? ware.soul;
+      if (!thief || this.closed || !this.charges()) return;
+      if (thief.isHero()) {
+        this.getRobbed();
+        this.says("vendor_steal");
+      } else if (thief.stat("tame")) this.close("vendor_petate");
+      else this.says("vendor_soulate");
+    });
+  }
+
+  /** Something was used here; it may have been for sale. */
+  override itemUse(soul: Soul, _item?: Item): void {
+    this.countGoods(soul);
+  }
+
+  // The keeper.
+
+  override getVendor(): Npc | undefined {
+    return this.choir.npcRegistry[0];
+  }
+
+  /** What the keeper would say; nothing in a deserted store. */
+  protected says(saykey: string | undefined, override?: CutsceneOverride): void {
+    this.getVendor()?.saySaykey(saykey, override);
+  }
+
+  private close(saykey: string): void {
+    if (this.closed || !this.getVendor()) return;
+    this.closed = 1;
+    this.says(saykey);
+  }
+
+  override isClosedTo(soul: Soul): boolean {
+    if (!this.getVendor()) return false;
+    return !!this.closed || !!soul.hasItem("mask", true) || player.getDeed("ban") >= patience;
+  }
+
+  // Restocking.
+
+  /** A delivery is due. Nobody brings new goods to a store without a keeper. */
   override fresh(): boolean {
-    return unbuilt("VendorHabitat.fresh");
+    if (this.lastRefill === undefined) return true;
+    return !!this.getVendor() && plot.time() - this.lastRefill >= this.regenWait;
   }
 
-  /** Records a refill now. */
+  /** Records a delivery now. The more went out of the storeroom, the longer the next one takes. */
   setLastRefill(): void {
-    unbuilt("VendorHabitat.setLastRefill");
+    this.lastRefill = plot.time();
+    this.regenWait = this.createRegenWait() ?? deliveryWait + this.itemRefillCounter;
   }
 
-  /** The storeroom gives no more. */
+  private takeDelivery(): void {
+    this.goodsToStorage();
+    this.fillBuys();
+    this.setLastRefill();
+  }
+
+  /** The storeroom gives no more until the next delivery. */
   tappedOut(): boolean {
-    return unbuilt("VendorHabitat.tappedOut");
+    return this.manualRefillCounter >= this.plan.storeSlots;
   }
 
   override slotsToFill(): boolean {
-    return unbuilt("VendorHabitat.slotsToFill");
+    return this.slots.some((pos) => this.slotOf(pos) < 0);
   }
 
-  goodsToStorage(): void {
-    unbuilt("VendorHabitat.goodsToStorage");
+  /** The hero talks to the keeper of a store that has sold something. Nothing when there is nothing to fill. */
+  protected restock(keeper: Npc): Result | undefined {
+    if (!this.slotsToFill() || this.closed || !this.charges()) return undefined;
+    if (plot.getActiveQuest() === "tax") return undefined;
+    const answer = plot.characterInteract(keeper);
+    if (answer) return answer;
+
+    log.soulFacePos(player, keeper.pos);
+    if (this.fresh()) {
+      this.takeDelivery();
+      this.says("vendor_restock");
+      return 1;
+    }
+    const moved = this.goodsToStorage();
+    if (this.tappedOut()) {
+      this.says(moved ? "vendor_movestuff" : keeper.getSaykeyFromSuffix("noRestock"));
+      return 1;
+    }
+    this.fillBuys(true);
+    player.deed("restock");
+    this.says("vendor_restock");
+    return 1;
   }
 
-  override getRobbed(): void {
-    unbuilt("VendorHabitat.getRobbed");
+  /** Clears the slots of what the hero left there. Whether there was something. */
+  goodsToStorage(): boolean {
+    let moved = false;
+    for (const pos of this.slots) {
+      const tile = this.tileAt(pos);
+      const item = tile.getItem();
+      const room = (this.plan.store ?? []).find((at) => !this.tileAt(at).getItem());
+      if (!item || this.slotOf(pos) >= 0 || !room) continue;
+      tile.deleteItem(item);
+      this.tileAt(room).addItem(item);
+      moved = true;
+    }
+    return moved;
   }
 
-  override isPurchaseTile(_pos: Pos): boolean {
-    return unbuilt("VendorHabitat.isPurchaseTile");
+  /**
+   * Puts goods on the slots; the last one is the answer. A delivery replaces them all. By hand, the keeper only
+   * fills the gaps.
+   */
+  fillBuys(manualRestock?: boolean): Item | undefined {
+    const delivery = this.fresh() && !manualRestock;
+    if (delivery) this.manualRefillCounter = 0;
+    else if (this.tappedOut()) return undefined;
+    else this.manualRefillCounter++;
+
+    const placed: Item[] = [];
+    this.slots.forEach((pos, slot) => {
+      const tile = this.tileAt(pos);
+      const old = tile.getItem();
+      if (old && delivery) tile.deleteItem(old, true);
+      const type = tile.getItem() ? undefined : this.chooseGoods(slot, delivery);
+      if (!type) return;
+      const ware = new Item(type, this);
+      tile.addItem(ware);
+      this.goods[slot] = ware;
+      placed.push(ware);
+    });
+    if (manualRestock) this.itemRefillCounter += placed.length;
+    return placed.at(-1);
   }
 
-  override isUnpurchasedTile(_pos: Pos): boolean {
-    return unbuilt("VendorHabitat.isUnpurchasedTile");
-  }
-
-  override itemUse(_soul: Soul, _item?: Item): void {
-    unbuilt("VendorHabitat.itemUse");
-  }
-
-  override getVendor(): Npc | undefined {
-    return unbuilt("VendorHabitat.getVendor");
-  }
-
-  override isClosedTo(_soul: Soul): boolean {
-    return unbuilt("VendorHabitat.isClosedTo");
+  /** What goes onto a slot: fresh from a delivery, or out of the storeroom. */
+  protected chooseGoods(_slot: number, delivery: boolean): string | undefined {
+    return delivery ? this.freshLoot() : this.staleLoot();
   }
 
   // What each kind of store supplies.
-
-  /** Puts goods on the buy slots; the last item placed. */
-  fillBuys(_manualRestock?: boolean): Item | undefined {
-    return unbuilt("VendorHabitat.fillBuys");
-  }
 
   freshLoot(_omit?: string[]): string | undefined {
     return undefined;
@@ -106,12 +408,8 @@ export abstract class VendorHabitat extends Habitat {
     return undefined;
   }
 
+  /** Turns until the next delivery, where they are not the usual ones. */
   createRegenWait(): number | undefined {
-    return undefined;
-  }
-
-  /** The price of the goods at a position, in coins. */
-  getPosCost(_pos: Pos): number | undefined {
     return undefined;
   }
 }

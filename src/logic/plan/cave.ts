@@ -52,13 +52,12 @@ export class CavePlan extends DungeonPlan {
 
     this.place(wet.water, { tile: "water" });
     for (const pos of this.spots(wet.beasts)) {
-      const mod = prng.nextFloat("cave water beast") * 2 + 1 + difficulty;
-      this.settle(pos, plot.randomBeast(mod, "cave", null, true, false, true));
+      this.settle(pos, this.caveBeast(true, difficulty));
       this.addDesc(pos, { tile: "water" });
     }
     let human = plot.grabBag("caveHuman", 2) === 1 && depth >= 1;
     for (const pos of this.spots(things.beasts)) {
-      this.settle(pos, human ? plot.getHuman() : this.landBeast(difficulty));
+      this.settle(pos, human ? plot.getHuman() : this.caveBeast(false, difficulty));
       human = false;
     }
     this.place(things.rocks, { soul: "rock", imageId: 1 });
@@ -101,11 +100,6 @@ export class CavePlan extends DungeonPlan {
   private countDescents(depth: number, level: number): number {
     if (level < 2) return 0;
     return depth && plot.grabBag("cave_descent", 2) === 1 ? 2 : 1;
-  }
-
-  private landBeast(difficulty: number): string | null {
-    const mod = prng.nextFloat("cave beast") * 2 + 1 + difficulty;
-    return plot.randomBeast(mod, "cave", null, false, true, true);
   }
 
   /** Two exits next to each other are one. */

@@ -65,6 +65,12 @@ export abstract class DungeonPlan extends MazePlan {
     for (const pos of this.spots(cells)) this.addDesc(pos, { item: "chest", itemStats: { boost } });
   }
 
+  /** A creature of the caves, of the water or the land; either may live in both. */
+  protected caveBeast(inWater: boolean, difficulty = 0): string | null {
+    const mod = prng.nextFloat("cave beast") * 2 + 1 + difficulty;
+    return plot.randomBeast(mod, "cave", null, inWater, !inWater, true);
+  }
+
   /** A beast moves in, hidden if its kind hides well and chance will have it. */
   protected settle(pos: Pos, type: string | null, disguise: StatOverrides = { hidden: 1 }): void {
     if (type) this.addDesc(pos, { soul: type });

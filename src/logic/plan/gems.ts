@@ -17,18 +17,7 @@ interface GemsKind {
   gemTypes: readonly string[];
 }
 
-const gifts = [
-  "lantern",
-  "bomb",
-  "pickaxe",
-  "glasses",
-  "rope",
-  "sack",
-  "shovel",
-  "veggie",
-  "fruit",
-  "drum",
-];
+const gifts = ["lantern", "bomb", "pickaxe", "glasses", "rope", "sack", "shovel", "veggie", "fruit", "drum"];
 
 /** The dark cave of the gems quest; its entrance room becomes the origin. */
 export class GemsPlan extends DungeonPlan {
@@ -67,7 +56,7 @@ export class GemsPlan extends DungeonPlan {
 
     this.place(wet.water, { tile: "water" });
     for (const pos of this.spots(wet.beasts)) {
-      const type = plot.randomBeast(prng.nextFloat("gems water beast") * 2 + 1, "cave", null, true, false, true);
+      const type = this.caveBeast(true);
       if (type) {
         const hidden = !creatures[type].brainless && prng.nextFloat("gems hidden critters") < 0.75;
         this.addDesc(pos, { soul: type, statOverride: { hidden } });
@@ -75,7 +64,7 @@ export class GemsPlan extends DungeonPlan {
       this.addDesc(pos, { tile: "water" });
     }
     for (const pos of this.spots(things.beasts)) {
-      const type = plot.randomBeast(prng.nextFloat("gems beast") * 2 + 1, "cave", null, false, true, true);
+      const type = this.caveBeast(false);
       if (type) this.addDesc(pos, { soul: type, statOverride: { hidden: 1 } });
     }
     this.place(things.rocks, { soul: "rock", imageId: 1 });

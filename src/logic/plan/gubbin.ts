@@ -1,4 +1,4 @@
-import { type Pos } from "../core/pos";
+import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import { CaveHabitat } from "../map/cave";
 import type { Habitat } from "../map/habitat";

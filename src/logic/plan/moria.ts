@@ -1,4 +1,3 @@
-import type { Pos as Cell } from "../core/pos";
 import { Pos } from "../core/pos";
 import { shuffle } from "../core/random";
 import { CaveHabitat } from "../map/cave";
@@ -7,3 +6,78 @@ import type { HabitatOptions } from "../map/record";
 import { player, plot, prng } from "../run";
 import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
+
+/** The tunnel's size across and along. */
+const across = 8;
+const along = 22;
+
+/** The long dark tunnel of the moria quest. */
+export class MoriaPlan extends DungeonPlan {
+  /** The exit, the places where it might be, and the places where hunters appear. */
+  declare exitPos: Pos;
+  declare possibleExitPos: Pos[];
+  declare wolfSpawnPos: Pos[];
+
+  override init(options: HabitatOptions = {}): Habitat {
+    const level = plot.level();
+    const wetness = player.stat("waterWorld") ? 10 : 2;
+    const lying = prng.nextFloat("moria orientation") > 0.5;
+    const { drawing, open, walls } = lying ? this.dig(along, across) : this.dig(across, along);
+    const [startLine, exitLine] = prng.nextFloat("moria end") > 0.5 ? [2, 21] : [20, 1];
+
+    shuffle(open, "moria start tile");
+    const takeFrom = (line: number) => {
+      const at = open.findIndex((cell) => (lying ? cell.y : cell.x) === line);
+      return open.splice(at, 1)[0];
+    };
+    const start = takeFrom(startLine);
+    const exit = takeFrom(exitLine);
+    const stock = this.stock(open.length, level, wetness, true);
+    const wet = this.namedPoints(
+      start,
+      open,
+      { water: [1, stock.water, "water"], beasts: [1, stock.waterBeasts, "water"] },
+      true,
+    );
+    const things = this.namedPoints(start, open, {
+      traps: [1, stock.traps, "terrain"],
+      beasts: [1, stock.beasts, "soul"],
+      rocks: [1, stock.rocks, "soul"],
+      treasure: [1, stock.treasure, "item"],
+      coins: [1, stock.coins, "item"],
+    });
+    this.quest = options.quest;
+    this.describeFloorPlan(drawing, start, options.quest, "floor");
+
+    this.place(wet.water, { tile: "water" });
+    for (const pos of this.spots(wet.beasts)) {
+      this.settle(pos, this.caveBeast(true));
+      this.addDesc(pos, { tile: "water" });
+    }
+    for (const pos of this.spots(things.beasts)) this.settle(pos, this.caveBeast(false));
+    this.place(things.rocks, { soul: "rock", imageId: 1 });
+    this.setTraps(things.traps, level);
+    this.place(things.treasure, { item: "chest" });
+    this.place(things.coins, { item: "coin1" });
+
+    const inner = this.shuffleWalls(walls);
+    this.breach(inner, Math.floor(0.1 * open.length), 0.75);
+    this.hideDoor(
+      inner.filter((wall) => this.typeSurround(wall)),
+      level,
+    );
+    this.hangTorches(this.chequeredWalls());
+
+    const lineAcross = (line: number) =>
+      Array.from({ length: across }, (_, k) =>
+        this.convertFromFPP(lying ? new Pos(k + 1, line) : new Pos(line, k + 1)),
+      );
+    this.possibleExitPos = lineAcross(exitLine);
+    // The start's row counts in a lying tunnel too: the hunters then come from the west, wherever the hero began.
+    this.wolfSpawnPos = lineAcross(start.x + 1);
+    this.exitPos = this.convertFromFPP(exit);
+    this.addDesc(this.exitPos, { tile: "stairs_up" });
+    return new CaveHabitat(this, 0, wetness, 1);
+  }
+}
+Plan.kinds.map_moria = MoriaPlan;

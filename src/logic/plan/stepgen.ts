@@ -1,14 +1,17 @@
-import { origin, type Pos } from "../core/pos";
-import { unbuilt } from "../core/result";
+import { getDiamondPosArray, getSquarePosArray } from "../core/helpers";
+import { origin, Pos } from "../core/pos";
+import { arrayRand } from "../core/random";
+import { prng } from "../run";
 import { Plan } from "./plan";
 
+/** Spans x from `pos.x` to `pos.x + width` and y from `pos.y` to `pos.y + height`, both ends included. */
 export interface GrowthBox {
   pos: Pos;
   width: number;
   height: number;
 }
 
-/** A shape that grows cell by cell from the origin. */
+/** A shape that grows cell by cell from the origin, which needs a descriptor before the first step. */
 export class StepGenPlan extends Plan {
   /** Cells that may still grow, and those that stopped, in the order in which they stopped. */
   leaves: Pos[] = [origin];
@@ -17,34 +20,77 @@ export class StepGenPlan extends Plan {
   constraintPos?: Pos;
   constraintWidth?: number;
   constraintHeight?: number;
+  /** Cells still allowed; 0 or none for no limit. */
   tileCount?: number;
   noRooms?: boolean;
   noDiagonal?: boolean;
 
-  /** Sets the bounds of the growth. At least a box or a count is needed. */
-  grow(_constraints?: GrowthBox, _tileCount?: number, _noRooms?: boolean, _noDiagonal?: boolean): void {
-    unbuilt("StepGenPlan.grow");
+  /**
+   * Sets the bounds of the growth: a box, a count of cells or both. `noRooms` forbids blocks of two by
+   * two cells, `noDiagonal` cells that touch at a corner only.
+   */
+  grow(constraints?: GrowthBox, tileCount?: number, noRooms?: boolean, noDiagonal?: boolean): void {
+    this.constraintPos = constraints?.pos;
+    this.constraintWidth = constraints?.width;
+    this.constraintHeight = constraints?.height;
+    this.tileCount = tileCount;
+    this.noRooms = noRooms;
+    this.noDiagonal = noDiagonal;
   }
 
-  /** Grows one cell, which the caller describes before the next step. */
-  genStep(_updateLeaves: boolean): Pos | undefined {
-    return unbuilt("StepGenPlan.genStep");
+  /** Grows one cell, which the caller describes before the next step. Nothing when the growth has ended. */
+  genStep(): Pos | undefined {
+    while (!this.exhausted && this.leaves.length) {
+      const at = Math.floor(prng.nextFloat("stepgen leaf") * this.leaves.length);
+      const leaf = this.leaves[at];
+      const free = this.freeNeighbors(leaf);
+      if (free.length <= 1) {
+        this.leaves.splice(at, 1);
+        this.deadLeaves.push(leaf);
+      }
+      if (!free.length) continue;
+      if (this.tileCount) {
+        this.tileCount -= 1;
+        if (!this.tileCount) this.exhausted = true;
+      }
+      const cell = arrayRand(free, false, "stepgen cell") as Pos;
+      this.leaves.push(cell);
+      return cell;
+    }
+    this.exhausted = true;
+    return undefined;
   }
 
-  freeNeighbors(_pos: Pos): Pos[] {
-    return unbuilt("StepGenPlan.freeNeighbors");
+  freeNeighbors(pos: Pos): Pos[] {
+    const around = this.noDiagonal ? getDiamondPosArray(pos, 1) : getSquarePosArray(pos, 1);
+    return around.filter((at) => this.validPoint(pos, at));
   }
 
-  validPoint(_pos: Pos, _newPos: Pos): boolean {
-    return unbuilt("StepGenPlan.validPoint");
+  /** Whether `newPos` may grow out of `pos`: it looks at every other cell that it would touch. */
+  validPoint(pos: Pos, newPos: Pos): boolean {
+    if (this.planned(newPos) || this.violatesConstraint(newPos)) return false;
+    return newPos.omniPos(pos).every((touched) => {
+      if (!this.planned(touched)) return true;
+      const beside = this.planned(new Pos(touched.x, newPos.y));
+      const below = this.planned(new Pos(newPos.x, touched.y));
+      return !(this.noDiagonal && !beside && !below) && !(this.noRooms && beside && below);
+    });
   }
 
-  violatesConstraint(_pos: Pos): boolean {
-    return unbuilt("StepGenPlan.violatesConstraint");
+  violatesConstraint(pos: Pos): boolean {
+    const { constraintPos: corner, constraintWidth: width = 0, constraintHeight: height = 0 } = this;
+    if (!corner) return false;
+    return pos.x < corner.x || pos.x > corner.x + width || pos.y < corner.y || pos.y > corner.y + height;
   }
 
-  /** Fills the empty cells around the shape. */
-  populateEmpty(_terrain: string): void {
-    unbuilt("StepGenPlan.populateEmpty");
+  /** Fills the empty cells in and around the shape. */
+  populateEmpty(terrain: string): void {
+    const { xMin, xMax, yMin, yMax } = this;
+    for (let x = xMin - 1; x <= xMax + 1; x++) {
+      for (let y = yMin - 1; y <= yMax + 1; y++) {
+        const pos = new Pos(x, y);
+        if (!this.planned(pos)) this.addDesc(pos, { tile: terrain });
+      }
+    }
   }
 }

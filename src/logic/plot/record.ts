@@ -4,6 +4,7 @@ import type { Quest } from "../quest/quest";
 import { player } from "../run";
 import type { Asura } from "../soul/asura";
 import type { Npc } from "../soul/npc";
+import type { Tile } from "../world/tile";
 import { forcesBuilding } from "./forcing";
 import { getEntrance, isPortal, mapEntrance, mapExit } from "./portals";
 
@@ -20,6 +21,7 @@ export interface Era {
 /** The plot's quests, with what it reads of single kinds. */
 export interface Quests {
   [type: string]: Quest | undefined;
+  grandma?: Quest & { grandsonKey?: 1; getDoorTile(): Tile | null | undefined };
   moria?: Quest & { caveExit?: Pos };
   picnic?: Quest & { beastType?: string };
   potion?: Quest & { endIntro(): void };

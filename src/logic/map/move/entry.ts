@@ -54,6 +54,7 @@ export const goToBed: Stage = (step) => {
 export const takeStock: Stage = (step) => {
   const { attacker, startTile, destTile, posDest, flags } = step;
   step.defender = destTile.getSoul();
+  step.tameChat = step.defender?.tameChat ?? 0;
   step.opportunist = !!step.defender && !!attacker.opportunist(step.defender);
   const weapon = attacker.getItem("weapon");
   if (weapon?.operational(attacker)) step.weapon = weapon;

@@ -46,13 +46,11 @@ export const stages: readonly Stage[] = [
 
 /** Decides what a step means, and carries it out. */
 export function resolve(map: Habitat, attacker: Soul, posDest: Pos, flags: MoveFlags): Result {
-  const { canCharge } = attacker;
   const step = new Step(map, attacker, posDest, flags);
   for (const stage of stages) {
     const result = stage(step);
     if (result === undefined) continue;
-    // A door that was tried but not smashed has readied a fighter's charge.
-    if (!result) attacker.canCharge = canCharge;
+    if (!result) step.undo();
     return result;
   }
   return 1;

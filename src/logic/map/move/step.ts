@@ -53,6 +53,10 @@ export class Step {
   /** The hero's vow of peace forbids harming the defender. */
   peaceful = false;
 
+  private readonly canCharge: 0 | 1 | 2;
+  /** How often the defender was spoken to before. */
+  tameChat = 0;
+
   constructor(
     readonly map: Habitat,
     readonly attacker: Soul,
@@ -62,8 +66,15 @@ export class Step {
     this.pos = attacker.pos.copy();
     this.startTile = map.getTile(attacker.pos) as Tile;
     this.destTile = map.getTile(posDest) as Tile;
+    this.canCharge = attacker.canCharge;
     this.mover = attacker;
     this.damager = attacker;
+  }
+
+  /** A refused step leaves no trace: not of the charge at a door that held, nor of a word without an answer. */
+  undo(): void {
+    this.attacker.canCharge = this.canCharge;
+    if (this.defender) this.defender.tameChat = this.tameChat;
   }
 }
 

@@ -124,10 +124,10 @@ const cases: Case[] = [
   {
     what: "a rod hooks what lies there",
     items: ["rod"],
-    before: ({ map, to }) => to.addItem(new Item("rope", map)),
+    before: ({ map, to }) => to.addItem(new Item("flute", map)),
     result: 2,
     ends: "here",
-    after: ({ hero, to }) => ({ held: hero.hasItem("rope"), gone: !to.getItem() }),
+    after: ({ hero, to }) => ({ held: hero.hasItem("flute"), gone: !to.getItem() }),
   },
   {
     what: "a healthy hero is sent from the bed",
@@ -229,11 +229,11 @@ const cases: Case[] = [
   },
   {
     what: "a fed horse is ridden at once",
-    items: ["carrot"],
+    items: ["fruit"],
     other: "horse",
     result: 1,
     ends: "there",
-    after: ({ hero, other }) => ({ rides: hero.steed === other, fed: !hero.hasItem("carrot") }),
+    after: ({ hero, other }) => ({ rides: hero.steed === other, fed: !hero.hasItem("fruit") }),
   },
   {
     what: "the old steed stays behind when another is mounted",
@@ -294,7 +294,7 @@ const cases: Case[] = [
   },
   {
     what: "a pacifist spares the peaceful",
-    stats: { peaceful: 1 },
+    stats: { peaceful: true },
     other: "deer",
     result: 0,
     ends: "here",
@@ -363,6 +363,61 @@ const cases: Case[] = [
     ends: "here",
     after: ({ other }) => ({ flew: other.pos.same(new Pos(2, 4)) }),
   },
+  {
+    what: "an axe reaches the two beside the foe, but no friends",
+    items: ["axe"],
+    other: "wolf",
+    before: ({ map }) => {
+      put(alter(new Beast("goat", map), { friend: 1 }), map, 1, 3);
+      put(new Beast("wolf", map), map, 3, 3);
+    },
+    result: 1,
+    ends: "here",
+    after: ({ map }) => ({
+      hurt: (map.getSoul(new Pos(3, 3)) as Soul).hp < 2,
+      spared: map.getSoul(new Pos(1, 3))?.hp === new Beast("goat", map).hp,
+    }),
+  },
+  {
+    what: "a beast that is thrown against spikes suffers for it",
+    items: ["club"],
+    other: "wolf",
+    otherStats: { hp: 9 },
+    before: ({ map, other }) => {
+      other.hp = 9;
+      put(new Beast("cactus", map), map, 2, 4);
+    },
+    result: 1,
+    ends: "here",
+    after: ({ other, hero }) => ({
+      stopped: other.pos.same(there),
+      pricked: other.hp === 9 - hero.attackStrength() - 0.5,
+    }),
+  },
+  {
+    what: "a rock rolls over a rat",
+    other: "rock",
+    before: ({ map }) => {
+      const rat = put(new Beast("rat", map), map, 2, 4);
+      map.choir.birthSoul(rat);
+    },
+    result: 1,
+    ends: "here",
+    after: ({ map, other }) => ({ rolled: other.pos.same(new Pos(2, 4)), flat: !map.choir.findSoul("rat") }),
+  },
+  {
+    what: "in a fury the second weapon strikes, and the first is in hand again",
+    stats: { fury: true, offhand: true },
+    items: ["sword", "club"],
+    other: "wolf",
+    flags: { berserk: true },
+    result: 1,
+    ends: "here",
+    after: ({ hero, other }) => ({
+      sword: hero.getItem("weapon")?.type === "sword",
+      clubbed: other.pos.same(new Pos(2, 4)),
+    }),
+  },
   { what: "what is rooted stays", mover: "cactus", result: 1, ends: "here" },
   {
     what: "a chest is opened from beside it",
@@ -374,7 +429,7 @@ const cases: Case[] = [
   {
     what: "a scroll stays on the bank",
     rows: onto("~"),
-    items: ["scroll_fire"],
+    items: ["scroll of fire"],
     result: 1,
     ends: "there",
     after: ({ from }) => ({ dry: from.getItem()?.stat("category") === "scroll" }),

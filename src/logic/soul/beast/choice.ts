@@ -84,9 +84,9 @@ export class Choice {
   /** Neighbours that it may go for in the hero's place. */
   readonly targetOverride: Soul[] = [];
   interestingNeighbour = 0;
-  options: Option[] = [];
   target?: Soul;
 
+  private ways?: Option[];
   private base?: boolean;
   private prey?: boolean;
   private friend?: boolean;
@@ -95,6 +95,8 @@ export class Choice {
     readonly beast: Beast,
     slow: boolean,
     gotStuff: Item | undefined,
+    /** Finds the squares it may step into, up to a number of them. */
+    private readonly explore: (choice: Choice, most?: number) => Option[],
   ) {
     this.slow = slow;
     this.gotStuff = gotStuff;
@@ -102,7 +104,22 @@ export class Choice {
     this.staggering = beast.isStaggering();
   }
 
-  // How it stands to the hero. Most beasts never need to know.
+  /** Where it may step. */
+  get options(): Option[] {
+    this.ways ??= this.explore(this);
+    return this.ways;
+  }
+
+  set options(options: Option[]) {
+    this.ways = options;
+  }
+
+  /** Whether there is any option, for a beast that may not care which. */
+  get free(): boolean {
+    return (this.ways ?? this.explore(this, 1)).length > 0;
+  }
+
+  // How it stands to the hero. These and the options are found when asked for: most beasts never need to know.
 
   get baseAggression(): boolean {
     this.base ??= this.beast.aggression(player);
@@ -119,8 +136,9 @@ export class Choice {
     return this.friend;
   }
 
-  /** Makes up its mind about the hero before that changes: the decision stays true to how it began. */
+  /** Finds out all the rest before something changes: the decision stays true to how it began. */
   settle(): void {
+    this.ways = this.options;
     this.friend = this.tame;
     this.prey = this.aggressive;
   }

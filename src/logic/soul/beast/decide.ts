@@ -4,7 +4,7 @@ import { Choice, type Stage } from "./choice";
 import * as hunt from "./hunt";
 import * as reflex from "./reflexes";
 import { wander } from "./stroll";
-import { survey } from "./survey";
+import { explore, survey } from "./survey";
 
 /**
  * A beast's mind, in order: the first stage that answers ends the decision. Each narrows the options for those
@@ -12,7 +12,6 @@ import { survey } from "./survey";
  */
 const stages: readonly Stage[] = [
   survey,
-  reflex.stayMindless,
   reflex.keepToGround,
   reflex.stagger,
   reflex.keepScrollDry,
@@ -47,7 +46,7 @@ export function decide(beast: Beast): Result | undefined {
     const soul = beast.map.getSoul(goal);
     if (!soul || !beast.canSee(soul)) return beast.map.move(beast, goal);
   }
-  const choice = new Choice(beast, slow, gotStuff);
+  const choice = new Choice(beast, slow, gotStuff, explore);
   for (const stage of stages) {
     const outcome = stage(choice);
     if (outcome !== undefined) return outcome ?? undefined;

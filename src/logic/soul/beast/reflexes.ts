@@ -3,12 +3,6 @@ import { shuffle } from "../../core/random";
 import { plot, prng } from "../../run";
 import { idle, type Stage } from "./choice";
 
-/** What has no mind has a place, and stays in it. */
-export const stayMindless: Stage = (choice) => {
-  if (choice.beast.stat("brainless")) choice.options = [];
-  return undefined;
-};
-
 /** Some keep to the ground of a quest, others off it. */
 export const keepToGround: Stage = (choice) => {
   const { beast } = choice;
@@ -36,9 +30,10 @@ export const keepScrollDry: Stage = (choice) => {
 
 /** Keeps away from squares that border on what kills it. Once next to such ground it takes any way. */
 export const shyAway: Stage = (choice) => {
-  const { beast, options } = choice;
+  const { beast } = choice;
   const death = beast.stat("phobicMover") && beast.stat("traverse")?.death;
   if (!death) return undefined;
+  const { options } = choice;
   const borders = (surroundings: Record<string, number>) =>
     Object.keys(surroundings).some((type) => death[type]);
   choice.phobia = borders(beast.map.surroundings(beast.pos));

@@ -8,13 +8,11 @@ import { type Choice, idle, type Option, type Stage } from "./choice";
 export const wander: Stage = (choice) => {
   const { beast, target } = choice;
   if (target) choice.keep(({ pos }) => pos.adjacent(target.pos));
-  if (choice.options.length && !beast.stat("immobile")) {
-    const urgent = mustLeave(choice);
-    if (urgent || beast.restless() || feelsLikeIt(choice)) {
-      if (urgent) choice.prefer(({ traverse }) => traverse === 2);
-      pickWays(choice);
-      if (choice.options.length) return choice.goAnywhere("beast flail about");
-    }
+  const urgent = mustLeave(choice);
+  if (!beast.stat("immobile") && (urgent || beast.restless() || feelsLikeIt(choice)) && choice.free) {
+    if (urgent) choice.prefer(({ traverse }) => traverse === 2);
+    pickWays(choice);
+    if (choice.options.length) return choice.goAnywhere("beast flail about");
   }
   beast.aiStationary();
   return idle;
@@ -25,9 +23,10 @@ function mustLeave({ beast, flee, phobia }: Choice): boolean {
   return beast.lowOnAir() || beast.suffocating() || !beast.passable(beast.tile);
 }
 
-function feelsLikeIt({ beast, interestingNeighbour, options }: Choice): boolean {
-  if (interestingNeighbour || !beast.stat("wander")) return false;
-  return prng.nextFloat("beast 5") < 0.5 && prng.nextFloat("beast 6") * options.length < 2;
+/** A whim, which only comes to a beast with somewhere to go. */
+function feelsLikeIt(choice: Choice): boolean {
+  if (choice.interestingNeighbour || !choice.beast.stat("wander") || !choice.free) return false;
+  return prng.nextFloat("beast 5") < 0.5 && prng.nextFloat("beast 6") * choice.options.length < 2;
 }
 
 function pickWays(choice: Choice): void {

@@ -7,74 +7,98 @@ import type { Beast } from "../beast";
 import type { Soul } from "../soul";
 import { type Choice, Option, type Stage } from "./choice";
 
-/** Looks at the eight neighbouring squares, row by row: who is there, what lies there, and where it could step. */
+/** The squares around a beast, in the order in which it looks at them. */
+const around = [-1, 0, 1]
+  .flatMap((dx) => [-1, 0, 1].map((dy) => ({ dx, dy })))
+  .filter(({ dx, dy }) => dx || dy);
+const straight = around.filter(({ dx, dy }) => !dx || !dy);
+
+function squares(beast: Beast): typeof around {
+  return beast.orthogonalMoveOnly() ? straight : around;
+}
+
+/** Finds out who stands around the beast, and what lies there that it wants. */
 export const survey: Stage = (choice) => {
-  const { beast } = choice;
-  if (isThing(beast)) return undefined;
-  const straight = beast.orthogonalMoveOnly();
-  for (let dx = -1; dx <= 1; dx++) {
-    for (let dy = -1; dy <= 1; dy++) {
-      if ((dx || dy) && !(straight && dx && dy)) look(choice, dx, dy);
+  const { beast, hates, eats } = choice;
+  const { map, pos } = beast;
+  for (const { dx, dy } of squares(beast)) {
+    const tile = map.getTile(pos.newOffset(dx, dy));
+    const item = tile?.getItem();
+    if (!tile || !(item || tile.getSoul()) || leavesMap(beast, tile) || mayStagger(choice, tile)) continue;
+    const soul = visible(beast, tile);
+    if (soul) {
+      if (isShunned(choice, soul)) continue;
+      if (judge(choice, soul)) hates.push(soul);
     }
+    const rival = !!soul?.stat("escortHate") && !beast.hidden && choice.baseAggression;
+    const food = !!item && beast.willUse(item);
+    if (!(rival || food) || !beast.traverse(beast.tile, tile, tile.pos)) continue;
+    if (rival) choice.targetOverride.push(soul as Soul);
+    if (food) eats.push(tile);
   }
   return undefined;
 };
 
-/** Furniture and the like: it sees nobody, wants nothing and goes nowhere. */
-function isThing(beast: Beast): boolean {
-  if (!beast.stat("brainless") || !beast.stat("inert")) return false;
-  return !beast.stat("eats") && !beast.stat("eatsCategories") && !beast.stat("annoying");
+/** The squares that the beast may step into, or the first few of them. What has no mind has a place, and stays there. */
+export function explore(choice: Choice, most = 8): Option[] {
+  const { beast } = choice;
+  const options: Option[] = [];
+  if (beast.stat("brainless")) return options;
+  for (const { dx, dy } of squares(beast)) {
+    const option = optionAt(choice, dx, dy);
+    if (option && options.push(option) === most) break;
+  }
+  return options;
 }
 
-function look(choice: Choice, dx: number, dy: number): void {
-  const { beast, options } = choice;
+function optionAt(choice: Choice, dx: number, dy: number): Option | undefined {
+  const { beast } = choice;
   const { map } = beast;
   const pos = beast.pos.newOffset(dx, dy);
   const tile = map.getTile(pos);
-  if (!tile || (tile.type === building_outside && !map.isOpenMap())) {
+  if (!tile || leavesMap(beast, tile)) {
     // With something in its paws it stays, except when it helps a thief to clear out a hut.
-    if (choice.gotStuff && !(map.type === map_hut && player.subtype === "thief")) return;
-    options.push(new Option(beast, pos, beast.traverse(beast.tile, null, pos), undefined, undefined, true));
-    return;
+    if (choice.gotStuff && !(map.type === map_hut && player.subtype === "thief")) return undefined;
+    return new Option(beast, pos, beast.traverse(beast.tile, null, pos), undefined, undefined, true);
   }
-  if (choice.staggering && beast.passable(tile, true)) {
-    options.push(new Option(beast, pos));
-    return;
-  }
-
-  const there = tile.getSoul();
-  const soul = there && beast.canSee(there) ? there : undefined;
-  let hated = false;
-  if (soul) {
-    if ((soul.isNpc() && !globals.global_storymode) || isObstacle(choice, soul)) return;
-    hated = judge(choice, soul);
-  }
+  if (mayStagger(choice, tile)) return new Option(beast, pos);
+  const soul = visible(beast, tile);
+  if (soul && isShunned(choice, soul)) return undefined;
   const traverse = beast.traverse(beast.tile, tile, pos);
-  if (!traverse) return;
-  if (soul?.stat("escortHate") && !beast.hidden && choice.baseAggression) choice.targetOverride.push(soul);
-  const item = tile.getItem();
-  if (item && beast.willUse(item)) choice.eats.push(tile);
-  if (!soul || hated || mayEnter(choice, soul)) options.push(new Option(beast, pos, traverse, tile, soul));
+  if (!traverse || (soul && !mayEnter(choice, soul))) return undefined;
+  return new Option(beast, pos, traverse, tile, soul);
 }
 
-/** Things: the small keep off those that they can't or won't hide in, the others off armour. */
-function isObstacle(choice: Choice, soul: Soul): boolean {
+function leavesMap(beast: Beast, tile: Tile): boolean {
+  return tile.type === building_outside && !beast.map.isOpenMap();
+}
+
+/** A staggering beast doesn't look where it goes, as long as it can go there. */
+function mayStagger(choice: Choice, tile: Tile): boolean {
+  return choice.staggering && choice.beast.passable(tile, true);
+}
+
+function visible(beast: Beast, tile: Tile): Soul | undefined {
+  const soul = tile.getSoul();
+  return soul && beast.canSee(soul) ? soul : undefined;
+}
+
+/** People it goes around. As for things, the small shun what they can't or won't hide in, the others armour. */
+function isShunned(choice: Choice, soul: Soul): boolean {
+  if (soul.isNpc() && !globals.global_storymode) return true;
   if (!soul.stat("inert")) return false;
   if (choice.beast.stat("size") === 1) return !choice.beast.canHideInside(soul) || choice.tame;
   return (soul.stat("armour") ?? 0) >= 3;
 }
 
-/** Sorts a neighbour into the feared and the hated. True for a hated one. */
+/** Whether the beast will strike at a neighbour. Notes those it fears, and whether any interests it. */
 function judge(choice: Choice, soul: Soul): boolean {
   const { beast } = choice;
-  let hated = !soul.isHero() && beast.hate(soul);
-  if (!hated) {
-    if (beast.fear(soul)) choice.fears.push((soul.tile as Tile).pos);
-    else hated = defendsAgainst(beast, soul);
-  }
   choice.interestingNeighbour |= beast.interested(soul);
-  if (hated) choice.hates.push(soul);
-  return hated;
+  if (!soul.isHero() && beast.hate(soul)) return true;
+  if (!beast.fear(soul)) return defendsAgainst(beast, soul);
+  choice.fears.push(soul.pos);
+  return false;
 }
 
 /** A companion at the hero's side strikes at whoever has hurt the hero. */
@@ -87,7 +111,7 @@ function defendsAgainst(beast: Beast, soul: Soul): boolean {
 /** Whether a square is open to the beast although a soul stands there. */
 function mayEnter(choice: Choice, soul: Soul): boolean {
   const { beast } = choice;
-  if (beast.stat("fearless") || beast.canHideInside(soul)) return true;
+  if (choice.hates.includes(soul) || beast.stat("fearless") || beast.canHideInside(soul)) return true;
   if (beast.enemyCheck(soul)) {
     if (choice.aggressive || beast.canBump(soul) || soul.stat("pushable") || soul.stat("smashable"))
       return true;

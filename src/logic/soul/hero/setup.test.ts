@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, test } from "vitest";
 import { herosub } from "../../../data/herosub";
 import { globals } from "../../../globals";
 import { Pos } from "../../core/pos";
-import type { Random } from "../../core/random";
+import type { Draw, Random } from "../../core/random";
 import type { Habitat } from "../../map/habitat";
 import { enter, give, ground } from "../../testing/fixture";
 import { stage } from "../../testing/stage";
@@ -50,23 +50,24 @@ test.each(classes)("%s begins and ends a game", (type) => {
 
 describe("special starts", () => {
   test.each([
-    ["wizard", 2],
-    ["witch", 1],
-    ["shepherd", 1],
-    ["pirate", 2],
+    ["wizard", ["familiar", "familiar tile"]],
+    ["witch", ["familiar tile"]],
+    ["shepherd", ["familiar tile"]],
+    ["pirate", ["pirate treasure", "familiar tile"]],
   ])("%s has a companion next to it", (type, draws) => {
-    const before = prng.useCount;
-    prng.ledger = [];
+    const ledger: Draw[] = [];
+    prng.ledger = ledger;
     const hero = start(type);
     const [familiar] = hero.tameList;
     expect(familiar.pos.adjacent(hero.pos)).toBeTruthy();
     expect(familiar.stat("tame")).toBeTruthy();
-    expect(familiar.stat("forgetful")).toBe(false);
-    expect(prng.useCount - before).toBeGreaterThanOrEqual(draws);
+    expect(familiar.stat("forgetful")).toBeFalsy();
+    const own = ledger.flatMap(({ reason }) => reason.match(/(familiar|pirate).*/)?.[0] ?? []);
+    expect(own).toEqual(draws);
   });
 
-  test("a familiar that can't live there stays away", () => {
-    map = ground(["_~", "~~"]);
+  test("a familiar without a free square stays away", () => {
+    map = ground(["."]);
     expect(start("shepherd").tameList).toEqual([]);
   });
 

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
 import { globals } from "../../../globals";
+import { move_gone_instant, move_instant } from "../../core/constants";
 import type { Habitat } from "../../map/habitat";
 import type { Plot } from "../../plot/plot";
 import { alter, enter, give, ground, put } from "../../testing/fixture";
@@ -92,7 +93,7 @@ test("an abacus makes its first coin after ten to nineteen turns, the next after
   const bag = [3, 7];
   const hero = begin({}, { plot: { grabBag: () => bag.shift() as number } });
   give(hero, "abacus");
-  ticks(hero, 13);
+  ticks(hero, 12);
   expect(hero.coins).toBe(0);
   ticks(hero, 1);
   expect([hero.coins, hero.abacusCount]).toEqual([1, 31]);
@@ -220,4 +221,31 @@ test("admires itself in a mirror, once in eight to fourteen turns", () => {
   const turns = Array.from({ length: 16 }, () => hero.doMirrorAdmire());
   expect(turns.flatMap((lost, turn) => (lost ? [turn + 1] : []))).toEqual([8, 16]);
   expect(hero.getDeed("mirror")).toBe(2);
+});
+
+test("a hallucinating hero sees its neighbours anew each turn", () => {
+  const shown: unknown[][] = [];
+  const soulMovement = (...args: unknown[]) => shown.push([args[1], args[4]]);
+  const hero = begin({}, { log: { replayOnly: false, soulMovement: soulMovement as never } });
+  const wolf = put(new Beast("wolf", map), map, 0, 0);
+  shown.length = 0;
+  hero.tick();
+  expect(shown).toEqual([]);
+  hero.hallucinateTrigger = 1;
+  hero.tick();
+  expect(shown).toEqual([
+    [wolf, move_gone_instant],
+    [wolf, move_instant],
+  ]);
+});
+
+test("points out where the thread works", () => {
+  const spots: string[] = [];
+  const cacheMiniTutorial = (name: string, pos: unknown) => spots.push(`${name} ${pos}`);
+  stage({ plot: { recentHappenings: () => true }, log: { replayOnly: false, cacheMiniTutorial } });
+  const cave = ground(["#######", "#_#####", "#_____#", "#######"], "map_cave");
+  const hero = enter(cave, {}, 2, 4);
+  spots.length = 0;
+  hero.tick();
+  expect(spots).toEqual(["escape_spot 2,5"]);
 });

@@ -28,14 +28,14 @@ const dropOrder: Category[] = ["armour", "accessory", "weapon", "scroll", "misc"
 export abstract class HeroTurn extends HeroLooks {
   /** True when the hero died. Except after a death by thirst, everything runs its course all the same. */
   override tick(this: Hero): boolean | undefined {
-    const seen = scan(this);
+    const seen = log.replayOnly ? undefined : scan(this);
     countTurn(this);
     if (thirst(this)) return true;
     const died = super.tick();
     if (this.resting && !this.rested) {
       log.animateEvent(this.map, "time", this.pos, move_singledip, null, 0.5);
     }
-    redraw(seen);
+    if (seen) redraw(seen);
     bringCompanion(this);
     levelEvents(this);
     if (this.stat("bearForm") && this.animalForm > 0) {
@@ -114,7 +114,7 @@ interface Seen {
   items: Item[];
 }
 
-/** Finds squares to escape from, and takes away what will look different after the turn. */
+/** For the eye alone: finds squares to escape from, and takes away what will look different after the turn. */
 function scan(hero: Hero): Seen {
   const { map, pos } = hero;
   const seen: Seen = { souls: [], items: [] };
@@ -136,12 +136,12 @@ function scan(hero: Hero): Seen {
   return seen;
 }
 
-/** Whether the thread would work on a square next to the hero. Only a player needs to know. */
-function escapeSpot({ map, pos }: Hero, tile: Tile): boolean {
-  if (log.replayOnly || map.type === map_labyrinth) return false;
-  if (tile.pos.same(pos) || !tile.pos.adjacent(pos)) return false;
+/** Whether the thread would work on a square next to the hero. */
+function escapeSpot(hero: Hero, tile: Tile): boolean {
+  const { map, pos } = hero;
+  if (map.type === map_labyrinth || tile.pos.same(pos) || !tile.pos.adjacent(pos)) return false;
   if (tile.pos.adjacent(origin) || pos.adjacent(origin)) return false;
-  return !map.isSafe() && !map.threadBlock(tile.pos);
+  return !tile.impassable(hero) && !map.isSafe() && !map.threadBlock(tile.pos);
 }
 
 function redraw({ souls, items }: Seen): void {

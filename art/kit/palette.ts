@@ -1,0 +1,95 @@
+/**
+ * The colours of the whole game, each ramp from dark to light. Shadows lean to violet and lights to yellow,
+ * so that everything seems to stand in the same afternoon.
+ */
+const ramps = {
+  stone: [0x34344a, 0x575b74, 0x838aa1, 0xb3bbca, 0xe3e8ee],
+  earth: [0x3b2230, 0x623639, 0x8f553f, 0xba7e4f, 0xdfae77],
+  sand: [0x8a6347, 0xb98d5c, 0xdcba7a, 0xf1da9e, 0xfbf1c9],
+  skin: [0x8b4a42, 0xc17557, 0xe8a37c, 0xf8cba2, 0xffe6c9],
+  red: [0x561a35, 0x90253f, 0xcc3b45, 0xec6b58, 0xffa78a],
+  gold: [0x82391f, 0xc56328, 0xee9632, 0xfcc750, 0xfff19c],
+  lime: [0x2b5a38, 0x4b8a3f, 0x7db648, 0xaed75c, 0xdcf18c],
+  grass: [0x2a5f48, 0x3d8350, 0x5aa457, 0x7fc063, 0xabd97a],
+  forest: [0x14323b, 0x1c4c47, 0x286a50, 0x3c8a57, 0x62ab61],
+  teal: [0x17414f, 0x1f6a78, 0x37a09f, 0x7ad6c4, 0xcdf6e6],
+  blue: [0x21265a, 0x2d4796, 0x3b75cb, 0x66abec, 0xb0ddfa],
+  purple: [0x341c55, 0x5c3187, 0x9152ba, 0xc286de, 0xe9c2f3],
+  pink: [0x6f2353, 0xb13974, 0xe46496, 0xf79fbc, 0xffd5df],
+} as const;
+
+export type Ramp = keyof typeof ramps;
+/** 0xAARRGGBB; 0 is nothing at all. */
+export type Colour = number;
+
+const opaque = (rgb: number): Colour => (0xff000000 | rgb) >>> 0;
+
+/** `c.red[2]` is red in plain light; 0 is its deepest shadow, 4 its brightest spot. */
+export const c = Object.fromEntries(
+  Object.entries(ramps).map(([name, shades]) => [name, shades.map(opaque)]),
+) as Record<Ramp, Colour[]>;
+
+/** The outline, pupils and the darkest dark. */
+export const ink = opaque(0x1c1528);
+export const white = opaque(0xffffff);
+
+export const palette: Colour[] = [ink, ...Object.values(c).flat(), white];
+
+const place = new Map<Colour, [shades: Colour[], shade: number]>();
+for (const shades of Object.values(c))
+  for (const [shade, colour] of shades.entries()) place.set(colour, [shades, shade]);
+
+/** The same colour so many steps further into the light, or into the shadow when negative. */
+export function lit(colour: Colour, steps: number): Colour {
+  const found = place.get(colour);
+  if (!found) return colour;
+  const [shades, shade] = found;
+  return shades[Math.max(0, Math.min(shades.length - 1, shade + steps))];
+}
+
+/** The same shade of another ramp, for a tabby beside a black cat. */
+export function dyed(colour: Colour, ramp: Ramp, steps = 0): Colour {
+  const shade = place.get(colour)?.[1];
+  return shade === undefined ? colour : lit(c[ramp][shade], steps);
+}
+
+export const rampOf = (colour: Colour): Ramp | undefined =>
+  (Object.keys(c) as Ramp[]).find((ramp) => c[ramp].includes(colour));
+
+export const glass = (colour: Colour, alpha: number): Colour =>
+  ((Math.round(alpha * 255) << 24) | (colour & 0xffffff)) >>> 0;
+
+/** Lightness and two hues, in which equal steps look equal. */
+function perceived(colour: Colour): [number, number, number] {
+  const [r, g, b] = [16, 8, 0].map((bits) => (((colour >>> bits) & 255) / 255) ** 2.2);
+  const l = Math.cbrt(0.4122 * r + 0.5363 * g + 0.0514 * b);
+  const m = Math.cbrt(0.2119 * r + 0.6807 * g + 0.1074 * b);
+  const s = Math.cbrt(0.0883 * r + 0.2817 * g + 0.63 * b);
+  return [
+    0.2105 * l + 0.7936 * m - 0.0041 * s,
+    1.978 * l - 2.4286 * m + 0.4506 * s,
+    0.026 * l + 0.7828 * m - 0.8087 * s,
+  ];
+}
+
+const known = palette.map((colour) => perceived(colour));
+const nearest = new Map<number, Colour>();
+
+/** The palette's colour that looks most like this one. */
+export function matched(colour: Colour): Colour {
+  const key = colour & 0xfcfcfc;
+  const found = nearest.get(key);
+  if (found) return found;
+  const [l, a, b] = perceived(colour);
+  let best = 0;
+  let least = Number.POSITIVE_INFINITY;
+  known.forEach(([l2, a2, b2], index) => {
+    const distance = (l - l2) ** 2 + 2 * (a - a2) ** 2 + 2 * (b - b2) ** 2;
+    if (distance < least) {
+      least = distance;
+      best = index;
+    }
+  });
+  nearest.set(key, palette[best]);
+  return palette[best];
+}

@@ -1,0 +1,146 @@
+import type { Colour } from "./palette";
+
+/** Mixes a colour that may be see-through over another. */
+function over(top: Colour, below: Colour): Colour {
+  const a = top >>> 24;
+  if (a === 255 || !below) return top;
+  if (!a) return below;
+  const b = ((below >>> 24) * (255 - a)) / 255;
+  const mix = (bits: number) =>
+    Math.round((((top >>> bits) & 255) * a + ((below >>> bits) & 255) * b) / (a + b)) << bits;
+  return ((Math.round(a + b) << 24) | mix(16) | mix(8) | mix(0)) >>> 0;
+}
+
+/** A small picture of whole pixels. Whatever falls outside is left out; every drawing step returns the picture. */
+export class Raster {
+  readonly pixels: Uint32Array;
+
+  constructor(
+    readonly width: number,
+    readonly height = width,
+  ) {
+    this.pixels = new Uint32Array(width * height);
+  }
+
+  inside(x: number, y: number): boolean {
+    return x >= 0 && y >= 0 && x < this.width && y < this.height;
+  }
+
+  /** 0 where nothing is, and outside. */
+  at(x: number, y: number): Colour {
+    return this.inside(x, y) ? this.pixels[y * this.width + x] : 0;
+  }
+
+  set(x: number, y: number, colour: Colour): this {
+    if (this.inside(x, y)) this.pixels[y * this.width + x] = colour;
+    return this;
+  }
+
+  /** Asks for the new colour of each pixel; undefined leaves it. */
+  paint(colour: (x: number, y: number, old: Colour) => Colour | undefined): this {
+    const before = this.pixels.slice();
+    for (let y = 0, n = 0; y < this.height; y++)
+      for (let x = 0; x < this.width; x++, n++) this.pixels[n] = colour(x, y, before[n]) ?? before[n];
+    return this;
+  }
+
+  rect(left: number, top: number, width: number, height: number, colour: Colour): this {
+    for (let y = top; y < top + height; y++) for (let x = left; x < left + width; x++) this.set(x, y, colour);
+    return this;
+  }
+
+  /** An ellipse that fills the given box. */
+  oval(left: number, top: number, width: number, height: number, colour: Colour): this {
+    for (let y = 0; y < height; y++) {
+      for (let x = 0; x < width; x++) {
+        const dx = (2 * x + 1) / width - 1;
+        const dy = (2 * y + 1) / height - 1;
+        if (dx * dx + dy * dy <= 1) this.set(left + x, top + y, colour);
+      }
+    }
+    return this;
+  }
+
+  line(x1: number, y1: number, x2: number, y2: number, colour: Colour): this {
+    const steps = Math.max(Math.abs(x2 - x1), Math.abs(y2 - y1));
+    for (let n = 0; n <= steps; n++) {
+      const part = steps && n / steps;
+      this.set(Math.round(x1 + (x2 - x1) * part), Math.round(y1 + (y2 - y1) * part), colour);
+    }
+    return this;
+  }
+
+  /** A filled shape, from its corners. */
+  shape(corners: [x: number, y: number][], colour: Colour): this {
+    for (let y = 0; y < this.height; y++) {
+      const crossings: number[] = [];
+      corners.forEach(([x1, y1], n) => {
+        const [x2, y2] = corners[(n + 1) % corners.length];
+        if (y1 <= y + 0.5 !== y2 <= y + 0.5) crossings.push(x1 + ((y + 0.5 - y1) / (y2 - y1)) * (x2 - x1));
+      });
+      crossings.sort((a, b) => a - b);
+      for (let n = 0; n + 1 < crossings.length; n += 2)
+        for (let x = Math.round(crossings[n]); x < Math.round(crossings[n + 1]); x++) this.set(x, y, colour);
+    }
+    return this;
+  }
+
+  /** Lays another picture over this one. */
+  draw(other: Raster, left = 0, top = 0): this {
+    for (let y = 0; y < other.height; y++) {
+      for (let x = 0; x < other.width; x++) {
+        const colour = other.at(x, y);
+        if (colour) this.set(left + x, top + y, over(colour, this.at(left + x, top + y)));
+      }
+    }
+    return this;
+  }
+
+  /** A new picture of another size, each pixel fetched from this one. */
+  private made(width: number, height: number, from: (x: number, y: number) => Colour): Raster {
+    return new Raster(width, height).paint((x, y) => from(x, y));
+  }
+
+  crop(left: number, top: number, width: number, height: number): Raster {
+    return this.made(width, height, (x, y) => this.at(left + x, top + y));
+  }
+
+  copy(): Raster {
+    return this.crop(0, 0, this.width, this.height);
+  }
+
+  flip(): Raster {
+    return this.made(this.width, this.height, (x, y) => this.at(this.width - 1 - x, y));
+  }
+
+  /** Upside down. */
+  tumble(): Raster {
+    return this.made(this.width, this.height, (x, y) => this.at(x, this.height - 1 - y));
+  }
+
+  /** A quarter turn, clockwise. */
+  turn(): Raster {
+    return this.made(this.height, this.width, (x, y) => this.at(y, this.height - 1 - x));
+  }
+
+  move(dx: number, dy: number): Raster {
+    return this.crop(-dx, -dy, this.width, this.height);
+  }
+
+  /** For looking at it: each pixel becomes a square. */
+  enlarge(by: number): Raster {
+    return this.made(this.width * by, this.height * by, (x, y) =>
+      this.at(Math.floor(x / by), Math.floor(y / by)),
+    );
+  }
+}
+
+/**
+ * A picture written out, a letter a pixel: `pixels("rr.\n.rr", { r: c.red[2] })`. Letters that the key lacks
+ * stay empty, and so do lines above the first and below the last.
+ */
+export function pixels(text: string, key: Record<string, Colour | undefined>): Raster {
+  const lines = text.replace(/^\n+|\s+$/g, "").split("\n");
+  const raster = new Raster(Math.max(...lines.map((line) => line.length)), lines.length);
+  return raster.paint((x, y) => key[lines[y][x]] ?? 0);
+}

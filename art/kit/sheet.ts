@@ -1,0 +1,78 @@
+import { existsSync } from "node:fs";
+import { atlas } from "../../src/assets";
+import { silhouette } from "./finish";
+import { Raster } from "./raster";
+import { type Cell, picture } from "./recipe";
+
+/** Sheets without sprites of their own: the shapes of another one's. */
+const twins: Record<string, string> = {
+  formatted_items_outline: "formatted_items",
+  padded_critters_outline: "padded_critters",
+};
+
+const sheetOf = (name: string) => atlas[name].imageURL.replace(/^assets\/|\.png$/g, "");
+
+export const sheetNames = [...new Set(Object.keys(atlas).map(sheetOf)), ...Object.keys(twins)];
+
+/** The file with the recipes of a sheet. */
+export const recipeFile = (sheet: string) =>
+  new URL(`../sheets/${twins[sheet] ?? sheet}.ts`, import.meta.url);
+
+export interface Place {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+  /** The sprites and states that show it: several may share a cell. */
+  cells: Cell[];
+}
+
+/** What there is to draw on a sheet. Halves are left out: their whole picture holds them. */
+export function placesOf(sheet: string): Place[] {
+  const places = new Map<string, Place>();
+  for (const [name, { imageWidth: width, imageHeight: height, states }] of Object.entries(atlas)) {
+    if (sheetOf(name) !== (twins[sheet] ?? sheet)) continue;
+    for (const [state, cell] of Object.entries(states)) {
+      if (Array.isArray(cell)) continue;
+      const key = `${cell.x} ${cell.y} ${width} ${height}`;
+      const place = places.get(key) ?? { ...cell, width, height, cells: [] };
+      place.cells.push({ name, state, width, height });
+      places.set(key, place);
+    }
+  }
+  return [...places.values()].filter(
+    ({ cells: [{ name }] }) => !/_(left|right)$/.test(name) || !atlas[name.replace(/_(left|right)$/, "")],
+  );
+}
+
+export async function loadRecipes(sheet: string): Promise<void> {
+  const file = recipeFile(sheet);
+  if (existsSync(file)) await import(file.href);
+}
+
+/** The picture of a cell, by the first of its sprites that a recipe knows. */
+export function drawPlace({ cells }: Place): Raster | undefined {
+  for (const cell of cells) {
+    const raster = picture(cell);
+    if (raster) return raster;
+  }
+  return undefined;
+}
+
+/** The sheet, and the name and state of each picture that nobody draws yet. */
+export async function drawSheet(sheet: string): Promise<{ raster: Raster; missing: string[] }> {
+  await loadRecipes(sheet);
+  const places = placesOf(sheet);
+  const gutter = Math.min(1, ...places.map(({ x }) => x));
+  const raster = new Raster(
+    Math.max(...places.map(({ x, width }) => x + width)) + gutter,
+    Math.max(...places.map(({ y, height }) => y + height)) + gutter,
+  );
+  const missing: string[] = [];
+  for (const place of places) {
+    const drawn = drawPlace(place);
+    if (drawn) raster.draw(sheet in twins ? silhouette(drawn) : drawn, place.x, place.y);
+    else missing.push(`${place.cells[0].name} ${place.cells[0].state}`);
+  }
+  return { raster, missing };
+}

@@ -1,0 +1,142 @@
+import { expect, it } from "vitest";
+import { creatures } from "../data/creatures";
+import { herosub } from "../data/herosub";
+import { npcs } from "../data/npcs";
+import { stuff } from "../data/stuff";
+import { terrain } from "../data/terrain";
+import { trapdata } from "../data/trapdata";
+import { spellMap, spellScrollMap } from "../logic/item/spellLooks";
+import { Quest } from "../logic/quest/quest";
+import { type AtlasCell, atlas } from ".";
+
+/** The rows that never stand for a thing of their own. */
+const bare = new Set(["hero", "npc"]);
+
+type Pictured = { image?: string; imageArray?: string[]; revealImage?: string };
+const pictures = (type: string, { image, imageArray, revealImage }: Pictured) => [
+  ...(imageArray ?? [image ?? type]),
+  ...(revealImage ? [revealImage] : []),
+];
+const picturesOf = (table: Record<string, Pictured>) =>
+  Object.entries(table).flatMap(([type, row]) => (bare.has(type) ? [] : pictures(type, row)));
+
+/** The animal forms look like the animals. */
+const classes = Object.entries(herosub)
+  .filter(([, { special }]) => !special)
+  .map(([type, { flight }]) => ({ name: type === "human" ? "hero" : `hero_${type}`, flight }));
+
+const numbers = (stem: string, count: number) => Array.from({ length: count }, (_, n) => `${stem}${n + 1}`);
+const directions = ["north", "south", "east", "west"];
+const steps = (...poses: string[]) => directions.flatMap((side) => poses.map((pose) => `${side}_${pose}`));
+
+it.each<[what: string, names: string[]]>([
+  ["creature", picturesOf(creatures)],
+  ["item", picturesOf(stuff)],
+  ["person", picturesOf(npcs)],
+  ["terrain", picturesOf(terrain)],
+  ["trap", Object.keys(trapdata)],
+  [
+    "building",
+    Object.entries(terrain).flatMap(([type, row]) =>
+      row.asDecoration ? (row.decorationArray ?? [`${type}_decoration`]) : [],
+    ),
+  ],
+  ["hero class", classes.map(({ name }) => name)],
+  [
+    "passer-by",
+    [
+      ...Quest.boyGraphics,
+      ...Quest.girlGraphics,
+      ...Quest.boyGraphicsExtended,
+      ...Quest.girlGraphicsExtended,
+    ],
+  ],
+  ["spell", Object.values(spellMap).flatMap(({ icon, big }) => [icon, ...(big ? [big.animation] : [])])],
+  ["spell scroll", Object.values(spellScrollMap).flat()],
+  [
+    "attack",
+    [...Object.values(creatures), ...Object.values(stuff), { attackAnimation: "slash_simple" }].flatMap(
+      ({ attackAnimation }) => (attackAnimation ? `attackAnimation_${attackAnimation}` : []),
+    ),
+  ],
+  ["numbered icon", [...numbers("zzz", 3), ...numbers("struggle", 2), ...numbers("coin", 3)]],
+  ["stairs", ["downstairs", "upstairs"].flatMap((to) => [...numbers(to, 3), `${to}3plus`, `${to}Out`])],
+  [
+    "inventory slot",
+    ["misc", "weapon", "armour", "accessory", "scroll", "coin"].map((kind) => `${kind}_slot`),
+  ],
+  ["newspaper", numbers("newspaper_spell_", 5)],
+  ["castle", numbers("castle_stage_", 50)],
+])("has a sprite for every %s", (_, names) => {
+  expect(names.length).toBeGreaterThan(0);
+  expect(names.filter((name) => !atlas[name])).toEqual([]);
+});
+
+const statesOf = (table: Record<string, Pictured & { animations?: string[]; state?: string | string[] }>) =>
+  Object.entries(table).flatMap(([type, row]): [string, string[]][] => {
+    const states = [...(row.animations ?? []), ...[row.state ?? []].flat()];
+    return states.length ? pictures(type, row).map((name) => [name, states]) : [];
+  });
+
+it("has every state that a table names or the rules build", () => {
+  const asked: [name: string, states: string[]][] = [
+    ...statesOf(creatures),
+    ...statesOf(npcs),
+    ...Object.entries(creatures).flatMap(([type, row]): [string, string[]][] =>
+      row.flight ? pictures(type, row).map((name) => [name, ["fly_up", "fly_down", "flying"]]) : [],
+    ),
+    ...classes.map(({ name, flight }): [string, string[]] => [
+      name,
+      steps("still", "walk", "attack1", "attack2", ...(flight ? ["fly", "fly_attack1", "fly_attack4"] : [])),
+    ]),
+    ["hero_monk", steps("bow", "punch", "kick")],
+    ["cloud_top", steps("fly")],
+    ["submerged", ["sub_ripple"]],
+  ];
+  const missing = asked.flatMap(([name, states]) =>
+    states.filter((state) => !atlas[name]?.states[state]).map((state) => `${name} ${state}`),
+  );
+  expect(missing).toEqual([]);
+});
+
+it("plays only cells, and rests on a state that each sprite has", () => {
+  const wrong = Object.entries(atlas).flatMap(([name, { states, defaultState }]) => {
+    const frames = Object.values(states).flatMap((state) => (Array.isArray(state) ? state : []));
+    return [
+      ...frames.filter((frame) => !states[frame] || Array.isArray(states[frame])),
+      ...(states[defaultState] ? [] : [defaultState]),
+    ].map((state) => `${name} ${state}`);
+  });
+  expect(wrong).toEqual([]);
+});
+
+/** Half icons lie inside their whole one, and some sprites share a cell; nothing else may touch. */
+it("gives every picture a place of its own on its sheet", () => {
+  type Box = AtlasCell & { right: number; bottom: number; name: string };
+  const sheets: Record<string, Record<string, Box>> = {};
+  for (const [name, { imageURL, imageWidth, imageHeight, states }] of Object.entries(atlas)) {
+    for (const cell of Object.values(states)) {
+      if (Array.isArray(cell)) continue;
+      const box = { ...cell, right: cell.x + imageWidth, bottom: cell.y + imageHeight, name };
+      sheets[imageURL] ??= {};
+      sheets[imageURL][`${box.x} ${box.y} ${box.right} ${box.bottom}`] = box;
+    }
+  }
+  const holds = (a: Box, b: Box) => a.x <= b.x && a.y <= b.y && a.right >= b.right && a.bottom >= b.bottom;
+  const meets = (a: Box, b: Box) => a.x < b.right && b.x < a.right && a.y < b.bottom && b.y < a.bottom;
+  const clashes = Object.values(sheets).flatMap((sheet) => {
+    const boxes = Object.values(sheet);
+    return boxes.flatMap((a, n) =>
+      boxes
+        .slice(n + 1)
+        .filter((b) => meets(a, b) && !holds(a, b) && !holds(b, a))
+        .map((b) => `${a.name} and ${b.name}`),
+    );
+  });
+  expect(clashes).toEqual([]);
+});
+
+it("lets the item's mirror win, and a selkie ashore look like any woman", () => {
+  expect(atlas.mirror.imageURL).toBe("assets/formatted_items.png");
+  expect(atlas.hero_selkie).toBe(atlas.hero_lady);
+});

@@ -1,0 +1,153 @@
+import type { Pos } from "../logic/core/pos";
+import type { Habitat } from "../logic/map/habitat";
+import { player } from "../logic/run";
+import type { Stub } from "../render/screen";
+import { GameRecord } from "./record";
+
+/** The icon over a square. */
+export interface StatusObject {
+  status?: string | null | false;
+  /** It stays with the hero when the map moves under it. */
+  static?: boolean;
+  /** A tile's icon: creatures' are drawn a little to the left. */
+  narrowIcon?: boolean;
+}
+
+/** Icons that count as one another, so that a countdown keeps its box. */
+const families = [new Set(["zzz", "zzz1", "zzz2", "zzz3"]), new Set(["struggle1", "struggle2"])];
+
+/** The fog's edge on a square, by its hidden neighbours: 8 west, 4 east, 2 north, 1 south. */
+const fades = [
+  null,
+  "fade_side3",
+  "fade_side1",
+  "fade_ii",
+  "fade_side4",
+  "fade_corner4",
+  "fade_corner2",
+  "fade_u1",
+  "fade_side2",
+  "fade_corner3",
+  "fade_corner1",
+  "fade_u3",
+  "fade_=",
+  "fade_u2",
+  "fade_u4",
+  "fade_o",
+];
+
+/** Each corner with its row and column step, in the order in which they are drawn. */
+const corners: [stub: Stub, x: number, y: number][] = [
+  ["se", 1, 1],
+  ["sw", 1, -1],
+  ["ne", -1, 1],
+  ["nw", -1, -1],
+];
+
+/** The icons over the squares around the hero, and the fog at the edge of what was seen. */
+export abstract class GameBoxes extends GameRecord {
+  /** What each square showed at the last clearing, by its position on the map. */
+  statusCache = new Map<string, StatusObject | undefined>();
+  private statusCachePlayerMap?: Habitat;
+  private statusCachePlayerPos?: Pos;
+  private oldSteed = false;
+
+  getStatusObject(pos: Pos): StatusObject | undefined {
+    const tile = player.map.getTile(pos);
+    if (!tile) return undefined;
+    const soul = tile.getSoul();
+    const seen = soul && player.canSee(soul);
+    const object: StatusObject = {};
+    if (seen) object.status = soul.getStatus(true) || player.getStruggleIcon(pos) || soul.getStatus();
+    const showTile = !seen || object.status === "replaceWithTile";
+    if (showTile) {
+      object.status = undefined;
+      if (tile.visible) {
+        object.status = player.getStruggleIcon(pos);
+        if (!object.status) {
+          object.status = tile.getStatus();
+          if (object.status) object.narrowIcon = true;
+          else object.status = tile.getItem()?.getStatus();
+        }
+      }
+    }
+    if (soul && !object.status) {
+      object.status = soul.getStaticStatus();
+      if (object.status) object.static = true;
+    }
+    return object;
+  }
+
+  statusBoxContinuity(status1?: string | null | false, status2?: string | null | false): boolean {
+    if (!status1 || !status2) return !status1 && !status2;
+    return status1 === status2 || families.some((family) => family.has(status1) && family.has(status2));
+  }
+
+  /** Hides what no longer holds. New icons wait until all has come to rest. */
+  clearChangedStatusBoxes(): void {
+    const { map, pos, steed } = player;
+    const delta = this.statusCachePlayerPos ? pos.diff(this.statusCachePlayerPos) : { x: 0, y: 0 };
+    const mapChanged = !!this.statusCachePlayerMap && map !== this.statusCachePlayerMap;
+    const cache: typeof this.statusCache = new Map();
+    for (const { x, y, at } of view(pos)) {
+      const key = String(at);
+      const object = this.getStatusObject(at);
+      const drawn = { x: x + delta.x, y: y + delta.y };
+      const changed = !this.statusBoxContinuity(this.statusCache.get(key)?.status, object?.status);
+      if ((mapChanged || changed) && Math.abs(drawn.x) <= 2 && Math.abs(drawn.y) <= 2) {
+        this.pixiRender.setStatusBox(drawn.x, drawn.y, at, null, 0);
+      }
+      cache.set(key, object);
+    }
+    if (this.oldSteed && !steed) this.pixiRender.setStatusBox(0, 0, pos, null, 0, true);
+    this.oldSteed = !!steed;
+    this.pixiRender.refreshStatusBoxes();
+    this.statusCache = cache;
+    this.statusCachePlayerMap = map;
+    this.statusCachePlayerPos = pos.copy();
+  }
+
+  setStatusBoxes(): void {
+    for (const { x, y, at } of view(player.pos)) {
+      const object = this.statusCache.get(String(at));
+      if (object?.status) {
+        this.pixiRender.setStatusBox(x, y, at, object.status, object.narrowIcon ? 0 : -2, object.static);
+      } else this.pixiRender.setStatusBox(x, y, at, null, 0);
+    }
+    this.pixiRender.refreshStatusBoxes();
+  }
+
+  /** Hides the icons that a step makes stale: the hero's own, and that of the square it stepped onto. */
+  wipePlayerStatusOnMove(oldPos: Pos): void {
+    const { pos } = player;
+    if (pos.same(oldPos)) return;
+    this.pixiRender.setStatusBox(0, 0, pos, null, 0);
+    if (!pos.adjacent(oldPos)) return;
+    const { x, y } = pos.diff(oldPos);
+    this.pixiRender.setStatusBox(x, y, pos, null, 0);
+    this.showFadeBoxes();
+  }
+
+  showFadeBoxes(): void {
+    this.pixiRender.clearFadeBoxes();
+    const { map, pos } = player;
+    if (map.isSafe()) return;
+    for (const { x, y, at } of view(pos)) {
+      if (!map.getTile(at)?.visible) continue;
+      const hidden = (row: number, column: number) => !map.getTile(at.newOffset(row, column))?.visible;
+      const sides = [hidden(0, -1), hidden(0, 1), hidden(-1, 0), hidden(1, 0)];
+      const fade = fades[Number.parseInt(sides.map(Number).join(""), 2)];
+      const stubs = corners
+        .filter(([, row, column]) => hidden(row, column) && !hidden(row, 0) && !hidden(0, column))
+        .map(([stub]) => stub);
+      this.pixiRender.setFadeBox(x, y, pos, fade, stubs);
+    }
+  }
+}
+
+/** The 5 by 5 squares around a position, row by row. */
+function* view(pos: Pos): Generator<{ x: number; y: number; at: Pos }> {
+  for (let x = -2; x <= 2; x++) {
+    for (let y = -2; y <= 2; y++) yield { x, y, at: pos.newOffset(x, y) };
+  }
+}

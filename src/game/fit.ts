@@ -1,0 +1,32 @@
+import { note } from "../logic/core/console";
+import type { Fit } from "../render/layout";
+
+/** Two fits at which enlarged pixels still came out uneven; one pixel higher they don't. */
+const badFitScaleToYoff: Record<number, number> = { 1.5: 2, 1.1875: 138 };
+
+/** Fits a frame into the window, in steps of 1 / precision so that pixel art stays even. */
+export function scaleAndOffset(
+  windowWidth: number,
+  windowHeight: number,
+  frameWidth: number,
+  frameHeight: number,
+  precision: number,
+): Fit {
+  const narrow = windowWidth / windowHeight < frameWidth / frameHeight;
+  const raw = narrow ? windowWidth / frameWidth : windowHeight / frameHeight;
+  const scale = Math.floor(precision * raw) / precision;
+  const xOffset = Math.round((windowWidth - scale * frameWidth) / 2);
+  let yOffset = Math.round((windowHeight - scale * frameHeight) / 2);
+  if (badFitScaleToYoff[scale] === yOffset) yOffset--;
+  note("window", windowWidth, windowHeight, "pixel ratio", globalThis.devicePixelRatio);
+  note("frame", frameWidth, frameHeight, "scale", scale, "offsets", xOffset, yOffset);
+  return { scale, xOffset, yOffset };
+}
+
+/** The menus' frame and the game's, fitted. */
+export function fitFrames(width: number, height: number): { menu: Fit; game: Fit } {
+  return {
+    menu: scaleAndOffset(width, height, 600, 933, 64),
+    game: scaleAndOffset(width, height, 332, 500, 32),
+  };
+}

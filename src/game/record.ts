@@ -1,0 +1,143 @@
+import { hearOnce, type PageEvents } from "../events";
+import { globals } from "../globals";
+import { talk } from "../logic/core/console";
+import { Engine } from "../logic/engine/engine";
+import type { Stage } from "../logic/engine/turn";
+import type { Platform } from "../platform/services";
+import type { GameScreen } from "../render/screen";
+import type { MyStorage } from "./storage";
+
+/** What the controller keeps, and how it waits for the screen. */
+export abstract class GameRecord {
+  engine = new Engine();
+  /** With the hero's class, the play mode and the history, these two fix the game. */
+  seed = 0;
+  numbers: readonly (string | number)[] = [];
+  startTime = 0;
+  /** The device's clock as the game began. */
+  lastStartTime = 0;
+  /** When the page lost focus, and how long it has been without in this game. */
+  blurTime?: number;
+  blurCount = 0;
+
+  actionHistory = "";
+  /** Inputs since the game was started, resumed or rewound. */
+  newMoves = 0;
+  acceptInput = false;
+  /** The game is being left: what still runs of its turn stops. */
+  interrupt = false;
+  /** Seeded on the device: no server knows the game. */
+  unseeded = false;
+  firstTutorial = false;
+  activeGameId = "";
+
+  /** What the game that ended last came to. It outlives a rewind, and goes with the next start. */
+  lockedActionHistory?: string;
+  lockedScore?: number;
+  lockedTutorial?: Record<string, true>;
+  lockedPrngCount?: number;
+  lockedTurns?: number;
+  lockedKillCount?: number;
+  lockedTameCount?: number;
+  lockedQuestCount?: number;
+  lockedWin?: 0 | 1;
+  lockedDeathDesc?: string;
+
+  /** The replay on show: its inputs come from its history. */
+  replayOnly = false;
+  replaySeed?: number;
+  replayHistory = "";
+  /** An automatic demo: the inputs that it skips, and the turns that it shows. */
+  replayContainer?: { ff: number; moveCap: number };
+  isDemo = false;
+  /** The page event that follows the end of a replay or a quit game, and its detail. */
+  quitEarlyDestination?: keyof PageEvents;
+  quitEarlyDetails?: unknown;
+
+  lastHearts = 0;
+  /** The music last asked for; "temp" right after a resume, which starts in silence. */
+  oldMusic = "";
+  offlineStartWarn = false;
+  showModeIntro = false;
+  /** Names of the analytics events sent since the page was opened. */
+  readonly oneTimeAnalytics = new Set<string>();
+
+  /** All that follows the last recorded input; nothing in a pass that only shows. */
+  protected following?: Generator<Stage, void>;
+
+  private readonly due: (() => void)[] = [];
+  private stepping = false;
+  private stopWaiting?: () => void;
+  private talked?: boolean;
+
+  constructor(
+    readonly pixiRender: GameScreen,
+    readonly storage: MyStorage,
+    readonly platform: Platform,
+  ) {}
+
+  /**
+   * Runs a step of the turn after the one that asks for it: a screen that has nothing to play lets a long game
+   * go by in one call, and that must not pile up.
+   */
+  protected step(next: () => void): void {
+    this.due.push(next);
+    if (this.stepping) return;
+    this.stepping = true;
+    try {
+      for (let now = this.due.shift(); now; now = this.due.shift()) now();
+    } finally {
+      this.stepping = false;
+      this.due.length = 0;
+    }
+  }
+
+  /** Goes on after the event, or at once when `start` answers that none will come. */
+  protected after(event: "animationDone" | "tutorialDone" | "fullfadeDone", next: () => void, start: () => unknown) {
+    let waiting = true;
+    const go = () => {
+      waiting = false;
+      this.step(next);
+    };
+    const stop = hearOnce(event, go);
+    this.stopWaiting = stop;
+    if (!start() && waiting) {
+      stop();
+      go();
+    }
+  }
+
+  /** Drops the rest of the running turn. */
+  protected abandonTurn(): void {
+    this.stopWaiting?.();
+    this.due.length = 0;
+    this.following = undefined;
+  }
+
+  /** Turns the console off, or back to what it was. Once on undoes any number of offs. */
+  enableLogs(on: boolean): void {
+    if (!on) {
+      this.talked ??= talk.on;
+      talk.on = false;
+    } else if (this.talked !== undefined) {
+      talk.on = this.talked;
+      this.talked = undefined;
+    }
+  }
+
+  /** Names the game in analytics. */
+  getGameTag(): string {
+    return `GAME_${globals.currentPick}_${globals.global_playmode}`;
+  }
+
+  /** Reports an event of the player's way through the game; one-time events once a run of the page. */
+  googleAnalytic(name: string, params?: Record<string, unknown>, oneTimeByName?: boolean): void {
+    if (this.replayOnly || (oneTimeByName && this.oneTimeAnalytics.has(name))) return;
+    this.oneTimeAnalytics.add(name);
+    try {
+      this.platform.analytics?.log(name, params);
+    } catch (error) {
+      console.error(error);
+    }
+  }
+}

@@ -1,0 +1,365 @@
+import { charTutorialData } from "../data/texts/charTutorialData";
+import { gatekeeper_action, gatekeeper_speech } from "../data/texts/gatekeeperLines";
+import { miniTutorialData } from "../data/texts/miniTutorialData";
+import { post } from "../events";
+import { globals } from "../globals";
+import { note } from "../logic/core/console";
+import {
+  map_farwander,
+  move_gone_instant,
+  move_instant,
+  move_orbit,
+  move_singledip,
+} from "../logic/core/constants";
+import { arrayRandExternal } from "../logic/core/random";
+import type { Stage } from "../logic/engine/turn";
+import type { MiniTutorial, SpeechBubble } from "../logic/log/hints";
+import { log, player, plot } from "../logic/run";
+import type { UserProfile } from "./account";
+import { GameBoxes } from "./boxes";
+import type { Game } from "./game";
+
+type FollowUp = Extract<Stage, "extra" | "auto" | "autoFree">;
+
+const farewellHint = "Some delay passing this gate for a higher score. Imagine that!";
+
+/**
+ * What an input brings about, shown stage by stage: the hero's move, a scene, a teleport, the world's turns, the
+ * moves that follow of themselves. The engine alone knows their order; each stage here asks it for the next when
+ * the last has played. A pass without a recorded input asks for nothing, and only shows.
+ */
+export abstract class GameTurn extends GameBoxes {
+  /** A soul has spoken before the world moved: enough talk for this turn. */
+  private earlySpeechFlag = false;
+  /** A type just introduced to the player, to be remembered at the end of the next turn. */
+  private seenToCache?: string;
+  /** The stage that the engine has played and the screen has yet to show. */
+  private reached?: Stage;
+
+  /** Plays the game's next stage; nothing once all that follows the input has happened. */
+  private advance(): Stage | undefined {
+    const next = this.following?.next();
+    if (!next || next.done) this.following = undefined;
+    return next?.value || undefined;
+  }
+
+  /** Whether a quest lets the world go on without the player. */
+  protected sceneDue(): boolean {
+    return this.reached === "scene";
+  }
+
+  /** Starts a pass for the input's result: with nothing to follow, it only shows. */
+  protected follow(this: Game, result: 0 | 1 | 2): void {
+    this.reached = undefined;
+    this.following = result ? this.engine.follow(result) : undefined;
+  }
+
+  /** What quests do before the first input, and go on doing after a scene. */
+  protected awaitScenes(this: Game): void {
+    if (this.following || this.reached) return;
+    this.following = this.engine.scenes();
+    this.reached = this.advance();
+  }
+
+  /** Hands the screen what has happened. True when it plays now, and will say when it is done. */
+  renderGame(noop?: boolean, compass?: boolean): boolean {
+    if (player.win) log.customStatusNoop();
+    else if (noop) log.noop();
+    const { map, pos } = player;
+    const display = compass ? map.compass.getDisplay(pos, map, map.compass.getTypeDirections(pos, map)) : null;
+    return !!this.pixiRender.updatePixi(log.getEvents(true), log.snapshot(), display, pos);
+  }
+
+  /** Shows what has happened, then goes on. */
+  protected show(next: () => void, noop?: boolean, compass?: boolean): void {
+    this.after("animationDone", next, () => this.renderGame(noop, compass));
+  }
+
+  /** The hero's own move. */
+  startPlayerMovement(this: Game, skipMoveWorld: boolean): void {
+    post("movementByproduct");
+    this.after(
+      "animationDone",
+      () => this.finalizePlayerMovement(skipMoveWorld, true),
+      () => this.pixiRender.updatePixi(log.getEvents(true), log.snapshot(true), null, player.pos),
+    );
+  }
+
+  /** Where the move has led, and what there is to say about it. */
+  finalizePlayerMovement(this: Game, skipMoveWorld: boolean, updateInv?: boolean): void {
+    if (this.interrupt) return;
+    this.pixiRender.resetPause();
+    this.pixiRender.clearHeartBoxes();
+    this.pixiRender.closeTutorial();
+    if (updateInv) this.showInventory();
+    this.introduceClass();
+    if (this.firstTutorial && plot.tapCount >= 10) {
+      this.googleAnalytic(plot.tapCount >= 20 ? "tutorial_tap_20" : "tutorial_tap_10", undefined, true);
+    }
+    this.sendAchievements();
+    this.showCutscene();
+    if (plot.terrainChangeQuestStarted()) {
+      const { map, pos } = player;
+      map.refreshTiles(map.getAdjacentTiles(pos, true, 2));
+    }
+    this.targetChange();
+    this.show(() => this.earlySpeech(skipMoveWorld), !skipMoveWorld);
+  }
+
+  /** In a tutorial game, each class says once what it is about. */
+  private introduceClass(): void {
+    if (!globals.global_tutorial || this.replayOnly || this.lockedTutorial) return;
+    if (!log.onetime("tutorial_welcome") || player.subtype === "human") return;
+    log.setCutscene(charTutorialData[player.subtype ?? ""]);
+  }
+
+  /** Opens the pending scene. A dead hero hears only what the world has to say. */
+  private showCutscene(evenDead?: boolean): void {
+    const scene = log.consumeCutscene();
+    if (!scene || (player.dead() && !evenDead)) return;
+    this.pixiRender.activateCutscene({ ...scene, auto: this.replayOnly });
+  }
+
+  earlySpeech(this: Game, skipMoveWorld: boolean): void {
+    this.earlySpeechFlag = false;
+    const speech = this.interrupt ? undefined : log.miniTutorialsSpeech(true);
+    if (!speech) {
+      this.teleportMovement(skipMoveWorld);
+      return;
+    }
+    this.earlySpeechFlag = true;
+    this.pixiRender.setClickShield(true);
+    this.showAndWait(speech, () => this.teleportMovement(skipMoveWorld));
+  }
+
+  /** Shows a hint and goes on when it closes. Under a popup it doesn't open at all. */
+  private showAndWait(mini: MiniTutorial | SpeechBubble, next: () => void): void {
+    this.after("tutorialDone", next, () => {
+      this.pixiRender.showTutorial(mini);
+      return this.pixiRender.showingSpeech();
+    });
+  }
+
+  teleportMovement(this: Game, skipMoveWorld: boolean): void {
+    if (this.interrupt) return;
+    const { pos } = player;
+    const stage = this.advance();
+    if (stage !== "teleport") {
+      this.moveOthers(skipMoveWorld, stage, pos);
+      return;
+    }
+    this.after(
+      "fullfadeDone",
+      () => this.teleportFadeDone(skipMoveWorld),
+      () => {
+        this.pixiRender.doFullfade();
+        return true;
+      },
+    );
+  }
+
+  /** The hero has arrived elsewhere: the curtain rises there. */
+  teleportFadeDone(this: Game, skipMoveWorld: boolean): void {
+    if (this.interrupt) return;
+    this.pixiRender.clearFullfade();
+    this.setTarget();
+    log.soulMovementForce(player.map, player, player.pos, player.pos, move_instant);
+    this.show(() => this.otherMovementAnimated(skipMoveWorld), !skipMoveWorld);
+  }
+
+  /** The world's turn, and the moves that follow of themselves. */
+  otherMovementAnimated(this: Game, skipMoveWorld: boolean): void {
+    if (this.interrupt) return;
+    const { pos } = player;
+    this.moveOthers(skipMoveWorld, this.advance(), pos);
+  }
+
+  /** Shows the stage that the engine has just played; `before` is where the hero stood until then. */
+  private moveOthers(
+    this: Game,
+    skipMoveWorld: boolean,
+    played: Stage | undefined,
+    before: typeof player.pos,
+  ): void {
+    if (played === "worldAgain") {
+      this.show(() => this.otherMovementAnimated(skipMoveWorld));
+      return;
+    }
+    let stage = played;
+    if (stage === "world") {
+      if (player.pos.distanceMoves(before) >= 2) this.showFadeBoxes();
+      this.wipePlayerStatusOnMove(before);
+      stage = this.advance();
+    }
+    if (stage === "auto" || stage === "autoFree") this.showFadeBoxes();
+    const followUp = stage === "extra" || stage === "auto" || stage === "autoFree" ? stage : undefined;
+    this.reached = followUp ? undefined : stage;
+
+    log.triggerTutorials();
+    if (!this.replayOnly && !player.dead()) plot.questReminder();
+    this.sendAchievements();
+    if (player.dead() && player.win) {
+      log.consumeCutscene();
+      if (globals.global_playmode >= 2 && !this.replayOnly) this.farewell();
+    }
+    this.showCutscene(true);
+    this.clearChangedStatusBoxes();
+    if (globals.global_storymode) this.storyEffects();
+    this.show(() => this.finalizeOtherMovement(followUp, skipMoveWorld));
+  }
+
+  /** The gatekeeper's last word. */
+  private farewell(): void {
+    const spoken = arrayRandExternal([true, false]);
+    let text = arrayRandExternal(spoken ? gatekeeper_speech : gatekeeper_action);
+    if (spoken) text = `"${text}"`;
+    if (this.storage.gamesPlayed() > 10 && this.storage.checkOneTimePopup("gatekeeper_high_score")) {
+      this.storage.setOneTimePopup("gatekeeper_high_score");
+      text = farewellHint;
+    }
+    log.setCutkey("underworld_complete", { text, type: spoken ? "tinsel" : "tutorial" }, 10);
+  }
+
+  private storyEffects(): void {
+    const state = plot.quests.story?.state;
+    if (state === 21) this.pixiRender.clearFadeBoxes();
+    if (state === 25) this.pixiRender.doFullfade(true);
+    if (player.map.type === map_farwander && !this.storage.get("outsideActionHistory")) {
+      this.storage.set("outsideActionHistory", this.actionHistory.slice(0, -1));
+    }
+  }
+
+  /** Either the next move follows, or all comes to rest and is shown as it now stands. */
+  finalizeOtherMovement(this: Game, followUp: FollowUp | undefined, skipMoveWorld: boolean): void {
+    if (this.interrupt) return;
+    this.pixiRender.clearHeartBoxes();
+    if (followUp) {
+      this.startPlayerMovement(followUp === "extra" ? skipMoveWorld : followUp === "autoFree");
+      return;
+    }
+    this.setStatusBoxes();
+    this.showFadeBoxes();
+    this.setLevelMeter();
+    this.targetChange();
+    this.showInventory();
+    if (!player.win) this.pixiRender.setHealth(log.getHealthUpdate(true));
+    this.show(() => this.finalTargetChange(), true, true);
+  }
+
+  /** The turn is over: the player's next, unless the game is. */
+  finalTargetChange(this: Game): void {
+    if (this.interrupt) return;
+    const demo = this.replayContainer;
+    if ((demo && --demo.moveCap <= 0) || player.dead()) {
+      note("finalTargetChange dead player detected, calling endGame");
+      this.endGame();
+      return;
+    }
+    const speech = this.chooseHint();
+    if (speech) this.showAndWait(speech, () => this.ready());
+    else this.ready();
+  }
+
+  private ready(): void {
+    if (this.interrupt) return;
+    this.enableInput();
+    post("inputReady");
+  }
+
+  /** Remembers what was seen, and shows at most one hint. Answers a speech, which must be heard out. */
+  private chooseHint(this: Game): SpeechBubble | undefined {
+    const { storage, pixiRender } = this;
+    const seen = storage.getJson<Record<string, 1>>("cachedSeen") ?? {};
+    const remember = (...types: string[]) => {
+      for (const type of types) seen[type] = 1;
+      storage.setJson("cachedSeen", seen);
+    };
+    if (this.seenToCache) remember(this.seenToCache);
+    this.seenToCache = undefined;
+    if (!player.hallucinate) remember(...player.getAllItems().map(({ type }) => type));
+    if (log.tutorialTurn || this.replayOnly || pixiRender.isBusyOrEnding() || pixiRender.isGlobeActive()) {
+      return undefined;
+    }
+
+    const speech = log.miniTutorialsSpeech();
+    let hint: MiniTutorial | undefined;
+    if (!speech && !this.earlySpeechFlag) {
+      hint = log.miniTutorialsGeneral() ?? (globals.global_tutorial ? log.miniTutorials() : undefined);
+    }
+    const signedIn = storage.checkLogin();
+    const [items, beasts] = log.seeingThings(signedIn);
+    if (!signedIn) remember(...Object.keys(items), ...Object.keys(beasts));
+    else if (!speech && !hint && !this.earlySpeechFlag && !globals.global_tutorial && !globals.global_storymode) {
+      hint = log.miniTutorialsSeen(items, beasts, storage.getJson<UserProfile>("userProfile") ?? {}, seen);
+      if (hint?.name) {
+        if (globals.global_playmode <= 1) remember(hint.name);
+        else this.seenToCache = hint.name;
+      }
+    }
+
+    if (speech || hint) {
+      log.lastTutorialCount = plot.actionCount;
+      log.tutorialTurn = true;
+      if (speech) pixiRender.setClickShield(true);
+      else if (hint) pixiRender.showTutorial(hint);
+      return speech;
+    }
+    if (this.showModeIntro) {
+      this.showModeIntro = false;
+      this.showMini(`playmode_${globals.global_playmode}`);
+      return undefined;
+    }
+    const pointers = log.emptyExtraPointers();
+    if (pointers) pixiRender.extraPointers(pointers);
+    return undefined;
+  }
+
+  /** Shows a ready hint by its key. */
+  protected showMini(key: string): void {
+    const row = miniTutorialData[key];
+    if (row) this.pixiRender.showTutorial({ pointerArray: [], ...row });
+  }
+
+  /** Gives the hero its new looks, with the sparks that go with a change of form. */
+  targetChange(suppressChangeAnim?: boolean): void {
+    if (!player.outdatedImage()) return;
+    const { map, pos, imageChangeIcon } = player;
+    if (imageChangeIcon && !suppressChangeAnim) {
+      const bat = player.subtype === "vampire";
+      log.animateEvent(map, imageChangeIcon, pos, bat ? move_singledip : move_orbit, bat ? "heal" : "spell2");
+    }
+    log.soulMovementForce(map, player, pos, pos, move_gone_instant);
+    player.resetImage();
+    player.applyStruggleDirectionNextState();
+    log.soulMovementForce(map, player, pos, pos, move_instant);
+    this.setTarget();
+    player.resetImage();
+  }
+
+  /** The camera follows the hero. */
+  protected setTarget(): void {
+    const { pos, id, map } = player;
+    this.pixiRender.setTarget(player.getImage(), "soul", pos, id, map.id);
+  }
+
+  protected showInventory(): void {
+    const { items, backlights, highlights } = log.getInventory();
+    this.pixiRender.setInventory(items, backlights, highlights, log.getActionIcons());
+  }
+
+  /** Posts the achievements that the log has gathered. */
+  sendAchievements(): void {
+    for (const achievement of log.consumeAchievements()) post("googleAchievement", achievement);
+  }
+
+  enableInput(): void {
+    this.acceptInput = true;
+  }
+
+  disableInput(): void {
+    if (!this.acceptInput) return;
+    this.acceptInput = false;
+    this.pixiRender.closeTutorial();
+    log.resetMiniTutorial();
+  }
+}

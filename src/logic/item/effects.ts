@@ -1,0 +1,105 @@
+import {
+  move_appear_instant,
+  move_gone_instant,
+  move_instant,
+  move_orbit,
+  move_shake,
+  move_singledip,
+} from "../core/constants";
+import type { Pos } from "../core/pos";
+import type { Habitat } from "../map/habitat";
+import type { VendorHabitat } from "../map/vendor";
+import { log, player } from "../run";
+import type { Soul } from "../soul/soul";
+import type { Tile } from "../world/tile";
+
+/* What several spells, instruments and bombs do alike. */
+
+/** A hidden soul shows itself. A hero who brought it out may be startled by it. */
+export function soulUnhide(soul: Soul, unhider?: Soul | null): void {
+  if (soul.unhide(unhider)) log.soulMovement(soul.map, soul, soul.pos, soul.pos, move_appear_instant);
+}
+
+/** An icon over a soul, also where the hero sees nothing else. */
+export function mark(soul: Soul, icon: string, sound?: string): void {
+  log.animateEvent(soul.map, icon, soul.pos, move_singledip, sound, null, true);
+}
+
+/** It had no effect on the soul. */
+export function resist(soul: Soul): void {
+  mark(soul, "mask_comedy");
+}
+
+export function resistIfSeen(soul: Soul): void {
+  if (player.canSee(soul)) resist(soul);
+}
+
+/** Tames a soul by force, which only the hero can. */
+export function charm(soul: Soul, tamer: Soul, wakes?: boolean): boolean {
+  if (!soul.tame(tamer, true)) return false;
+  if (wakes) soul.unsleep();
+  soulUnhide(soul);
+  log.animateEvent(soul.map, "tame", soul.pos, move_singledip, "heal");
+  return true;
+}
+
+/** A steed takes the damage in its rider's place. */
+export function hurtSteed(rider: Soul, steed: Soul, hearts: number, killer?: Soul): void {
+  const { map, pos } = rider;
+  const { hp } = steed;
+  if (steed.loseHp(hearts, true)) rider.killSteed(killer);
+  else log.soulMovement(map, rider, pos, pos, move_shake, null, steed.getDamageSound(), hp, steed.hp);
+}
+
+/** A soul on foot loses hearts. It dies, of them or in any case, or knows who did it. */
+export function hurt(
+  soul: Soul,
+  hearts: number,
+  attacker: Soul,
+  { killDesc, dies, icon }: { killDesc?: string; dies?: boolean; icon?: string },
+): void {
+  const { map, hp } = soul;
+  if (soul.loseHp(hearts, true) || dies) {
+    if (killDesc) soul.killDesc = killDesc;
+    map.choir.killSoul(soul, attacker, true);
+    return;
+  }
+  if (icon) mark(soul, icon);
+  soul.getHit(attacker);
+  soulUnhide(soul, attacker);
+  map.shake(soul, hp);
+}
+
+/** Whoever wrecks a store is not served there again. */
+export function angerVendor(map: Habitat, saykey: string, culprit?: Soul): void {
+  const vendor = map.isVendor() && map.getVendor();
+  if (!vendor) return;
+  vendor.saySaykey(saykey);
+  (map as VendorHabitat).closed = 1;
+  culprit?.commitSin("destroy");
+}
+
+/** A trap becomes another, as well hidden as before. */
+export function changeTrap(tile: Tile, type: string): void {
+  const { map, pos, trap } = tile;
+  if (!trap) return;
+  const show = (speed: number) => {
+    if (trap.canSee(player)) log.trapMovement(map, trap, pos, pos, speed, trap.getAlpha(player));
+  };
+  show(move_gone_instant);
+  trap.type = type;
+  show(move_instant);
+}
+
+/** Whatever lurks or clings around a square loses its bite: spikes break off, webs tear. */
+export function clearTrap(tile: Tile): void {
+  const type = tile.trap?.type;
+  if (type === "spike_pit" || type === "spike_pit_poison") changeTrap(tile, "hole");
+  else if (type === "web") tile.deleteTrap();
+}
+
+/** The hero makes music. */
+export function playMusic(map: Habitat, pos: Pos, user: Soul, sound = "music"): void {
+  log.animateEvent(map, "music_note", pos, move_orbit, sound);
+  user.deed("instrument");
+}

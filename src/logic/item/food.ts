@@ -1,0 +1,131 @@
+import type { Consume } from "../../data/stuff";
+import { move_doubledip } from "../core/constants";
+import { arrayRand, arrayRandExternal } from "../core/random";
+import { ucfirst } from "../core/words";
+import type { Habitat } from "../map/habitat";
+import { log, plot } from "../run";
+import type { Soul } from "../soul/soul";
+import type { Item } from "./item";
+import { ItemMagic } from "./magic";
+import type { SpellKey } from "./record";
+
+const mushrooms = ["chanterelle", "shiitake", "enoki", "oyster", "portabello", "porcino"];
+
+/** What a jester's stomach may make of a meal: the scene, and what strikes the eater. */
+const upsets: Record<number, [string, (soul: Soul) => unknown]> = {
+  3: ["jester_eat_enrage", (soul) => soul.strikeEnraged()],
+  4: ["jester_eat_confuse", (soul) => soul.strikeConfused()],
+  5: ["jester_eat_sleep", (soul) => soul.strikeSleep()],
+  6: ["jester_eat_hallu", (soul) => soul.strikeHallucinate()],
+  7: ["jester_eat_blind", (soul) => soul.strikeBlind()],
+};
+
+/** Hearts that a meal gives or takes, and how far above its maximum it may take the eater. */
+interface Nourishment {
+  hearts: number;
+  boost: number;
+}
+
+/** What eating and drinking does. */
+export abstract class ItemFood extends ItemMagic {
+  /** The food itself is gone by now. With cutlery a meal takes no time. */
+  eat(this: Item, soul: Soul, map: Habitat, holder: Soul = soul, noAnimate?: boolean): 1 | 2 {
+    const meal: Consume = this.stat("consume") || {};
+    const spells = (meal.minorSpells ?? []) as SpellKey[];
+    if (meal.liquid) soul.drink();
+    if (meal.drug) intoxicate(soul);
+
+    let food: Nourishment = { hearts: 0, boost: 0 };
+    if (meal.heal) food = this.serve(meal, soul, map, holder, noAnimate);
+    else if (!noAnimate) this.animateEvent(map, soul.pos, move_doubledip, soul.getSound("eat"));
+
+    if (!this.stat("fastingOk")) soul.deed("consume");
+    if (!this.stat("vegan")) soul.deed("nonVegan");
+    soul.canCharge = 2;
+    for (const spell of spells) ItemMagic.castSpell(soul.pos, map, soul, spell, true);
+
+    // A spell may have set something off that killed the eater: no meal brings it back.
+    if (!soul.dead()) this.digest(meal, food, soul, map);
+    return soul.hasItemStat("cutlery") ? 2 : 1;
+  }
+
+  /** The dish as it comes to the table: panned, seasoned, and shown. */
+  private serve(
+    this: Item,
+    meal: Consume,
+    soul: Soul,
+    map: Habitat,
+    holder: Soul,
+    noAnimate?: boolean,
+  ): Nourishment {
+    if (soul.isHero()) log.analyticInc("eat");
+    const pan = soul.stat("big tummy") ? this.make("pan", map) : soul.hasItem("pan", true);
+    const shaker = soul.hasItem("salt shaker", true) || soul.hasItem("pepper shaker", true);
+    let hearts = (meal.heal ?? 0) + (shaker && !meal.liquid ? 1 : 0);
+    if (hearts > 0) {
+      const hunger = (soul.stat("hungry") ? 0.5 : 0) + (soul.stat("veryHungry") ? 1 : 0);
+      hearts = Math.max(hearts - hunger, 0);
+    }
+
+    let shown: Item | null | undefined = noAnimate ? null : this;
+    if (holder.same(soul)) {
+      if (pan && soul.hp > (soul.stat("hpMax") ?? 0)) shown = pan;
+      else if (shaker) shown = shaker;
+    }
+    shown?.animateEvent(map, soul.pos, move_doubledip, soul.getSound("eat"));
+    if (shaker?.type === "pepper shaker") soul.setSalt(shaker.getImage());
+    if (meal.confuse) soul.strikeConfused();
+    return { hearts, boost: meal.healAboveMax || (pan ? 1 : 0) };
+  }
+
+  private digest(this: Item, meal: Consume, food: Nourishment, soul: Soul, map: Habitat): void {
+    let { hearts, boost } = food;
+    const useless = hearts > 0 && soul.hp + boost >= (soul.stat("hpMax") ?? 0);
+    if (useless && soul.isHero() && !soul.poison && !meal.minorSpells) {
+      log.cacheMiniTutorial("uselessEatFood");
+    }
+    if (meal.poison) soul.poisoned();
+    else soul.curePoison();
+
+    if (soul.stat("jester") && !meal.confuse && !meal.drug) {
+      const jest = plot.grabBag("jesterEat", 10);
+      const upset = upsets[jest];
+      if (jest < 3) {
+        hearts = 10;
+        boost = 1;
+        log.minorCutkey("jester_eat_health");
+      } else if (upset?.[1](soul)) log.minorCutkey(upset[0], { thought1: this.getImage() });
+    }
+
+    if (hearts > 0) soul.addHp(hearts, boost);
+    if (hearts >= 0) return;
+    const { hp } = soul;
+    if (soul.loseHp(-hearts, boost)) {
+      soul.killDesc = `You ate too much ${this.displayName()}.`;
+      map.choir.killSoul(soul, null, true);
+    } else map.shake(soul, hp);
+  }
+}
+
+/** One of five surprises. Only the hero gets to know which. */
+function intoxicate(soul: Soul): void {
+  const tell = (scene: string, text?: string) => {
+    if (soul.isHero()) log.minorCutkey(scene, { text });
+  };
+  switch (arrayRand(["none", "enraged", "boost", "hallucinate", "confuse"], false, "drug")) {
+    case "enraged":
+      if (soul.strikeEnraged()) tell("mushroom_angry");
+      break;
+    case "boost":
+      soul.addHp(99, 1);
+      tell("mushroom_delicious", `${ucfirst(arrayRandExternal(mushrooms) as string)}? Delicious!`);
+      break;
+    case "hallucinate":
+      if (soul.strikeHallucinate()) tell("mushroom_hallu");
+      soul.commitSin("mushroom");
+      break;
+    case "confuse":
+      if (soul.strikeConfused()) tell("mushroom_confused");
+      break;
+  }
+}

@@ -1,0 +1,68 @@
+import {
+  move_doubledip,
+  move_gone_instant,
+  move_instant,
+  move_orbit,
+  move_spell_28,
+} from "../core/constants";
+import type { Pos } from "../core/pos";
+import type { Habitat } from "../map/habitat";
+import { log, plot } from "../run";
+import type { Soul } from "../soul/soul";
+import { soulUnhide } from "./effects";
+import type { Item } from "./item";
+import { ItemPlace } from "./place";
+import type { SpellKey } from "./record";
+
+/** Scrolls, what the hero knows of them, and the casting of spells. */
+export abstract class ItemMagic extends ItemPlace {
+  /** Reads the scroll. Without a spell it takes no time, but the reading has counted. */
+  scroll(this: Item, pos: Pos, map: Habitat, hideAnimation: boolean, soul: Soul): 1 | 2 {
+    soul.deed("scroll");
+    soul.canCharge = 2;
+    const spell = this.stat("spell") as SpellKey | undefined;
+    if (!spell) return 2;
+    if (!hideAnimation) this.animateEvent(map, pos, move_doubledip, "read");
+    this.identifyType(pos, map, soul, true);
+    ItemMagic.castSpell(pos, map, soul, spell, !!soul.stat("weakMagic") || !soul.stat("human"));
+    if (!this.stat("literary")) soul.countSpellCast(spell);
+    return 1;
+  }
+
+  /** Makes the scroll's type known to the hero. An arcane one learns only by reading. */
+  identifyType(this: Item, pos: Pos, map: Habitat, soul: Soul, read?: boolean): void {
+    if (!soul.isHero() || this.isIdentified() || (!read && soul.stat("arcane"))) return;
+    // What the hero starts with is handed out before there is a map.
+    const alike = soul.tile
+      ? map.getAdjacentTiles(pos, false, 2).flatMap((tile) => {
+          const item = tile.getItem();
+          return item?.type === this.type && !item.isIdentified() ? { item, at: tile.pos } : [];
+        })
+      : [];
+    for (const { item, at } of alike) log.itemMovement(map, item, at, at, move_gone_instant);
+    plot.readScrolls.set(this.type, 1);
+    for (const { item, at } of alike) log.itemMovement(map, item, at, at, move_instant);
+  }
+
+  isIdentified(this: Item): boolean {
+    if (this.stat("category") !== "scroll" || !this.stat("spell") || this.stat("literary")) return true;
+    return plot.readScrolls.has(this.type);
+  }
+
+  /** The one way a spell is cast. */
+  static castSpell(pos: Pos, map: Habitat, caster: Soul, spell: SpellKey, weak?: boolean): void {
+    soulUnhide(caster, caster);
+    const { icon, sound, big } = ItemMagic.spellMap[spell];
+    if (spell === "newspaper") {
+      const page = plot.grabBag("newspaper_graphic", 5) + 1;
+      log.animateEvent(map, `newspaper_spell_${page}`, pos, move_spell_28, "music");
+    } else if (big && !weak) log.animateEvent(map, big.animation, pos, big.move, big.sound);
+    else log.animateEvent(map, icon, pos, move_orbit, sound);
+
+    const [jesterGood] = caster.isHero() && !weak ? plot.jesterSpell() : [false];
+    ItemMagic.cast[spell](pos, map, caster, weak, jesterGood);
+    if (spell === "rock") map.riskCaveIn(caster, "An earth spell is cast.", true);
+  }
+
+  static soulUnhide = soulUnhide;
+}

@@ -1,0 +1,77 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import type { Habitat } from "../map/habitat";
+import { prng } from "../run";
+import { Soul } from "../soul/soul";
+import { enter, give, ground, put } from "../testing/fixture";
+import { stage } from "../testing/stage";
+import { Item } from "./item";
+
+let map: Habitat;
+
+function begin(...numbers: number[]): void {
+  stage({ numbers, plot: { readScrolls: new Map() } });
+  map = ground(["...", "..."]);
+  enter(map);
+  prng.ledger = [];
+}
+
+beforeEach(() => begin(0.5));
+
+describe("an item", () => {
+  test("that should be a diamond is one in five", () => {
+    begin(0, 0.2, 0.4, 0.6, 0.8);
+    const types = Array.from({ length: 5 }, () => new Item("diamond", map).type);
+    expect(types).toEqual(["topaz", "emerald", "ruby", "sapphire", "diamond"]);
+    expect(prng.ledger).toHaveLength(5);
+  });
+
+  test("holds its own values over its row's, whatever they are", () => {
+    const chest = new Item("dagger", map, { attack: 9, category: null });
+    expect([chest.stat("category"), chest.stat("attack"), chest.attackStrength()]).toEqual([null, 9, 0.5]);
+  });
+
+  test("has a level, drawn only when it has none", () => {
+    const mushroom = new Item("mushroom", map);
+    expect([new Item("diamond", map).getDefaultLevel(true), mushroom.getDefaultLevel()]).toEqual([7, 1]);
+    prng.ledger = [];
+    expect([mushroom.getDefaultLevel(true), prng.ledger.length]).toEqual([2.5, 1]);
+  });
+
+  test.each([
+    ["egg", "an egg", "Egg"],
+    ["coin1", "a coin", "Coin1"],
+    ["coin3", "3 coins", "Coin3"],
+    ["scroll of ice", "a scroll of ice", "mysterious scroll"],
+  ])("%s is called %j", (type, said, shown) => {
+    const item = new Item(type, map);
+    expect(item.say(true)).toBe(said);
+    if (!type.startsWith("coin")) expect(item.displayName(true)).toBe(shown);
+  });
+
+  test.each([
+    ["bread", "letter", false],
+    ["letter", "gravestone", true],
+    ["bread", "gravestone", false],
+    ["gravestone", "bread", true],
+    ["bread", "meat", true],
+  ])("%s on %s replaces it: %s", (one, other, expected) => {
+    expect(new Item(one, map).clobber(new Item(other, map))).toBe(expected);
+  });
+
+  test("shows on the compass where it lies and who stole it, but not in the hero's hands", () => {
+    const point = () => map.compass.types[`item${loot.id}`];
+    const loot = new Item("bread", map);
+    loot.compass = { colour: "#FF0000", class: "quest" };
+    map.getTile(put(new Soul("pig", map), map, 1, 1).pos)?.addItem(loot);
+    expect(point()).toMatchObject({ title: "Lost bread" });
+    const thief = put(new Soul("robber", map), map, 1, 1);
+    loot.tile?.pickup(thief);
+    expect(point()).toMatchObject({ title: "Stolen bread", soulId: thief.id });
+    thief.unsetItem(loot);
+    const [other] = give(enter(map), "bread");
+    other.resetCompass();
+    expect(map.compass.types[`item${other.id}`]).toBeUndefined();
+    loot.destroy();
+    expect([point(), loot.destroyed()]).toEqual([undefined, true]);
+  });
+});

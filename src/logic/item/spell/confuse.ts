@@ -1,0 +1,18 @@
+import { arrayRand } from "../../core/random";
+import { log } from "../../run";
+import { charm, resist, resistIfSeen } from "../effects";
+import { Item } from "../item";
+
+/** Confuses all around who can think; weak, one of them. The pick is drawn even when there is nobody. */
+Item.cast.confuse = (pos, map, caster, weak, jesterGood) => {
+  const spared = map.getAdjacentSouls(pos).filter((soul) => !soul.stat("inert") && !soul.stat("brainless"));
+  const pick = weak ? arrayRand(spared, true, "weak confuse") : null;
+  const targets = weak ? (pick ? [pick] : []) : spared.splice(0);
+  for (const soul of targets) {
+    if (jesterGood) log.minorCutkey("jester_spell_confuse_good");
+    if (!soul.strikeConfused()) resist(soul);
+    else if (jesterGood) charm(soul, caster);
+    soul.getHit(caster);
+  }
+  for (const soul of spared) resistIfSeen(soul);
+};

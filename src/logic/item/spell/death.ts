@@ -1,0 +1,36 @@
+import { shuffle } from "../../core/random";
+import { log } from "../../run";
+import type { Soul } from "../../soul/soul";
+import { changeTrap, charm, mark, resistIfSeen } from "../effects";
+import { Item } from "../item";
+
+const deeper: Record<string, string> = { hole: "spike_pit", spike_pit: "spike_pit_poison" };
+
+/** Kills all around; weak, the first mortal one. Pits grow teeth. */
+Item.cast.death = (pos, map, caster, weak, jesterGood) => {
+  map.massChangeArea(pos, "death", caster);
+  const tiles = map.getAdjacentTiles(pos);
+  const victims: Soul[] = [];
+  for (const tile of tiles) {
+    const soul = tile.getSoul();
+    if (soul && !soul.isNpc() && !soul.stat("inert")) victims.push(soul);
+    const pit = !jesterGood && tile.trap && deeper[tile.trap.type];
+    if (pit) changeTrap(tile, pit);
+  }
+
+  let killed = false;
+  for (const soul of shuffle(victims, "death spell")) {
+    if (jesterGood) log.minorCutkey("jester_spell_death_good");
+    if (weak && killed) resistIfSeen(soul);
+    else if (soul.stat("immortal")) soul.setStun(1);
+    else if (jesterGood) charm(soul, caster);
+    else {
+      mark(soul, "skull", "poison");
+      soul.killDesc = "A death spell hit you.";
+      map.choir.killSoul(soul, caster, true);
+      killed = true;
+    }
+  }
+  // Always the last tile, once for each: stored games rely on it.
+  for (const _ of tiles) tiles[tiles.length - 1].check("death", caster);
+};

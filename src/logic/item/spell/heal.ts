@@ -1,0 +1,19 @@
+import { log } from "../../run";
+import { mark } from "../effects";
+import { Item } from "../item";
+
+/** Heals the caster and all around. A jester has the whole spell for itself. */
+Item.cast.heal = (pos, map, caster, weak, jesterGood) => {
+  if (jesterGood) {
+    log.minorCutkey("jester_spell_heal_good");
+    caster.addHp(10, 2);
+    return;
+  }
+  for (const soul of map.getAdjacentSouls(pos, true)) {
+    if (soul.stat("inert")) continue;
+    const { hp } = soul;
+    const self = soul.same(caster);
+    soul.heal(self && !weak ? 1 : 0, true);
+    if (!self && soul.hp > hp) mark(soul, "heart", "heal");
+  }
+};

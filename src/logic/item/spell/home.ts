@@ -1,0 +1,15 @@
+import { map_whale } from "../../core/constants";
+import { origin } from "../../core/pos";
+import { log } from "../../run";
+import { Item } from "../item";
+
+/** Takes the hero back to where it all began; weak, only to the first floor below. The engine carries it out. */
+Item.cast.home = (_pos, map, caster, weak, jesterGood) => {
+  if (jesterGood) log.minorCutkey("jester_spell_home_good");
+  if (!caster.isHero()) return;
+  const swallowed = map.type === map_whale;
+  if (jesterGood && !swallowed) caster.protect = 2;
+  const near = weak || swallowed;
+  const target = !map.parent ? map : near ? map.getRootMinusOne() : map.getRoot();
+  caster.teleportTarget = { map: target, pos: origin };
+};

@@ -1,0 +1,26 @@
+import { tile_water } from "../../core/constants";
+import { log } from "../../run";
+import { soulUnhide } from "../effects";
+import { Item } from "../item";
+
+/** Freezes all around, those in the water to death. A jester's ice burns. */
+Item.cast.ice = (pos, map, caster, weak, jesterGood) => {
+  if (jesterGood) {
+    log.setCutkey("jester_spell_ice_good");
+    Item.cast.fire(pos, map, caster, false, true);
+    return;
+  }
+  for (const tile of map.getAdjacentTiles(pos)) {
+    const soul = tile.getSoul();
+    if (!soul || soul.isNpc()) continue;
+    if (tile.type === tile_water && !soul.flying() && !soul.stat("immortal") && !soul.stat("inert")) {
+      soul.killDesc = "You froze to death.";
+      map.choir.killSoul(soul, caster, true);
+    } else {
+      soul.ice(weak ? 2 : 3);
+      soulUnhide(soul, caster);
+      log.noop(soul);
+    }
+    tile.check("ice", caster);
+  }
+};

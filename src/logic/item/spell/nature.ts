@@ -1,0 +1,99 @@
+import { move_singledip } from "../../core/constants";
+import type { Pos } from "../../core/pos";
+import { shuffle } from "../../core/random";
+import { log } from "../../run";
+import type { Soul } from "../../soul/soul";
+import type { Tile } from "../../world/tile";
+import { Item } from "../item";
+
+/** The ground under an enemy turns against it. */
+const natureHashEnemy: Record<string, string> = {
+  grass: "swamp",
+  desert: "swamp",
+  field: "swamp",
+  cornfield: "swamp",
+};
+
+/** All other ground turns greener. */
+const natureHashOk: Record<string, string> = {
+  mountain: "hill",
+  hill: "grass",
+  grass: "forest",
+  desert: "grass",
+  swamp: "grass",
+  field: "grass",
+  cornfield: "grass",
+};
+
+/** Land and plants take the caster's side. A jester's nature burns. */
+Item.cast.nature = (pos, map, caster, weak, jesterGood) => {
+  if (jesterGood) {
+    log.setCutkey("jester_spell_nature_good");
+    Item.cast.fire(pos, map, caster, false, true);
+    return;
+  }
+  const waterWorld = !!caster.stat("waterWorld");
+  const tiles = map.getAdjacentTiles(pos, true);
+  const converts: [Tile, string][] = [];
+  const restates: Tile[] = [];
+  const webs: Tile[] = [];
+  const spikes: Tile[] = [];
+  const fruit: Tile[] = [];
+  const fish: Tile[] = [];
+  const enemies: Soul[] = [];
+  for (const tile of tiles) {
+    const { type } = tile;
+    const centre = tile.pos.same(pos);
+    const enemy = enemyOn(tile, pos);
+    if (enemy) enemies.push(enemy);
+
+    let grown: string | undefined;
+    if (centre && !waterWorld && !map.isOpenMap()) {
+      if (!map.isSafe() && holdsSpikes(tile)) spikes.push(tile);
+    } else if (!map.isSafe() && !tile.stat("special")) {
+      if (!centre) grown = (enemy ? natureHashEnemy : natureHashOk)[type];
+      else if (waterWorld) grown = type === "water" ? undefined : "water";
+      else grown = type === "hill" || type === "mountain" ? undefined : "hill";
+    }
+    if (grown) converts.push([tile, grown]);
+    else restates.push(tile);
+
+    if (enemy && !grown && type !== "water") webs.push(tile);
+    else if (!centre && !grown && type === "forest") fruit.push(tile);
+    else if (!centre && type === "water") fish.push(tile);
+  }
+  map.massChangeAreaExecute(converts, restates, caster);
+
+  for (const tile of shuffle(webs, "nature webs")) tile.addTrap("web");
+  for (const tile of shuffle(spikes, "nature spikes")) tile.addTrap("spike_pit");
+  bear(fruit, "fruit");
+  if (waterWorld) bear(fish, "fish");
+  if (weak) return;
+
+  for (const soul of shuffle(enemies, "nature poison")) {
+    soul.land();
+    soul.poisoned(false, false, true);
+    soul.getHit(caster);
+  }
+  for (const tile of tiles) tile.check("nature", caster);
+};
+
+/** Any ground does, but no stairs, doors or beds. */
+function holdsSpikes(tile: Tile): boolean {
+  return tile.type !== "water" && (!tile.stat("special") || !!tile.stat("canHole"));
+}
+
+function enemyOn(tile: Tile, pos: Pos): Soul | undefined {
+  const soul = tile.getSoul();
+  if (!soul || soul.isNpc() || tile.pos.same(pos)) return undefined;
+  return soul.stat("tame") || soul.stat("inert") || soul.stat("resistPoison") ? undefined : soul;
+}
+
+/** Every other tile, in random order, bears something to eat. */
+function bear(tiles: Tile[], type: string): void {
+  shuffle(tiles, `nature ${type}`).forEach((tile, n) => {
+    if (n % 2) return;
+    tile.addItem(new Item(type, tile.map));
+    log.animateEvent(tile.map, "happy", tile.pos, move_singledip, "eat");
+  });
+}

@@ -1,0 +1,18 @@
+import { log } from "../../run";
+import { resistIfSeen } from "../effects";
+import { Item } from "../item";
+
+/** Puts all around to sleep; weak, stuns them. Nobody wakes from a jester's sleep. */
+Item.cast.sleep = (pos, map, caster, weak, jesterGood) => {
+  for (const soul of map.getAdjacentSouls(pos)) {
+    if (jesterGood) {
+      if (soul.stat("inert")) continue;
+      if (soul.stat("immortal")) soul.setStun(3);
+      else {
+        map.choir.killSoul(soul, caster, true);
+        log.minorCutkey("jester_spell_sleep_good");
+      }
+    } else if (weak) soul.setStun(3);
+    else if (!soul.strikeSleep(true) && !soul.stat("brainless")) resistIfSeen(soul);
+  }
+};

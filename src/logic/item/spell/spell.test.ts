@@ -1,0 +1,344 @@
+import "../../kinds";
+import { describe, expect, test } from "vitest";
+import type { StatOverrides } from "../../../data/stats";
+import { Pos } from "../../core/pos";
+import type { CaveHabitat } from "../../map/cave";
+import type { Habitat } from "../../map/habitat";
+import { Plot } from "../../plot/plot";
+import { plot, prng, setRun } from "../../run";
+import { Beast } from "../../soul/beast";
+import type { Hero } from "../../soul/hero";
+import type { Soul } from "../../soul/soul";
+import { alter, enter, give, ground, put } from "../../testing/fixture";
+import { stage } from "../../testing/stage";
+import type { Tile } from "../../world/tile";
+import { Item, type SpellKey } from "../item";
+
+let map: Habitat;
+let hero: Hero;
+let told: ReturnType<typeof stage>["told"];
+
+const meadow = [".....", ".....", ".....", ".....", "....."];
+const centre = new Pos(2, 2);
+
+/** A hero in the middle of a small land, in a game that draws these numbers over and over. */
+function begin(rows = meadow, heroStats: StatOverrides = {}, type = "map_farwander", numbers = [0.5]): void {
+  told = stage({ numbers }).told;
+  map = ground(rows, type);
+  hero = enter(map, heroStats, 2, 2);
+  setRun({ plot: new Plot("human") });
+  plot.getActiveQuest = () => undefined;
+  prng.ledger = [];
+}
+
+const beast = (type: string, x: number, y: number, stats: StatOverrides = {}): Beast => {
+  const soul = alter(put(new Beast(type, map), map, x, y), stats);
+  map.choir.birthSoul(soul);
+  return soul;
+};
+
+const cast = (spell: SpellKey, weak = false, jest = false, caster: Soul = hero) =>
+  Item.cast[spell](caster.pos, map, caster, weak, jest);
+
+const tileAt = (x: number, y: number) => map.getTile(new Pos(x, y)) as Tile;
+const scenes = () => told.filter(({ name }) => /Cutkey/.test(name)).map(({ args }) => args[0]);
+/** Draws so far, without those for what the dead leave behind. */
+const draws = () => prng.ledger?.filter(({ reason }) => !/loot|plot\.getCreature/i.test(reason)).length;
+
+describe("spells on the souls around", () => {
+  const state = (soul: Soul) =>
+    [
+      soul.dead() && "dead",
+      soul.sleep && "asleep",
+      soul.confused && "confused",
+      soul.stun && `stun ${soul.stun}`,
+      soul.freeze && `frozen ${soul.freeze}`,
+      soul.stat("tame") && "tame",
+    ]
+      .filter(Boolean)
+      .join(" ");
+
+  // Each spell meets a pig, then a robber, a rock and a god, and takes this many draws.
+  test.each<[SpellKey, "full" | "weak" | "jest", string[], number]>([
+    ["confuse", "full", ["confused", "confused", "", ""], 0],
+    ["confuse", "weak", ["", "confused", "", ""], 1],
+    ["confuse", "jest", ["confused tame", "confused tame", "", ""], 0],
+    ["ice", "full", ["frozen 3", "frozen 3", "frozen 3", "frozen 3"], 0],
+    ["ice", "weak", ["frozen 2", "frozen 2", "frozen 2", "frozen 2"], 0],
+    ["love", "full", ["tame", "tame", "", ""], 0],
+    ["love", "weak", ["", "tame", "", ""], 1],
+    ["newspaper", "full", ["", "asleep", "", ""], 0],
+    ["newspaper", "weak", ["", "stun 3", "", ""], 0],
+    ["newspaper", "jest", ["asleep", "asleep", "", ""], 0],
+    ["sleep", "full", ["asleep", "asleep", "", ""], 0],
+    ["sleep", "weak", ["stun 3", "stun 3", "", "stun 3"], 0],
+    ["sleep", "jest", ["dead", "dead", "", "stun 3"], 0],
+    ["death", "full", ["dead", "dead", "", "stun 1"], 3],
+    ["death", "jest", ["tame", "tame", "", "stun 1"], 3],
+  ])("%s, %s", (spell, form, expected, count) => {
+    begin(meadow, {}, "map_farwander", [0.5]);
+    const souls = [beast("pig", 1, 1), beast("robber", 1, 2), beast("rock", 1, 3), beast("pig", 2, 1)];
+    alter(souls[3], { immortal: 1 });
+    prng.ledger = [];
+    cast(spell, form === "weak", form === "jest");
+    expect(souls.map(state)).toEqual(expected);
+    expect(draws()).toBe(count);
+    if (form === "jest") expect(scenes()).toContain(`jester_spell_${spell}_good`);
+  });
+
+  test("a weak confuse draws for nobody, a weak love doesn't", () => {
+    begin();
+    cast("love", true);
+    expect(draws()).toBe(0);
+    cast("confuse", true);
+    expect(draws()).toBe(1);
+  });
+
+  test("nobody is tamed for a beast", () => {
+    begin();
+    const witch = beast("robber", 1, 1);
+    const pig = beast("pig", 0, 0);
+    cast("love", false, false, witch);
+    expect(pig.stat("tame")).toBeFalsy();
+  });
+
+  test("a weak death takes the first mortal one", () => {
+    begin();
+    const souls = [beast("pig", 1, 1, { immortal: 1 }), beast("pig", 1, 2), beast("pig", 1, 3)];
+    cast("death", true);
+    expect(souls.filter((soul) => soul.dead())).toHaveLength(1);
+    expect(souls[0].dead()).toBe(false);
+  });
+
+  test("ice kills who swims", () => {
+    begin([".....", ".~...", ".....", ".....", "....."]);
+    const [swimmer, pig] = [beast("shark", 1, 1), beast("pig", 1, 2)];
+    cast("ice");
+    expect([swimmer.dead(), pig.dead()]).toEqual([true, false]);
+    expect(hero.kills).toEqual({ shark: 1 });
+  });
+});
+
+describe("spells on the caster", () => {
+  test.each<[SpellKey, boolean, boolean, Partial<Hero>]>([
+    ["protect", false, false, { protect: 2 }],
+    ["protect", true, false, { protect: 1 }],
+    ["protect", false, true, { protect: 3 }],
+    ["time", false, false, { extraTurns: 3 }],
+    ["time", true, false, { extraTurns: 2 }],
+    ["time", false, true, { extraTurns: 5 }],
+    ["heal", false, false, { hp: 6, poison: null }],
+    ["heal", true, false, { hp: 5, poison: null }],
+    ["heal", false, true, { hp: 7, poison: { turn: 0, count: 0 } }],
+  ])("%s, weak %s, jest %s", (spell, weak, jest, expected) => {
+    begin(meadow, { hpMax: 5 });
+    Object.assign(hero, { hp: 1, protect: 5, poison: { turn: 0, count: 0 } });
+    cast(spell, weak, jest);
+    expect(hero).toMatchObject(expected);
+  });
+
+  test.each<[string, boolean, number, number]>([
+    ["map_cave", false, 0, 0],
+    ["map_cave", true, 1, 0],
+    ["map_whale", false, 1, 0],
+    ["map_cave", false, 0, 2],
+    ["map_whale", false, 1, 2],
+  ])("home from a %s, weak %s", (type, weak, level, jest) => {
+    begin();
+    const top = map;
+    const first = ground(meadow, "map_cave");
+    first.parent = top;
+    const second = ground(meadow, type);
+    second.parent = first;
+    map = second;
+    put(hero, second, 2, 2);
+    cast("home", weak, jest > 0);
+    expect(hero.teleportTarget).toEqual({ map: [top, first][level], pos: new Pos(0, 0) });
+    expect(hero.protect).toBe(type === "map_whale" ? 0 : jest);
+  });
+});
+
+describe("fire", () => {
+  test.each<[string, StatOverrides, boolean, boolean, number]>([
+    ["burns", {}, false, false, 2],
+    ["burns less when weak", {}, true, false, 1],
+    ["burns more in jest", {}, false, true, 3],
+    ["burns a mage less", { resistMagic: true }, false, true, 2],
+    ["kills the slimy", { slimy: 1 }, true, false, 9],
+    ["spares what is beyond magic", { noMagic: 1 }, false, false, 0],
+  ])("%s", (_, stats, weak, jest, loss) => {
+    begin();
+    const victim = beast("robber", 1, 1, { hp: 9, ...stats });
+    victim.hp = 9;
+    victim.freeze = 2;
+    cast("fire", weak, jest);
+    expect(victim.hp).toBe(9 - loss);
+    if (!victim.dead()) expect(victim.freeze).toBe(loss ? 0 : 2);
+  });
+
+  test("the steed takes it all", () => {
+    begin();
+    const rider = beast("robber", 1, 1, { resistMagic: true });
+    const steed = new Beast("horse", map);
+    rider.mount(steed);
+    const [hp, steedHp] = [rider.hp, steed.hp];
+    cast("fire");
+    expect([rider.hp, steed.hp]).toEqual([hp, Math.max(steedHp - 2, 0)]);
+  });
+
+  test("lights bombs, burns webs, scrolls and wooden walls", () => {
+    begin(["_____", "_#___", "_____", "_____", "_____"], {}, "map_hut");
+    tileAt(1, 2).addTrap("web");
+    tileAt(1, 3).addTrap("spike_pit");
+    tileAt(2, 1).addItem(new Item("bomb", map));
+    tileAt(2, 3).addItem(new Item("scroll of love", map));
+    cast("fire");
+    expect(tileAt(1, 1).type).toBe("grass");
+    expect([tileAt(1, 2).trap, tileAt(1, 3).trap?.type]).toEqual([null, "hole"]);
+    expect(tileAt(2, 1).getItem()).toMatchObject({ type: "lit bomb", fuse: 2 });
+    expect(tileAt(2, 3).getItem()).toBeNull();
+  });
+});
+
+describe("nature", () => {
+  test("greens the land, and turns it on enemies", () => {
+    begin(["dd...", "d.f..", ".....", "...f~", "....."]);
+    const [pig, friend, lurker] = [beast("pig", 1, 1), beast("pig", 1, 3, { tame: 1 }), beast("pig", 1, 2)];
+    prng.ledger = [];
+    cast("nature");
+    // Swamp under the enemy, a web where it stands in a forest; the hero's own hill; fruit in the other forest.
+    expect([1, 2, 3].map((y) => tileAt(1, y).type)).toEqual(["swamp", "forest", "forest"]);
+    expect(tileAt(1, 2).trap?.type).toBe("web");
+    expect(tileAt(2, 2).type).toBe("hill");
+    expect(tileAt(3, 3).getItem()?.type).toBe("fruit");
+    expect([pig, friend, lurker].map((soul) => !!soul.poison)).toEqual([true, false, true]);
+    expect(draws()).toBe(1 + 0 + 1 + 2);
+  });
+
+  test("in a cave, weak, lays spikes at the caster's feet and nothing more", () => {
+    begin(["_____", "_____", "_____", "_____", "_____"], {}, "map_cave");
+    const pig = beast("pig", 1, 1);
+    prng.ledger = [];
+    cast("nature", true);
+    expect([tileAt(2, 2).trap?.type, tileAt(1, 1).trap?.type, pig.poison]).toEqual([
+      "spike_pit",
+      "web",
+      null,
+    ]);
+    expect(draws()).toBe(2);
+  });
+});
+
+describe("earth", () => {
+  test("crushes, spares the immortal, and bumps fliers", () => {
+    begin();
+    const [pig, god, bird] = [beast("pig", 1, 1), beast("pig", 1, 2, { immortal: 1 }), beast("bird", 1, 3)];
+    bird.flyup();
+    cast("rock");
+    expect([pig.dead(), god.dead(), bird.dead()]).toEqual([true, false, false]);
+    expect(bird.pos).not.toEqual(new Pos(1, 3));
+    const around = centre.omniPos().map((pos) => map.getSoul(pos)?.type);
+    expect(around.filter((type) => type === "rock").length).toBeGreaterThanOrEqual(6);
+    expect(around[1]).toBe("pig");
+  });
+
+  test("weak, falls on four sides; in jest, on coins", () => {
+    begin();
+    cast("rock", true, true);
+    const around = centre.omniPos().map((pos) => (map.getSoul(pos) ? map.getTile(pos)?.getItem()?.type : ""));
+    expect(around).toEqual(["", "coin3", "", "coin3", "coin3", "", "coin3", ""]);
+  });
+});
+
+describe("water", () => {
+  test("batters who isn't waterproof, and floods a cave", () => {
+    begin(["_____", "_____", "_____", "_____", "_____"], {}, "map_cave");
+    const souls = [
+      beast("robber", 1, 1),
+      beast("robber", 1, 2, { resistMagic: true }),
+      beast("robber", 1, 3, { dry: 1 }),
+    ];
+    for (const soul of souls) soul.hp = 5;
+    hero.hp = 3;
+    cast("water", true);
+    expect(souls.map((soul) => soul.hp)).toEqual([4.5, 5, 5]);
+    cast("water");
+    expect(souls.map((soul) => soul.hp)).toEqual([3.5, 4.5, 5]);
+    expect([hero.hp, (map as CaveHabitat).flood]).toEqual([3, 2]);
+    expect(scenes()).toEqual(["flood_start"]);
+  });
+});
+
+describe("wind", () => {
+  const row = [".......", ".......", ".......", ".......", "......."];
+
+  // The second to land remembers the wind's maker for as long as the first was stunned.
+  test.each<[string, boolean, boolean, number, number]>([
+    ["carries one square", false, false, 1, 2],
+    ["weak, too", true, false, 1, 1],
+    ["in jest, three", false, true, 3, 2],
+  ])("%s", (_, weak, jest, way, stun) => {
+    begin(Array(9).fill(".".repeat(9)));
+    put(hero, map, 4, 4);
+    const [first, second] = [beast("wolf", 4, 3), beast("wolf", 4, 5)];
+    cast("wind", weak, jest);
+    expect([first, second].map((wolf) => [wolf.pos.y, wolf.stun])).toEqual([
+      [3 - way, stun],
+      [5 + way, stun],
+    ]);
+    expect([first.spot?.persist, second.spot?.persist]).toEqual(jest ? [undefined, undefined] : [0, stun]);
+  });
+
+  test("of the hero carries over others, of a beast throws against them", () => {
+    begin(row);
+    const [pig, cow] = [beast("pig", 2, 3), beast("cow", 2, 4)];
+    cast("wind");
+    expect([pig.pos.y, cow.pos.y]).toEqual([5, 4]);
+
+    begin(row);
+    const witch = beast("robber", 2, 4);
+    const [near, far] = [beast("pig", 2, 5), beast("pig", 2, 6)];
+    cast("wind", false, false, witch);
+    expect([near.pos.y, near.stun, far.stun]).toEqual([5, 4, 0]);
+  });
+
+  test("leaves a soul where it is when there is no end to those behind it", () => {
+    begin([".".repeat(5), ".".repeat(5), ".".repeat(110), ".".repeat(5), ".".repeat(5)]);
+    const pigs = Array.from({ length: 104 }, (_, n) => beast("pig", 2, 3 + n));
+    cast("wind");
+    expect([pigs[0].pos.y, pigs[0].stun]).toEqual([3, 0]);
+  });
+});
+
+describe("casting", () => {
+  test("a jester's full spell draws for its luck, a weak one doesn't", () => {
+    begin(meadow, { jester: true }, "map_farwander", [0.9]);
+    Item.castSpell(hero.pos, map, hero, "protect", true);
+    expect([draws(), hero.protect]).toEqual([0, 1]);
+    Item.castSpell(hero.pos, map, hero, "protect");
+    expect([draws(), hero.protect]).toEqual([1, 3]);
+  });
+
+  test("the newspaper's picture is always drawn", () => {
+    begin();
+    Item.castSpell(hero.pos, map, hero, "newspaper", true);
+    expect([draws(), hero.getDeed("newspaper")]).toEqual([1, 1]);
+  });
+
+  test("reading identifies the scrolls around, and an arcane hero keeps the spell", () => {
+    begin(meadow, { arcane: true, human: 1 });
+    const [scroll] = give(hero, "scroll of sleep");
+    tileAt(0, 0).addItem(new Item("scroll of sleep", map));
+    expect([scroll.displayName(true), scroll.getImage()]).toEqual(["mysterious scroll", "scroll"]);
+    expect(scroll.action(hero, map)).toBe(1);
+    expect(tileAt(0, 0).getItem()?.getImage()).toBe("scroll_sleep");
+    expect([hero.getItem("scroll"), hero.storeSpell, hero.getDeed("scroll")]).toEqual([null, "sleep", 1]);
+  });
+
+  test("a letter has no spell: reading it is free, and it stays", () => {
+    begin(meadow, { human: 1 });
+    const [letter] = give(hero, "letter");
+    expect(letter.action(hero, map)).toBe(2);
+    expect(hero.getItem("scroll")).toBe(letter);
+  });
+});

@@ -1,0 +1,77 @@
+import { move_fast, move_in_bounce, move_out_bounce } from "../../core/constants";
+import type { Pos } from "../../core/pos";
+import type { Habitat } from "../../map/habitat";
+import { log } from "../../run";
+import type { Soul } from "../../soul/soul";
+import type { Tile } from "../../world/tile";
+import { Item } from "../item";
+
+const windHash: Record<string, string> = {
+  lit_torch: "unlit_torch",
+  lit_fireplace: "unlit_fireplace",
+};
+
+const reach = 99;
+
+/** Blows everyone outwards, until they land or hit something. The hero's wind carries them over others. */
+Item.cast.wind = (pos, map, caster, weak, jesterGood) => {
+  if (jesterGood) log.minorCutkey("jester_spell_wind_good");
+  // How long the last one was stunned is how long the next remembers who blew.
+  let stun = 0;
+  for (const from of pos.omniPos()) {
+    const tile = map.getTile(from);
+    if (!tile) continue;
+    const blownOut = windHash[tile.type];
+    if (blownOut) tile.changeType(blownOut, caster);
+    const soul = tile.getSoul();
+    if (!soul || soul.isNpc()) continue;
+
+    const { landing, wall } = drift(map, soul, from.diff(pos), caster.isHero(), jesterGood ? 2 : 0);
+    if (wall) {
+      stun = soul.isHero() ? 1 : weak ? 3 : 4;
+      soul.setStun(stun);
+      bounce(map, soul, wall);
+    }
+    if (!landing) continue;
+
+    const at = landing.pos;
+    map.spawnTiles(map.moveSoul(soul, at, soul.isHero(), move_fast), soul);
+    if (soul.dead() || landing.check("wind", caster)) continue;
+    soul.getHit(caster);
+    if (at.adjacent(from)) soul.setSpot(from, caster, stun);
+    if (soul.isHero()) {
+      landing.freeSpacePickup(soul);
+      soul.seeFrom(at);
+      map.initPortal(landing);
+    } else {
+      stun = weak ? 1 : 2;
+      soul.setStun(stun);
+    }
+  }
+};
+
+/** Where the soul lands, or what stops it; neither when the wind dies down first. */
+function drift(
+  map: Habitat,
+  soul: Soul,
+  stride: Pos,
+  overSouls: boolean,
+  passes: number,
+): { landing?: Tile; wall?: Pos } {
+  let at = soul.pos;
+  let left = passes;
+  for (let step = 0; step < reach; step++) {
+    const tile = map.reveal(at.add(stride), at, soul);
+    const taken = !!tile.getSoul();
+    if (tile.impassable(soul) || (taken && !overSouls)) return { wall: tile.pos };
+    if (!taken && left-- <= 0) return { landing: tile };
+    at = tile.pos;
+  }
+  return {};
+}
+
+function bounce(map: Habitat, soul: Soul, wall: Pos): void {
+  const half = soul.pos.animHalfPos(wall);
+  log.soulMovement(map, soul, soul.pos, half, move_in_bounce);
+  log.soulMovement(map, soul, half, soul.pos, move_out_bounce);
+}

@@ -1,0 +1,15 @@
+import { move_orbit } from "../../core/constants";
+import { charm, resist } from "../effects";
+import { Item } from "../item";
+
+/** A treat for everyone around, and a friend for life. */
+Item.logic.cake = function (pos, map, user, commit) {
+  if (!commit) return 1;
+  this.animateEvent(map, pos, move_orbit);
+  for (const soul of map.getAdjacentSouls(pos)) {
+    if (soul.stat("inert")) continue;
+    soul.addHp(10);
+    if (!charm(soul, user, true)) resist(soul);
+  }
+  return 1;
+};

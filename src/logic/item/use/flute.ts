@@ -1,0 +1,12 @@
+import { playMusic, resistIfSeen } from "../effects";
+import { Item } from "../item";
+
+/** A lullaby. */
+Item.logic.flute = (pos, map, user, commit) => {
+  if (!commit) return user.tile.canPlay(user);
+  playMusic(map, pos, user);
+  for (const soul of map.getAdjacentSouls(pos)) {
+    if (!soul.strikeSleep() && !soul.stat("brainless")) resistIfSeen(soul);
+  }
+  return 1;
+};

@@ -1,0 +1,17 @@
+import { move_orbit } from "../../core/constants";
+import { log } from "../../run";
+import { resistIfSeen, soulUnhide } from "../effects";
+import { Item } from "../item";
+
+/** The breath of whoever ate it poisons all around. */
+Item.logic.garlic = (pos, map, user, commit) => {
+  if (!commit) return 1;
+  log.animateEvent(map, "poison", pos, move_orbit, "music");
+  for (const soul of map.getAdjacentSouls(pos)) {
+    if (soul.stat("inert")) continue;
+    soul.unsleep();
+    if (soul.poisoned()) soulUnhide(soul, user);
+    else resistIfSeen(soul);
+  }
+  return 1;
+};

@@ -1,0 +1,20 @@
+import { move_singledip } from "../../core/constants";
+import { Item } from "../item";
+
+/** Digs a trench for water that is near, else a hole. */
+Item.logic.shovel = function (pos, map, user, commit) {
+  const { tile } = user;
+  const digs = tile.stat("canDig");
+  if (!commit) return digs;
+  if (digs?.water && map.surroundings(pos, null, true).water) {
+    tile.changeType(digs.water, user);
+    map.restateArea(pos);
+    this.animateEvent(map, pos, move_singledip, "struggle");
+    user.wetCheck();
+  } else if (digs?.general === "hole") {
+    this.animateEvent(map, pos, move_singledip, "struggle");
+    if (tile.trap) tile.deleteTrap();
+    else tile.dig(user);
+  } else user.drop(this, true);
+  return 1;
+};

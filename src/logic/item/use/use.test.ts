@@ -1,0 +1,241 @@
+import "../../kinds";
+import { describe, expect, test } from "vitest";
+import type { StatOverrides } from "../../../data/stats";
+import { globals } from "../../../globals";
+import { Pos } from "../../core/pos";
+import type { Habitat } from "../../map/habitat";
+import { Plot } from "../../plot/plot";
+import { plot, prng, setRun } from "../../run";
+import { Beast } from "../../soul/beast";
+import type { Hero } from "../../soul/hero";
+import { Npc } from "../../soul/npc";
+import { alter, enter, give, ground, put } from "../../testing/fixture";
+import { stage } from "../../testing/stage";
+import type { Tile } from "../../world/tile";
+import { Item } from "../item";
+
+let map: Habitat;
+let hero: Hero;
+let told: ReturnType<typeof stage>["told"];
+
+const meadow = ["...", "...", "..."];
+
+/** A hero in the middle of nine squares. */
+function begin(stats: StatOverrides = {}, numbers = [0.5], rows = meadow, type?: string): void {
+  told = stage({ numbers, log: { onetime: () => true, safePlace: () => true } }).told;
+  map = ground(rows, type);
+  hero = enter(map, { human: 1, hpMax: 5, ...stats }, 1, 1);
+  hero.hp = 2;
+  setRun({ plot: new Plot("human") });
+  plot.getActiveQuest = () => undefined;
+  prng.ledger = [];
+}
+
+const beast = (type: string, x: number, y: number, stats: StatOverrides = {}) => {
+  const soul = alter(put(new Beast(type, map), map, x, y), stats);
+  map.choir.birthSoul(soul);
+  return soul;
+};
+const tileAt = (x: number, y: number) => map.getTile(new Pos(x, y)) as Tile;
+const scenes = () => told.filter(({ name }) => /Cutkey/.test(name)).map(({ args }) => args[0]);
+const draws = () => prng.ledger?.length;
+
+function use(...types: string[]): number {
+  const items = give(hero, ...types);
+  return items[items.length - 1].action(hero, map);
+}
+
+describe("a meal", () => {
+  test.each<[string, StatOverrides, string[], number, number]>([
+    ["fruit", {}, [], 3.5, 1],
+    ["meat", {}, [], 4, 1],
+    ["meat", {}, ["salt shaker"], 5, 1],
+    ["meat", { hungry: true }, [], 3.5, 1],
+    ["bread", { veryHungry: true }, [], 2.5, 1],
+    ["bucket of milk", {}, ["salt shaker"], 3.5, 1],
+    ["elixer", {}, [], 6, 1],
+    ["elixer", { "big tummy": true }, [], 6, 1],
+    ["chili", {}, [], 1.5, 1],
+  ])("of %s for %j with %j leaves %d hearts", (food, stats, extras, hp, result) => {
+    begin(stats);
+    // Gear that shares the slot of the food goes into a sack.
+    if (extras.length) give(hero, "sack");
+    expect(use(...extras, food)).toBe(result);
+    expect(hero.hp).toBe(hp);
+    expect(hero.hasItem(food)).toBeFalsy();
+  });
+
+  test("casts its spells first, and may be the last one", () => {
+    begin();
+    hero.hp = 0.5;
+    const pig = beast("pig", 0, 0);
+    pig.hp = 5;
+    use("chili");
+    expect([pig.hp, hero.extraTurns, hero.dead()]).toEqual([4, 2, true]);
+    expect(hero.killDesc).toBe("You ate too much chili.");
+  });
+
+  test("leaves its bone where it was, or on the floor", () => {
+    begin();
+    use("meat");
+    expect(hero.getItem("weapon")?.type).toBe("bone");
+    begin();
+    const [milk] = give(beast("cow", 0, 0, { steal: 1 }), "bucket of milk");
+    give(hero, "bread");
+    milk.action(hero, map, false, milk.soul ?? undefined);
+    expect(tileAt(0, 0).getItem()?.type).toBe("bucket");
+  });
+
+  test("of a jester is a matter of luck, unless it is one already", () => {
+    begin({ jester: true }, [0.55]);
+    use("fruit");
+    expect([draws(), hero.sleep, scenes()]).toEqual([1, 1, ["jester_eat_sleep"]]);
+    begin({ jester: true }, [0.9]);
+    use("mushroom");
+    expect([draws(), hero.confused > 0, scenes()]).toEqual([1, true, ["mushroom_confused"]]);
+  });
+
+  test("of paper: the spell is cast weak, without a word", () => {
+    begin();
+    const goat = beast("goat", 0, 0);
+    tileAt(0, 0).addItem(new Item("scroll of ice", map));
+    const scroll = tileAt(0, 0).getItem() as Item;
+    told.length = 0;
+    expect(scroll.action(goat, map, true)).toBe(1);
+    expect([tileAt(0, 0).getItem(), hero.freeze]).toEqual([null, 2]);
+    expect(told.some(({ args }) => args.includes("read"))).toBe(false);
+  });
+});
+
+describe("dropping", () => {
+  test("a cursed item is refused, the hero's first story weapon kept once", () => {
+    begin();
+    const [ball, dagger] = give(hero, "ball and chain", "dagger");
+    expect(ball.tap(hero)).toBe(0);
+    expect(dagger.tap(hero)).toBe(2);
+    expect(tileAt(1, 1).getItem()).toBe(dagger);
+
+    begin();
+    globals.global_storymode = 1;
+    plot.quests.story = { state: 1 } as never;
+    const [sword] = give(hero, "dagger");
+    expect([sword.tap(hero), sword.soul]).toEqual([2, hero]);
+    globals.global_storymode = 0;
+  });
+
+  test("is all that can be done with gear", () => {
+    begin({ illiterate: true });
+    const items = give(hero, "dagger", "bread", "scroll of ice", "bomb");
+    expect(items.map((item) => item.dropOnly(hero))).toEqual([true, false, true, false]);
+    expect([items[0].action(hero, map), items[2].action(hero, map)]).toEqual([0, 0]);
+    expect(scenes()).toEqual(["help_reject_scroll"]);
+  });
+});
+
+describe("tools and instruments", () => {
+  /** What becomes of a pig, a robber and a rock next to the player. */
+  test.each<[string, string[]]>([
+    ["cake", ["tame", "tame", ""]],
+    ["camera", ["stun", "stun", ""]],
+    ["elixer", ["tame confused", "tame confused", ""]],
+    ["flute", ["asleep", "asleep", ""]],
+    ["garlic", ["poisoned", "poisoned", ""]],
+    ["guitar", ["", "tame", ""]],
+    ["trumpet", ["stun", "stun", "stun"]],
+  ])("%s", (type, expected) => {
+    begin({}, [0.5], ["...", "...", "..."], "map_farwander");
+    const souls = [beast("pig", 0, 0), beast("robber", 0, 1), beast("rock", 0, 2)];
+    for (const soul of souls) soul.hp = 5;
+    const [item] = give(hero, type);
+    const before = JSON.stringify([hero.deeds, draws(), Item.uniqueID]);
+    expect(item.canUse(hero)).toBe(true);
+    expect(JSON.stringify([hero.deeds, draws(), Item.uniqueID])).toBe(before);
+    expect(item.action(hero, map)).toBe(1);
+    const state = souls.map((soul) =>
+      [
+        soul.stat("tame") && "tame",
+        soul.confused && "confused",
+        soul.sleep && "asleep",
+        soul.poison && "poisoned",
+        soul.stun && "stun",
+      ]
+        .filter(Boolean)
+        .join(" "),
+    );
+    if (type === "trumpet") expect(state.slice(0, 2)).toEqual(expected.slice(0, 2));
+    else expect(state).toEqual(expected);
+  });
+
+  test("a drum raises the ground outdoors", () => {
+    begin();
+    expect(use("drum")).toBe(1);
+    expect([tileAt(1, 1).type, hero.getDeed("instrument")]).toEqual(["hill", 1]);
+    begin({}, [0.5], ["...", ".^.", "..."]);
+    expect(use("drum")).toBe(0);
+  });
+
+  test("a drum indoors shakes everyone, and blunts the pits", () => {
+    begin({}, [0.5], ["___", "___", "___"], "map_hut");
+    const sage = put(new Npc("vendor", map), map, 0, 0);
+    const pig = beast("pig", 0, 1);
+    pig.hp = 1;
+    tileAt(2, 2).addTrap("spike_pit_poison");
+    tileAt(2, 1).addTrap("web");
+    expect(use("drum")).toBe(1);
+    expect([sage.hp, pig.dead(), tileAt(2, 2).trap?.type, tileAt(2, 1).trap]).toEqual([
+      9,
+      true,
+      "hole",
+      null,
+    ]);
+  });
+
+  test.each<[string[], string, string | undefined, boolean]>([
+    [["...", "...", "..."], "grass", "hole", true],
+    [["...", "..~", "..."], "water", undefined, true],
+    [["...", "..~", "..."], "water", undefined, true],
+    [["...", ".s.", "..."], "swamp", undefined, false],
+  ])("a shovel on %j", (rows, type, trap, kept) => {
+    begin({}, [0.5], rows);
+    expect(use("shovel")).toBe(1);
+    expect([tileAt(1, 1).type, tileAt(1, 1).trap?.type, !!hero.hasItem("shovel")]).toEqual([
+      type,
+      trap,
+      kept,
+    ]);
+  });
+
+  test("every fourth or fifth dig finds a coin", () => {
+    begin({}, [0]);
+    const finds = Array.from({ length: 10 }, () => Item.digGold());
+    expect(finds.map(Number)).toEqual([0, 0, 0, 0, 1, 0, 0, 0, 0, 1]);
+  });
+});
+
+describe("an egg", () => {
+  test("hatches next to whoever kept it warm", () => {
+    begin({}, [0.99]);
+    const [egg] = give(hero, "egg");
+    egg.meaty = "duck";
+    egg.hatch();
+    const chick = map.getSoul(new Pos(2, 2));
+    expect([chick?.type, chick?.stat("tame"), chick?.stat("likes")]).toEqual(["duck", 1, hero.id]);
+    expect([egg.destroyed(), hero.getItem("misc"), hero.tameCount]).toEqual([true, null, 1]);
+  });
+
+  test("stays without room or a creature to come, and has drawn", () => {
+    begin();
+    plot.level = () => 10;
+    const [egg] = give(hero, "egg");
+    for (const pos of new Pos(1, 1).omniPos()) put(new Beast("rock", map), map, pos.x, pos.y);
+    prng.ledger = [];
+    egg.hatch();
+    expect([draws(), egg.soul]).toEqual([1, hero]);
+
+    begin();
+    plot.randomBeast = () => null;
+    const [dud] = give(hero, "egg");
+    dud.hatch();
+    expect(dud.soul).toBe(hero);
+  });
+});

@@ -1,0 +1,116 @@
+import { expect, test } from "vitest";
+import { Pos } from "../core/pos";
+import { stage } from "../testing/stage";
+import { MazePlan } from "./maze";
+
+/** A bare maze plan in a game whose draws come out as given, over and over. */
+function maze(...numbers: number[]) {
+  const { prng } = stage(numbers.length ? { numbers } : {});
+  prng.ledger = [];
+  return { plan: new MazePlan(), draws: prng.ledger };
+}
+
+test.each([
+  [7, 7, 7, 7, 324],
+  [8, 8, 9, 9, 828],
+  [12, 11, 11, 13, 2024],
+  [8, 22, 23, 9, 4 * 11 * 0.75 * (2 + 120)],
+])(
+  "a maze asked for as %i by %i has %i rows, %i columns and %i draws",
+  (width, height, rows, columns, count) => {
+    const { plan, draws } = maze();
+    const grid = plan.mazeGen(width, height, true);
+    expect([grid.length, grid[0].length, draws.length]).toEqual([rows, columns, count]);
+
+    // Every cell between the posts is open, and one walk reaches all open cells.
+    const open = new Set(plan.mazeProcess(grid)[1].map(String));
+    const seen = new Set(["1,1"]);
+    for (const at of seen) {
+      const [x, y] = at.split(",").map(Number);
+      for (const next of [`${x - 1},${y}`, `${x + 1},${y}`, `${x},${y - 1}`, `${x},${y + 1}`]) {
+        if (open.has(next)) seen.add(next);
+      }
+    }
+    expect(seen).toEqual(open);
+    for (let r = 1; r < rows; r += 2) for (let c = 1; c < columns; c += 2) expect(grid[r][c]).toBe(1);
+  },
+);
+
+test.each([
+  { draws: [0.5], walls: ["2,4", "3,4", "4,4"] },
+  { draws: [0], walls: [] },
+  // One isle at (2,2), whose neighbours are west, east, north and south. The outer two are picked more rarely.
+  { draws: [0.34, 0.34, 0.2, ...Array(321).fill(0)], walls: ["2,2", "2,3", "2,4"] },
+  { draws: [0.34, 0.34, 0.8, ...Array(321).fill(0)], walls: ["2,2"] },
+  { draws: [0.34, 0.34, 0.84, ...Array(321).fill(0)], walls: ["2,2", "3,2", "4,2"] },
+])("walls wander to $walls", ({ draws, walls }) => {
+  const { plan } = maze(...draws);
+  const [drawing, open, inner] = plan.mazeProcess(plan.mazeGen(7, 7, true));
+  expect(inner.map(String)).toEqual(walls);
+  expect(open).toHaveLength(25 - walls.length);
+  expect(drawing[0]).toBe("#######");
+});
+
+const line = () => Array.from({ length: 6 }, (_, i) => new Pos(0, i + 1));
+
+test("groups of one kind share no cell, and the farthest choose first", () => {
+  const { plan, draws } = maze(0);
+  const cells = line();
+  const request = {
+    two: [2, 2, "item"],
+    one: [2, 1, "item"],
+    none: [2, -1, "soul"],
+    far: [5, 1, "item"],
+    beast: [1, 1, "soul"],
+  } satisfies Parameters<MazePlan["namedPoints"]>[2];
+  const columns = (groups: Record<string, Pos[]>) =>
+    Object.fromEntries(Object.entries(groups).map(([name, list]) => [name, list.map((pos) => pos.y)]));
+
+  const chosen = columns(plan.namedPoints(new Pos(0, 0), cells, request));
+  expect(chosen).toEqual({ two: [2, 3], one: [4], none: [], far: [5], beast: [1] });
+  expect(draws).toHaveLength(5);
+  expect(cells).toHaveLength(6);
+
+  const taken = columns(plan.namedPoints(new Pos(0, 0), cells, request, true));
+  expect(taken).toEqual(chosen);
+  expect(cells.map((pos) => pos.y)).toEqual([6]);
+});
+
+test("a group that finds too few cells far off takes nearer ones, and the start never", () => {
+  const { plan } = maze(0);
+  const start = new Pos(0, 0);
+  const pick = (count: number) =>
+    plan.namedPoints(start, [start, ...line()], { all: [6, count, "item"] }).all;
+  expect(pick(1)).toEqual([new Pos(0, 6)]);
+  expect(pick(3).map((pos) => pos.y)).toEqual([4, 5, 6]);
+  expect(() => pick(7)).toThrow("ran out");
+});
+
+const hall = ["#######", "#.....#", "#.....#", "#.....#", "#.....#", "#######"];
+
+test("a side room stands outside the wall, far from the given place", () => {
+  const { plan, draws } = maze(0);
+  plan.describeFloorPlan(hall, new Pos(1, 1));
+  const beasts = ["rat", "bat"];
+  const door = plan.sideRoom(new Pos(0, 0), 1, 2, beasts) as Pos;
+  expect(door).toEqual(new Pos(3, 5));
+  expect([plan.roomCenter, plan.roomOrient]).toEqual([new Pos(3, 7), new Pos(0, 1)]);
+  expect(plan.getDesc(door)).toEqual({ tile: "closed_door", landmark: 1 });
+  expect(plan.getDesc(new Pos(2, 6))).toMatchObject({
+    tile: "floor",
+    item: "chest",
+    itemStats: { boost: 2 },
+  });
+  expect(["2,7", "2,8"].map((at) => plan.getDesc(new Pos(2, Number(at[2])))?.soul)).toEqual(["bat", "rat"]);
+  expect(beasts).toEqual([]);
+  expect(plan.getEdges()).toEqual({ xMin: -1, xMax: 5, yMin: -1, yMax: 9 });
+  // 18 places for a door, the door, and the three who live there.
+  expect(draws).toHaveLength(18 + 4);
+});
+
+test("where water lies behind every wall, no room is built", () => {
+  const { plan } = maze(0);
+  plan.describeFloorPlan(hall, new Pos(1, 1), undefined, "water");
+  expect(plan.sideRoom(null, null, 1)).toBeNull();
+  expect(plan.getEdges()).toEqual({ xMin: -1, xMax: 4, yMin: -1, yMax: 5 });
+});

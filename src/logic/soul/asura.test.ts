@@ -1,0 +1,85 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import { Item } from "../item/item";
+import type { Habitat } from "../map/habitat";
+import { player, plot, prng } from "../run";
+import { enter, ground, put } from "../testing/fixture";
+import { stage } from "../testing/stage";
+import { Asura } from "./asura";
+import { Beast } from "./beast";
+import { Npc } from "./npc";
+
+let map: Habitat;
+let asura: Asura;
+let fires: string[];
+let forced: boolean;
+
+beforeEach(() => {
+  forced = false;
+  stage({
+    numbers: [0],
+    plot: {
+      suddenDeath: () => forced,
+      grabBag: (_name, size) => (size === 10 ? 1 : 0),
+      actionCount: 0,
+      lastQuestEndActionCount: 0,
+      lastQuestStartActionCount: 0,
+      asuraActions: null,
+    },
+  });
+  map = ground(["...", "...", "..."]);
+  enter(map, {}, 1, 1);
+  asura = new Asura("asura", map);
+  fires = [];
+  Item.cast.fire = (pos) => void fires.push(String(pos));
+});
+
+test.each([
+  [0, 0, 0, -50],
+  [100, 20, 30, 20],
+  [300, 20, 30, 220],
+])("%i actions into the run it is so late", (actionCount, end, start, late) => {
+  Object.assign(plot, { actionCount, lastQuestEndActionCount: end, lastQuestStartActionCount: start });
+  expect(Asura.lateActionsCount()).toBe(late);
+});
+
+describe("the stalker", () => {
+  test("comes when its number does, then burns", () => {
+    prng.ledger = [];
+    expect([asura.ai(), prng.ledger.length]).toEqual([1, 8]);
+    expect([asura.map, asura.pos.adjacent(player.pos)]).toEqual([map, 1]);
+    expect(fires).toEqual([]);
+    asura.ai();
+    expect(fires).toEqual([String(asura.pos)]);
+    expect(map.choir.getSoul(asura.id)).toBe(asura);
+  });
+
+  test("stays away in between, but comes always once it is late", () => {
+    Object.assign(plot, { actionCount: 60 });
+    expect(asura.ai()).toBeUndefined();
+    Object.assign(plot, { actionCount: 180 });
+    expect(asura.ai()).toBe(1);
+  });
+
+  test("acts twice in sudden death, and crushes beasts but no people", () => {
+    forced = true;
+    const pigs: Beast[] = [];
+    for (const { pos } of map.getAdjacentTiles(player.pos)) {
+      const pig = new Beast("pig", map);
+      map.choir.birthSoul(pig);
+      pigs.push(put(pig, map, pos.x, pos.y));
+    }
+    expect([asura.ai(), fires.length]).toEqual([1, 1]);
+    expect(pigs.filter((pig) => pig.dying)).toHaveLength(1);
+    for (const pig of pigs) pig.tile.deleteSoul(pig);
+    asura.tile.deleteSoul(asura);
+    for (const { pos } of map.getAdjacentTiles(player.pos)) {
+      put(new Npc("gatekeeper", map), map, pos.x, pos.y);
+    }
+    const other = new Asura("asura", map);
+    expect([other.ai(), other.tile]).toEqual([undefined, null]);
+  });
+
+  test("is only taken aback by conditions", () => {
+    expect([asura.strikeSleep(), asura.sleep, asura.stun, asura.ai()]).toEqual([1, 0, 2, undefined]);
+  });
+});

@@ -1,0 +1,338 @@
+import { describe, expect, test } from "vitest";
+import type { StatOverrides } from "../../../data/stats";
+import { Pos } from "../../core/pos";
+import { Item } from "../../item/item";
+import type { Habitat } from "../../map/habitat";
+import type { MoveFlags } from "../../map/move/step";
+import { prng } from "../../run";
+import { alter, enter, give, ground, put } from "../../testing/fixture";
+import { type Cast, stage } from "../../testing/stage";
+import { Beast } from "../beast";
+import type { Hero } from "../hero";
+
+let map: Habitat;
+let hero: Hero;
+let beast: Beast;
+let moves: string[];
+let flags: MoveFlags | undefined;
+
+const meadow = [".....", ".....", ".....", ".....", "....."];
+
+interface Scene {
+  rows?: string[];
+  mapType?: string;
+  numbers?: number[];
+  plot?: Cast["plot"];
+  hero?: [x: number, y: number];
+}
+
+/** A beast in the middle of a meadow, the hero in its far corner, and steps that only get written down. */
+function scene(type: string, stats: StatOverrides = {}, set: Scene = {}): Beast {
+  stage({ numbers: set.numbers ?? [0.1], plot: { suddenDeath: () => false, ...set.plot } });
+  map = ground(set.rows ?? meadow, set.mapType);
+  hero = enter(map, {}, ...(set.hero ?? [4, 4]));
+  beast = put(new Beast(type, map), map, 2, 2);
+  alter(beast, { wander: 0, ...stats });
+  moves = [];
+  flags = undefined;
+  map.move = (_soul, pos, how) => {
+    moves.push(String(pos));
+    flags = how;
+    return 1;
+  };
+  prng.ledger = [];
+  prng.useCount = -1;
+  return beast;
+}
+
+function neighbour(type: string, x: number, y: number, stats: StatOverrides = {}): Beast {
+  const soul = alter(put(new Beast(type, map), map, x, y), stats);
+  prng.ledger = [];
+  prng.useCount = -1;
+  return soul;
+}
+
+/** What was drawn for, with the number of things to pick from. */
+function draws(): string[] {
+  return (prng.ledger ?? []).map(({ reason }) => reason.replace(/^\*.*length: (\d+) +(.*)$/, "$2 of $1"));
+}
+
+describe("an idle beast", () => {
+  test.each<[string, StatOverrides, number[], string[], string[]]>([
+    ["rests without a draw", {}, [0], [], []],
+    ["stays after one draw", { wander: 1 }, [0.5], [], ["beast 5"]],
+    ["stays after two", { wander: 1 }, [0.25], [], ["beast 5", "beast 6"]],
+    [
+      "takes a walk",
+      { wander: 1 },
+      [0.49, 0.24, 0.9, 0.99],
+      ["3,3"],
+      ["beast 5", "beast 6", "beast 3", "beast flail about of 8"],
+    ],
+    ["can't keep still", { restless: true }, [0.9, 0], ["1,1"], ["beast 3", "beast flail about of 8"]],
+    ["is rooted to its place", { restless: true, immobile: 1 }, [0.1], [], []],
+  ])("%s", (_, stats, numbers, expected, drawn) => {
+    scene("pig", stats, { numbers }).ai();
+    expect(moves).toEqual(expected);
+    expect(draws()).toEqual(drawn);
+    expect(beast.resting).toBe(expected.length ? 0 : 2);
+  });
+
+  test("in a cave mostly keeps off traps and water", () => {
+    const cave = ["#####", "#~__#", "#___#", "#___#", "#####"];
+    scene("pig", { restless: true }, { rows: cave, mapType: "map_cave", numbers: [0.5, 0.5, 0] });
+    map.getTile(new Pos(1, 2))?.addTrap("hole");
+    beast.ai();
+    expect(moves).toEqual(["1,3"]);
+    expect(draws()).toEqual(["beast 3", "beast 4", "beast flail about of 6"]);
+  });
+});
+
+describe("the edge of the land", () => {
+  const edge = ["...", "...", "..."];
+
+  test.each<[string, string[], string, string, number]>([
+    ["is a way out", [], "map_farwander", "human", 8],
+    ["is none for who carries something", ["bread"], "map_farwander", "human", 3],
+    ["is none in a hut either", ["bread"], "map_hut", "human", 3],
+    ["but for a thief's helper it is", ["bread"], "map_hut", "thief", 8],
+  ])("%s", (_, carried, mapType, subtype, ways) => {
+    const rows = mapType === "map_hut" ? ["___", "___", "___"] : edge;
+    scene("robber", { restless: true }, { rows, mapType, hero: [0, 0], numbers: [0.2, 0] });
+    hero.subtype = subtype;
+    put(beast, map, 2, 2);
+    give(beast, ...carried);
+    beast.ai();
+    // Two of the three inner squares stay when it would leave.
+    expect(draws().at(-1)).toBe(`beast flail about of ${ways}`);
+  });
+});
+
+describe("a staggering beast", () => {
+  test("goes anywhere but into what kills it", () => {
+    scene("rat", {}, { rows: [".....", ".~~~.", ".~.#.", ".~~.."], numbers: [0.9], hero: [0, 0] });
+    beast.confused = 2;
+    beast.ai();
+    expect([moves, flags, draws()]).toEqual([["3,3"], { staggering: true }, ["beast blind move of 1"]]);
+  });
+
+  test("waits out its slow half-turn", () => {
+    scene("pig", { slow: 1 });
+    beast.confused = 9;
+    beast.slowBeast = 1;
+    beast.ai();
+    expect([moves, draws()]).toEqual([[], []]);
+    beast.ai();
+    expect(moves).toHaveLength(1);
+  });
+});
+
+describe("neighbours", () => {
+  test("a feared one is fled from, straight away, and still on the second action", () => {
+    scene("rabbit");
+    neighbour("wolf", 2, 1);
+    beast.ai();
+    expect([moves, draws()]).toEqual([["2,3"], ["beast 1", "beast fear flee of 1"]]);
+    expect(beast.flee).toEqual({ at: new Pos(2, 2), from: new Pos(2, 1) });
+    put(beast, map, 2, 3);
+    beast.ai();
+    expect(moves.at(-1)).toMatch(/,[34]$/);
+    beast.tick();
+    expect(beast.flee).toBeNull();
+  });
+
+  test("hated ones are struck at, the first in a shuffled order that can be reached", () => {
+    scene("cat", {}, { numbers: [0] });
+    neighbour("rat", 1, 1);
+    neighbour("rat", 3, 3);
+    beast.ai();
+    expect([moves, draws()]).toEqual([["3,3"], ["beast.hates of 2", "beast.hates of 2"]]);
+  });
+
+  test("a companion strikes at whoever has hurt the hero beside it", () => {
+    scene("dog", { tame: 1, wander: 0 }, { hero: [2, 3] });
+    const enemy = neighbour("boar", 1, 2, { aggressive: 1 });
+    beast.ai();
+    expect(moves).toEqual([]);
+    enemy.hitHero = true;
+    beast.ai();
+    expect(moves).toEqual(["1,2"]);
+  });
+
+  test("rocks stand in the way of the small", () => {
+    scene("rat", { restless: true }, { numbers: [0.9, 0] });
+    neighbour("rock", 1, 1, { hidingPlace: null });
+    neighbour("rock", 1, 2);
+    beast.ai();
+    expect(draws().at(-1)).toBe("beast flail about of 7");
+  });
+});
+
+describe("the hero", () => {
+  test.each<[string, string, StatOverrides, string[], boolean, number]>([
+    ["startles an enemy", "wolf", { reflex: 0 }, [], true, 2],
+    ["startles a slow one for longer", "wolf", { reflex: 0, slow: 1 }, [], true, 3],
+    ["is attacked by one with quick reflexes", "wolf", { reflex: 1 }, ["2,3"], true, 2],
+    ["is attacked by one that knew", "wolf", { reflex: 0, aware: 1 }, ["2,3"], false, 1],
+    ["leaves a calm beast cold", "pig", {}, [], false, 0],
+    ["is spared by the gentle", "wolf", { reflex: 1, gentle: 1 }, [], true, 2],
+  ])("%s", (_, type, stats, expected, surprise, aware) => {
+    scene(type, stats, { hero: [2, 3] });
+    beast.aware = Number(stats.aware ?? 0);
+    if (stats.gentle) hero.hp = 2;
+    beast.ai();
+    expect([moves, beast.surprise, beast.aware]).toEqual([expected, surprise, aware]);
+  });
+
+  test("of great fame tames a robber at first sight", () => {
+    scene("robber", {}, { hero: [2, 3], plot: { robCount: 3 } });
+    hero.subtype = "thief";
+    beast.ai();
+    expect(beast.stat("tame")).toBe(1);
+  });
+
+  test("brings an ambush out by stepping onto a trap", () => {
+    scene("spider", { spawn: null }, { hero: [2, 3] });
+    beast.hidden = 1;
+    beast.aware = 2;
+    beast.ai();
+    expect(moves).toEqual([]);
+    hero.tile.addTrap("hole");
+    beast.ai();
+    expect(moves).toEqual(["2,3"]);
+  });
+
+  test("is passed over for someone hated more, by a draw", () => {
+    scene("wolf", { reflex: 1, maneater: 0 }, { hero: [2, 3], numbers: [0.6, 0] });
+    neighbour("charge", 1, 2, { tame: 0 });
+    beast.ai();
+    expect([moves, draws()]).toEqual([["1,2"], ["beast 2", "no reason of 1"]]);
+  });
+});
+
+describe("a pursuit", () => {
+  /** A tracker in the middle that knows of the hero, two squares to the east of it. */
+  function chase(rows: string[], stats: StatOverrides = {}, set: Scene = {}): void {
+    scene("wolf", { tracker: 1, ...stats }, { rows, hero: [2, 4], ...set });
+    beast.aware = 2;
+  }
+
+  test.each<[string, string[], StatOverrides, string[], string[]]>([
+    ["goes straight", meadow, {}, ["2,3"], ["beast move of 1"]],
+    ["around hard ground", [".....", ".....", "...n.", "...n.", "....."], {}, ["1,3"], ["beast move of 1"]],
+    [
+      "through it, when stupid",
+      [".....", ".....", "...n.", "...n.", "....."],
+      { smartMover: 0 },
+      ["2,3"],
+      ["beast move of 1"],
+    ],
+    ["paces along a wall", [".....", "...#.", "...#.", "...#.", "....."], {}, ["1,2"], ["beast move of 2"]],
+  ])("%s", (_, rows, stats, expected, drawn) => {
+    chase(rows, stats);
+    beast.ai();
+    expect([moves, draws()]).toEqual([expected, drawn]);
+  });
+
+  test("never leaves the map", () => {
+    chase([".##", "###", "##."], { wander: 1 }, { hero: [0, 0] });
+    beast.ai();
+    expect([moves, draws()]).toEqual([[], []]);
+  });
+
+  test("follows a soul to where it was last seen", () => {
+    chase(meadow);
+    put(hero, map, 4, 4);
+    beast.setSpot(new Pos(3, 2), hero);
+    beast.ai();
+    // The nearest square wins over the spot; among equals the spot counts.
+    expect(moves).toEqual(["3,3"]);
+    put(hero, map, 4, 2);
+    beast.ai();
+    expect(moves.at(-1)).toBe("3,2");
+  });
+
+  test("keeps only the squares after a hiding place", () => {
+    chase(meadow, { size: 1, smartMover: 0, fearless: 1 });
+    neighbour("rock", 2, 3);
+    put(hero, map, 4, 2);
+    neighbour("rock", 3, 2);
+    beast.ai();
+    // Of the row below the middle holds the rock, so that only its last square is left.
+    expect(moves).toEqual(["3,3"]);
+  });
+});
+
+describe("food", () => {
+  const lay = (type: string, x: number, y: number) =>
+    map.getTile(new Pos(x, y))!.addItem(new Item(type, map));
+
+  test("next to it draws it, and the pick is drawn even when someone is in the way", () => {
+    scene("pig");
+    lay("bread", 1, 1);
+    lay("bread", 3, 3);
+    beast.ai();
+    expect([moves, draws()]).toEqual([["1,1"], ["pick eat of 2"]]);
+    neighbour("pig", 1, 1);
+    moves = [];
+    beast.ai();
+    expect([moves, draws()]).toEqual([[], ["pick eat of 2"]]);
+  });
+
+  test("an egg keeps a chicken on it", () => {
+    scene("chicken", { restless: true, spawn: null });
+    lay("egg", 2, 2);
+    beast.ai();
+    expect([moves, beast.resting]).toEqual([[], 2]);
+  });
+
+  test("a companion lays what it carries at the hero's feet", () => {
+    scene("dog", { tame: 1 }, { hero: [2, 3] });
+    beast.aware = 1;
+    beast.coins = 1;
+    expect(beast.ai()).toBe(1);
+    expect([beast.coins, beast.tile.getItem()?.type]).toEqual([0, "coin1"]);
+  });
+});
+
+describe("ground that hurts", () => {
+  const desert = ["ddddd", "ddddd", "ddddd", "ddddd", "dddd."];
+
+  test("is left at once, unless there is someone to stay for", () => {
+    scene("pig", {}, { rows: desert, numbers: [0.1] });
+    beast.desert = 2;
+    beast.ai();
+    expect(draws()).toEqual(["beast flail about of 8"]);
+    scene("pig", { tame: 1 }, { rows: desert, hero: [2, 3] });
+    beast.desert = 2;
+    beast.ai();
+    expect([moves, draws()]).toEqual([[], []]);
+  });
+
+  test("keeps a phobic beast away from its border", () => {
+    const shore = [".....", ".....", ".....", "~~~~~", "~~~~~"];
+    scene("rat", { phobicMover: 1, restless: true }, { rows: shore, hero: [0, 0], numbers: [0.9] });
+    beast.ai();
+    expect([moves, draws()]).toEqual([["1,3"], ["beast 3", "beast flail about of 3"]]);
+    put(beast, map, 1, 2);
+    prng.ledger = [];
+    beast.ai();
+    expect(draws().at(-1)).toBe("beast flail about of 5");
+  });
+});
+
+test("goes to its destination whenever that is next to it and free", () => {
+  scene("pig", { destination: new Pos(3, 3) });
+  beast.ai();
+  neighbour("pig", 3, 3);
+  beast.ai();
+  expect(moves).toEqual(["3,3"]);
+});
+
+test("what is held fast does nothing, not even with food in its paws", () => {
+  scene("pig", { restless: true });
+  beast.surprise = true;
+  beast.stun = 2;
+  expect(beast.ai()).toBeUndefined();
+  expect([moves, beast.surprise, beast.resting]).toEqual([[], false, 0]);
+});

@@ -1,0 +1,165 @@
+import { describe, expect, test } from "vitest";
+import { creatures } from "../../../data/creatures";
+import type { StatOverrides } from "../../../data/stats";
+import { stuff } from "../../../data/stuff";
+import { Item } from "../../item/item";
+import type { Habitat } from "../../map/habitat";
+import { Plot } from "../../plot/plot";
+import { plot, prng, setRun } from "../../run";
+import { alter, enter, give, ground, put } from "../../testing/fixture";
+import { stage } from "../../testing/stage";
+import { Beast } from "../beast";
+import type { Hero } from "../hero";
+
+let map: Habitat;
+let hero: Hero;
+
+function begin(heroStats: StatOverrides = {}, numbers?: number[], level = 10): void {
+  stage({ numbers });
+  map = ground(["...", "f.~", "..."]);
+  hero = enter(map, heroStats, 0, 1);
+  setRun({ plot: new Plot("human") });
+  plot.level = () => level;
+  plot.getActiveQuest = () => undefined;
+}
+
+const at = (type: string, stats: StatOverrides = {}, x = 0, y = 0) =>
+  alter(put(new Beast(type, map), map, x, y), stats);
+
+describe("taming", () => {
+  test.each<[string, string, StatOverrides, StatOverrides, boolean, boolean]>([
+    ["a pig", "pig", {}, {}, true, true],
+    ["a tame one, again", "pig", { tame: 1 }, {}, false, false],
+    ["a grumpy one only by force", "bear", { grumpy: 1 }, {}, false, true],
+    ["nobody by a loner", "pig", {}, { loner: true }, false, true],
+    ["a friend even by a loner", "villager", {}, { loner: true }, true, true],
+    ["a rock", "rock", {}, {}, false, false],
+    ["a god", "asura", {}, {}, false, false],
+    ["who hates the hero only by force", "wolf", {}, { hated: true }, false, true],
+  ])("%s", (_, type, stats, heroStats, asked, forced) => {
+    begin(heroStats);
+    const beast = at(type, stats);
+    expect([beast.canTame(hero), beast.canTame(hero, true)]).toEqual([asked, forced]);
+    expect([beast.canTame(beast), beast.tame(hero, true)]).toEqual([false, forced ? 1 : undefined]);
+    beast.heroHit = true;
+    expect(beast.canTame(hero)).toBe(false);
+  });
+
+  test("makes a companion of it, that gives back what it took", () => {
+    begin();
+    const robber = at("robber", { inactive: 1 });
+    give(robber, "bread");
+    robber.tame(hero);
+    expect([robber.aware, robber.stat("tame"), robber.stat("inactive")]).toEqual([1, 1, 0]);
+    expect([robber.tile.getItem()?.type, robber.items]).toEqual(["bread", {}]);
+    expect(hero.tameList).toEqual([robber]);
+    expect(map.compass.types[`soul${robber.id}`]).toMatchObject({ class: "tame", distance: 3 });
+  });
+});
+
+describe("loot", () => {
+  const take = (beast: Beast) => {
+    prng.ledger = [];
+    const type = beast.loot()?.type;
+    return [type, prng.ledger.length];
+  };
+
+  test("comes from the pools of its kind, and rarely twice running", () => {
+    begin({}, [0, 0.3, 0.6, 0.9]);
+    const bear = at("bear");
+    const pools = Object.keys(creatures.bear.loot ?? {});
+    let last: string | undefined;
+    for (let n = 0; n < 40; n++) {
+      const { type } = bear.loot() as Item;
+      const { loot, common, category } = stuff[type];
+      if (loot) expect(pools.some((pool) => loot.includes(pool))).toBe(true);
+      expect(type).not.toBe(last);
+      last = common || category === "scroll" ? undefined : type;
+    }
+  });
+
+  test.each<[string, string, StatOverrides, StatOverrides, unknown[]]>([
+    ["nothing from who has no pools", "butterfly", {}, {}, [undefined, 0]],
+    ["what it must drop", "butterfly", { forceLoot: "key" }, {}, ["key", 0]],
+    ["a draw for a jester's luck", "butterfly", {}, { jester: true }, [undefined, 1]],
+  ])("%s", (_, type, stats, heroStats, expected) => {
+    begin(heroStats, [0]);
+    expect(take(at(type, stats))).toEqual(expected);
+  });
+
+  test("is drawn, and kept, by a thing that lies on something", () => {
+    begin({}, [0.5]);
+    const tree = at("tree");
+    tree.tile.item = new Item("bread", map);
+    expect(take(tree)).toEqual([undefined, 1]);
+    tree.tile.item = new Item("coin1", map);
+    expect(take(tree)[0]).toBeDefined();
+  });
+
+  test("of the potion quest is what potions are made of", () => {
+    begin({}, [0.999]);
+    plot.getActiveQuest = () => "potion";
+    expect([take(at("butterfly"))[0], take(at("moose"))[0]]).toEqual(["eye", "organ"]);
+    expect(take(at("rock"))[0]).toBe("organ");
+  });
+});
+
+describe("hiding", () => {
+  test.each<[string, string, StatOverrides, string, number, 0 | 1, number]>([
+    ["by a draw", "spider", {}, "forest", 0.49, 1, 1],
+    ["in vain", "spider", {}, "forest", 0.5, 0, 1],
+    ["never where it doesn't", "spider", {}, "desert", 0, 0, 0],
+    ["always", "spider", { hidden: 1 }, "desert", 0, 1, 0],
+  ])("%s", (_, type, stats, terrain, number, hidden, drawn) => {
+    begin({}, [number], 1);
+    plot.specialSpawn = () => undefined;
+    const beast = at(type, stats);
+    prng.ledger = [];
+    expect([beast.hide(terrain), beast.landed, prng.ledger.length]).toEqual([
+      hidden,
+      hidden || undefined,
+      drawn,
+    ]);
+  });
+
+  test("not asleep in a cave, where the plot isn't even asked", () => {
+    begin({}, [0]);
+    let asked = 0;
+    plot.specialSpawn = () => {
+      asked++;
+      return undefined;
+    };
+    const spider = at("spider");
+    spider.sleep = 1;
+    expect([spider.hide("forest"), asked]).toEqual([1, 1]);
+    map.type = "map_cave";
+    expect([spider.hide("forest"), asked]).toEqual([0, 1]);
+  });
+});
+
+test("conditions drive the hero from its mind, unless it has none", () => {
+  begin();
+  const wolf = at("wolf");
+  const rock = at("rock", {}, 2, 2);
+  wolf.aware = 2;
+  rock.aware = 2;
+  expect([wolf.strikeConfused(3), wolf.confused, wolf.aware]).toEqual([1, 3, 0]);
+  expect([rock.strikeSleep(), rock.aware]).toEqual([undefined, 2]);
+});
+
+test("a skunk's stink reaches all who have a nose", () => {
+  begin();
+  const skunk = at("skunk", {}, 1, 1);
+  const pig = at("pig", {}, 0, 0);
+  const other = at("skunk", {}, 2, 2);
+  skunk.stink();
+  expect([pig.confused, other.confused, hero.confused > 0, skunk.confused]).toEqual([12, 0, true, 0]);
+});
+
+test("a slap costs a farm animal's trust", () => {
+  begin();
+  const cow = at("cow", { domesticated: 1, aggressive: 0 });
+  expect(cow.aggression(hero)).toBe(false);
+  cow.swungAtBy(hero);
+  expect([cow.stat("domesticated"), cow.aggression(hero)]).toEqual([0, true]);
+});

@@ -1,0 +1,108 @@
+import type { SoulStats } from "../../data/stats";
+import "../kinds";
+import { origin, Pos } from "../core/pos";
+import type { Draw } from "../core/random";
+import { Habitat } from "../map/habitat";
+import type { HabitatOptions } from "../map/record";
+import { Plan } from "../plan/plan";
+import { Plot } from "../plot/plot";
+import { Quest } from "../quest/quest";
+import { setRun } from "../run";
+import { type Cast, stage } from "./stage";
+
+export interface Order extends Pick<Cast, "seed" | "numbers"> {
+  level?: number;
+  /** The hero's class and stats. */
+  subtype?: string;
+  stats?: SoulStats;
+  options?: HabitatOptions;
+  /** What a quest's plan reads of its quest, over what is usual. */
+  quest?: Record<string, unknown>;
+}
+
+export interface Blueprint<P extends Plan> {
+  plan: P;
+  map: Habitat;
+  draws: Draw[];
+}
+
+/** A quest that orders a building: every size and count that plans ask their quests for. */
+class Client extends Quest {
+  static gemCount = 3;
+  static gemTypes = ["ruby", "sapphire", "emerald", "topaz", "diamond"];
+  static princessSQ = 2;
+  width = 11;
+  height = 10;
+  monster = "minotaur";
+  override subQuest = 1;
+  posTreasure: Pos | null = null;
+  size = 9;
+  ratCount = 5;
+}
+
+/** Lays out the plan of a map type, and lists the draws that it took. The plot is real, but for its level. */
+export function layOut<P extends Plan>(type: string, order: Order = {}): Blueprint<P> {
+  const { level = 5, subtype = "human", stats = {}, options, quest, ...chance } = order;
+  const { prng } = stage({
+    ...chance,
+    player: {
+      subtype,
+      stat: ((key: keyof SoulStats) => stats[key]) as never,
+      hasItem: () => undefined as never,
+    },
+  });
+  setRun({ plot: Object.assign(new Plot(subtype), { level: () => level }) });
+  const parentMap = new Habitat(new Plan());
+  const client = Object.assign(new Client(type.replace("map_", ""), parentMap), quest);
+  prng.ledger = [];
+  const plan = new Plan.kinds[type]() as P;
+  const map = plan.init({ parentMap, parentPos: new Pos(9, 9), quest: client, ...options });
+  return { plan, map, draws: prng.ledger };
+}
+
+const tiles: Record<string, string> = {
+  floor: " .",
+  tiles: " .",
+  wall: "##",
+  water: "~~",
+  swamp: "~ ",
+  grass: " ,",
+  lit_torch: "#*",
+  unlit_torch: "#o",
+  window: "==",
+  closed_door: "[]",
+  open_door: "[ ",
+  rubble: "%%",
+  bookshelf: "BB",
+  sign: "!!",
+  bed: "bd",
+  stairs_up: " <",
+  stairs_up_heaven: " ^",
+  stairs_down: " >",
+};
+
+/** The plan as text, two letters a square: what stands or lies there, then on what. Below it, every thing by name. */
+export function draw(plan: Plan): string {
+  const notes: string[] = [];
+  const rows: string[] = [];
+  for (let x = plan.xMin; x <= plan.xMax; x++) {
+    let row = "";
+    for (let y = plan.yMin; y <= plan.yMax; y++) {
+      const pos = new Pos(x, y);
+      const desc = plan.getDesc(pos);
+      let cell = desc ? (tiles[desc.tile ?? "grass"] ?? "??") : "  ";
+      if (pos.same(origin)) cell = " @";
+      if (desc) {
+        const { soul, item, trap } = desc;
+        const mark = soul ? soul[0].toUpperCase() : item ? "$" : trap ? "^" : "";
+        if (mark) cell = mark + cell[1];
+        const hidden = desc.statOverride?.hidden ? "hidden " : "";
+        const things = [soul && hidden + soul, item, trap, desc.text, desc.mapType, desc.decoration];
+        if (things.some(Boolean)) notes.push(`${pos}: ${things.filter(Boolean).join(" + ")}`);
+      }
+      row += cell;
+    }
+    rows.push(row);
+  }
+  return `${rows.join("\n")}\n${notes.join("; ")}`;
+}

@@ -1,0 +1,51 @@
+import "../kinds";
+import { origin, Pos } from "../core/pos";
+import { offlineSeedNumberList } from "../core/random";
+import type { Result } from "../core/result";
+import { Engine } from "../engine/engine";
+import type { VendorHabitat } from "../map/vendor";
+import { player, world } from "../run";
+
+/** A real game whose hero stands before the door of a store, with what the keeper says. */
+export class Visit<Store extends VendorHabitat = VendorHabitat> {
+  readonly engine = new Engine();
+  readonly store: Store;
+  readonly said: string[] = [];
+
+  constructor(type: string, hero = "human", seed = 3) {
+    this.engine.init(hero, seed, offlineSeedNumberList(seed));
+    this.store = this.open(type);
+  }
+
+  /** Another store, behind the square on which the hero stands. */
+  open(type: string): Store {
+    const { map, tile, pos } = player;
+    const store = world.createMap(type, null, { parentMap: map, parentPos: pos }) as Store;
+    tile.portal = { pos: origin, map: store };
+    const door = store.getTile(origin);
+    if (door) door.portal = { pos, map };
+    const keeper = store.getVendor();
+    const say = keeper?.saySaykey;
+    if (keeper && say) {
+      keeper.saySaykey = (saykey, override) => {
+        if (saykey) this.said.push(saykey);
+        return say.call(keeper, saykey, override);
+      };
+    }
+    return store;
+  }
+
+  /** One input towards a letter of the plan or a square, and all that follows it. On the hero's own, a tap. */
+  go(to: string | [number, number]): Result {
+    const pos = typeof to === "string" ? (this.store.plan.getLetterTile(to) as Pos) : new Pos(...to);
+    const { x, y } = to === "here" ? origin : pos.diff(player.pos);
+    const result = this.engine.movePlayer(Math.sign(x), Math.sign(y));
+    for (const _ of this.engine.follow(result));
+    return result;
+  }
+
+  /** What the keeper has said since the last time. */
+  heard(): string[] {
+    return this.said.splice(0);
+  }
+}

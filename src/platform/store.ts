@@ -1,0 +1,49 @@
+/** Text under text keys that outlasts a run of the page. */
+export interface KeyValueStore {
+  getItem(key: string): string | null;
+  setItem(key: string, value: string): void;
+  removeItem(key: string): void;
+}
+
+/** The page's own store, where it may be used at all. */
+function reachable(): KeyValueStore | undefined {
+  try {
+    return globalThis.localStorage;
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * The page's store. What it refuses, because it is full or barred, is held until the page closes: so what
+ * was written can always be read back.
+ */
+export function pageStore(kept = reachable()): KeyValueStore {
+  const refused = new Map<string, string>();
+  return {
+    getItem: (key) => refused.get(key) ?? kept?.getItem(key) ?? null,
+    setItem(key, value) {
+      try {
+        if (!kept) throw new Error("No store.");
+        kept.setItem(key, value);
+        refused.delete(key);
+      } catch {
+        refused.set(key, value);
+      }
+    },
+    removeItem(key) {
+      refused.delete(key);
+      kept?.removeItem(key);
+    },
+  };
+}
+
+/** A store that forgets: for tests and for Node. */
+export function memoryStore(start: Record<string, string> = {}): KeyValueStore {
+  const kept = new Map(Object.entries(start));
+  return {
+    getItem: (key) => kept.get(key) ?? null,
+    setItem: (key, value) => void kept.set(key, value),
+    removeItem: (key) => void kept.delete(key),
+  };
+}

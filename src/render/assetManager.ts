@@ -1,0 +1,106 @@
+import { Rectangle, Texture, TextureSource } from "pixi.js";
+import { atlas } from "../assets";
+import type { AtlasCell } from "../assets";
+
+/** The sheets that a browser should fetch before they are first drawn. */
+export const sheetPaths = [
+  "formatted_icons",
+  "formatted_items",
+  "formatted_items_outline",
+  "formatted_sprites",
+  "formatted_sprites_giant",
+  "formatted_tiles",
+  "misc_sheet",
+  "padded_effects",
+  "padded_buildings",
+  "padded_transitions",
+  "padded_gods",
+  "padded_critters",
+  "padded_critters_outline",
+  "bg_fades",
+  "frozen",
+  "castle_animations",
+  "golden_slim",
+].map((name) => `assets/${name}.png`);
+
+/** Starts them once the page has loaded. */
+export function preloadSheets(): void {
+  const fetchAll = () => {
+    for (const path of sheetPaths) new Image().src = path;
+  };
+  if (document.readyState === "complete") fetchAll();
+  else addEventListener("load", fetchAll, { once: true });
+}
+
+interface Sheet {
+  source: TextureSource;
+  /** Its picture is there, or never will be. */
+  settled: boolean;
+}
+
+/** Turns a sprite's name and state into the texture of its sheet cell. */
+export class AssetManager {
+  private readonly textures = new Map<string, Texture>();
+  private readonly sheets = new Map<string, Sheet>();
+
+  /** The callback runs when all sheets that were asked for have come. */
+  constructor(private readonly onLoad: () => void) {}
+
+  /** Never fails: a state that the entry lacks shows its default one, and an unknown entry a corner of the cat's sheet. */
+  getTexture(assetID: string, state?: string | null, fileOverride?: string): Texture {
+    const id = state == null ? assetID : `${assetID}_${state}`;
+    const known = fileOverride ? undefined : this.textures.get(id);
+    if (known) return known;
+    const { x, y, width, height } = this.getAssetRect(assetID, state);
+    const { source } = this.getSheet(fileOverride ?? this.getAssetImageURL(assetID));
+    const texture = new Texture({ source, frame: new Rectangle(x, y, width, height) });
+    if (!fileOverride) this.textures.set(id, texture);
+    return texture;
+  }
+
+  getAssetImageURL(assetID: string): string {
+    if (!atlas[assetID]) console.log("ASSET ID NOT FOUND IN ATLAS", assetID);
+    return (atlas[assetID] ?? atlas.cat).imageURL;
+  }
+
+  getAssetRect(assetID: string, state?: string | null): AtlasCell & { width: number; height: number } {
+    const entry = atlas[assetID];
+    if (!entry) return { x: 0, y: 0, width: 16, height: 16 };
+    const { x, y } = cellOf(assetID, state) ?? cellOf(assetID, entry.defaultState) ?? { x: 0, y: 0 };
+    return { x, y, width: entry.imageWidth, height: entry.imageHeight };
+  }
+
+  getAssetDefaultState(assetID: string): string {
+    return atlas[assetID]?.defaultState || "idle";
+  }
+
+  /** The one picture of a path, which draws nothing until it has loaded. */
+  private getSheet(path: string): Sheet {
+    const known = this.sheets.get(path);
+    if (known) return known;
+    const sheet: Sheet = { source: new TextureSource({ scaleMode: "nearest" }), settled: false };
+    this.sheets.set(path, sheet);
+    const image = new Image();
+    const settle = () => {
+      sheet.settled = true;
+      if ([...this.sheets.values()].every(({ settled }) => settled)) this.onLoad();
+    };
+    image.onload = () => {
+      sheet.source.resource = image;
+      sheet.source.update();
+      settle();
+    };
+    image.onerror = settle;
+    image.src = path;
+    return sheet;
+  }
+}
+
+/** The cell of a state; of a list of frames, that of the first. */
+function cellOf(assetID: string, state?: string | null): AtlasCell | undefined {
+  const { states } = atlas[assetID];
+  const found = state == null ? undefined : states[state];
+  if (!Array.isArray(found)) return found;
+  const first = states[found[0]];
+  return Array.isArray(first) ? undefined : first;
+}

@@ -1,0 +1,173 @@
+import { Container, type Graphics, Sprite } from "pixi.js";
+import { atlas } from "../assets";
+import { post } from "../events";
+import type { AssetManager } from "./assetManager";
+import type { Board, View } from "./board";
+import { CELL_WIDTH, COMPASS_BORDER_WIDTH, TOTAL_WIDTH } from "./layout";
+import type { Stub } from "./screen";
+
+/** Something for each cell of the window, by row, then column, each -2 to 2 from the hero. */
+export type Window<Thing> = Record<number, Record<number, Thing>>;
+
+type Point = { x: number; y: number };
+type Setting = string | null | undefined | false;
+
+const offsets = [-2, -1, 0, 1, 2];
+
+export function eachCell(visit: (x: number, y: number) => void): void {
+  for (const x of offsets) for (const y of offsets) visit(x, y);
+}
+
+export function makeWindow<Thing>(make: (x: number, y: number) => Thing): Window<Thing> {
+  const window: Window<Thing> = {};
+  eachCell((x, y) => {
+    window[x] ??= {};
+    window[x][y] = make(x, y);
+  });
+  return window;
+}
+
+/** The picture of one heart by how full it was and how full it is left. */
+const hearts: Record<string, [entry: string, state: string]> = {
+  "1 1": ["fade_heart", "heart01"],
+  "1 0.5": ["fade_heart_half", "fade"],
+  "1 0": ["fade_heart", "fade"],
+  "0.5 0": ["fade_half_heart", "fade"],
+};
+
+/** Where a row of one, two or three hearts begins in its cell. */
+const heartIndent = [24, 8, 0];
+
+/** The marks over the window: status icons, lost hearts, fog, and the cover of a teleport. */
+export class Boxes {
+  readonly statusBoxes = makeWindow(hidden);
+  readonly staticStatusBoxes = makeWindow(hidden);
+  readonly fadeBoxes = makeWindow(hidden);
+  readonly fadeStubs = new Container();
+  private readonly heartBoxes = makeWindow<View[]>(() => []);
+  private heartBoxId = 0;
+  private fullfadeInterval?: ReturnType<typeof setInterval>;
+
+  constructor(
+    private readonly board: Board,
+    private readonly assetManager: AssetManager,
+    private readonly fullfade: Graphics,
+  ) {}
+
+  setStatusBox(x: number, y: number, truePos: Point, setting: Setting, xAdjustStatus = 0, still = false): void {
+    const [box, other] = [this.statusBoxes[x][y], this.staticStatusBoxes[x][y]];
+    const [shown, covered] = still ? [other, box] : [box, other];
+    if (!setting) {
+      shown.visible = false;
+      return;
+    }
+    covered.visible = false;
+    shown.visible = true;
+    shown.texture = this.assetManager.getTexture(setting);
+    const cell = still ? { x, y } : truePos;
+    shown.position.set(cell.y * CELL_WIDTH + xAdjustStatus, cell.x * CELL_WIDTH);
+    const entry = atlas[setting];
+    shown.setSize(2 * (entry?.imageWidth ?? 16), 2 * (entry?.imageHeight ?? 16));
+  }
+
+  clearStatusBox(x: number, y: number, staticToo?: boolean): void {
+    this.statusBoxes[x][y].visible = false;
+    if (staticToo) this.staticStatusBoxes[x][y].visible = false;
+  }
+
+  clearStatusBoxes(staticToo?: boolean): void {
+    eachCell((x, y) => this.clearStatusBox(x, y, staticToo));
+  }
+
+  /** The hearts that a hit takes, fading above its cell; only for those who had three at most. */
+  setHeartBox(localPos: Point, truePos: Point, hpStart: number, hpEnd: number): void {
+    const cell = this.heartBoxes[localPos.x]?.[localPos.y];
+    if (!cell) return;
+    this.clearHeartBox(localPos.x, localPos.y);
+    this.clearStatusBox(localPos.x, localPos.y);
+    if (!(hpEnd < hpStart) || hpStart > 3) return;
+    const count = Math.ceil(hpStart);
+    for (let k = 0; k < count; k++) {
+      const fills = `${fill(hpStart - k)} ${fill(hpEnd - k)}`;
+      const [entry, state] = hearts[fills] ?? hearts["0.5 0"];
+      const id = `heartBoxId_${this.heartBoxId++}`;
+      const view = this.board.makeView("heart", entry, "noMap", id, 1, 1, 1 / 4, 1 / 2, false);
+      this.board.setViewState(view, state);
+      this.board.placeView(
+        view,
+        truePos.x * CELL_WIDTH - (0.8 * CELL_WIDTH) / 4,
+        truePos.y * CELL_WIDTH + heartIndent[count - 1] + k * 24,
+      );
+      cell.push(view);
+    }
+  }
+
+  clearHeartBox(x: number, y: number): void {
+    for (const view of this.heartBoxes[x][y].splice(0)) this.board.collectView(view);
+  }
+
+  clearHeartBoxes(): void {
+    eachCell((x, y) => this.clearHeartBox(x, y));
+    this.heartBoxId = 0;
+  }
+
+  setFadeBox(x: number, y: number, heroPos: Point, setting: Setting, stubs: Stub[]): void {
+    const [left, top] = [(y + heroPos.y) * CELL_WIDTH, (x + heroPos.x) * CELL_WIDTH];
+    const put = (sprite: Sprite, state: string) => {
+      sprite.texture = this.assetManager.getTexture("fade", state);
+      sprite.setSize(CELL_WIDTH);
+      sprite.position.set(left, top);
+    };
+    const box = this.fadeBoxes[x][y];
+    box.visible = !!setting;
+    if (setting) put(box, setting);
+    for (const corner of stubs) {
+      const stub = new Sprite();
+      put(stub, `fade_stub_${corner}`);
+      this.fadeStubs.addChild(stub);
+    }
+    this.fadeStubs.visible = true;
+  }
+
+  clearFadeBoxes(): void {
+    eachCell((x, y) => {
+      this.fadeBoxes[x][y].visible = false;
+    });
+    for (const stub of this.fadeStubs.removeChildren()) stub.destroy();
+  }
+
+  /** Covers the window step by step: black quickly, white slowly. */
+  doFullfade(white?: boolean): void {
+    clearInterval(this.fullfadeInterval);
+    const side = TOTAL_WIDTH - 2 * COMPASS_BORDER_WIDTH;
+    const cover = this.fullfade.clear().rect(0, 0, side, side);
+    cover.fill(white ? 0xcbdbfc : 0x000000);
+    cover.alpha = 0;
+    this.fullfadeInterval = setInterval(
+      () => {
+        cover.alpha = Math.min(cover.alpha + 0.25, 1);
+        if (cover.alpha < 1) return;
+        clearInterval(this.fullfadeInterval);
+        setTimeout(() => post("fullfadeDone"), 150);
+      },
+      white ? 750 : 75,
+    );
+  }
+
+  clearFullfade(): void {
+    this.fullfade.clear();
+  }
+
+  destroy(): void {
+    clearInterval(this.fullfadeInterval);
+  }
+}
+
+function hidden(): Sprite {
+  return new Sprite({ visible: false });
+}
+
+/** A heart is full, half full or empty. */
+function fill(hearts: number): number {
+  return Math.round(Math.min(Math.max(hearts, 0), 1) * 2) / 2;
+}

@@ -1,0 +1,16 @@
+/** How long a press lasts until it asks for help, in milliseconds. */
+export const tutorial_hold = 600;
+
+/** The hold timer of a widget. It remembers the latest press only, so a second finger doesn't end the first one's. */
+export class Hold {
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  press(held: () => void): void {
+    this.timer = setTimeout(held, tutorial_hold);
+  }
+
+  cancel(): void {
+    clearTimeout(this.timer);
+    this.timer = undefined;
+  }
+}

@@ -1,0 +1,212 @@
+import { atlas } from "../assets";
+import { post } from "../events";
+import { clientAudio } from "../logic/core/sound";
+import type { HealthUpdate, SoulStatus } from "../logic/log/status";
+import type { AssetManager } from "./assetManager";
+import type { Board, View } from "./board";
+import { terrainLayer } from "./layers";
+import { CELL_WIDTH } from "./layout";
+import { MOVE_NONE, MOVE_SHAKE, type Props, type Tween } from "./tweens";
+
+/** Seconds for one step of the animated sprites. */
+export const FRAME_PERIOD = 0.075;
+
+/** After a longer break, in seconds, the film goes on where it stood. */
+const longestFrame = 1;
+
+/** What the film moves besides the board. */
+export interface Cast {
+  /** All that is seen; a screen shake moves it. */
+  scene: { x: number };
+  cutscene: { isActive(): boolean; show(): void; animateScenes(delta: number): void };
+  /** The rings that must stay over their cells. */
+  compass: { moveInterior(x: number, y: number): void };
+  health: { setHealth(update: HealthUpdate | SoulStatus): void };
+  setHeartBox(
+    localPos: { x: number; y: number },
+    truePos: { x: number; y: number },
+    hpStart: number,
+    hpEnd: number,
+  ): void;
+  /** False while the map is hidden. */
+  worldVisible(): boolean;
+}
+
+/** Plays the films of tweens, then the open cutscene, and all along the animated sprites. */
+export class Playback {
+  /** What plays; the head is the current tween. */
+  tweens: Tween[] = [];
+  /** A film or a cutscene plays. */
+  busy = false;
+  /** Something moves, if only water: every display frame calls `animate`. */
+  animating = false;
+  private sequenceTime = 0;
+  private lastTime = 0;
+  private frameTime = 0;
+
+  constructor(
+    private readonly board: Board,
+    private readonly assetManager: AssetManager,
+    private readonly cast: Cast,
+    private readonly now: () => number = () => performance.now() / 1000,
+  ) {}
+
+  /** Whether something plays from now on. Its first frame runs before this returns, and may be its last. */
+  play(tweens: Tween[]): boolean {
+    this.tweens = tweens;
+    if (!tweens.length && !this.cast.cutscene.isActive()) return false;
+    this.busy = true;
+    this.sequenceTime = 0;
+    this.lastTime = this.now();
+    this.start();
+    return true;
+  }
+
+  /** Gets the loop going where it isn't. */
+  start(): void {
+    if (!this.animating) this.animate();
+  }
+
+  /** Ends whatever plays, without a word. */
+  stop(): void {
+    this.tweens = [];
+    this.busy = this.animating = false;
+    this.cast.scene.x = 0;
+  }
+
+  /** One frame. */
+  animate(): void {
+    const now = this.now();
+    const passed = now - this.lastTime;
+    const delta = passed > longestFrame ? 0 : passed;
+    this.lastTime = now;
+
+    const { cutscene } = this.cast;
+    if (this.tweens.length) {
+      this.animateTweens(delta);
+    } else if (cutscene.isActive()) {
+      cutscene.show();
+      cutscene.animateScenes(delta);
+    }
+    this.animateFrames(delta);
+
+    const wasBusy = this.busy;
+    this.busy = this.tweens.length > 0 || cutscene.isActive();
+    this.animating = this.busy || this.board.animatingViews.size > 0;
+    // Whoever hears this may start the next film at once.
+    if (wasBusy && !this.busy) post("animationDone");
+  }
+
+  animateTweens(delta: number): void {
+    this.sequenceTime += delta;
+    while (this.tweens.length && this.tweens[0].endTime < this.sequenceTime) {
+      this.applyTween(this.tweens[0]);
+      this.tweens.shift();
+    }
+    const head = this.tweens.at(0);
+    if (head) this.applyTween(head);
+    if (this.board.targetView && (!head || head.follow)) {
+      const { x, y } = this.board.follow();
+      if (!head) this.board.cull();
+      this.cast.compass.moveInterior(x, y);
+    }
+  }
+
+  /** Shows a tween as it stands now. At its end that may happen twice, which changes nothing. */
+  applyTween(tween: Tween): void {
+    const { event, view, duration } = tween;
+    if (tween.sound) clientAudio.playSound(tween.sound);
+    tween.sound = null;
+    const { newPos, playerPos } = event.delta;
+    if (tween.hpStart && newPos) {
+      const localPos = { x: newPos.x - playerPos.x, y: newPos.y - playerPos.y };
+      this.cast.setHeartBox(localPos, newPos, tween.hpStart, tween.hpEnd ?? 0);
+      tween.hpStart = tween.hpEnd = null;
+    }
+
+    let progress = duration ? clamp((this.sequenceTime - tween.startTime) / duration) : 1;
+    if (tween.ease) progress = tween.ease(progress);
+    if (view && !view.inUse) progress = 1;
+    else if (view) this.showView(tween, view, progress);
+    else this.shakeScreen(tween, progress);
+
+    if (progress !== 1) return;
+    if (view?.inUse) {
+      const { state, moveState } = event.delta;
+      if (tween.remove) this.board.collectView(view);
+      else if (moveState && state) this.board.setViewState(view, state);
+    }
+    if (event.healthUpdate && this.cast.worldVisible()) this.cast.health.setHealth(event.healthUpdate);
+  }
+
+  private shakeScreen({ oldProps, newProps }: Tween, progress: number): void {
+    // A pause has no way to go, and leaves the stage alone.
+    if (oldProps.x !== newProps.x) this.cast.scene.x = between(oldProps, newProps, progress).x;
+  }
+
+  private showView(tween: Tween, view: View, progress: number): void {
+    const props = between(tween.oldProps, tween.newProps, progress);
+    if (tween.orbit) {
+      const angle = 2 * Math.PI * progress;
+      props.x += CELL_WIDTH * (1 - Math.cos(angle));
+      props.y -= CELL_WIDTH * Math.sin(angle);
+    }
+    view.sprite.alpha = props.alpha;
+    if (!MOVE_NONE.has(tween.speed) && !MOVE_SHAKE.has(tween.speed)) {
+      const { moveState, state } = tween.event.delta;
+      this.board.setViewState(
+        view,
+        moveState || state || this.assetManager.getAssetDefaultState(view.assetID),
+      );
+    }
+    view.framerate = tween.framerate;
+    view.frameloop = tween.frameloop;
+    this.board.placeView(view, props.x, props.y);
+  }
+
+  /** Moves the animated sprites on. Those of a kind that keeps step all show the frame of the first of them. */
+  private animateFrames(delta: number): void {
+    this.frameTime += delta;
+    const step = this.frameTime > FRAME_PERIOD;
+    if (step) this.frameTime = 0;
+    const decided = new Map<string, number>();
+    for (const view of this.board.animatingViews.values()) {
+      const frames = view.frameStates;
+      if (!frames) continue;
+      // All ground counts as one kind.
+      const kind = terrainLayer.has(view.layerID) ? "terrain" : view.assetID;
+      let frame = atlas[view.assetID]?.synchronizeAnimation ? decided.get(kind) : undefined;
+      if (frame === undefined) {
+        frame = step && isDue(view) ? nextFrame(view, frames.length) : view.currentFrame;
+        decided.set(kind, frame);
+      }
+      frame %= frames.length;
+      if (frame === view.currentFrame) continue;
+      view.currentFrame = frame;
+      view.sprite.texture = this.assetManager.getTexture(view.assetID, frames[frame]);
+    }
+  }
+}
+
+/** A view with a frame rate of n moves on with every n-th step. */
+function isDue(view: View): boolean {
+  if (!view.framerate || view.framerate < 0) return true;
+  if (view.frameMod++ < view.framerate) return false;
+  view.frameMod = 1;
+  return true;
+}
+
+function nextFrame({ currentFrame, frameloop }: View, count: number): number {
+  if (currentFrame + 1 < count) return currentFrame + 1;
+  return frameloop ? 0 : currentFrame;
+}
+
+function clamp(progress: number): number {
+  return Math.min(Math.max(progress, 0), 1);
+}
+
+function between(from: Props, to: Props, progress: number): Props {
+  const at = (key: keyof Props) => from[key] + progress * (to[key] - from[key]);
+  return { x: at("x"), y: at("y"), alpha: at("alpha") };
+}
+

@@ -1,0 +1,70 @@
+import { Hold } from "./hold";
+import { CELL_WIDTH } from "./layout";
+import type { TapData, TapListener } from "./screen";
+
+type Offsets = { x: number; y: number };
+
+/** Where a pointer is, in window pixels. */
+export type PointerAt = { global: { x: number; y: number } };
+
+/** What a release on the cell at these offsets asks for: one step, and what the cell says beyond it. */
+export function stepTowards({ x, y }: Offsets): [row: number, column: number, tapData: TapData] {
+  const step = { x: Math.sign(x), y: Math.sign(y) };
+  const far = Math.max(Math.abs(x), Math.abs(y)) > 1;
+  if (!far) return [step.x, step.y, {}];
+  if (!x || !y || Math.abs(x) === Math.abs(y)) return [step.x, step.y, { overshoot: true }];
+  // A knight's move away lies between the straight and the diagonal step.
+  const straight = Math.abs(x) > Math.abs(y) ? { x: step.x, y: 0 } : { x: 0, y: step.y };
+  return [step.x, step.y, { ambiguous: [straight, step] }];
+}
+
+/** What the map must tell for a tap to count. */
+export interface TapGate {
+  worldVisible(): boolean;
+  busy(): boolean;
+  listener(): TapListener | null;
+}
+
+/** Turns presses and releases on the map into steps and calls for help. */
+export class Taps {
+  private readonly hold = new Hold();
+
+  /** The corner of the hero's cell in game units, and the window pixels of one. */
+  constructor(
+    private readonly corner: Offsets,
+    private readonly multiplier: number,
+    private readonly gate: TapGate,
+  ) {}
+
+  onTapWorld(event: PointerAt): void {
+    if (!this.gate.worldVisible() || this.gate.busy()) return;
+    const listener = this.gate.listener();
+    if (!listener) return;
+    const { x, y } = this.cellAt(event);
+    this.hold.press(() => listener(x, y, {}, undefined, true));
+  }
+
+  onReleaseWorld(event: PointerAt): void {
+    if (!this.gate.worldVisible()) return;
+    this.hold.cancel();
+    this.send(stepTowards(this.cellAt(event)));
+  }
+
+  /** A release on a compass arrow's cell. It always names one step, so that the hero moves. */
+  externalReleaseWorld(x: number, y: number): void {
+    if (!this.gate.worldVisible()) return;
+    const [row, column, { overshoot, ambiguous }] = stepTowards({ x, y });
+    this.send([row, column, overshoot || ambiguous ? { overshoot: true } : {}]);
+  }
+
+  private send([row, column, tapData]: [number, number, TapData]): void {
+    if (!this.gate.busy()) this.gate.listener()?.(row, column, tapData);
+  }
+
+  /** The cell of the tap grid under a pointer, as offsets from the hero's. */
+  cellAt({ global }: PointerAt): Offsets {
+    const cell = (at: number, from: number) =>
+      Math.min(Math.max(Math.floor((at / this.multiplier - from) / CELL_WIDTH), -2), 2);
+    return { x: cell(global.y, this.corner.y), y: cell(global.x, this.corner.x) };
+  }
+}

@@ -1,0 +1,27 @@
+import { globals } from "../../src/globals";
+import "../../src/logic/kinds";
+import { Log } from "../../src/logic/log/log";
+import { Plot } from "../../src/logic/plot/plot";
+import { plot, prng, setRun } from "../../src/logic/run";
+import { enter } from "../../src/logic/testing/fixture";
+import { wander } from "../../src/logic/testing/land";
+import { type Figure, speed } from "../figure";
+
+/** A wide land at a late level, as full of beasts as it gets by itself. The hero sleeps in its middle. */
+function wilderness(): () => number {
+  globals.global_playmode = 5;
+  const { map } = wander(42, 8, 24);
+  prng.ledger = null;
+  setRun({ log: new Log(true), plot: new Plot("human") });
+  plot.level = () => 8;
+  enter(map, { hp: 999, hpMax: 999 });
+  for (let turn = 0; turn < 300; turn++) map.tick();
+  return () => {
+    map.tick();
+    return map.choir.soulCount;
+  };
+}
+
+export default [
+  { name: "turns of beasts in the wild", unit: "a second", measure: speed(wilderness()) },
+] satisfies Figure[];
