@@ -3,10 +3,13 @@ import type { Raster } from "./raster";
 
 const solid = (colour: Colour) => colour >>> 24 > 127;
 
-/** The one dark line around everything that stands on the map. It needs a free pixel on each side. */
+/**
+ * The one dark line around everything that stands on the map. It needs a free pixel on each side, and leaves
+ * alone what has its line already.
+ */
 export function outline(raster: Raster, colour: Colour = ink): Raster {
   const before = raster.copy();
-  const full = (x: number, y: number) => solid(before.at(x, y));
+  const full = (x: number, y: number) => solid(before.at(x, y)) && before.at(x, y) !== colour;
   return raster.paint((x, y, old) => {
     if (solid(old)) return old;
     const touches = full(x - 1, y) || full(x + 1, y) || full(x, y - 1) || full(x, y + 1);
@@ -15,18 +18,14 @@ export function outline(raster: Raster, colour: Colour = ink): Raster {
 }
 
 /**
- * The one light, from the upper left: a flat part turns round when its right and lower rim lie in shadow, and
- * its upper left corner catches the light. Call it on each part before they are laid over one another.
+ * The one light, from the upper left: the right and the lower rim of a part lie in shadow. Call it on each part
+ * before they are laid over one another.
  */
-export function rounded(part: Raster, gleam = true): Raster {
+export function shaded(part: Raster): Raster {
   const before = part.copy();
-  return part.paint((x, y, old) => {
-    if (!old) return old;
-    if (!before.at(x + 1, y) || !before.at(x, y + 1)) return lit(old, -1);
-    return gleam && !before.at(x - 1, y - 1) && !before.at(x - 1, y + 1) !== !before.at(x + 1, y - 1)
-      ? lit(old, 1)
-      : old;
-  });
+  return part.paint((x, y, old) =>
+    solid(old) && !(solid(before.at(x + 1, y)) && solid(before.at(x, y + 1))) ? lit(old, -1) : old,
+  );
 }
 
 /** Changes ramps, shade by shade: `dye(cat, { gold: "stone" })` is a grey one. */

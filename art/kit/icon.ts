@@ -1,6 +1,6 @@
 import { createRequire } from "node:module";
 import { Resvg } from "@resvg/resvg-js";
-import { outline } from "./finish";
+import { outline, shaded } from "./finish";
 import { type Colour, ink, matched } from "./palette";
 import { Raster } from "./raster";
 
@@ -62,6 +62,8 @@ export interface IconOptions {
   stand?: "ground" | "middle";
   /** For the sets of one colour. */
   colour?: Colour;
+  /** Whether the right and lower rim lie in shadow. */
+  shade?: boolean;
   /** How much a dark pixel counts more than a light one: eyes and stripes survive. */
   detail?: number;
 }
@@ -74,7 +76,7 @@ const looks = 7;
  * it, and the outline around it. `icon("twemoji:rat", 24)`.
  */
 export function icon(id: string, cell: number, options: IconOptions = {}): Raster {
-  const { fit = cell - 2, flip, stand = "middle", colour = ink, detail = 1.6 } = options;
+  const { fit = cell - 2, flip, stand = "middle", colour = ink, detail = 1.6, shade = true } = options;
   const { pixels, ...box } = rendered(id, `#${(colour & 0xffffff).toString(16).padStart(6, "0")}`);
   const scale = fit / Math.max(box.width, box.height);
   const width = Math.max(1, Math.round(box.width * scale));
@@ -100,6 +102,7 @@ export function icon(id: string, cell: number, options: IconOptions = {}): Raste
     return [...votes].reduce((a, b) => (b[1] > a[1] ? b : a))[0];
   });
 
+  if (shade) shaded(small);
   const left = Math.floor((cell - width) / 2);
   const top = stand === "ground" ? cell - 1 - height : Math.floor((cell - height) / 2);
   return outline(new Raster(cell).draw(flip ? small.flip() : small, left, top));

@@ -3,7 +3,7 @@
  * so that everything seems to stand in the same afternoon.
  */
 const ramps = {
-  stone: [0x34344a, 0x575b74, 0x838aa1, 0xb3bbca, 0xe3e8ee],
+  stone: [0x313847, 0x555f70, 0x828d9c, 0xb2bcc6, 0xe3e8ec],
   earth: [0x3b2230, 0x623639, 0x8f553f, 0xba7e4f, 0xdfae77],
   sand: [0x8a6347, 0xb98d5c, 0xdcba7a, 0xf1da9e, 0xfbf1c9],
   skin: [0x8b4a42, 0xc17557, 0xe8a37c, 0xf8cba2, 0xffe6c9],
@@ -72,7 +72,9 @@ function perceived(colour: Colour): [number, number, number] {
   ];
 }
 
-const known = palette.map((colour) => perceived(colour));
+/** The green of the ground is the ground's alone: nothing else may melt into it. */
+const choice = palette.filter((colour) => !c.grass.includes(colour));
+const known = choice.map((colour) => perceived(colour));
 const nearest = new Map<number, Colour>();
 
 /** The palette's colour that looks most like this one. */
@@ -90,6 +92,6 @@ export function matched(colour: Colour): Colour {
       best = index;
     }
   });
-  nearest.set(key, palette[best]);
-  return palette[best];
+  nearest.set(key, choice[best]);
+  return choice[best];
 }

@@ -1,51 +1,15 @@
 import { icon } from "../kit/icon";
 import { draw } from "../kit/recipe";
 
-for (const [name, id] of Object.entries({
+/** Beasts that a package draws well enough as they are. */
+const icons: Record<string, string> = {
   unanimated_rat: "twemoji:rat",
-  bear: "fluent-emoji-flat:bear",
-  elephant: "twemoji:elephant",
-  fox: "noto:fox",
-  pig: "twemoji:pig",
-  frog: "twemoji:frog",
-  rabbit: "twemoji:rabbit",
-  snail: "twemoji:snail",
-  crab: "twemoji:crab",
   owl: "twemoji:owl",
-  horse: "twemoji:horse",
-  cow: "twemoji:cow",
+  pig: "twemoji:pig",
+  rabbit: "twemoji:rabbit",
   tiger: "twemoji:tiger",
-  crocodile: "twemoji:crocodile",
-  gorilla: "twemoji:gorilla",
-  turtle: "twemoji:turtle",
-  octopus: "twemoji:octopus",
-  beetle: "twemoji:beetle",
-  duck: "twemoji:duck",
-  deer: "twemoji:deer",
-}))
-  draw(name, ({ width }) => icon(id, width, { stand: "ground" }));
-for (const [name, id] of Object.entries({
-  badger: "fluent-emoji-flat:rat",
-  bull: "fluent-emoji-flat:elephant",
-  camel: "fluent-emoji-flat:camel",
-  cow_holstein: "fluent-emoji-flat:cow",
-  ermine: "fluent-emoji-flat:tiger",
-  goat: "fluent-emoji-flat:goat",
-  hedgehog: "fluent-emoji-flat:hedgehog",
-  lizard: "fluent-emoji-flat:lizard",
-  mole: "fluent-emoji-flat:rabbit",
-  monkey: "fluent-emoji-flat:monkey",
-  moose: "fluent-emoji-flat:moose",
-  panda: "noto:rat",
-  panther: "noto:elephant",
-  raccoon: "noto:raccoon",
-  rhino: "noto:rhinoceros",
   skunk: "noto:skunk",
-  squirrel: "noto:chipmunk",
-  toad: "noto:frog",
-  turtle_: "noto:turtle",
-  whale: "noto:whale",
-  weasel: "noto:tiger",
-  wolf: "noto:wolf",
-}))
-  if (name !== "turtle_") draw(name, ({ width }) => icon(id, width, { stand: "ground" }));
+  snail: "twemoji:snail",
+};
+for (const [name, id] of Object.entries(icons))
+  draw(name, ({ width }) => icon(id, width, { stand: "ground" }));

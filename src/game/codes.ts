@@ -16,7 +16,7 @@ const tapDirections = inverse(moveMap);
 const specialDirections = inverse(specialMoveMap);
 const actionTypes = inverse(actionMap);
 /** The first scrolls of a stack lie in the slots of other categories. */
-const tapCategories = { ...inverse(tapMap), scroll_stack0: "R", scroll_stack1: "E" };
+const tapCategories: Record<string, string> = { ...inverse(tapMap), scroll_stack0: "R", scroll_stack1: "E" };
 
 /** The history's code of a step, or of the attack on a creature that a step would feed. */
 export function moveCode(xDir: number, yDir: number, special?: boolean): string {

@@ -26,6 +26,8 @@ export abstract class GameRecord {
   acceptInput = false;
   /** The game is being left: what still runs of its turn stops. */
   interrupt = false;
+  /** The running game is the one that the device keeps: not a replay, nor what a replay turned into. */
+  saved = false;
   /** Seeded on the device: no server knows the game. */
   unseeded = false;
   firstTutorial = false;
@@ -62,8 +64,10 @@ export abstract class GameRecord {
   /** Names of the analytics events sent since the page was opened. */
   readonly oneTimeAnalytics = new Set<string>();
 
-  /** All that follows the last recorded input; nothing in a pass that only shows. */
+  /** All that follows the last recorded input. Nothing follows what is only shown. */
   protected following?: Generator<Stage, void>;
+  /** The game's first turn is still to come: a quest may want to set the stage. */
+  protected opening = false;
 
   private readonly due: (() => void)[] = [];
   private stepping = false;
@@ -93,7 +97,11 @@ export abstract class GameRecord {
   }
 
   /** Goes on after the event, or at once when `start` answers that none will come. */
-  protected after(event: "animationDone" | "tutorialDone" | "fullfadeDone", next: () => void, start: () => unknown) {
+  protected after(
+    event: "animationDone" | "tutorialDone" | "fullfadeDone",
+    next: () => void,
+    start: () => unknown,
+  ) {
     let waiting = true;
     const go = () => {
       waiting = false;

@@ -11,6 +11,7 @@ import {
   move_orbit,
   move_singledip,
 } from "../logic/core/constants";
+import type { Pos } from "../logic/core/pos";
 import { arrayRandExternal } from "../logic/core/random";
 import type { Stage } from "../logic/engine/turn";
 import type { MiniTutorial, SpeechBubble } from "../logic/log/hints";
@@ -33,32 +34,28 @@ export abstract class GameTurn extends GameBoxes {
   private earlySpeechFlag = false;
   /** A type just introduced to the player, to be remembered at the end of the next turn. */
   private seenToCache?: string;
-  /** The stage that the engine has played and the screen has yet to show. */
-  private reached?: Stage;
+  /** Where the hero stood before the engine's last stage. */
+  private stood?: Pos;
 
   /** Plays the game's next stage; nothing once all that follows the input has happened. */
   private advance(): Stage | undefined {
+    this.stood = player.pos;
     const next = this.following?.next();
     if (!next || next.done) this.following = undefined;
     return next?.value || undefined;
   }
 
-  /** Whether a quest lets the world go on without the player. */
-  protected sceneDue(): boolean {
-    return this.reached === "scene";
-  }
-
-  /** Starts a pass for the input's result: with nothing to follow, it only shows. */
-  protected follow(this: Game, result: 0 | 1 | 2): void {
-    this.reached = undefined;
-    this.following = result ? this.engine.follow(result) : undefined;
-  }
-
-  /** What quests do before the first input, and go on doing after a scene. */
-  protected awaitScenes(this: Game): void {
-    if (this.following || this.reached) return;
-    this.following = this.engine.scenes();
-    this.reached = this.advance();
+  /** Lets a quest's scene go on, if the game has come to one: the world moves, and the player waits. */
+  protected playScene(this: Game): boolean {
+    if (this.opening) {
+      this.opening = false;
+      this.following = this.engine.scenes();
+      this.advance();
+    }
+    if (!this.following) return false;
+    this.disableInput();
+    this.otherMovementAnimated(false);
+    return true;
   }
 
   /** Hands the screen what has happened. True when it plays now, and will say when it is done. */
@@ -66,7 +63,9 @@ export abstract class GameTurn extends GameBoxes {
     if (player.win) log.customStatusNoop();
     else if (noop) log.noop();
     const { map, pos } = player;
-    const display = compass ? map.compass.getDisplay(pos, map, map.compass.getTypeDirections(pos, map)) : null;
+    const display = compass
+      ? map.compass.getDisplay(pos, map, map.compass.getTypeDirections(pos, map))
+      : null;
     return !!this.pixiRender.updatePixi(log.getEvents(true), log.snapshot(), display, pos);
   }
 
@@ -87,7 +86,6 @@ export abstract class GameTurn extends GameBoxes {
 
   /** Where the move has led, and what there is to say about it. */
   finalizePlayerMovement(this: Game, skipMoveWorld: boolean, updateInv?: boolean): void {
-    if (this.interrupt) return;
     this.pixiRender.resetPause();
     this.pixiRender.clearHeartBoxes();
     this.pixiRender.closeTutorial();
@@ -122,7 +120,7 @@ export abstract class GameTurn extends GameBoxes {
 
   earlySpeech(this: Game, skipMoveWorld: boolean): void {
     this.earlySpeechFlag = false;
-    const speech = this.interrupt ? undefined : log.miniTutorialsSpeech(true);
+    const speech = log.miniTutorialsSpeech(true);
     if (!speech) {
       this.teleportMovement(skipMoveWorld);
       return;
@@ -141,11 +139,9 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   teleportMovement(this: Game, skipMoveWorld: boolean): void {
-    if (this.interrupt) return;
-    const { pos } = player;
     const stage = this.advance();
     if (stage !== "teleport") {
-      this.moveOthers(skipMoveWorld, stage, pos);
+      this.showOthers(skipMoveWorld, stage);
       return;
     }
     this.after(
@@ -160,7 +156,6 @@ export abstract class GameTurn extends GameBoxes {
 
   /** The hero has arrived elsewhere: the curtain rises there. */
   teleportFadeDone(this: Game, skipMoveWorld: boolean): void {
-    if (this.interrupt) return;
     this.pixiRender.clearFullfade();
     this.setTarget();
     log.soulMovementForce(player.map, player, player.pos, player.pos, move_instant);
@@ -169,31 +164,22 @@ export abstract class GameTurn extends GameBoxes {
 
   /** The world's turn, and the moves that follow of themselves. */
   otherMovementAnimated(this: Game, skipMoveWorld: boolean): void {
-    if (this.interrupt) return;
-    const { pos } = player;
-    this.moveOthers(skipMoveWorld, this.advance(), pos);
+    this.showOthers(skipMoveWorld, this.advance());
   }
 
-  /** Shows the stage that the engine has just played; `before` is where the hero stood until then. */
-  private moveOthers(
-    this: Game,
-    skipMoveWorld: boolean,
-    played: Stage | undefined,
-    before: typeof player.pos,
-  ): void {
+  private showOthers(this: Game, skipMoveWorld: boolean, played: Stage | undefined): void {
     if (played === "worldAgain") {
       this.show(() => this.otherMovementAnimated(skipMoveWorld));
       return;
     }
-    let stage = played;
-    if (stage === "world") {
-      if (player.pos.distanceMoves(before) >= 2) this.showFadeBoxes();
-      this.wipePlayerStatusOnMove(before);
+    let stage: Stage | undefined = played;
+    if (stage === "world" && this.stood) {
+      if (player.pos.distanceMoves(this.stood) >= 2) this.showFadeBoxes();
+      this.wipePlayerStatusOnMove(this.stood);
       stage = this.advance();
     }
     if (stage === "auto" || stage === "autoFree") this.showFadeBoxes();
     const followUp = stage === "extra" || stage === "auto" || stage === "autoFree" ? stage : undefined;
-    this.reached = followUp ? undefined : stage;
 
     log.triggerTutorials();
     if (!this.replayOnly && !player.dead()) plot.questReminder();
@@ -211,7 +197,7 @@ export abstract class GameTurn extends GameBoxes {
   /** The gatekeeper's last word. */
   private farewell(): void {
     const spoken = arrayRandExternal([true, false]);
-    let text = arrayRandExternal(spoken ? gatekeeper_speech : gatekeeper_action);
+    let text = arrayRandExternal(spoken ? gatekeeper_speech : gatekeeper_action) as string;
     if (spoken) text = `"${text}"`;
     if (this.storage.gamesPlayed() > 10 && this.storage.checkOneTimePopup("gatekeeper_high_score")) {
       this.storage.setOneTimePopup("gatekeeper_high_score");
@@ -231,7 +217,6 @@ export abstract class GameTurn extends GameBoxes {
 
   /** Either the next move follows, or all comes to rest and is shown as it now stands. */
   finalizeOtherMovement(this: Game, followUp: FollowUp | undefined, skipMoveWorld: boolean): void {
-    if (this.interrupt) return;
     this.pixiRender.clearHeartBoxes();
     if (followUp) {
       this.startPlayerMovement(followUp === "extra" ? skipMoveWorld : followUp === "autoFree");
@@ -248,10 +233,10 @@ export abstract class GameTurn extends GameBoxes {
 
   /** The turn is over: the player's next, unless the game is. */
   finalTargetChange(this: Game): void {
-    if (this.interrupt) return;
     const demo = this.replayContainer;
-    if ((demo && --demo.moveCap <= 0) || player.dead()) {
-      note("finalTargetChange dead player detected, calling endGame");
+    const demoOver = demo && --demo.moveCap <= 0;
+    if (player.dead()) note("finalTargetChange dead player detected, calling endGame");
+    if (demoOver || player.dead()) {
       this.endGame();
       return;
     }
@@ -261,7 +246,6 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   private ready(): void {
-    if (this.interrupt) return;
     this.enableInput();
     post("inputReady");
   }
@@ -289,7 +273,13 @@ export abstract class GameTurn extends GameBoxes {
     const signedIn = storage.checkLogin();
     const [items, beasts] = log.seeingThings(signedIn);
     if (!signedIn) remember(...Object.keys(items), ...Object.keys(beasts));
-    else if (!speech && !hint && !this.earlySpeechFlag && !globals.global_tutorial && !globals.global_storymode) {
+    else if (
+      !speech &&
+      !hint &&
+      !this.earlySpeechFlag &&
+      !globals.global_tutorial &&
+      !globals.global_storymode
+    ) {
       hint = log.miniTutorialsSeen(items, beasts, storage.getJson<UserProfile>("userProfile") ?? {}, seen);
       if (hint?.name) {
         if (globals.global_playmode <= 1) remember(hint.name);

@@ -1,6 +1,6 @@
 import { Rectangle, Texture, TextureSource } from "pixi.js";
-import { atlas } from "../assets";
 import type { AtlasCell } from "../assets";
+import { atlas } from "../assets";
 
 /** The sheets that a browser should fetch before they are first drawn. */
 export const sheetPaths = [

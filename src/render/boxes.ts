@@ -54,7 +54,14 @@ export class Boxes {
     private readonly fullfade: Graphics,
   ) {}
 
-  setStatusBox(x: number, y: number, truePos: Point, setting: Setting, xAdjustStatus = 0, still = false): void {
+  setStatusBox(
+    x: number,
+    y: number,
+    truePos: Point,
+    setting: Setting,
+    xAdjustStatus = 0,
+    still = false,
+  ): void {
     const [box, other] = [this.statusBoxes[x][y], this.staticStatusBoxes[x][y]];
     const [shown, covered] = still ? [other, box] : [box, other];
     if (!setting) {

@@ -1,14 +1,24 @@
-import { Container, type Sprite } from "pixi.js";
+import { Container, Sprite } from "pixi.js";
+import { hudTutorialData } from "../data/texts/hudTutorialData";
+import { helpHelpPopup } from "../data/texts/popups";
 import type { CutsceneRow } from "../data/texts/rows";
-import { unbuilt } from "../logic/core/result";
-import type { HealthUpdate, SoulStatus } from "../logic/log/status";
+import { askHelp, post } from "../events";
 import type { AssetManager } from "./assetManager";
+import { type HealthIcon, type HealthRecord, healthRow, maxHearts } from "./healthRow";
+import { Hold } from "./hold";
 import type { Dimensions } from "./layout";
+
+/** Milliseconds between two looks of the blinking hearts. */
+const flashTick = 200;
 
 /** The row of hearts, strengths and ailments above the map. */
 export class PixiHealth {
   readonly healthBar = new Container();
   readonly heartHalves: Sprite[] = [];
+  /** What the first sprites show. */
+  private icons: HealthIcon[] = [];
+  private flashTimer?: ReturnType<typeof setInterval>;
+  private readonly holdEvent = new Hold();
 
   constructor(
     readonly assetManager: AssetManager,
@@ -16,35 +26,84 @@ export class PixiHealth {
   ) {}
 
   initialize(scene: Container): void {
+    const { WIDTH_OFFSET, HEIGHT_OFFSET, COMPASS_BORDER_WIDTH, UX_WIDTH } = this.dimensions;
+    this.healthBar.position.set(WIDTH_OFFSET + COMPASS_BORDER_WIDTH, HEIGHT_OFFSET + UX_WIDTH);
+    for (let k = 0; k < maxHearts; k++) {
+      const sprite = new Sprite({ visible: false });
+      this.holdEvent.watch(
+        sprite,
+        () => this.onTapThing(k),
+        () => this.onReleaseThing(k),
+      );
+      this.heartHalves.push(sprite);
+    }
+    this.healthBar.addChild(...this.heartHalves);
     scene.addChild(this.healthBar);
   }
 
-  /** Without a record the bar is empty. `compress` is for the bar's own second and third try. */
-  setHealth(healthUpdate?: Partial<HealthUpdate> | SoulStatus | null, compress = 0): void {
-    unbuilt("PixiHealth.setHealth");
+  /** Without a record the bar is empty. */
+  setHealth(healthUpdate?: HealthRecord | null): void {
+    this.icons = healthRow(healthUpdate ?? {});
+    this.heartHalves.forEach((sprite, k) => {
+      const icon = this.icons[k];
+      sprite.visible = !!icon;
+      if (!icon) return;
+      sprite.texture = this.assetManager.getTexture(icon.image, icon.state);
+      sprite.setSize(icon.width, this.dimensions.HUD_HEIGHT);
+      sprite.x = icon.x;
+    });
   }
 
+  /** Two blinks of what isn't a whole heart. */
   flashHearts(): void {
-    unbuilt("PixiHealth.flashHearts");
+    this.stopFlash();
+    let flashCount = 0;
+    this.flashTimer = setInterval(() => {
+      this.showFlashing(flashCount % 2 === 1);
+      if (flashCount >= 3) this.stopFlash();
+      flashCount++;
+    }, flashTick);
   }
 
   stopFlash(): void {
-    unbuilt("PixiHealth.stopFlash");
+    clearInterval(this.flashTimer);
+    this.showFlashing(true);
+  }
+
+  private showFlashing(visible: boolean): void {
+    this.icons.forEach(({ flash }, k) => {
+      if (flash) this.heartHalves[k].visible = visible;
+    });
   }
 
   onTapThing(icon: number): void {
-    unbuilt("PixiHealth.onTapThing");
+    const ask = this.question(icon);
+    this.holdEvent.press(ask);
   }
 
   onReleaseThing(icon: number): void {
-    unbuilt("PixiHealth.onReleaseThing");
+    this.holdEvent.cancel();
+    this.question(icon)();
   }
 
+  /** Asks for the help of what the icon shows now, whenever it is called. */
+  private question(icon: number): () => void {
+    const desc = this.icons[icon]?.desc;
+    const cutscene = this.getCutscene(icon);
+    return desc === "helphelp"
+      ? () => post("showPopup", { ...helpHelpPopup })
+      : () => askHelp({ desc, cutscene });
+  }
+
+  /** The help of one picture goes before that of its kind. */
   getCutscene(icon: number): CutsceneRow | undefined {
-    unbuilt("PixiHealth.getCutscene");
+    const { desc, image } = this.icons[icon] ?? {};
+    return hudTutorialData[`${desc}_${image}`] ?? hudTutorialData[`${desc}`];
   }
 
   destroy(): void {
-    unbuilt("PixiHealth.destroy");
+    this.stopFlash();
+    this.holdEvent.cancel();
+    this.healthBar.destroy({ children: true });
   }
 }

@@ -1,9 +1,19 @@
+import type { Container } from "pixi.js";
+
 /** How long a press lasts until it asks for help, in milliseconds. */
 export const tutorial_hold = 600;
 
 /** The hold timer of a widget. It remembers the latest press only, so a second finger doesn't end the first one's. */
 export class Hold {
   private timer: ReturnType<typeof setTimeout> | undefined;
+
+  /** Calls back for each press on the thing and each release over it. A release elsewhere only ends the hold. */
+  watch(thing: Container, pressed: () => void, released: () => void): void {
+    thing.eventMode = "static";
+    thing.on("pointerdown", pressed);
+    thing.on("pointerup", released);
+    thing.on("pointerupoutside", () => this.cancel());
+  }
 
   press(held: () => void): void {
     this.timer = setTimeout(held, tutorial_hold);

@@ -209,4 +209,3 @@ function between(from: Props, to: Props, progress: number): Props {
   const at = (key: keyof Props) => from[key] + progress * (to[key] - from[key]);
   return { x: at("x"), y: at("y"), alpha: at("alpha") };
 }
-

@@ -142,7 +142,13 @@ export interface GameScreen {
   setHeartBox(localPos: { x: number; y: number }, truePos: Pos, hpStart: number, hpEnd: number): void;
   clearHeartBox(x: number, y: number): void;
   clearHeartBoxes(): void;
-  setFadeBox(x: number, y: number, heroPos: Pos, setting: string | null | undefined | false, stubs: Stub[]): void;
+  setFadeBox(
+    x: number,
+    y: number,
+    heroPos: Pos,
+    setting: string | null | undefined | false,
+    stubs: Stub[],
+  ): void;
   clearFadeBoxes(): void;
   /** "fullfadeDone" follows when all is covered. */
   doFullfade(white?: boolean): void;

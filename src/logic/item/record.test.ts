@@ -8,26 +8,23 @@ import { Item } from "./item";
 
 let map: Habitat;
 
-function begin(...numbers: number[]): void {
-  stage({ numbers, plot: { readScrolls: new Map() } });
+beforeEach(() => {
+  stage({ numbers: [0.5], plot: { readScrolls: new Map() } });
   map = ground(["...", "..."]);
   enter(map);
-  prng.ledger = [];
-}
-
-beforeEach(() => begin(0.5));
+});
 
 describe("an item", () => {
   test("that should be a diamond is one in five", () => {
-    begin(0, 0.2, 0.4, 0.6, 0.8);
+    const { prng } = stage({ numbers: [0, 0.2, 0.4, 0.6, 0.8] });
     const types = Array.from({ length: 5 }, () => new Item("diamond", map).type);
     expect(types).toEqual(["topaz", "emerald", "ruby", "sapphire", "diamond"]);
-    expect(prng.ledger).toHaveLength(5);
+    expect(prng.useCount).toBe(4);
   });
 
   test("holds its own values over its row's, whatever they are", () => {
     const chest = new Item("dagger", map, { attack: 9, category: null });
-    expect([chest.stat("category"), chest.stat("attack"), chest.attackStrength()]).toEqual([null, 9, 0.5]);
+    expect([chest.stat("category"), chest.stat("attack"), chest.attackStrength()]).toEqual([null, 9, 1]);
   });
 
   test("has a level, drawn only when it has none", () => {

@@ -63,7 +63,11 @@ export abstract class VendorHabitat extends Habitat {
 
   override activate(): void {
     super.activate();
-    if (this.fresh()) this.takeDelivery();
+    if (this.fresh()) {
+      this.goodsToStorage();
+      this.fillBuys();
+      this.setLastRefill();
+    }
     if (!this.getVendor()) return;
     const broke = !player.coins && !player.hasItemStat("billPay");
     log.tutorialCutscene(player, broke ? "vendor_broke" : `vendor_${this.type}`);
@@ -88,7 +92,7 @@ export abstract class VendorHabitat extends Habitat {
     }
     const keeper = this.getVendor();
     const answer =
-      this.settle() ?? (keeper?.pos.same(posDest) ? this.restock(keeper) : this.deal(posDest, flags));
+      this.putBack() ?? (keeper?.pos.same(posDest) ? this.restock(keeper) : this.deal(posDest, flags));
     return answer ?? this.step(posDest, flags);
   }
 
@@ -101,7 +105,7 @@ export abstract class VendorHabitat extends Habitat {
     if (tile && tile.type !== before && tile.type !== "open_door" && (smashable || mine)) {
       this.close(smashable ? "vendor_smash" : "vendor_pickaxe");
     }
-    this.countGoods(player);
+    this.countGoods();
     return result;
   }
 
@@ -152,8 +156,8 @@ export abstract class VendorHabitat extends Habitat {
     if (flags.specialMove || flags.staggering || flags.fleeing || flags.berserk) return 0;
 
     if (plot.getActiveQuest() === "tax") return this.refuse("vendor_tax_time");
-    if (Item.isNoPickupFor(ware.type, player)) return this.refuse("vendor_barternopickup");
     if (this.closed) return this.steal(tile) ?? this.refuse("vendor_rejectsale");
+    if (Item.isNoPickupFor(ware.type, player)) return this.refuse("vendor_barternopickup");
     if (player.stat("jester") && plot.grabBag("jesterVendor", 5) === 1) return this.jest();
 
     const [cost, paid] = player.spendMod(this.getPosCost(pos) as number, true, pos);
@@ -207,9 +211,9 @@ export abstract class VendorHabitat extends Habitat {
 
   /** A robber's way, and the rod's. Nothing for honest heroes. */
   private steal(tile: Tile): 0 | 2 | undefined {
-    const ware = tile.getItem() as Item;
+    const { type } = tile.getItem() as Item;
     if (!player.stat("rob") && !player.hasItemStat("steal")) return undefined;
-    if (!player.freeSpace(ware.type, true)) {
+    if (!Item.isNoPickupFor(type, player) && !player.freeSpace(type, true)) {
       log.setCutkey("vendor_inventory_steal_fail");
       return 0;
     }
@@ -232,31 +236,26 @@ export abstract class VendorHabitat extends Habitat {
     player.commitSin("steal");
   }
 
-  /** Whether the hero carries these goods about and still has to pay for them. */
+  /** Whether the hero carries these goods about without having paid. */
   private owes(ware: Item | null): boolean {
     return !!ware?.soul?.isHero() && !this.closed && this.charges();
   }
 
-  /** Goods can get into the hero's hands by a swap. Then it pays, or puts them back, before it goes on. */
-  private settle(): 2 | undefined {
+  /** Goods can get into the hero's hands by a swap. It puts them back before it goes on. */
+  private putBack(): 2 | undefined {
     const slot = this.goods.findIndex((each) => this.owes(each));
     const ware = this.goods[slot];
     if (!ware) return undefined;
-    const pos = this.slots[slot];
-    const [, paid] = player.spendMod(this.getPosCost(pos) as number, true, pos);
-    if (paid) this.sell(slot, ware);
+    const tile = this.tileAt(this.slots[slot]);
+    if (player.tile === tile) player.drop(ware, true);
     else {
-      this.says("vendor_steal");
-      if (player.pos.same(pos)) player.drop(ware, true);
-      else {
-        player.unsetItem(ware);
-        this.tileAt(pos).addItem(ware);
-      }
+      player.unsetItem(ware);
+      tile.addItem(ware);
     }
-    return 2;
+    return this.refuse("vendor_steal");
   }
 
-  /** Finds out what is gone, and who it was. */
+  /** Finds out what is gone, and whose fault it was. What was only lost is written off. */
   private countGoods(culprit?: Soul): void {
     this.goods.forEach((ware, slot) => {
       if (!ware || ware.same(this.tileAt(this.slots[slot]).getItem())) return;
@@ -313,19 +312,37 @@ export abstract class VendorHabitat extends Habitat {
     this.regenWait = this.createRegenWait() ?? deliveryWait + this.itemRefillCounter;
   }
 
-  private takeDelivery(): void {
-    this.goodsToStorage();
-    this.fillBuys();
-    this.setLastRefill();
-  }
-
   /** The storeroom gives no more until the next delivery. */
   tappedOut(): boolean {
     return this.manualRefillCounter >= this.plan.storeSlots;
   }
 
+  /** A slot is empty, or can be cleared. */
   override slotsToFill(): boolean {
-    return this.slots.some((pos) => this.slotOf(pos) < 0);
+    return this.slots.some((pos) => !this.tileAt(pos).getItem() || this.clearable(pos));
+  }
+
+  private freeStorage(): Tile | undefined {
+    return this.plan.store?.map((pos) => this.tileAt(pos)).find((tile) => !tile.getItem());
+  }
+
+  /** The hero left something of its own there, and the storeroom has room for it. */
+  private clearable(pos: Pos): boolean {
+    const owned = !!this.tileAt(pos).getItem() && this.slotOf(pos) < 0;
+    return owned && !player.pos.same(pos) && !!this.freeStorage();
+  }
+
+  /** Puts the hero's things aside. Whether there were any. */
+  goodsToStorage(): boolean {
+    const left = this.slots.filter((pos) => this.clearable(pos));
+    for (const pos of left) {
+      const item = this.tileAt(pos).getItem() as Item;
+      const room = this.freeStorage();
+      if (!room) break;
+      this.tileAt(pos).deleteItem(item);
+      room.addItem(item);
+    }
+    return left.length > 0;
   }
 
   /** The hero talks to the keeper of a store that has sold something. Nothing when there is nothing to fill. */
@@ -336,11 +353,6 @@ export abstract class VendorHabitat extends Habitat {
     if (answer) return answer;
 
     log.soulFacePos(player, keeper.pos);
-    if (this.fresh()) {
-      this.takeDelivery();
-      this.says("vendor_restock");
-      return 1;
-    }
     const moved = this.goodsToStorage();
     if (this.tappedOut()) {
       this.says(moved ? "vendor_movestuff" : keeper.getSaykeyFromSuffix("noRestock"));
@@ -350,21 +362,6 @@ export abstract class VendorHabitat extends Habitat {
     player.deed("restock");
     this.says("vendor_restock");
     return 1;
-  }
-
-  /** Clears the slots of what the hero left there. Whether there was something. */
-  goodsToStorage(): boolean {
-    let moved = false;
-    for (const pos of this.slots) {
-      const tile = this.tileAt(pos);
-      const item = tile.getItem();
-      const room = (this.plan.store ?? []).find((at) => !this.tileAt(at).getItem());
-      if (!item || this.slotOf(pos) >= 0 || !room) continue;
-      tile.deleteItem(item);
-      this.tileAt(room).addItem(item);
-      moved = true;
-    }
-    return moved;
   }
 
   /**

@@ -15,16 +15,22 @@ export interface Start {
   seed: number;
   playmode?: number;
   story?: boolean;
+  /** Hearts to start with: a game that a careless player survives for long. */
+  hearts?: number;
 }
 
 /** The classes that a player can pick. */
 export const heroes = Object.keys(herosub).filter((type) => herosub[type].startItems || herosub[type].unlock);
 
-export function startGame({ hero, seed, playmode = 2, story }: Start, replayOnly?: boolean): Engine {
+export function startGame({ hero, seed, playmode = 2, story, hearts }: Start, replayOnly?: boolean): Engine {
   globals.global_playmode = playmode;
   globals.global_storymode = story ? 1 : 0;
   const engine = new Engine();
   engine.init(hero, seed, offlineSeedNumberList(seed), 0, replayOnly);
+  if (hearts) {
+    player.setStatOverride("hpMax", hearts);
+    player.hp = hearts;
+  }
   return engine;
 }
 
@@ -53,6 +59,38 @@ export function randomPlayer(seed: number): () => string {
     if (mood < 0.25) return any(others);
     if (mood < 0.5) heading = any(steps);
     return heading;
+  };
+}
+
+/** Plays to live: looks for new ground, rests when hurt, fights what is weak, takes and uses what lies about. */
+export function waryPlayer(seed: number): () => string {
+  const roll = dice(seed);
+  const reckless = randomPlayer(seed + 1);
+  const been = new Map<string, number>();
+  return () => {
+    const { map, pos, tile, hp } = player;
+    const here = `${map.id}:${pos}`;
+    been.set(here, (been.get(here) ?? 0) + 1);
+    if (roll() < 0.08) return reckless();
+    const neighbours = map
+      .getAdjacentSouls(pos)
+      .filter((soul) => player.enemyCheck(soul) && player.canSee(soul));
+    if (!neighbours.length && hp < (player.stat("hpMax") ?? 3) && roll() < 0.7) return "L";
+    if (tile.getItem() && roll() < 0.5) return "QWERTY"[Math.floor(roll() * 6)];
+    if (player.getItem("misc") && roll() < 0.1) return "F";
+    if (player.getItem("scroll") && roll() < 0.1) return "G";
+    if (tile.canEnter(player) && been.get(here) === 1 && roll() < 0.6) return "5";
+    const worth = (code: string) => {
+      const [x, y] = moveMap[code];
+      const at = pos.newOffset(x, y);
+      const next = map.getTile(at);
+      if (!next || !player.traverse(tile, next, at)) return -50;
+      const soul = next.getSoul();
+      const met = soul ? (soul.hp <= 1 || soul.isNpc() ? 2 : -6) : 0;
+      return met + (next.getItem() ? 3 : 0) - 2 * (been.get(`${map.id}:${at}`) ?? 0) + roll() * 3;
+    };
+    return steps.map((code) => ({ code, worth: worth(code) })).reduce((a, b) => (b.worth > a.worth ? b : a))
+      .code;
   };
 }
 

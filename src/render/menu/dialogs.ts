@@ -1,7 +1,7 @@
 import type { Container } from "pixi.js";
-import type { HighScoreBoards } from "../screen";
 import type { AssetManager } from "../assetManager";
 import type { Dimensions, MenuDimensions } from "../layout";
+import type { HighScoreBoards } from "../screen";
 
 /** A paged message over everything else. Not built yet, like the kinds below: it takes every call and stays closed. */
 export class Popup {

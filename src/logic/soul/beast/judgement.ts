@@ -40,13 +40,6 @@ export abstract class BeastJudgement extends BeastRecord {
     return !!this.stat("steal") && this.laden();
   }
 
-  /** Whether it carries anything, coins included. */
-  laden(): boolean {
-    if (this.coins > 0) return true;
-    for (const _ in this.items) return true;
-    return false;
-  }
-
   override aggression(this: Beast, soul: Soul): boolean {
     if (this.enraged) return this.enemyCheck(soul);
     if (soul.isHero()) {
@@ -140,8 +133,7 @@ export abstract class BeastJudgement extends BeastRecord {
 
   /** A thief robs the hero alone, and only with free hands. */
   override canSteal(this: Beast, soul: Soul): 1 | 2 | Item | undefined {
-    for (const _ in this.items) return undefined;
-    return soul.isHero() ? super.canSteal(soul) : undefined;
+    return soul.isHero() && !this.holdsItem() ? super.canSteal(soul) : undefined;
   }
 
   override isHero(orSteed?: boolean): boolean {

@@ -53,8 +53,23 @@ export abstract class BeastRecord extends Soul {
     includeItems?: boolean,
     activeItemsOnly?: boolean,
   ): SoulStats[K] | undefined {
-    if (includeItems && this.ownStat("steal")) return super.stat(key, true, activeItemsOnly);
+    if (includeItems && this.holdsItem() && this.ownStat("steal")) return super.stat(key, true, activeItemsOnly);
     return this.ownStat(key);
+  }
+
+  holdsItem(): boolean {
+    for (const _ in this.items) return true;
+    return false;
+  }
+
+  /** Whether it carries anything, coins included. */
+  laden(): boolean {
+    return this.coins > 0 || this.holdsItem();
+  }
+
+  /** Most beasts have no wings, and that is soon told. */
+  override flying(this: Beast, generally?: boolean, ignoreMap?: boolean): boolean {
+    return !!(this.ownStat("flight") || this.steed || this.holdsItem()) && super.flying(generally, ignoreMap);
   }
 
   /** True on the skipped half of a slow beast's turns. */

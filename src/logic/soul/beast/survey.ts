@@ -44,14 +44,21 @@ export function explore(choice: Choice, most = 8): Option[] {
   const { beast } = choice;
   const options: Option[] = [];
   if (beast.stat("brainless")) return options;
+  // In open country the ground alone decides a step, so one answer holds for all squares of a terrain.
+  const known = !beast.struggle && beast.map.isOpenMap() ? new Map<string, 0 | 1 | 2>() : undefined;
   for (const { dx, dy } of squares(beast)) {
-    const option = optionAt(choice, dx, dy);
+    const option = optionAt(choice, dx, dy, known);
     if (option && options.push(option) === most) break;
   }
   return options;
 }
 
-function optionAt(choice: Choice, dx: number, dy: number): Option | undefined {
+function optionAt(
+  choice: Choice,
+  dx: number,
+  dy: number,
+  known?: Map<string, 0 | 1 | 2>,
+): Option | undefined {
   const { beast } = choice;
   const { map } = beast;
   const pos = beast.pos.newOffset(dx, dy);
@@ -64,7 +71,8 @@ function optionAt(choice: Choice, dx: number, dy: number): Option | undefined {
   if (mayStagger(choice, tile)) return new Option(beast, pos);
   const soul = visible(beast, tile);
   if (soul && isShunned(choice, soul)) return undefined;
-  const traverse = beast.traverse(beast.tile, tile, pos);
+  const traverse = known?.get(tile.type) ?? beast.traverse(beast.tile, tile, pos);
+  known?.set(tile.type, traverse);
   if (!traverse || (soul && !mayEnter(choice, soul))) return undefined;
   return new Option(beast, pos, traverse, tile, soul);
 }

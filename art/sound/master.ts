@@ -1,0 +1,45 @@
+import { filter, rate, type Sound } from "./synth";
+
+/** No sample may be louder, or an encoded file would clip. */
+const ceiling = 0.89;
+
+/**
+ * How loud people find a sound, in decibels: the mean power of each window, with low pitches weighing less
+ * and high ones more, over all windows that aren't far below the rest.
+ */
+export function loudness(sound: Sound, seconds = 0.4): number {
+  const [deep, bright] = [filter("high", 0.5), filter("high", 0.7)];
+  const size = Math.min(sound.length, Math.round(seconds * rate));
+  const powers: number[] = [];
+  let power = 0;
+  sound.forEach((sample, i) => {
+    const clear = deep(sample, 38);
+    const heard = clear + 0.585 * bright(clear, 1500);
+    power += heard * heard;
+    if (i % size === size - 1) {
+      powers.push(power / size);
+      power = 0;
+    }
+  });
+  const mean = (list: number[]) => list.reduce((sum, value) => sum + value, 0) / list.length;
+  const level = mean(powers.filter((value) => value >= mean(powers) / 10));
+  return 10 * Math.log10(level) - 0.7;
+}
+
+/** Brings a sound to a loudness, and bends peaks that would stand out under the ceiling. */
+export function master(sound: Sound, decibels: number, window?: number): Sound {
+  const gain = 10 ** ((decibels - loudness(sound, window)) / 20);
+  const knee = 0.6;
+  return sound.map((sample) => {
+    const level = Math.abs(sample * gain);
+    if (level <= knee) return sample * gain;
+    const bent = knee + (ceiling - knee) * Math.tanh((level - knee) / (ceiling - knee));
+    return Math.sign(sample) * bent;
+  });
+}
+
+/** Lets a sound begin and end at rest, so that neither clicks. */
+export function trim(sound: Sound, rise: number, fall: number): Sound {
+  const [first, last] = [rise * rate, fall * rate];
+  return sound.map((sample, i) => sample * Math.min(1, i / first, (sound.length - 1 - i) / last));
+}

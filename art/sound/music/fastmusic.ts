@@ -1,0 +1,98 @@
+import {
+  chip,
+  cymbal,
+  fiddle,
+  hat,
+  horn,
+  kick,
+  openHat,
+  snare,
+  strings,
+  synthBass,
+  tom,
+} from "../instruments";
+import type { Song } from "../song";
+
+/** The last stretch: the walking song at a run, on the voices of an old game machine. */
+
+const run = {
+  bass: "1 1 8 1 1 8 1 8",
+  arp: "1? 3? 5? 8? 5? 3? 5? 8? 1? 3? 5? 8? 5? 3? 5? 8?",
+  kick: "x.....x.x.x.....",
+  snare: "....X.......X...",
+  hat: "x.o.x.o.x.o.x.o.",
+};
+
+const charge = {
+  ...run,
+  chords: "Dm | Bb | C | A | Dm | Bb | C | A7",
+  lead: `a4 d5 e5 f5/3 e5 d5 | f5/3 d5 bb4/2 d5 f5 | g5/3 e5 c5/2 e5 g5 | a5/4 e5/2 c#5/2
+    | a4 d5 e5 f5/3 a5 f5 | bb5/3 a5 f5/2 d5/2 | g5/2 a5 g5 e5/2 c5/2 | e5/3 c#5 a4/4`,
+};
+
+const victory = {
+  ...run,
+  chords: "F | C/E | Dm | Bb | F | C/E | Gm | A",
+  lead: `c5 f5 g5 a5/3 g5 f5 | g5/3 e5 c5/4 | d5 f5 g5 a5/3 c6 a5 | bb5/3 a5 f5/4
+    | c5 f5 g5 a5/3 c6 d6 | c6/3 g5 e5/4 | d6/2 bb5 g5 d5/2 g5 bb5 | a5/4 c#6/2 e6/2`,
+  horn: "a4/8 | g4/8 | f4/4 a4/4 | bb4/8 | a4/8 | g4/4 c5/4 | bb4/8 | a4/4 c#5/4",
+};
+
+export const fastmusic: Song = {
+  tempo: 166,
+  beats: 4,
+  steps: 8,
+  echo: 0.75,
+  room: 1.2,
+  band: {
+    lead: { play: chip(0.25), level: 0.5, echo: 0.2, room: 0.15 },
+    arp: { play: chip(0.5, 3), level: 0.24, low: "f4", echo: 0.1 },
+    fiddle: { play: fiddle, level: 0.36, room: 0.3 },
+    horn: { play: horn, level: 0.42, room: 0.35 },
+    chords: { play: strings(0.06, 1300), level: 0.4, low: "a3", room: 0.3 },
+    bass: { play: synthBass, level: 0.46, low: "f1" },
+    kick: { play: kick, level: 0.5 },
+    snare: { play: snare, level: 0.3, room: 0.2 },
+    tom: { play: tom, level: 0.4, room: 0.2 },
+    hat: { play: hat, level: 0.16 },
+    open: { play: openHat, level: 0.1 },
+    cymbal: { play: cymbal, level: 0.14, room: 0.2 },
+  },
+  sections: {
+    gate: {
+      chords: "Dm | Dm | Bb | A",
+      bass: run.bass,
+      arp: run.arp,
+      kick: "x...x...x...x...",
+      hat: run.hat,
+      tom: "................ | ................ | ................ | ..x.x.x.xxxxxxxx",
+    },
+    charge: { ...charge, cymbal: "x... | .... | .... | .... | .... | .... | .... | ...." },
+    close: {
+      ...charge,
+      chords: "Dm | Bb | C | A | Dm | Bb | C A | Dm",
+      lead: `a4 d5 e5 f5/3 e5 d5 | f5/3 d5 bb4/2 d5 f5 | g5/3 e5 c5/2 e5 g5 | a5/4 e5/2 c#5/2
+        | a4 d5 e5 f5/3 a5 f5 | bb5/3 a5 f5/2 d5/2 | g5/2 e5/2 c#5/2 e5/2 | d5/7 .`,
+      fiddle: "f4/8 | f4/8 | e4/8 | e4/8 | a4/8 | bb4/8 | c5/4 a4/4 | a4/8",
+      open: "......x.......x.",
+    },
+    victory: {
+      ...victory,
+      cymbal: "x... | .... | .... | .... | .... | .... | .... | ....",
+      open: "......x.......x.",
+    },
+    storm: {
+      chords: "Gm | Dm | A | Dm | Gm | Dm | E7 | A7",
+      fiddle: `bb5/4 g5/4 | a5/4 f5/4 | e5/4 c#5/4 | d5/6 e5 f5
+        | g5/4 bb5/4 | a5/4 d6/4 | b5/4 g#5/4 | a5/2 g5/2 e5/2 c#5/2`,
+      horn: "d4/8 | d4/8 | c#4/8 | d4/8 | d4/8 | f4/8 | e4/8 | e4/8",
+      arp: run.arp,
+      bass: "1/8 | 1/8 | 1/8 | 1/8 | 1 1 8 1 1 8 1 8",
+      kick: "x.......x....... | x.......x....... | x.......x....... | x.......x....... | x...x...x...x...",
+      snare:
+        "........X....... | ........X....... | ........X....... | ........X....... | ....X.......X... | ....X.......X... | ....X.......X... | x.x.x.x.xxxxXXXX",
+      cymbal: "x... | .... | .... | .... | x... | .... | .... | ....",
+    },
+  },
+  order: "gate charge close victory storm charge close victory",
+};

@@ -1,0 +1,92 @@
+import {
+  doubleBass,
+  fiddle,
+  flute,
+  horn,
+  lute,
+  pad,
+  rim,
+  shaker,
+  softKick,
+  tambourine,
+} from "../instruments";
+import type { Song } from "../song";
+
+/** Open land: a walking song in D, a flute over a lute, and a road that goes on. */
+
+const walk = {
+  lute: "1 5 8 10 12 10 8 5",
+  bass: "1/3 1 5/2 8 5",
+  kick: "x.....x.x.......",
+  shaker: "o.x.o.x.o.x.o.xo",
+};
+
+const verse = {
+  ...walk,
+  chords: "D | A/C# | Bm | G | D/F# | G | Em | A",
+  flute: `a4 d5 e5 f#5/3 e5 d5 | e5/3 c#5 a4/4 | b4 d5 e5 f#5/3 a5 f#5 | g5/2 f#5 e5 d5/4
+    | a4 d5 e5 f#5/3 a5 b5 | b5/3 a5 g5/2 d5/2 | g5/3 f#5 e5/2 f#5 g5 | f#5/2 e5/4 ./2`,
+};
+
+const answer = {
+  ...verse,
+  chords: "D | A/C# | Bm | G | D/F# | G | Em A | D",
+  flute: `a4 d5 e5 f#5/3 e5 d5 | e5/3 c#5 a4/4 | b4 d5 e5 f#5/3 a5 f#5 | g5/2 f#5 e5 d5/4
+    | a4 d5 e5 f#5/3 a5 b5 | d6/3 b5 a5/2 g5/2 | g5/2 f#5 e5 e5/2 c#5 e5 | d5/6 ./2`,
+};
+
+export const gamemusic: Song = {
+  tempo: 104,
+  beats: 4,
+  steps: 8,
+  echo: 0.75,
+  band: {
+    flute: { play: flute, level: 0.5, echo: 0.22, room: 0.3 },
+    fiddle: { play: fiddle, level: 0.4, room: 0.35 },
+    horn: { play: horn, level: 0.34, room: 0.5 },
+    lute: { play: lute, level: 0.5, low: "d3", echo: 0.08, room: 0.15 },
+    pad: { play: pad, level: 0.36, low: "f#3", room: 0.4 },
+    bass: { play: doubleBass, level: 0.62, low: "g1" },
+    kick: { play: softKick, level: 0.5 },
+    rim: { play: rim, level: 0.16, room: 0.3 },
+    shaker: { play: shaker, level: 0.22 },
+    tambourine: { play: tambourine, level: 0.2, room: 0.2 },
+  },
+  sections: {
+    dawn: {
+      chords: "D | G/B | D | A",
+      lute: "1 5 8 10 12 10 8 5",
+      pad: "*",
+      bass: ". | . | 1/8 | 1/6 5/2",
+      shaker: ". | . | o.x.o.x.o.x.o.xo | o.x.o.x.o.x.oxox",
+    },
+    verse,
+    answer: { ...answer, pad: "*", rim: "....x.......x..." },
+    hills: {
+      ...walk,
+      chords: "Bm | F#m | G | D | Bm | F#m | Em | A7",
+      fiddle: `f#5/2 b5/2 a5/3 f#5 | a5/2 f#5 e5 c#5/4 | d5/2 g5/2 f#5/3 d5 | e5 f#5/3 a4/4
+        | f#5/2 b5/2 c#6/3 b5 | a5/2 c#6/2 a5/4 | b5/3 a5 g5/2 f#5 e5 | a5/3 g5 e5/4`,
+      pad: "*",
+      rim: "....x.......x..x",
+      tambourine: "....x.......x...",
+    },
+    rest: {
+      chords: "C | G/B | D | D | C | G/B | Em | A",
+      lute: `g4/2 c5/2 e5/4 | d5/3 b4 g4/4 | a4/2 d5/2 f#5/4 | e5 f#5 e5 d5 a4/4
+        | e5/2 g5/2 e5/3 c5 | d5/2 g5/2 b5/4 | b5 a5 g5/2 e5/4 | a4 c#5 e5 g5/5`,
+      pad: "*",
+      bass: "1/6 5/2",
+      horn: ". | . | . | . | g4/8 | g4/4 b4/4 | b4/8 | a4/4 c#5/4",
+      shaker: ". | . | . | . | o.x.o.x.o.x.o.xo",
+    },
+    return: {
+      ...answer,
+      pad: "*",
+      horn: "f#4/6 a4/2 | a4/8 | f#4/6 d4/2 | g4/4 b4/4 | a4/8 | b4/8 | g4/4 a4/4 | f#4/8",
+      rim: "....x.......x..x",
+      tambourine: "....x.......x...",
+    },
+  },
+  order: "dawn verse answer hills rest return",
+};

@@ -1,0 +1,83 @@
+import {
+  accordion,
+  clap,
+  doubleBass,
+  fiddle,
+  guitar,
+  harp,
+  kick,
+  pad,
+  surf,
+  tambourine,
+} from "../instruments";
+import type { Song } from "../song";
+
+/** The sea: a shanty that rolls in threes, a dark verse and a bright chorus, with surf under both. */
+
+const roll = {
+  guitar: "1/2 *? 5/2 *?",
+  bass: "1/3 5/3",
+  kick: "x.....x..x..",
+  tambourine: "...x.....x.x",
+};
+
+const verse = {
+  ...roll,
+  chords: "Em | Em | D | D | C | G | D | Em",
+  squeeze: `b4/2 e5 e5/2 f#5 | g5/2 f#5 e5/3 | a4/2 d5 d5/2 e5 | f#5/2 e5 d5/3
+    | c5/2 e5 g5/2 e5 | d5/2 g5 b5/3 | a5/2 g5 f#5/2 d5 | e5/5 .`,
+};
+
+const chorus = {
+  ...roll,
+  chords: "G | D | Em | C | G | D | C D | G",
+  squeeze: `d5 g5 a5 b5/3 | a5/2 f#5 d5/3 | e5 g5 a5 b5/2 g5 | c6/2 g5 e5/3
+    | d5 g5 a5 b5/2 d6 | d6/2 a5 f#5/3 | e5/2 g5 f#5/2 a5 | g5/5 .`,
+  clap: "...x.....x..",
+};
+
+export const oceanmusic: Song = {
+  tempo: 92,
+  beats: 2,
+  steps: 6,
+  echo: 1,
+  band: {
+    squeeze: { play: accordion, level: 0.5, echo: 0.08, room: 0.2 },
+    fiddle: { play: fiddle, level: 0.42, echo: 0.1, room: 0.35 },
+    harp: { play: harp, level: 0.55, low: "e3", room: 0.3 },
+    guitar: { play: guitar, level: 0.48, low: "e3", room: 0.12 },
+    pad: { play: pad, level: 0.36, low: "g3", room: 0.4 },
+    bass: { play: doubleBass, level: 0.62, low: "e1" },
+    kick: { play: kick, level: 0.36 },
+    clap: { play: clap, level: 0.26, room: 0.3 },
+    tambourine: { play: tambourine, level: 0.2 },
+    surf: { play: surf, level: 0.16 },
+  },
+  sections: {
+    shore: {
+      chords: "Em | Em | Em | D",
+      guitar: "1/2 *? 5/2 *?",
+      bass: ". | . | 1/3 5/3 | 1/3 5/3",
+      surf: "x | . | X | .",
+    },
+    verse,
+    second: {
+      ...verse,
+      chords: "Em | Em | D | D | C | G | Am B7 | Em",
+      squeeze: `b4/2 e5 e5/2 f#5 | g5/2 f#5 e5/3 | a4/2 d5 d5/2 e5 | f#5/2 e5 d5/3
+        | e5/2 g5 c6/2 b5 | b5/2 g5 d5/3 | c5 d5 e5 d#5/2 f#5 | e5/5 .`,
+      fiddle: "e4/6 | b4/6 | f#4/6 | a4/6 | g4/6 | b4/6 | a4/3 b4/3 | g4/6",
+    },
+    chorus,
+    again: { ...chorus, fiddle: "b4/6 | a4/6 | g4/6 | g4/6 | b4/6 | a4/6 | g4/3 a4/3 | b4/6", pad: "*" },
+    calm: {
+      chords: "C | G/B | Am | Em | C | G/B | Am | B7",
+      harp: "1 5 8 10 12 10",
+      fiddle: `g5/6 | d5/3 b4/3 | c5/3 e5/3 | b4/6 | g5/4 a5/2 | b5/3 d6/3 | c6/3 a5/3 | b5/3 a5 f#5 d#5`,
+      pad: "*",
+      bass: "1/6",
+      surf: "X | . | . | x | . | X | . | .",
+    },
+  },
+  order: "shore verse second chorus again calm verse second chorus again",
+};

@@ -1,0 +1,209 @@
+import type { Instrument } from "./instruments";
+import { add, around, echo, noise, rate, room, type Sound } from "./synth";
+
+/** One of the band: what is played, how loud, and how much of it the echo and the room give back. */
+export interface Player {
+  play: Instrument;
+  level: number;
+  /** The lowest note that chord tones are taken from. */
+  low?: string;
+  echo?: number;
+  room?: number;
+}
+
+/**
+ * What each player has to play, and the chords under it, bar by bar with "|" between. The notes of a bar share
+ * it by their lengths: "d5/3 e5 f#5/4". A part of fewer bars than the chords starts over.
+ *
+ * A note is a pitch, or a step of the chord ("1" its root, "3" its third, "8" the root above), or "*" for the
+ * whole chord. "+" joins notes, "." rests, "-" holds on, and "!" and "?" play louder and softer.
+ * Drums take a mark for each part of the bar: "x" a beat, "X" a loud one, "o" a soft one.
+ */
+export type Section = { chords: string } & Record<string, string>;
+
+export interface Song {
+  /** Beats a minute, and in a bar. */
+  tempo: number;
+  beats: number;
+  /** The notes that a bar is counted in. Its parts may count in their halves and doubles too. */
+  steps: number;
+  /** Where the second half of a beat begins: later than the middle makes it swing. */
+  swing?: number;
+  /** How many beats the echo takes, and how long the room rings. */
+  echo?: number;
+  room?: number;
+  band: Record<string, Player>;
+  sections: Record<string, Section>;
+  /** The sections as they are played. */
+  order: string;
+  /** Seconds that the last note may ring. Without them the song starts over. */
+  end?: number;
+}
+
+const letters: Record<string, number> = { c: 0, d: 2, e: 4, f: 5, g: 7, a: 9, b: 11 };
+const signs: Record<string, number> = { "#": 1, b: -1, "": 0 };
+
+/** The steps of each kind of chord, in half tones over its root. */
+const chordKinds: Record<string, number[]> = {
+  "": [0, 4, 7],
+  m: [0, 3, 7],
+  "7": [0, 4, 7, 10],
+  maj7: [0, 4, 7, 11],
+  m7: [0, 3, 7, 10],
+  "6": [0, 4, 7, 9],
+  m6: [0, 3, 7, 9],
+  dim: [0, 3, 6],
+  sus4: [0, 5, 7],
+  sus2: [0, 2, 7],
+  "5": [0, 7, 7],
+};
+
+interface Chord {
+  tones: number[];
+  root: number;
+  bass: number;
+}
+
+interface Note {
+  /** In bars from the start of the section. */
+  start: number;
+  length: number;
+  /** Half tones, 69 for the a of 440 Hz; none for drums. */
+  pitches: number[];
+  loud: number;
+}
+
+/** "a4" as a number of half tones. */
+export function pitch(name: string): number {
+  const [, letter, sign, octave] = /^([a-g])([#b]?)(\d)$/.exec(name) ?? [];
+  if (!letter) throw new Error(`No note: "${name}"`);
+  return 12 * (Number(octave) + 1) + letters[letter] + signs[sign];
+}
+
+export const hertz = (halfTones: number) => 440 * 2 ** ((halfTones - 69) / 12);
+
+export function chord(name: string): Chord {
+  const [, letter, sign, kind, bass, bassSign] =
+    /^([A-G])([#b]?)([^/]*)(?:\/([A-G])([#b]?))?$/.exec(name) ?? [];
+  const steps = chordKinds[kind];
+  if (!steps) throw new Error(`No chord: "${name}"`);
+  const root = letters[letter.toLowerCase()] + signs[sign];
+  const tones = steps.map((step) => (root + step) % 12);
+  return { tones, root, bass: bass ? letters[bass.toLowerCase()] + signs[bassSign] : root };
+}
+
+/** The first such tone from `low` upwards. */
+const from = (low: number, tone: number) => low + ((((tone - low) % 12) + 12) % 12);
+
+/** A step counted from the chord's root: 1, 3, 5 and 7 are its tones, 2, 4 and 6 stand between them. */
+function step(which: number, { tones, root, bass }: Chord, low: number): number {
+  if (which === 1) return from(low, bass);
+  const name = (which - 1) % 7;
+  const octave = 12 * Math.floor((which - 1) / 7);
+  const tone = tones[name / 2] ?? root;
+  const above = name % 2 ? [2, 5, 9][(name - 1) / 2] : (tone - root + 12) % 12;
+  return from(low, root) + octave + (name === 6 && !above ? 12 : above);
+}
+
+function pitches(text: string, under: Chord, low: number): number[] {
+  return text.split("+").flatMap((name) => {
+    if (name === "*") return under.tones.map((tone) => from(low, tone)).sort((a, b) => a - b);
+    return /^\d+$/.test(name) ? step(Number(name), under, low) : pitch(name);
+  });
+}
+
+const bars = (text: string) =>
+  text
+    .split("|")
+    .map((bar) => bar.trim())
+    .filter(Boolean);
+
+const marks: Record<string, number> = { x: 0.8, X: 1, o: 0.5 };
+
+/** Reads a part as notes over the bars of its section. */
+export function read(part: string, chords: string, steps: number, low = 48): Note[] {
+  const harmony = bars(chords).map((bar) => bar.split(/\s+/).map(chord));
+  const lines = bars(part);
+  const drums = /^[xXo.|\s]+$/.test(part);
+  const notes: Note[] = [];
+  harmony.forEach((under, bar) => {
+    const line = lines[bar % lines.length];
+    if (drums) {
+      const beats = [...line.replaceAll(/\s/g, "")];
+      beats.forEach((mark, i) => {
+        if (mark !== ".")
+          notes.push({ start: bar + i / beats.length, length: 0, pitches: [], loud: marks[mark] });
+      });
+      return;
+    }
+    const tokens = line.split(/\s+/).map((token) => {
+      const [, name, accent, length] = /^(.+?)([!?]?)(?:\/(\d+))?$/.exec(token) ?? [];
+      return { name, accent, length: Number(length ?? 1) };
+    });
+    const whole = tokens.reduce((sum, { length }) => sum + length, 0);
+    if ((4 * steps) % whole) throw new Error(`${whole} steps in a bar of ${steps}: "${line}"`);
+    let place = 0;
+    for (const { name, accent, length } of tokens) {
+      const start = place / whole;
+      place += length;
+      if (name === "-") notes[notes.length - 1].length += length / whole;
+      else if (name !== ".") {
+        const sounding = pitches(name, under[Math.floor(start * under.length)], low);
+        const loud = accent === "!" ? 1 : accent === "?" ? 0.55 : 0.8;
+        notes.push({ start: bar + start, length: length / whole, pitches: sounding, loud });
+      }
+    }
+  });
+  return notes;
+}
+
+/** Plays a song from its first bar to its last. */
+export function perform(song: Song): Sound {
+  const bar = (song.beats * 60) / song.tempo;
+  const order = song.order.split(/\s+/).map((name) => song.sections[name]);
+  const count = order.reduce((sum, { chords }) => sum + bars(chords).length, 0);
+  const whole: Sound = new Float32Array(2 * Math.round(((count * bar + (song.end ?? 0)) * rate) / 2));
+  const [echoes, rings]: Sound[] = [whole.slice(), whole.slice()];
+  const { swing = 0.5 } = song;
+
+  /** Seconds from the start, for a place counted in bars. */
+  const moment = (place: number) => {
+    const beat = place * song.beats;
+    const part = beat % 1;
+    const swung = part < 0.5 ? part * 2 * swing : swing + (part - 0.5) * 2 * (1 - swing);
+    return ((beat - part + swung) * bar) / song.beats;
+  };
+
+  for (const [name, player] of Object.entries(song.band)) {
+    const played = new Map<string, Sound>();
+    const hand = noise(name.length * 31 + name.charCodeAt(0));
+    const line: Sound = new Float32Array(whole.length);
+    let first = 0;
+    for (const section of order) {
+      const low = player.low ? pitch(player.low) : undefined;
+      for (const note of section[name] ? read(section[name], section.chords, song.steps, low) : []) {
+        const start = moment(first + note.start);
+        const seconds = moment(first + note.start + note.length) - start;
+        const level = player.level * note.loud * (1 + 0.08 * hand());
+        for (const [i, high] of (note.pitches.length ? note.pitches : [0]).entries()) {
+          const key = `${high} ${seconds.toFixed(3)}`;
+          const sound = played.get(key) ?? player.play(hertz(high), seconds);
+          played.set(key, sound);
+          // A chord is never struck quite at once, nor a beat quite in time.
+          const late = 0.004 + 0.003 * hand() + i * 0.006;
+          add(line, sound, start + late, level / Math.max(1, note.pitches.length) ** 0.5, !song.end);
+        }
+      }
+      first += bars(section.chords).length;
+    }
+    add(whole, line);
+    if (player.echo) add(echoes, line, 0, player.echo);
+    if (player.room) add(rings, line, 0, player.room);
+  }
+
+  const far = (sound: Sound) => echo(sound, ((song.echo ?? 0.75) * 60) / song.tempo, 0.45);
+  const near = (sound: Sound) => room(sound, song.room ?? 1.6);
+  add(whole, song.end ? far(echoes) : around(echoes, far));
+  add(whole, song.end ? near(rings) : around(rings, near));
+  return whole;
+}

@@ -1,0 +1,177 @@
+import { miniPointer_dir } from "../data/texts/miniTutorialData";
+import { globals } from "../globals";
+import { note } from "../logic/core/console";
+import { map_labyrinth, move_shake } from "../logic/core/constants";
+import { cardinality } from "../logic/core/directions";
+import { origin } from "../logic/core/pos";
+import type { Result } from "../logic/core/result";
+import type { ActionName, TapSlot } from "../logic/engine/codes";
+import { log, player, plot } from "../logic/run";
+import type { TapData } from "../render/screen";
+import { actionCode, moveCode, tapCode } from "./codes";
+import type { Game } from "./game";
+import { GameTurn } from "./turn";
+
+interface Step {
+  x: number;
+  y: number;
+}
+
+/** The player's inputs, each of which the engine accepts and the history records, or refuses. */
+export abstract class GameInput extends GameTurn {
+  /** The step that a choice between attacking and feeding is about. */
+  targetXDir = 0;
+  targetYDir = 0;
+
+  /** Whether the game can take an input now. */
+  private open(this: Game, refusal: string): boolean {
+    if (!player || player.dead()) {
+      note(refusal);
+      return false;
+    }
+    if (!this.replayOnly && (this.pixiRender.isBusyOrEnding() || this.pixiRender.clogged())) return false;
+    if (!this.acceptInput) note("JUST PREVENTED AN INPUT ACCEPT !!!");
+    return this.acceptInput;
+  }
+
+  /** A tap while a hint shows is about the hint. */
+  private hintTapped(): boolean {
+    const { pixiRender } = this;
+    if (pixiRender.tutorialUnread()) pixiRender.tutorialFlash();
+    else if (pixiRender.showingNonSpeech()) pixiRender.closeTutorial();
+    else return false;
+    return true;
+  }
+
+  /** A step, a tap on the hero itself or, held, a question about a square. Row first, north and west below 0. */
+  interfaceClick(
+    this: Game,
+    xDir: number,
+    yDir: number,
+    tapData: TapData = {},
+    special?: boolean,
+    hold?: boolean,
+    override?: boolean,
+  ): void {
+    if (!this.open("dead player interface click!") || this.hintTapped()) return;
+    if (log.onetime("dimensionsRecorded")) this.recordDimensions();
+
+    const { map, pos } = player;
+    const chosen = override || this.replayOnly;
+    if (!hold && !chosen && !xDir && !yDir && this.muchToDo()) {
+      this.activateActionMenu();
+      return;
+    }
+    if (hold) {
+      // The very first thing to learn is to walk.
+      if (this.firstTutorial && plot.actionCount <= 0) return;
+      this.disableInput();
+      log.tutorialPrep(map.getTile(pos.newOffset(xDir, yDir)));
+      this.follow(0);
+      this.startPlayerMovement(true);
+      return;
+    }
+    this.disableInput();
+    let step: Step = { x: xDir, y: yDir };
+    if (tapData.ambiguous) {
+      const better = this.easierStep(tapData.ambiguous);
+      if (!better) {
+        this.follow(0);
+        this.otherMovementAnimated(true);
+        return;
+      }
+      step = better;
+    }
+    const offer = special || chosen ? undefined : this.engine.getSpecialMove(step.x, step.y);
+    if (offer) {
+      this.enableInput();
+      this.targetXDir = step.x;
+      this.targetYDir = step.y;
+      this.activateSpecialActionMenu(offer);
+      return;
+    }
+
+    const result = this.engine.movePlayer(step.x, step.y, { specialMove: special, tapData });
+    this.follow(result);
+    if (!result) {
+      this.otherMovementAnimated(true);
+      return;
+    }
+    this.record(moveCode(step.x, step.y, special));
+    this.wipePlayerStatusOnMove(pos);
+    this.startPlayerMovement(result !== 1);
+  }
+
+  /** Whether a tap on the hero could mean more than a rest. */
+  private muchToDo(): boolean {
+    const { map, pos, tile } = player;
+    if (tile.getItem() || tile.portal || tile.mapType) return true;
+    return pos.distanceMoves(origin) >= 2 && map.type !== map_labyrinth && !map.threadBlock(pos, true);
+  }
+
+  /** Of two directions that a tap may mean the one that is easier to go. When they are alike, the player is asked. */
+  private easierStep(steps: [Step, Step]): Step | undefined {
+    const { map, tile, pos } = player;
+    const targets = steps.map(({ x, y }) => pos.newOffset(x, y));
+    const [first, second] = targets.map((at) => {
+      const next = map.getTile(at);
+      return next ? player.traverse(tile, next, at) : 0;
+    });
+    if (first !== second) return steps[first > second ? 0 : 1];
+    if (!first) log.soulMovement(map, player, pos, pos, move_shake, null, "shake");
+    else log.cacheExtraPointers(targets.map((at) => miniPointer_dir[cardinality(pos, at) ?? "middle"]));
+    return undefined;
+  }
+
+  /** A tap on an inventory slot. */
+  tapItem(this: Game, category?: TapSlot | "", hold?: boolean): void {
+    if (!this.open("dead player tap!")) return;
+    const slot = category || "misc";
+    this.disableInput();
+    const result = this.engine.tapItem(slot, hold);
+    if (result) {
+      this.record(tapCode(slot));
+      log.noop(player);
+    }
+    this.conclude(result);
+  }
+
+  /** An action by name. */
+  action(this: Game, action: ActionName | undefined, hold?: boolean): void {
+    if (!this.open("dead player action!")) return;
+    this.disableInput();
+    const result = this.engine.action(action, hold);
+    if (result && action) this.record(actionCode(action));
+    this.conclude(result);
+  }
+
+  private conclude(this: Game, result: Result): void {
+    this.follow(result);
+    this.finalizePlayerMovement(result !== 1);
+  }
+
+  /** Makes ready what follows an input: nothing after a refused one, which is only shown. */
+  protected follow(this: Game, result: Result): void {
+    this.following = result ? this.engine.follow(result) : undefined;
+  }
+
+  private record(this: Game, code: string): void {
+    this.addMove(code);
+    if (!globals.global_storymode) this.pixiRender.setInfobar(1, player.turns());
+  }
+
+  /** Adds a code to the history, and to the saved game if this is it. */
+  addMove(code: string): void {
+    this.actionHistory += code;
+    this.newMoves++;
+    if (this.saved) this.storage.addMove(code, this.blurCount, this.startTime, log.onetutHash);
+  }
+
+  /** Keeps the window's size for a start at which the device reports none. */
+  recordDimensions(): void {
+    const { WINDOW_WIDTH, WINDOW_HEIGHT } = this.pixiRender;
+    if (!WINDOW_WIDTH || !WINDOW_HEIGHT) return;
+    this.storage.set("windowWidth", WINDOW_WIDTH);
+    this.storage.set("windowHeight", WINDOW_HEIGHT);
+  }
+}

@@ -1,0 +1,228 @@
+import { selfRunFailPopup } from "../data/texts/popups";
+import { type PageEvents, post } from "../events";
+import { globals } from "../globals";
+import { offlineSeedNumberList } from "../logic/core/random";
+import { silence } from "../logic/core/sound";
+import { actionMap, moveMap, specialMoveMap, tapMap } from "../logic/engine/codes";
+import { clientAudio, log, player, plot, prng, setSound } from "../logic/run";
+import type { GameRecord as PlayedGame } from "./account";
+import type { Game } from "./game";
+import { GameStart } from "./start";
+import { whole } from "./storage";
+
+/** How long a loading screen stands before a game is rebuilt, which holds the page up. */
+const replay_runtime_max_ms = 250;
+
+/** Games that are over, left, or built again from their history. */
+export abstract class GameRebuild extends GameStart {
+  /** The hero has died or won, or a demo has shown enough. */
+  endGame(this: Game): void {
+    const { storage, pixiRender } = this;
+    this.enableLogs(true);
+    if (!this.saved) {
+      this.restoreLastPick();
+      storage.remove("autoDemoMode");
+      this.abandonTurn();
+      pixiRender.clearGame();
+      pixiRender.stopAnimating();
+      pixiRender.setClickShield(false);
+      pixiRender.fillTopGraphic();
+      this.destroy();
+      this.leaveFor();
+      return;
+    }
+    clientAudio.fadeMusic();
+    if (player.win) storage.set("wonLastGame", 1);
+    else storage.remove("wonLastGame");
+    this.lockResults();
+    if (!globals.global_storymode) {
+      const { global_version: version, global_playmode: mode, currentPick: hero } = globals;
+      const lastGame: PlayedGame = { version, mode, hero, seed: this.seed, history: this.actionHistory };
+      storage.setJson("lastGame", lastGame);
+    }
+    this.reportEnd();
+    this.concludeGame();
+  }
+
+  private lockResults(this: Game): void {
+    this.lockedActionHistory = this.actionHistory;
+    this.lockedScore = this.engine.score();
+    this.lockedTutorial = { ...log.onetutHash };
+    this.lockedPrngCount = prng.useCount;
+    this.lockedTurns = player.turns();
+    this.lockedKillCount = player.killCount;
+    this.lockedTameCount = player.tameCount;
+    this.lockedQuestCount = Math.min(plot.successQuestCount, 3);
+    this.lockedWin = player.win;
+    this.lockedDeathDesc = player.getKillDesc();
+  }
+
+  /** Once for each started game, however often a rewind lets it end. */
+  private reportEnd(this: Game): void {
+    const { storage } = this;
+    if (storage.get("startGameTag") !== this.getGameTag()) return;
+    storage.remove("startGameTag");
+    const level = { level_name: this.getGameTag(), success: player.win ? "1" : "0" };
+    this.googleAnalytic("level_end", level);
+    if (!storage.offlineGameInProgress()) return;
+    this.googleAnalytic(globals.global_storymode ? "level_end_story" : "level_end_offline", level);
+  }
+
+  /** Posts the event that a replay or a quit game leads to. */
+  private leaveFor(event: keyof PageEvents = this.quitEarlyDestination ?? "activateWelcome"): void {
+    post(event, this.quitEarlyDetails as never);
+  }
+
+  /** Leaves the game or replay on screen. A saved game stays for later. */
+  quitEarly(this: Game, event?: keyof PageEvents): void {
+    if (this.interrupt) return;
+    const { pixiRender } = this;
+    this.interrupt = true;
+    this.abandonTurn();
+    this.replayHistory = "";
+    this.replayContainer = undefined;
+    pixiRender.clearGame();
+    if (pixiRender.anyPopupActive()) pixiRender.closePopup();
+    pixiRender.stopAnimating();
+    pixiRender.setClickShield(false);
+    this.enableLogs(true);
+    pixiRender.setDemoText(false);
+    pixiRender.deactivate();
+    this.destroy();
+    this.replayOnly = false;
+    this.restoreLastPick();
+    this.storage.remove("autoDemoMode");
+    this.leaveFor(event);
+    pixiRender.fillTopGraphic();
+  }
+
+  /** Puts back the player's own hero after a replay with another. */
+  restoreLastPick(): void {
+    globals.currentPick = this.storage.get("lastPick") || globals.currentPick;
+    this.storage.remove("lastPick");
+  }
+
+  /** Plays a whole history unseen and unheard on a new engine. False when it can't be played. */
+  runReplay(this: Game, history: string): boolean {
+    const { pixiRender } = this;
+    const sound = clientAudio;
+    setSound(silence);
+    this.enableLogs(false);
+    try {
+      this.destroy();
+      this.startEngine(true);
+      this.engine.runSelf(history);
+    } catch (error) {
+      console.error(error);
+      setTimeout(() => {
+        pixiRender.stopAnimating();
+        pixiRender.closeLoading();
+        this.quitEarly();
+        pixiRender.showPopup(selfRunFailPopup.title, selfRunFailPopup.text);
+      }, replay_runtime_max_ms);
+      return false;
+    } finally {
+      this.enableLogs(true);
+      setSound(sound);
+    }
+    // A history without an input is not run at all, and so no quest has set its stage.
+    this.opening = !history;
+    log.resetEvents();
+    log.consumeCutscene();
+    log.consumeAchievements();
+    log.resetMiniTutorial();
+    log.replayOnly = false;
+    pixiRender.closeLoading();
+    return true;
+  }
+
+  /** Shows the rebuilt game as it stands. */
+  private showRebuilt(this: Game): void {
+    this.setTarget();
+    this.pixiRender.cull(true);
+    this.targetChange(true);
+    this.after(
+      "animationDone",
+      () => this.finalizePlayerMovement(true),
+      () => this.renderGame(true, true),
+    );
+  }
+
+  /** Takes the game back by some inputs from where it ended, or to a given history. */
+  rewindBy(this: Game, count: number, history?: string): void {
+    const ended = this.lockedActionHistory ?? "";
+    this.actionHistory = history ?? ended.slice(0, Math.max(ended.length - count, 0));
+    this.storage.set("storageHistory", this.actionHistory);
+    if (!this.runReplay(this.actionHistory)) return;
+    // The same record, so that what is taught from now on outlives another rewind.
+    if (this.lockedTutorial) log.onetutHash = this.lockedTutorial;
+    this.step(() => this.showRebuilt());
+  }
+
+  /** Rebuilds the saved game and plays on. */
+  doResume(this: Game): void {
+    const { storage, pixiRender } = this;
+    const number = (text?: string) => Number.parseFloat(text ?? "") || 0;
+    this.actionHistory = storage.get("storageHistory") ?? "";
+    globals.currentPick = storage.get("storagePick") ?? globals.currentPick;
+    globals.global_playmode = whole(storage.get("storagePlaymode"), globals.global_playmode);
+    globals.global_storymode = whole(storage.get("storageStorymode"), 0);
+    globals.global_tutorial = storage.get("storageTutorial") ? 1 : 0;
+    this.seed = whole(storage.get("storageSeed"), 0);
+    this.activeGameId = storage.get("storageActiveGameId") ?? "";
+    this.blurCount = number(storage.get("storageBlurCount"));
+    // Without an input the game has not begun: its clock starts now.
+    this.startTime = number(storage.get("storageStartTime")) || storage.getNow();
+    this.numbers = storage.getJson<string[]>("storageNumbers") ?? offlineSeedNumberList(this.seed);
+    this.unseeded = storage.offlineGameInProgress();
+    this.firstTutorial = !!globals.global_storymode && !storage.gamesPlayed();
+    this.replayOnly = false;
+    this.saved = true;
+    this.interrupt = false;
+    storage.remove("autoDemoMode");
+
+    if (!this.runReplay(this.actionHistory)) return;
+    log.onetutHash = storage.getJson("storageOnetutHash") ?? {};
+    this.step(() => {
+      pixiRender.resetWelcomeDemoTimer(true);
+      this.setLevelMeter();
+      pixiRender.setHealth(log.getHealthUpdate(true));
+      this.showInventory();
+      pixiRender.setSlowMo(false);
+      this.showFrame(this.startTime, this.engine.score(true), player.turns());
+      this.oldMusic = "temp";
+      this.showRebuilt();
+      pixiRender.setClickShield(false);
+      pixiRender.activate();
+      this.acceptInput = true;
+      this.newMoves = 0;
+    });
+  }
+
+  /** Plays the next code of a replay on show. When none is left, the game is the player's. */
+  replayStep(this: Game): void {
+    if (!player) return;
+    const code = this.replayHistory[0];
+    if (!code) {
+      if (!player.dead()) this.replayOnly = log.replayOnly = false;
+      this.pixiRender.setClickShield(false);
+      this.enableLogs(true);
+      return;
+    }
+    this.replayHistory = this.replayHistory.slice(1);
+    const step = moveMap[code] ?? specialMoveMap[code];
+    if (step) this.interfaceClick(step[0], step[1], undefined, code in specialMoveMap);
+    else if (tapMap[code]) this.tapItem(tapMap[code]);
+    else this.action(actionMap[code]);
+  }
+
+  /** The stored demos that this version can play, by hero; nothing when there is none, or none of the hero asked for. */
+  getValidDemos(hero?: string): Record<string, PlayedGame> | undefined {
+    const demos: Record<string, PlayedGame> = {};
+    const stored = this.storage.getJson<PlayedGame[]>("heroDemos");
+    for (const demo of Array.isArray(stored) ? stored : []) {
+      if (demo.version === globals.global_version) demos[demo.hero] = demo;
+    }
+    return Object.keys(demos).length && (!hero || demos[hero]) ? demos : undefined;
+  }
+}

@@ -1,0 +1,315 @@
+import { type HelpRequest, post } from "../events";
+import { globals } from "../globals";
+import { move_shake } from "../logic/core/constants";
+import type { ActionName, TapSlot } from "../logic/engine/codes";
+import type { SpecialMove } from "../logic/engine/input";
+import { type Category, Item } from "../logic/item/item";
+import { stateOf } from "../logic/log/events";
+import type { ActionEntry, Slot } from "../logic/log/hud";
+import { clientAudio, log, player } from "../logic/run";
+import type { Game } from "./game";
+import { GameInput } from "./input";
+
+/** Commands of the hero's own ring that the engine knows by name. */
+const powers = new Set<string | undefined>(["special", "thread", "pray", "rest"]);
+
+/** Why the hero won't drop its coins. */
+const coinRefusals = {
+  1: "no_coin_drop_greedy",
+  2: "no_coin_drop_generous",
+  3: "ocean_fishing_dropcoinblock",
+};
+
+/** The HUD's inputs: inventory slots, the ring of actions, and the help behind both. */
+export abstract class GameRing extends GameInput {
+  /** Commands of the ring that the engine knows by another name. */
+  static actionTranslate: Record<string, string> = { upstairsEscape: "thread" };
+
+  /** A drop that waits for the player's word. */
+  dropConfirmAction?: string;
+  dropConfirmTarget?: string | null;
+
+  /** Shows what the log has to say, without a turn. */
+  private present(this: Game): void {
+    this.follow(0);
+    this.finalizePlayerMovement(true);
+  }
+
+  private explain(this: Game, cutkey: string): void {
+    log.setCutkey(cutkey);
+    this.present();
+  }
+
+  /** No turn runs: what is shown now can't come between its stages. */
+  private atRest(): boolean {
+    return !!player && this.acceptInput && !this.pixiRender.busy;
+  }
+
+  /** Whether a ring may open now. Closes the hint, after which a waiting turn may have gone on. */
+  private clearForRing(): boolean {
+    const { pixiRender } = this;
+    if (pixiRender.isBusyOrEnding() || pixiRender.isActionActive()) return false;
+    pixiRender.closeTutorial();
+    return this.atRest();
+  }
+
+  /** In a tutorial game, says once what a ring is for. */
+  private teachRing(name: string, key = name): void {
+    if (globals.global_tutorial && log.onetut(`mini_${name}`)) this.showMini(key);
+  }
+
+  /** Taking something in exchange is told first. True when it was. */
+  private teachSwap(pickup?: { icon: string } | null, drop?: { icon: string } | null): boolean {
+    if (!globals.global_tutorial || !pickup || !drop || pickup.icon === drop.icon) return false;
+    if (!log.onetut("mini_actionMenuSwap")) return false;
+    this.showMini("actionMenuSwap");
+    return true;
+  }
+
+  /** All that the hero can do where it stands. */
+  activateActionMenu(this: Game): void {
+    if (!this.clearForRing()) return;
+    const actions = log.getActions();
+    const pickup = log.getPickup();
+    const drop = log.getDrop();
+    if (!actions.length && !pickup) {
+      const { map, pos } = player;
+      log.soulMovement(map, player, pos, pos, move_shake, null, "shake");
+      if (log.onetime("help_noActionAvailable")) log.setCutkey("help_noActionAvailable");
+      this.present();
+      return;
+    }
+    const image = player.getImageInternal(true);
+    const state = stateOf(player) ?? "south_still";
+    this.pixiRender.activateAction(image, state, player.getFramerate(), actions, pickup, drop);
+    if (!this.teachSwap(pickup, drop)) {
+      this.teachRing("actionMenu", pickup ? "actionMenu_pickup" : "actionMenu");
+    }
+  }
+
+  /** All that can be done with a held item, or with the coins. */
+  activateActionMenuItem(this: Game, target: string): void {
+    if (!this.clearForRing()) return;
+    const item = player.hasItem(target);
+    const image = item?.getImage() || (target === "coin" && player.coinsImage()) || target;
+    const pickup = log.getPickup(item);
+    const drop = log.getDrop(item);
+    const actions = log.getItemActions(target) ?? [];
+    this.pixiRender.activateAction(image, null, player.getFramerate(), actions, pickup, drop, target);
+    if (this.teachSwap(pickup, drop)) return;
+    const name = item?.canUse(player) ? "actionMenuItem" : "actionMenuItemDrop";
+    this.teachRing(name, pickup ? `${name}_pickup` : name);
+  }
+
+  /** Attack the creature, or feed it. */
+  activateSpecialActionMenu(this: Game, { target, feed, framerate }: SpecialMove): void {
+    if (!this.clearForRing()) return;
+    const actions: ActionEntry[] = [
+      { icon: "crossedSwords", action: "specialMove", back: "gold_ring" },
+      { icon: feed, action: "move", back: "gold_ring" },
+    ];
+    this.pixiRender.activateAction(target, null, framerate, actions, null, null, "specialMove");
+    this.teachRing("actionMenuSpecial");
+  }
+
+  /** A tap on an inventory slot: the ring of what lies in it, or at once what a slot tap does. */
+  inventoryTap(this: Game, slot: Slot): void {
+    if (this.pixiRender.isBusyOrEnding() || !player) return;
+    if (slot === "coin" && player.coins) {
+      const refusal = player.noDropCoins();
+      if (refusal) this.explain(coinRefusals[refusal]);
+      else this.activateActionMenuItem("coin");
+      return;
+    }
+    const item = itemInSlot(slot);
+    if (item && (slot === "misc" || slot === "scroll" || !item.dropOnly(player))) {
+      this.activateActionMenuItem(item.type);
+    } else if (!item || !this.confirmsDrop(item, item.stat("category"))) this.tapItem(slot);
+  }
+
+  /** In a tutorial game, asks before a drop that costs the player something. True when it asks. */
+  private confirmsDrop(item: Item, category?: string): boolean {
+    if (!globals.global_tutorial) return false;
+    this.dropConfirmAction = "drop";
+    this.dropConfirmTarget = item.type;
+    const { tile } = player;
+    const floor = tile.getItem();
+    const name = item.displayName();
+    if (floor && floor.stat("category") !== category && !player.freeSpace(floor.type, true)) {
+      this.pixiRender.activateConfirmDrop(name, false, floor.displayName(), !!floor.stat("quest"));
+      return true;
+    }
+    if (tile.type !== "water" || player.stat("waterVision")) return false;
+    this.pixiRender.activateConfirmDrop(name, true);
+    return true;
+  }
+
+  /** Carries out a command of the ring or, held, explains it. */
+  handleAction(
+    this: Game,
+    asked?: string | null,
+    target?: string | null,
+    held?: boolean,
+    confirm?: boolean,
+  ): void {
+    if (!this.atRest()) return;
+    let action: string | undefined = GameRing.actionTranslate[asked ?? ""] ?? asked ?? undefined;
+    let hold = held;
+    if (action === "move") {
+      if (hold) this.explain("help_special_tame");
+      else this.interfaceClick(this.targetXDir, this.targetYDir, {}, false, false, true);
+      return;
+    }
+    if (action === "specialMove") {
+      if (!hold) this.interfaceClick(this.targetXDir, this.targetYDir, {}, true, false, true);
+      else if (target === "specialMove") this.explain("help_special_attack");
+      else this.explainCreature();
+      return;
+    }
+
+    const item = target ? player.hasItem(target) : undefined;
+    if (action === "reject") {
+      const scroll = item?.stat("category") === "scroll";
+      this.explain(
+        scroll ? "help_reject_scroll" : item?.stat("consume") ? "help_reject_food" : "help_reject",
+      );
+      return;
+    }
+    if (action === "default") {
+      if (target === "specialMove") {
+        this.explainCreature();
+        return;
+      }
+      if (!target) action = "rest";
+      else if (target === "coin") action = "drop";
+      else if (item?.stat("consume") || item?.stat("category") === "scroll" || Item.logic[item?.type ?? ""]) {
+        action = "use";
+      } else if (item?.stat("category") === "weapon" && player.stacks.weapon?.length) action = "swap";
+      else {
+        action = undefined;
+        hold = true;
+      }
+    }
+    if (hold) this.explainAction(action, target);
+    else {
+      this.pixiRender.closeAction();
+      this.carryOut(action, target, confirm);
+    }
+  }
+
+  /** The help for the creature that the special ring is about. */
+  private explainCreature(this: Game): void {
+    const { map, pos } = player;
+    log.tutorialPrep(map.getTile(pos.newOffset(this.targetXDir, this.targetYDir)), true);
+    this.present();
+  }
+
+  private explainAction(this: Game, action?: string, target?: string | null): void {
+    const { tile } = player;
+    const item = player.hasItem(action ?? "") ?? player.hasItem(target ?? "");
+    const explainItem = (thing: Item) => {
+      log.tutorialPrepItem(thing, tile.type, tile.getDecoration(), true);
+      this.present();
+    };
+    const floor = tile.getItem();
+    if (action === "pickup" && floor) explainItem(floor);
+    else if (action && ["drop", "swap", "back", "exit", "rest"].includes(action))
+      this.explain(`help_${action}`);
+    else if (action === "use" && item) {
+      const scroll = item.stat("category") === "scroll";
+      this.explain(item.stat("consume") ? "help_use_food" : scroll ? "help_use_scroll" : "help_use");
+    } else if (!action && !target) {
+      log.tutorialPrep(tile, true);
+      this.present();
+    } else if (item) explainItem(item);
+    else {
+      const name = target || action;
+      this.action((name === log.getSpecial() ? "special" : name) as ActionName, true);
+    }
+  }
+
+  private carryOut(this: Game, action?: string, target?: string | null, confirm?: boolean): void {
+    const item = target ? player.hasItem(target) : undefined;
+    if (action === "cancel") return;
+    if (action === "pickup") {
+      const floor = player.tile.getItem();
+      if (floor) this.tapItem(pickupSlot(floor, item));
+    } else if (action === "exit") this.interfaceClick(0, 0, {}, false, false, true);
+    else if (action === "back") this.activateActionMenu();
+    else if (action === "swap") this.action("swap");
+    else if (!target) {
+      if (powers.has(action)) this.action(action as ActionName);
+    } else if (target === "coin" && action === "drop") this.tapItem("coin");
+    else if (!item) this.action(target as ActionName);
+    else {
+      const category = slotOf(item);
+      if (action !== "drop") this.action(category as ActionName);
+      else if (confirm || !this.confirmsDrop(item, category)) this.tapItem(category);
+    }
+  }
+
+  /** The phone's back button, and Escape: closes what is open, else leaves. */
+  backButton(this: Game): void {
+    if (this.pixiRender.handleBackPress(this.replayOnly)) return;
+    if (!player || player.dead()) this.platform.minimiser?.minimise();
+    else if (this.replayContainer) {
+      clientAudio.stopMusic();
+      post("confirmQuit");
+    } else post("requestQuit");
+  }
+
+  /** The help behind a part of the HUD. */
+  explainHud(this: Game, { cutscene, cutkey, traits, traitDesc, desc }: HelpRequest): void {
+    if (!this.atRest() || this.pixiRender.isBusyOrEnding()) return;
+    if (cutscene) log.setCutscene(cutscene, { seeTerrain: true }, traits, traitDesc);
+    else if (cutkey) log.setCutkey(cutkey);
+    if (desc === "steed" && player.steed) log.customStatusNoop(log.healthUpdateFromSoul(player.steed));
+    this.present();
+  }
+}
+
+/** What the slot shows: some classes see the rest of a stack in the slots of other categories. */
+function itemInSlot(slot: Slot): Item | null | undefined {
+  const { accessory, scroll, weapon } = player.stacks;
+  if (player.stat("mechanic") && slot === "armour" && accessory?.length) return accessory[0];
+  if (player.stat("caster")) {
+    if (slot === "accessory" && scroll?.length) return scroll[0];
+    if (slot === "armour" && scroll && scroll.length > 1) return scroll[1];
+  }
+  if (player.stat("offhand") && slot === "armour" && weapon?.length) return weapon[0];
+  return player.getItem(slot);
+}
+
+/** The slot by whose name the engine drops or uses a held item. */
+function slotOf(item: Item): TapSlot {
+  const { accessory, scroll, weapon } = player.stacks;
+  if (player.stat("mechanic") && accessory?.[0]?.same(item)) return "armour";
+  if (player.stat("caster")) {
+    if (scroll?.[0]?.same(item)) return "scroll_stack0";
+    if (scroll?.[1]?.same(item)) return "scroll_stack1";
+  }
+  if (player.stat("offhand") && weapon?.[0]?.same(item)) return "armour";
+  return item.stat("category") as TapSlot;
+}
+
+/** The slot that takes the floor item, in exchange for the held one whose ring is open. */
+function pickupSlot(floor: Item, held?: Item | null): TapSlot {
+  const category = floor.stat("category") as Category;
+  if (!held) return category;
+  const holds = held.stat("category");
+  const { accessory, scroll, weapon } = player.stacks;
+  const both = (kind: Category) => holds === kind && category === kind;
+  if (player.stat("mechanic") && both("accessory")) {
+    return accessory?.length && !accessory[0].same(held) ? "accessory" : "armour";
+  }
+  if (player.stat("caster") && both("scroll")) {
+    if (scroll?.[1]?.same(held)) return "armour";
+    if (scroll?.[0]?.same(held)) return "accessory";
+  }
+  if (player.stat("offhand") && weapon?.[0]?.same(held)) return "armour";
+  if (player.subtype === "barbarian") {
+    if (holds === "weapon" && category === "armour") return player.getItem("armour") ? "armour" : "weapon";
+    if (holds === "armour" && category === "weapon") return "armour";
+  }
+  return category;
+}

@@ -1,0 +1,296 @@
+import { offlineStartPopup } from "../data/texts/popups";
+import { type PageEvents, post } from "../events";
+import { globals } from "../globals";
+import { map_story1, map_story2 } from "../logic/core/constants";
+import { offlineSeedNumberList } from "../logic/core/random";
+import { Engine } from "../logic/engine/engine";
+import { clientAudio, endRun, log, player, plot, world } from "../logic/run";
+import type { Game } from "./game";
+import { GameRing } from "./ring";
+import { whole } from "./storage";
+
+/** The first game of every player is the same on every device. */
+const first_tutorial_seed = 841541;
+
+const nothingLocked = {
+  lockedActionHistory: undefined,
+  lockedScore: undefined,
+  lockedTutorial: undefined,
+  lockedPrngCount: undefined,
+  lockedTurns: undefined,
+  lockedKillCount: undefined,
+  lockedTameCount: undefined,
+  lockedQuestCount: undefined,
+  lockedWin: undefined,
+  lockedDeathDesc: undefined,
+};
+
+/** How a game begins, on the device or with the server's numbers, and what happens between two turns. */
+export abstract class GameStart extends GameRing {
+  /** The first screen after the page has opened. */
+  firstTime(this: Game): void {
+    const { storage } = this;
+    const { global_version, global_web } = globals;
+    if (storage.get("clientVersion") !== global_version) storage.versionUpdate(global_version);
+    if (!storage.get("cachedSeen")) storage.setJson("cachedSeen", { rabbit: 1, deer: 1 });
+
+    if (global_web || storage.checkLogin()) {
+      this.checkActiveGame();
+      if (storage.gameInProgress(global_version)) this.doResume();
+      else if (global_web && !storage.firstGameDone()) this.init(true, false, true);
+      else post("activateWelcome");
+      return;
+    }
+    const resumable =
+      !storage.offlineGameInProgress() || storage.get("storageActiveGameId") === "firstTutorial";
+    if (storage.firstGameDone() || storage.get("lastCheckIn")) this.doLogin();
+    else if (storage.gameInProgress(global_version) && resumable) this.doResume();
+    else if (storage.get("explicitLogout")) post("activateWelcome");
+    else {
+      storage.checkSetVersionNews(global_version);
+      this.init(true, false, true);
+    }
+  }
+
+  /** To the sign-in where it is needed, to the menu, or into a game. */
+  init(this: Game, firstTutorial?: boolean, toMenu?: boolean, skipLogin?: boolean): void {
+    const { storage } = this;
+    if (!skipLogin && !globals.global_web && !storage.checkLogin() && !storage.checkBrowser()) this.doLogin();
+    else if (toMenu) {
+      this.pixiRender.deactivate();
+      post("activateWelcome");
+    } else this.startNewGame(!!firstTutorial);
+  }
+
+  startNewGame(this: Game, firstTutorial: boolean): void {
+    this.pixiRender.setSlowMo(false);
+    this.firstTutorial = firstTutorial;
+    if (!firstTutorial) {
+      this.initPrng();
+      return;
+    }
+    this.activeGameId = "firstTutorial";
+    this.googleAnalytic("play_video");
+    globals.global_storymode = 1;
+    clientAudio.playSound("score01");
+    // The film's end starts the game.
+    this.pixiRender.activatePlayVideo(true);
+  }
+
+  /** Finds out whether a replay is due, and where a new game gets its numbers from. */
+  async initPrng(this: Game): Promise<void> {
+    const { storage } = this;
+    this.interrupt = false;
+    const seed = storage.get("replaySeed");
+    this.replayHistory = storage.get("replayHistory") ?? "";
+    this.replayOnly = !!seed && !!this.replayHistory;
+    if (this.replayOnly) {
+      this.replaySeed = whole(seed, 0);
+      this.pixiRender.setSlowMo(true);
+      storage.remove("replaySeed");
+      storage.remove("replayHistory");
+      this.postPrngInit(this.replaySeed);
+      return;
+    }
+    globals.global_tutorial = storage.get("tutorial") ? 1 : 0;
+    if (!storage.checkLogin() || globals.global_storymode || globals.global_web) {
+      this.postPrngInit(-1);
+      return;
+    }
+    // A phone that can't tell counts as connected.
+    const connected = await this.platform.network?.connected().catch(() => true);
+    if (connected ?? true) {
+      this.initPrngOnline();
+      return;
+    }
+    this.postPrngInit(-1);
+    if (this.offlineStartWarn) return;
+    this.pixiRender.showPopup(offlineStartPopup.title, offlineStartPopup.text);
+    this.offlineStartWarn = true;
+  }
+
+  /** Creates the game and draws its first frame. A negative seed asks for one of the device's own. */
+  postPrngInit(this: Game, seed: number, numbers?: readonly (string | number)[], startTime?: number): void {
+    const { storage, pixiRender } = this;
+    this.abandonTurn();
+    this.saved = !this.replayOnly;
+    if (this.replayOnly) this.enableLogs(false);
+    this.unseeded = seed < 0;
+    if (!this.unseeded) this.seed = seed;
+    else this.seed = this.firstTutorial ? first_tutorial_seed : Math.floor(Math.random() * 999_999);
+    if (this.saved) {
+      if (this.unseeded) storage.set("storageUnseeded", 1);
+      else storage.remove("storageUnseeded");
+    }
+    this.numbers = numbers ?? offlineSeedNumberList(this.seed);
+    this.startTime = startTime ?? storage.getNow();
+    this.blurTime = undefined;
+    this.blurCount = 0;
+    this.actionHistory = "";
+    this.newMoves = 0;
+    this.lastHearts = 0;
+    Object.assign(this, nothingLocked);
+    // The server's id is known by now. Any other game gets one that no server ever gave.
+    if (this.unseeded && !this.firstTutorial && !this.replayOnly)
+      this.activeGameId = `local-${this.startTime}`;
+
+    this.startEngine(this.replayOnly);
+    this.lastStartTime = Date.now();
+    const skipped = this.replayContainer?.ff;
+    if (skipped) {
+      this.engine.runSelf(this.replayHistory.slice(0, skipped));
+      this.replayHistory = this.replayHistory.slice(skipped);
+      log.resetEvents();
+      log.consumeCutscene();
+    } else this.opening = true;
+
+    pixiRender.setClickShield(this.replayOnly);
+    pixiRender.setDemoText(this.replayOnly && this.isDemo);
+    if (this.saved) this.saveStart();
+
+    this.step(() => {
+      this.setTarget();
+      pixiRender.cull(true);
+      pixiRender.resetWelcomeDemoTimer(true);
+      this.setLevelMeter();
+      this.showInventory();
+      this.showFrame(startTime ?? Date.now(), 0, 0);
+      this.show(() => this.finalizePlayerMovement(true), true, true);
+      if (!globals.global_storymode) clientAudio.playMusic(player.getMusic());
+      this.acceptInput = true;
+      pixiRender.activate();
+    });
+  }
+
+  /** Starts an engine with the game's own seed, numbers and date. */
+  protected startEngine(this: Game, replayOnly: boolean): void {
+    // Others' games are replayed without the date on which they were played.
+    globals.global_starttime = this.replayOnly ? 0 : this.startTime;
+    this.engine = new Engine();
+    this.engine.init(globals.currentPick, this.seed, this.numbers, this.storage.currentGender(), replayOnly);
+  }
+
+  /** Writes the new game's saved game, and reports its start. */
+  private saveStart(this: Game): void {
+    const { storage } = this;
+    const { currentPick, global_version, global_playmode, global_tutorial, global_storymode } = globals;
+    storage.startGame(
+      currentPick,
+      this.seed,
+      global_version,
+      global_playmode,
+      this.activeGameId,
+      global_tutorial,
+      this.numbers,
+      global_storymode,
+    );
+    const level = { level_name: this.getGameTag() };
+    this.googleAnalytic("level_start", level);
+    if (this.unseeded) {
+      this.googleAnalytic(global_storymode ? "level_start_story" : "level_start_offline", level);
+    }
+    storage.set("startGameTag", this.getGameTag());
+    if (this.firstTutorial) this.googleAnalytic("tutorial_begin");
+    this.checkStaticAchievements();
+    this.sendAchievements();
+    const intro = `playmode_${global_playmode}`;
+    this.showModeIntro = storage.checkLogin() && !global_tutorial && storage.checkOneTimePopup(intro);
+    if (this.showModeIntro) storage.setOneTimePopup(intro);
+  }
+
+  /** The frame around the game, with what its margins tell. */
+  protected showFrame(this: Game, startTime: number, score: number, turns: number): void {
+    const { pixiRender } = this;
+    const story = !!globals.global_storymode;
+    pixiRender.setUxVisible(true);
+    pixiRender.hideInfobar();
+    pixiRender.showInfobar();
+    pixiRender.showEdgebar();
+    pixiRender.setUxColour();
+    pixiRender.setInfobarStartTime(story ? undefined : startTime);
+    if (!story) {
+      pixiRender.setInfobar(0, score);
+      pixiRender.setInfobar(1, turns);
+      pixiRender.setInfobar(2, Date.now());
+    }
+    const levelOffset = story ? 10 : 0;
+    pixiRender.setBubblesBeastPool(
+      plot.randomBeastArray(levelOffset, null, "human", true, true, true, false, 0, false, true),
+    );
+    pixiRender.showBubbles();
+    pixiRender.startBubbles();
+  }
+
+  /** The turn is over: the HUD catches up, a scene or a replay goes on, or the player is next. */
+  doReady(this: Game): void {
+    this.setMusic();
+    this.showScore();
+    if (!this.replayOnly) {
+      const { hp } = player;
+      this.pixiRender.flashHearts(this.lastHearts > hp && hp <= 1.5);
+      this.lastHearts = hp;
+    }
+    if (!this.playScene() && this.replayOnly) this.replayStep();
+  }
+
+  /** The score, or how far the story has come. */
+  protected showScore(this: Game): void {
+    if (globals.global_storymode) this.pixiRender.setInfobar(1, plot.getStoryInfobar() ?? "");
+    else this.pixiRender.setInfobar(0, this.engine.score(true));
+  }
+
+  /** Starts the music of the hero's surroundings when they have changed. A story has music of its own. */
+  setMusic(force?: boolean): void {
+    if (this.oldMusic === "temp") {
+      this.oldMusic = "";
+      return;
+    }
+    const music = player.getMusic();
+    if (!force && (globals.global_storymode || music === this.oldMusic)) return;
+    clientAudio.playMusic(music);
+    this.oldMusic = music;
+  }
+
+  /** Leaves the screen for a new game, a replay or the menu. Refused while something plays or a menu is open. */
+  restart(
+    this: Game,
+    toMenu?: boolean,
+    skipLogin?: boolean,
+    quitEarlyDestination?: keyof PageEvents,
+    quitEarlyDetails?: unknown,
+    demo?: boolean,
+    autodemo?: boolean,
+  ): void {
+    const { storage, pixiRender } = this;
+    this.quitEarlyDestination = quitEarlyDestination;
+    this.quitEarlyDetails = quitEarlyDetails;
+    this.isDemo = !!demo;
+    if (pixiRender.busy || pixiRender.clogged()) return;
+    this.acceptInput = false;
+    this.replayContainer = undefined;
+    if (autodemo) {
+      const { length } = storage.get("replayHistory") ?? "";
+      this.replayContainer = { ff: Math.floor(length * (0.2 + Math.random() * 0.5)), moveCap: 100 };
+      storage.set("autoDemoMode", 1);
+    } else storage.remove("autoDemoMode");
+    pixiRender.hideEdges();
+    pixiRender.clearStatusBoxes(true);
+    pixiRender.resetPause();
+    pixiRender.cull(true);
+    this.init(false, toMenu, skipLogin);
+  }
+
+  /** The way to the next level; in a story the chapter. */
+  setLevelMeter(): void {
+    if (!globals.global_storymode) this.pixiRender.updateLevelMeter(log.levelCompletion(), plot.level());
+    else this.pixiRender.updateLevelMeter(1, { [map_story1]: 1, [map_story2]: 2 }[player.map.type] ?? 3);
+  }
+
+  /** Drops the game, and what still runs of its turn. */
+  destroy(): void {
+    this.abandonTurn();
+    world?.destroyMaps();
+    plot?.destroy();
+    endRun();
+  }
+}

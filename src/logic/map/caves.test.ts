@@ -1,0 +1,169 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { origin, Pos } from "../core/pos";
+import { Item } from "../item/item";
+import { Plan } from "../plan/plan";
+import { Beast } from "../soul/beast";
+import { alter, enter, put } from "../testing/fixture";
+import { type Call, type Cast, stage } from "../testing/stage";
+import { CaveHabitat } from "./cave";
+import type { Habitat } from "./habitat";
+import { LabyrinthHabitat } from "./labyrinth";
+
+const letters: Record<string, string> = { _: "floor", "~": "water", "#": "wall", "+": "tiles" };
+
+/** Digs a map by letters, with the first of them on the origin. */
+function dig<M extends Habitat>(map: M, rows: string[], type = "map_cave"): M {
+  map.type = type;
+  rows.forEach((row, x) => {
+    [...row].forEach((letter, y) => {
+      if (letters[letter]) map.addTile(new Pos(x, y), letters[letter]).visible = true;
+    });
+  });
+  return map;
+}
+
+function drawn(map: Habitat): string[] {
+  const rows: string[] = [];
+  for (let x = map.xMin; x <= map.xMax; x++) {
+    let row = "";
+    for (let y = map.yMin; y <= map.yMax; y++) {
+      const type = map.getTile(new Pos(x, y))?.type;
+      row += Object.keys(letters).find((letter) => letters[letter] === type) ?? " ";
+    }
+    rows.push(row);
+  }
+  return rows;
+}
+
+const cuts = (told: Call[]) =>
+  told.filter(({ name }) => /utkey$/.test(name)).map(({ name, args }) => [name, args[0]]);
+const once = () => {
+  const spent = new Set<string>();
+  return (key: string) => !spent.has(key) && !!spent.add(key);
+};
+const setUp = (cast: Cast = {}) => stage({ ...cast, log: { onetime: once(), ...cast.log } });
+
+afterEach(() => vi.restoreAllMocks());
+
+test("a flood comes after a turn, one ring a turn, over floor alone", () => {
+  setUp();
+  const cave = dig(new CaveHabitat(new Plan()), ["~___", "_#+_", "_#__", "~  _"]);
+  enter(cave, { noTickHandle: 1 } as never, 2, 3);
+  cave.flood = 2;
+  const seen: string[][] = [];
+  for (let turn = 0; turn < 4; turn++) {
+    cave.tick();
+    seen.push(drawn(cave));
+  }
+  expect(seen).toEqual([
+    ["~___", "_#+_", "_#__", "~  _"],
+    ["~~__", "~#+_", "~#__", "~  _"],
+    ["~~~_", "~#+_", "~#__", "~  _"],
+    ["~~~~", "~#+_", "~#__", "~  _"],
+  ]);
+});
+
+test("noise brings the ceiling down at the fourth time", () => {
+  const { told } = setUp();
+  const cave = dig(new CaveHabitat(new Plan(), 1), ["____"]);
+  const hero = enter(cave);
+  const rat = put(new Beast("rat", cave), cave, 0, 2);
+  cave.choir.birthSoul(rat);
+  rat.sleep = 1;
+  const rocks = vi.fn();
+  Item.cast.rock = rocks;
+  const results = [1, 2, 3, 4].map(() => cave.caveIn(hero, "Bang."));
+  expect(results).toEqual([undefined, undefined, undefined, 1]);
+  expect(cuts(told)).toEqual([
+    ["minorCutkey", "rockfall_1"],
+    ["minorCutkey", "rockfall_2"],
+    ["minorCutkey", "rockfall_3"],
+    ["setCutkey", "rockfall_4"],
+  ]);
+  expect(rocks.mock.calls.map((args) => args[3])).toEqual([true, false, false]);
+  expect([rat.sleep, cave.caveInNear()]).toEqual([0, 4]);
+
+  // Without a culprit, or where its own spell shook the cave, no rocks fall.
+  expect([cave.caveIn(null, "Drums."), cave.caveIn(hero, "A spell.", true, "asura")]).toEqual([1, 1]);
+  expect(rocks).toHaveBeenCalledTimes(3);
+  expect(told.filter(({ name }) => name === "setCutkey").map(({ args }) => args[1])).toEqual([
+    { text: "Bang. There is a cave-in. Nothing survives.", bgChar: "hero" },
+    { text: "Drums. There is a cave-in. Nothing survives.", bgChar: "bomb_lit" },
+    { text: "A spell. There is a cave-in. Nothing survives.", bgChar: "asura" },
+  ]);
+});
+
+test.each([
+  { depth: 0, consecrated: false, sins: [], hints: [] },
+  { depth: 1, consecrated: false, sins: ["cave"], hints: ["deepCave", "deepCave"] },
+  { depth: 1, consecrated: true, sins: [], hints: ["deepCave", "deepCave"] },
+  { depth: undefined, consecrated: false, sins: [], hints: [] },
+])("going down to depth $depth, blessed $consecrated, twice", ({ depth, consecrated, sins, hints }) => {
+  const { told } = setUp();
+  const above = dig(new CaveHabitat(new Plan()), ["_"]);
+  const cave = dig(new CaveHabitat(new Plan(), depth), ["____", "____", "____"]);
+  const stairs = above.getTile(origin);
+  cave.getTile(origin)?.setPortal(origin, above);
+  if (stairs) stairs.consecrated = consecrated;
+  const hero = enter(cave);
+  const committed = vi.spyOn(hero, "commitSin").mockImplementation(() => undefined);
+  cave.activate();
+  cave.activate();
+  expect(committed.mock.calls.flat()).toEqual(sins);
+  expect(told.filter(({ name }) => name === "cacheMiniTutorialMinor").map(({ args }) => args[0])).toEqual(
+    hints,
+  );
+  expect(told.filter(({ name }) => name === "achievement")).toHaveLength(1);
+  const inside = cave.getAllPos().filter((pos) => !cave.outsideOriginalScope(pos));
+  expect(inside.map(String)).toEqual(["1,1", "1,2"]);
+});
+
+/** A hall with the entrance in its corner and a monster in its midst. */
+function labyrinth(cast: Cast = {}) {
+  const { told, prng } = setUp({ plot: { actionCount: 10, ...cast.plot } });
+  const map = dig(new LabyrinthHabitat(new Plan()), Array<string>(9).fill("_________"), "map_labyrinth");
+  const hero = enter(map, {}, 4, 4);
+  const monster = new Beast("minotaur", map, { questSoul: "labyrinth", statOverride: { monster: 1 } });
+  put(monster, map, 2, 2);
+  map.choir.birthSoul(monster);
+  return { map, hero, monster, told, prng };
+}
+
+test.each([
+  { what: "straight back", left: 10, now: 11, sleep: 0, moves: false, draws: 0 },
+  { what: "one action later", left: 10, now: 12, sleep: 0, moves: true, draws: 1 },
+  { what: "asleep", left: 10, now: 20, sleep: 1, moves: false, draws: 0 },
+  { what: "first visit", left: 0, now: 20, sleep: 0, moves: false, draws: 0 },
+] as const)("the monster withdraws after an absence: $what", ({ left, now, sleep, moves, draws }) => {
+  const { map, monster, prng } = labyrinth({ plot: { actionCount: now } });
+  map.resetLeaveActionCount = left;
+  monster.sleep = sleep;
+  const before = prng.useCount;
+  const moved = vi.spyOn(map, "moveSoul").mockImplementation(() => []);
+  map.activate();
+  expect([moved.mock.calls.length > 0, prng.useCount - before]).toEqual([moves, draws]);
+  if (moves) expect((moved.mock.calls[0][1] as Pos).distanceMoves(origin)).toBeGreaterThan(3);
+  map.activate();
+  expect(moved).toHaveBeenCalledTimes(moves ? 1 : 0);
+});
+
+test("the labyrinth's thread minds only who waits at the entrance or follows", () => {
+  const { map, hero, monster, told } = labyrinth();
+  expect([map.threadBlock(), map.useThread(), hero.teleportTarget?.pos.same(origin)]).toEqual([
+    false,
+    1,
+    true,
+  ]);
+  hero.posOld = monster.pos;
+  expect(map.useThread()).toBe(0);
+  hero.extraTurns = 1;
+  expect(map.useThread()).toBe(1);
+  hero.extraTurns = 0;
+  alter(monster, { tame: 1 });
+  expect(map.useThread()).toBe(1);
+  put(monster, map, 0, 0);
+  expect(map.useThread()).toBe(0);
+  expect(cuts(told).map(([, key]) => key)).toEqual(["labyrinth_monsterbehind", "labyrinth_monsterentrance"]);
+  put(hero, map, 0, 0);
+  expect(map.threadBlock()).toBe(true);
+});

@@ -1,0 +1,156 @@
+import { expect, test, vi } from "vitest";
+import { origin, Pos } from "../core/pos";
+import { Plan } from "../plan/plan";
+import type { Quests } from "../plot/record";
+import type { Quest } from "../quest/quest";
+import { Beast } from "../soul/beast";
+import { Npc } from "../soul/npc";
+import { enter, ground, put } from "../testing/fixture";
+import { type Call, stage, standIn } from "../testing/stage";
+import { AnteroomHabitat } from "./anteroom";
+import { BlacksmithHabitat } from "./blacksmith";
+import { EscortHabitat } from "./escort";
+import { GrandmaHabitat } from "./grandma";
+import type { Habitat } from "./habitat";
+import { HutHabitat } from "./hut";
+import { MidFloorHabitat } from "./midfloor";
+import { Story1Habitat } from "./story1";
+import { TopFloorHabitat } from "./topfloor";
+
+/** A run with these quests, and a room of the kind with the hero on its origin. */
+function room<M extends Habitat>(map: M, quests: Record<string, object> = {}) {
+  const calls: Call[] = [];
+  const spent = new Set<string>();
+  const onetime = (key: string) => !spent.has(key) && !!spent.add(key);
+  const made = Object.fromEntries(
+    Object.entries(quests).map(([type, quest]) => [type, standIn<Quest>(quest, calls)]),
+  );
+  const { told } = stage({ log: { onetime }, plot: { quests: made as Quests } });
+  for (let x = 0; x < 3; x++) for (let y = 0; y < 3; y++) map.addTile(new Pos(x, y), "floor");
+  const hero = enter(map);
+  const cuts = () => told.filter(({ name }) => /utkey$/.test(name)).map(({ args }) => args[0]);
+  return { map, hero, calls, cuts };
+}
+
+function meet(map: Habitat, type: string): Npc {
+  const npc = new Npc(type, map);
+  map.choir.npcRegistry.push(npc);
+  put(npc, map, 1, 1);
+  return npc;
+}
+
+test("a hut's door is a sin once, and none where it is blessed", () => {
+  const { map, hero } = room(new HutHabitat(new Plan()));
+  const commit = vi.spyOn(hero, "commitSin").mockImplementation(() => undefined);
+  const street = ground(["..."]);
+  [1, 2].forEach((y) => {
+    map.getTile(origin)?.setPortal(new Pos(0, y), street);
+    const door = street.getTile(new Pos(0, y));
+    if (door && y === 2) door.consecrated = true;
+    map.activate();
+    map.activate();
+  });
+  expect(commit.mock.calls).toEqual([["hut"]]);
+});
+
+test("grandma's house has a thread once her quest is over, but not on the way out", () => {
+  const quest = { complete: 0 };
+  const { map, hero } = room(new GrandmaHabitat(new Plan()), { grandma: quest });
+  const blocked = () => [0, 1].map((y) => put(hero, map, 0, y) && map.threadBlock());
+  expect(blocked()).toEqual([true, true]);
+  quest.complete = 1;
+  expect(blocked()).toEqual([true, false]);
+});
+
+test("the smith speaks first, when it is time", () => {
+  const quest = { state: 1 };
+  const { map, calls } = room(new BlacksmithHabitat(new Plan()), { blacksmith: quest });
+  const smith = meet(map, "blacksmith");
+  map.activate();
+  quest.state = 2;
+  map.activate();
+  expect(calls).toEqual([{ name: "npcHit", args: [map, origin, smith] }]);
+});
+
+test("the temple's keeper goes with the hero, and the blessing with the way out", () => {
+  const quest = { state: 2 };
+  const { map } = room(new AnteroomHabitat(new Plan()), { temple: quest });
+  const keeper = meet(map, "temple");
+  map.deactivate(ground(["."], "map_temple"));
+  expect([keeper.tile?.getSoul(), quest.state]).toEqual([undefined, 2]);
+  map.deactivate(ground(["."]));
+  expect(quest.state).toBe(3);
+});
+
+test.each([
+  { what: "a stuck hero", door: "closed_door", stats: {}, warned: 1 },
+  { what: "an open door", door: "open_door", stats: {}, warned: 0 },
+  { what: "a miner", door: "closed_door", stats: { mine: 1 }, warned: 0 },
+  { what: "a giant", door: "closed_door", stats: { size: 3 }, warned: 0 },
+])("the grandson's warning: $what", ({ door, stats, warned }) => {
+  const { map, hero } = room(new TopFloorHabitat(new Plan()), {
+    grandma: { getDoorTile: () => ({ type: door }) },
+  });
+  const say = vi.spyOn(meet(map, "grandson"), "saySaykey").mockImplementation(() => 1);
+  Object.assign(hero.statOverride, stats);
+  map.deactivate();
+  map.deactivate();
+  expect(say).toHaveBeenCalledTimes(warned);
+});
+
+test.each([
+  { what: "nobody", beast: null, peaceful: true, center: "floor" },
+  { what: "a friend", beast: { tame: 1, aggressive: 1 }, peaceful: true, center: "floor" },
+  { what: "an enemy", beast: { aggressive: 1 }, peaceful: false, center: "water" },
+  { what: "one that hides", beast: { aggressive: 1, hidden: 1 }, peaceful: false, center: "floor" },
+  {
+    what: "one that hides in the centre",
+    beast: { aggressive: 1, hidden: 1 },
+    at: 1,
+    peaceful: false,
+    center: "water",
+  },
+])("a floor of grandma's house with $what", ({ beast, at = 2, peaceful, center }) => {
+  const { map, cuts } = room(new MidFloorHabitat(new Plan(), 1));
+  map.mapCenter = new Pos(1, 1);
+  map.subtype = "water";
+  const tile = map.getTile(map.mapCenter);
+  if (tile) tile.type = "water";
+  if (beast) {
+    const soul = new Beast("rat", map, { statOverride: { noTickHandle: 1, ...beast } as never });
+    put(soul, map, at, at);
+    map.choir.birthSoul(soul);
+    soul.hidden = (beast as { hidden?: number }).hidden;
+  }
+  map.tick();
+  expect([map.peaceful, tile?.type]).toEqual([peaceful, center]);
+  expect(cuts()).toEqual(center === "floor" ? ["grandma_midfloor_water"] : []);
+});
+
+test("the charge comes to the castle after her rescue, and walks once", () => {
+  const quest = { success: false };
+  const plan = new Plan();
+  plan.letterTiles.set("D", new Pos(1, 1)).set("E", new Pos(2, 2));
+  const { map } = room(new EscortHabitat(plan), { escort: quest });
+  map.activate();
+  map.tick();
+  expect(map.choir.getSoulCount()).toBe(0);
+  quest.success = true;
+  map.activate();
+  map.activate();
+  const charge = map.getSoul(new Pos(1, 1));
+  expect([map.choir.getSoulCount(), charge?.quest]).toEqual([1, "escort"]);
+  map.tick();
+  expect([map.victoryShown, charge?.pos.same(new Pos(2, 2))]).toEqual([true, true]);
+});
+
+test.each([
+  [9, 0],
+  [9.5, 2],
+])("the bed of the story at state %d", (state, result) => {
+  const { map, hero, cuts } = room(new Story1Habitat(new Plan()), { story: { state } });
+  map.addTile(new Pos(0, 1), "bed");
+  vi.spyOn(map, "bedCheck").mockReturnValue(2);
+  expect(map.move(hero, new Pos(0, 1))).toBe(result);
+  expect(cuts()).toEqual(result ? [] : ["story_cutscene_0"]);
+});

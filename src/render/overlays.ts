@@ -1,0 +1,214 @@
+import type { PointerAnchor } from "../data/texts/rows";
+import { post } from "../events";
+import type { CutsceneRecord } from "../logic/log/cutscenes";
+import type { MiniTutorial, SpeechBubble } from "../logic/log/hints";
+import type { ActionEntry, PickupView } from "../logic/log/hud";
+import type { WorldMapRecord } from "../logic/log/views";
+import type { DropView } from "./action";
+import type { View } from "./board";
+import { Hold } from "./hold";
+import { baseTilePixels } from "./layout";
+import type { PixiRender } from "./pixiRender";
+import { PixiStage } from "./stage";
+
+/** The side of the hint's hostess, in game units. */
+const hostessSide = 48;
+
+/** What opens over the running game: the action ring, the world map, cutscenes and hints. */
+export abstract class PixiOverlays extends PixiStage {
+  /** The enlarged picture in the middle of the ring. */
+  private actionHero?: View;
+  private readonly holdActionEvent = new Hold();
+  private hostess?: View;
+
+  /** Opens the ring around an enlarged picture, which stands still whatever state the hero is in. */
+  activateAction(
+    this: PixiRender,
+    asset: string,
+    state: string | null | undefined,
+    framerate: number | null | undefined,
+    actions: ActionEntry[],
+    pickup?: PickupView | null,
+    drop?: DropView | null,
+    target?: string | null,
+  ): void {
+    if (this.isActionActive()) return;
+    this.showActionHero(asset, target);
+    this.pause(1);
+    this.action.activateAction(actions, pickup, drop, target);
+  }
+
+  private showActionHero(asset: string, target?: string | null): void {
+    const { w, h } = this.cellOf(asset);
+    const scale = w >= 32 ? 1 : w >= 24 ? 1.5 : 2;
+    const view = this.board.makeView(
+      undefined,
+      asset,
+      undefined,
+      "actionHero_unique123",
+      1,
+      0,
+      (w * scale) / baseTilePixels,
+      (h * scale) / baseTilePixels,
+      false,
+    );
+    this.board.setViewState(view, "idle");
+    const { WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;
+    const grown = ((scale - 1) * scale) / baseTilePixels;
+    this.board.placeView(view, HEIGHT_OFFSET + 174 - grown * w * w, WIDTH_OFFSET + 134 - grown * h * h);
+    this.actionHero = view;
+
+    const { sprite } = view;
+    sprite.eventMode = "static";
+    sprite.on("pointerdown", (event) => {
+      event.stopPropagation();
+      this.holdActionEvent.press(() => post("takeAction_hold", { action: target }));
+    });
+    sprite.on("pointerup", (event) => {
+      event.stopPropagation();
+      this.holdActionEvent.cancel();
+      post("takeAction", { target, action: "default" });
+    });
+    this.gameContainer.addChild(sprite);
+    this.playback.start();
+  }
+
+  closeAction(this: PixiRender): void {
+    if (!this.isActionActive()) return;
+    this.dropActionHero();
+    this.pause(-1);
+    this.action.hide();
+  }
+
+  private dropActionHero(): void {
+    this.holdActionEvent.cancel();
+    if (!this.actionHero) return;
+    const { sprite, inUse } = this.actionHero;
+    // Given up by a cull, the sprite may show something else by now.
+    if (inUse) {
+      sprite.removeAllListeners();
+      sprite.eventMode = "passive";
+    }
+    this.board.collectView(this.actionHero);
+    this.actionHero = undefined;
+  }
+
+  isActionActive(): boolean {
+    return this.action.isActive();
+  }
+
+  /** Brings the enlarged picture back to the top. */
+  refreshActive(): void {
+    if (this.isActionActive() && this.actionHero?.inUse) this.gameContainer.addChild(this.actionHero.sprite);
+  }
+
+  activateGlobe(worldMapData: WorldMapRecord, recenter: boolean, recenterIcon: string): void {
+    if (this.isGlobeActive()) return;
+    this.hideInfobar();
+    this.hideBubbles();
+    this.globe.activateGlobe(worldMapData, recenter, recenterIcon);
+  }
+
+  closeGlobe(): void {
+    if (!this.isGlobeActive()) return;
+    post("populate_infobar");
+    this.globe.hide();
+  }
+
+  /** The loop draws the moved map with the next frame. */
+  updateGlobe(): void {}
+
+  isGlobeActive(): boolean {
+    return this.globe.isActive();
+  }
+
+  /** The frame picture lies over the panel, unless that shows over the world map or the ring. */
+  activateCutscene(state: CutsceneRecord): void {
+    this.pause(1);
+    const overGame = !this.isGlobeActive() && !this.isActionActive();
+    this.copyUx.visible = overGame;
+    this.cutscene.activateCutscene(state, !overGame);
+  }
+
+  closeCutscene(): void {
+    if (!this.cutscene.isActive()) return;
+    this.pause(-1);
+    this.cutscene.closeCutscene();
+    this.copyUx.visible = false;
+    this.refreshActive();
+  }
+
+  cutsceneActive(): boolean {
+    return this.cutscene.isActive() || this.tutorial.isActive();
+  }
+
+  showTutorial(this: PixiRender, mini: MiniTutorial | SpeechBubble): void {
+    if (this.popup.isActive() || this.tutorialPopup.isActive()) return;
+    this.pause(1);
+    if (mini.position === "speech") {
+      this.tutorial.activate(mini);
+    } else {
+      this.showHostess(this.tutorial.activate(mini, hostessSide, hostessSide));
+    }
+  }
+
+  /** A fairy flutters at the corner of the hint. */
+  private showHostess(at: { x: number; y: number }): void {
+    this.dropHostess();
+    const scale = 24 / baseTilePixels;
+    const hostess = this.board.makeView(
+      undefined,
+      "hero_fairy",
+      undefined,
+      "hostess_unique123",
+      1,
+      1,
+      scale,
+      scale,
+      true,
+    );
+    this.board.placeView(hostess, at.y, at.x);
+    this.board.setViewState(hostess, "south_fly");
+    this.gameContainer.addChild(hostess.sprite);
+    this.hostess = hostess;
+    this.playback.start();
+  }
+
+  private dropHostess(): void {
+    if (this.hostess) this.board.collectView(this.hostess);
+    this.hostess = undefined;
+  }
+
+  closeTutorial(): void {
+    if (!this.tutorial.isActive()) return;
+    this.pause(-1);
+    if (this.showingSpeech()) this.setClickShield(false);
+    this.dropHostess();
+    // Whoever waits for the end may show the next hint at once.
+    this.tutorial.hide();
+  }
+
+  tutorialUnread(): boolean {
+    return this.tutorial.isUnread();
+  }
+
+  unclosedSpeech(): boolean {
+    return this.tutorial.unclosedSpeech();
+  }
+
+  showingSpeech(): boolean {
+    return this.tutorial.showingSpeech();
+  }
+
+  showingNonSpeech(): boolean {
+    return this.tutorial.showingNonSpeech();
+  }
+
+  tutorialFlash(): void {
+    this.tutorial.flash();
+  }
+
+  extraPointers(pointers: PointerAnchor[]): void {
+    this.tutorial.extraPointers(pointers);
+  }
+}

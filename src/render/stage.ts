@@ -1,0 +1,532 @@
+import { Container, Graphics, Rectangle, Sprite, Text } from "pixi.js";
+import { atlas } from "../assets";
+import { post } from "../events";
+import { note } from "../logic/core/console";
+import type { Pos } from "../logic/core/pos";
+import type { RenderEvent } from "../logic/log/events";
+import type { InventoryView } from "../logic/log/hud";
+import type { HealthUpdate, SoulStatus } from "../logic/log/status";
+import type { Snapshot } from "../logic/log/views";
+import type { CompassDisplay } from "../logic/world/compass";
+import { Action } from "./action";
+import { AssetManager } from "./assetManager";
+import { Board } from "./board";
+import { Boxes, eachCell } from "./boxes";
+import { Bubbles } from "./bubbles";
+import { PixiCompass } from "./compass";
+import { Cutscene } from "./cutscene";
+import { Edgebar } from "./edgebar";
+import { Globe } from "./globe";
+import { PixiHealth } from "./health";
+import { Infobar } from "./infobar";
+import { PixiInventory } from "./inventory";
+import { LAYER_ORDER, type Layer, terrainLayer } from "./layers";
+import {
+  CELL_WIDTH,
+  COMPASS_BORDER_WIDTH,
+  cameraBase,
+  DIVIDER,
+  type Fit,
+  gameDimensions,
+  HUD_HEIGHT,
+  menuDimensions,
+  SCENE_WIDTH,
+  TOTAL_WIDTH,
+} from "./layout";
+import { PixiLevelMeter } from "./levelMeter";
+import { About, HighScore, Loading, Popup, Rateus } from "./menu/dialogs";
+import { getMenuColours, pixelFont, storedColourIndex } from "./menu/kit";
+import { PixiGameMenu } from "./menu/pixiGameMenu";
+import { PixiMenu } from "./menu/pixiMenu";
+import type { PixiRender } from "./pixiRender";
+import { Playback } from "./playback";
+import type { Stub, TapListener } from "./screen";
+import { Surface } from "./surface";
+import { Taps } from "./taps";
+import { Tutorial } from "./tutorial";
+import { generateTweens } from "./tweens";
+
+/** The frame picture of each colour scheme. */
+const MENU_COLOUR_TO_UX_MAP = [
+  "frame_1-bit_white",
+  "frame_easter_yellow",
+  "frame_aquaween_blue",
+  "frame_menace_red",
+  "frame_pinkpunk_mix",
+  "frame_crt_mix",
+];
+
+/** Catches whatever comes, wherever it comes. */
+export const everywhere = { contains: () => true };
+
+/** The scene, built once, with the map, its marks and the HUD. Child order is drawing order. */
+export abstract class PixiStage {
+  readonly WINDOW_WIDTH: number;
+  readonly WINDOW_HEIGHT: number;
+  readonly dimensions;
+  readonly menuDimensions;
+  tapListener: TapListener | null = null;
+  protected initialized = false;
+
+  protected readonly surface = new Surface();
+  protected readonly stage = this.surface.stage;
+  readonly assetManager = new AssetManager(() => this.surface.refresh());
+  protected readonly gameContainer = new Container();
+  /** Lies over the cutscene panel, with a copy of the frame picture. */
+  protected readonly gameContainerCopy = new Container();
+  protected readonly gameUx = new Sprite({ visible: false });
+  protected readonly copyUx = new Sprite({ visible: false });
+  protected readonly world = new Container({ eventMode: "none" });
+  protected readonly terrainContainer = new Container({ eventMode: "none" });
+  /** Takes the taps on the map, and shows where nothing lies on it. */
+  protected readonly darkContainer = new Container({ eventMode: "static" });
+  protected readonly topGraphic = new Graphics({ eventMode: "none" });
+  protected readonly clickShield = new Container({
+    eventMode: "static",
+    hitArea: everywhere,
+    visible: false,
+  });
+  protected demoText!: Text;
+
+  protected readonly board: Board;
+  protected boxes!: Boxes;
+  protected playback!: Playback;
+  protected taps!: Taps;
+
+  protected health!: PixiHealth;
+  protected inventory!: PixiInventory;
+  protected levelMeter!: PixiLevelMeter;
+  protected compass!: PixiCompass;
+  protected infobar!: Infobar;
+  protected edgebar!: Edgebar;
+  protected bubbles!: Bubbles;
+  protected action!: Action;
+  protected globe!: Globe;
+  protected cutscene!: Cutscene;
+  protected tutorial!: Tutorial;
+  protected popup!: Popup;
+  protected tutorialPopup!: Popup;
+  protected about!: About;
+  protected highScore!: HighScore;
+  protected rateus!: Rateus;
+  protected loading!: Loading;
+  protected readonly piximenu: PixiMenu;
+  protected readonly pixigamemenu: PixiGameMenu;
+
+  private readonly layers = Object.fromEntries(LAYER_ORDER.map((name) => [name, new Container()])) as Record<
+    Layer,
+    Container
+  >;
+  private slowMo = false;
+
+  constructor(menuScale: Fit, gameScale: Fit, windowWidth: number, windowHeight: number) {
+    this.WINDOW_WIDTH = windowWidth;
+    this.WINDOW_HEIGHT = windowHeight;
+    this.dimensions = gameDimensions(gameScale, windowWidth, windowHeight);
+    this.menuDimensions = menuDimensions(menuScale);
+    this.board = new Board(
+      {
+        layers: this.layers,
+        terrain: this.terrainContainer,
+        world: this.world,
+        newSprite: () => new Sprite(),
+      },
+      this.assetManager,
+      this.dimensions,
+      cameraBase(gameScale),
+    );
+    this.piximenu = new PixiMenu(this.menuDimensions, this.assetManager);
+    this.pixigamemenu = new PixiGameMenu(this.dimensions, this.assetManager);
+  }
+
+  /** Builds everything into the page's element, and leaves the map hidden. */
+  async initializePixi(element: HTMLElement): Promise<void> {
+    const { assetManager, dimensions, menuDimensions: menu, stage, gameContainer } = this;
+    const { MULTIPLIER } = dimensions;
+    await this.surface.open(element, MULTIPLIER, () => {
+      if (this.playback.animating) this.playback.animate();
+    });
+
+    gameContainer.scale.set(MULTIPLIER);
+    this.gameContainerCopy.scale.set(MULTIPLIER);
+    stage.addChild(gameContainer, this.topGraphic);
+    this.edgebar = new Edgebar(assetManager, dimensions, stage);
+    this.infobar = new Infobar(assetManager, dimensions, stage);
+    this.bubbles = new Bubbles(assetManager, dimensions, stage);
+
+    this.buildMap();
+
+    this.inventory = new PixiInventory(assetManager, dimensions);
+    this.inventory.initialize(gameContainer);
+    this.levelMeter = new PixiLevelMeter(assetManager, dimensions);
+    this.levelMeter.initialize(gameContainer);
+    this.health = new PixiHealth(assetManager, dimensions);
+    this.health.initialize(gameContainer);
+
+    this.setUxColour();
+    for (const ux of [this.gameUx, this.copyUx]) {
+      ux.position.set(dimensions.WIDTH_OFFSET - 2, dimensions.HEIGHT_OFFSET - 5);
+      ux.setSize(336, 504);
+    }
+    gameContainer.addChild(this.gameUx);
+    this.gameContainerCopy.addChild(this.copyUx);
+
+    this.compass = new PixiCompass(assetManager, dimensions);
+    this.compass.initialize(gameContainer);
+    this.action = new Action(assetManager, dimensions);
+    this.action.initialize(gameContainer);
+    this.globe = new Globe(assetManager, dimensions, gameContainer);
+    this.globe.initialize();
+    this.tutorial = new Tutorial(assetManager, dimensions, stage);
+    this.buildDemoText();
+    this.cutscene = new Cutscene(assetManager, dimensions);
+    this.cutscene.initialize(stage);
+    stage.addChild(this.gameContainerCopy, this.clickShield);
+    this.clickShield.on("pointerup", () => post("clickShield"));
+
+    this.piximenu.initializePixi(stage);
+    this.pixigamemenu.initializePixi(stage);
+    this.about = new About(assetManager, menu, stage);
+    this.highScore = new HighScore(assetManager, menu, stage);
+    this.popup = new Popup(assetManager, menu, stage);
+    this.rateus = new Rateus(assetManager, menu, stage);
+    this.tutorialPopup = new Popup(assetManager, menu, stage);
+    this.loading = new Loading(assetManager, dimensions, stage);
+
+    this.playback = new Playback(this.board, assetManager, {
+      scene: stage,
+      cutscene: this.cutscene,
+      compass: this.compass,
+      health: this.health,
+      setHeartBox: (...box) => this.boxes.setHeartBox(...box),
+      worldVisible: () => this.world.visible,
+    });
+    // Their sheets would else begin to load when they are first shown.
+    for (const asset of ["cat", "guan_yin", "attackAnimation_projectile"]) assetManager.getTexture(asset);
+    this.deactivate();
+    this.initialized = true;
+  }
+
+  private buildMap(): void {
+    const { gameContainer, assetManager, darkContainer, world, terrainContainer } = this;
+    const { WIDTH_OFFSET, HEIGHT_OFFSET, MULTIPLIER } = this.dimensions;
+    const left = WIDTH_OFFSET + COMPASS_BORDER_WIDTH;
+    const top = HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER + COMPASS_BORDER_WIDTH;
+    const mask = new Graphics().rect(left, top, SCENE_WIDTH, SCENE_WIDTH).fill(0xffffff);
+    world.mask = mask;
+    terrainContainer.mask = mask;
+    const fullfade = new Graphics({ x: left, y: top, eventMode: "none" });
+    gameContainer.addChild(mask, darkContainer, terrainContainer, world, fullfade);
+
+    const corner = { x: left + 2 * CELL_WIDTH, y: top + 2 * CELL_WIDTH };
+    darkContainer.position.copyFrom(corner);
+    darkContainer.hitArea = new Rectangle(-2 * CELL_WIDTH, -2 * CELL_WIDTH, SCENE_WIDTH, SCENE_WIDTH);
+    this.taps = new Taps(corner, MULTIPLIER, {
+      worldVisible: () => world.visible,
+      busy: () => this.busy,
+      listener: () => this.tapListener,
+    });
+    darkContainer.on("pointerdown", (event) => this.taps.onTapWorld(event));
+    darkContainer.on("pointerup", (event) => this.taps.onReleaseWorld(event));
+
+    for (const name of LAYER_ORDER) {
+      (terrainLayer.has(name) ? terrainContainer : world).addChild(this.layers[name]);
+    }
+    this.boxes = new Boxes(this.board, assetManager, fullfade);
+    eachCell((x, y) => {
+      const dark = new Sprite(assetManager.getTexture("dark"));
+      dark.setSize(CELL_WIDTH);
+      dark.position.set(y * CELL_WIDTH, x * CELL_WIDTH);
+      darkContainer.addChild(dark);
+      this.layers.fade.addChild(this.boxes.fadeBoxes[x][y]);
+      this.layers.status.addChild(this.boxes.statusBoxes[x][y]);
+      this.layers.staticStatus.addChild(this.boxes.staticStatusBoxes[x][y]);
+    });
+    this.layers.fade.addChild(this.boxes.fadeStubs);
+  }
+
+  private buildDemoText(): void {
+    const { WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;
+    this.demoText = new Text({
+      text: "-DEMO-",
+      style: {
+        fontFamily: pixelFont,
+        fontWeight: "bold",
+        fontSize: 20,
+        lineHeight: (16 * 4) / 3,
+        fill: 0xffffff,
+      },
+      visible: false,
+    });
+    const { width, height } = this.demoText;
+    this.demoText.position.set(
+      WIDTH_OFFSET + (TOTAL_WIDTH - width) / 2,
+      HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER + TOTAL_WIDTH - 2 * height,
+    );
+    this.gameContainer.addChild(this.demoText);
+  }
+
+  /* The game view. */
+
+  get busy(): boolean {
+    return this.playback?.busy ?? false;
+  }
+
+  updatePixi(
+    events?: RenderEvent[] | null,
+    snapshot?: Snapshot | null,
+    compassDisplay?: CompassDisplay | null,
+    posFrom?: Pos | null,
+  ): boolean | undefined {
+    if (!this.initialized) {
+      note("The screen isn't ready for events yet.");
+      return undefined;
+    }
+    if (this.busy) {
+      throw new Error("Do not send an event sequence while the last sequence is still animating.");
+    }
+    const clearRings = () => this.compass.clear(true);
+    // What moves takes its new name here, so the snapshot finds it and makes no second one.
+    const tweens = generateTweens(events ?? [], this.board, this.slowMo, clearRings);
+    if (snapshot) this.board.syncWithSnapshot(snapshot);
+    if (compassDisplay && posFrom) this.compass.updateCompassKey(compassDisplay, posFrom);
+    return this.playback.play(tweens);
+  }
+
+  stopAnimating(this: PixiRender): void {
+    this.cutscene.closeCutscene();
+    this.closeTutorial();
+    this.compass.clear();
+    this.clearStatusBoxes(true);
+    this.clearHeartBoxes();
+    this.clearFadeBoxes();
+    this.health.stopFlash();
+    this.health.setHealth();
+    this.globe.hide();
+    this.clearFullfade();
+    this.setClickShield(false);
+    this.setDemoText(false);
+    this.levelMeter.updateLevelMeter();
+    this.inventory.clearActionMenu();
+    this.pixigamemenu.closeGameMenus();
+    this.gameUx.visible = false;
+    this.copyUx.visible = false;
+    this.infobar.hide();
+    this.bubbles.removeBubbles();
+    this.playback.stop();
+    post("animationDone");
+  }
+
+  setTarget(assetID: string, layerID: string, pos: Pos, unique: number | string, mapId: number): void {
+    this.board.setTarget(assetID, layerID, pos, unique, mapId);
+  }
+
+  cull(force?: boolean): void {
+    this.board.cull(force);
+  }
+
+  activate(): void {
+    this.world.visible = this.darkContainer.visible = true;
+  }
+
+  deactivate(): void {
+    this.world.visible = this.darkContainer.visible = false;
+  }
+
+  setSlowMo(on: boolean): void {
+    this.slowMo = on;
+  }
+
+  clearGame(this: PixiRender): void {
+    this.hideEdges();
+    this.updateLevelMeter();
+    this.setInventory(Array(6).fill(null), {});
+    this.setHealth();
+    this.compass.clear();
+    this.cull(true);
+    this.hideInfobar();
+    this.hideBubbles();
+  }
+
+  setStatusBox(
+    x: number,
+    y: number,
+    truePos: Pos,
+    setting: string | null | undefined | false,
+    xAdjustStatus: number,
+    still?: boolean,
+  ): void {
+    this.boxes.setStatusBox(x, y, truePos, setting, xAdjustStatus, still);
+  }
+
+  /** The loop draws them with the next frame. */
+  refreshStatusBoxes(): void {}
+
+  clearStatusBox(x: number, y: number, staticToo?: boolean): void {
+    this.boxes.clearStatusBox(x, y, staticToo);
+  }
+
+  clearStatusBoxes(staticToo?: boolean): void {
+    this.boxes.clearStatusBoxes(staticToo);
+  }
+
+  setHeartBox(localPos: { x: number; y: number }, truePos: Pos, hpStart: number, hpEnd: number): void {
+    this.boxes.setHeartBox(localPos, truePos, hpStart, hpEnd);
+  }
+
+  clearHeartBox(x: number, y: number): void {
+    this.boxes.clearHeartBox(x, y);
+  }
+
+  clearHeartBoxes(): void {
+    this.boxes.clearHeartBoxes();
+  }
+
+  setFadeBox(
+    x: number,
+    y: number,
+    heroPos: Pos,
+    setting: string | null | undefined | false,
+    stubs: Stub[],
+  ): void {
+    this.boxes.setFadeBox(x, y, heroPos, setting, stubs);
+  }
+
+  clearFadeBoxes(): void {
+    this.boxes.clearFadeBoxes();
+  }
+
+  doFullfade(white?: boolean): void {
+    this.compass.clear();
+    this.boxes.doFullfade(white);
+  }
+
+  clearFullfade(): void {
+    this.boxes.clearFullfade();
+  }
+
+  setUxColour(): void {
+    const frame = MENU_COLOUR_TO_UX_MAP[storedColourIndex()] ?? MENU_COLOUR_TO_UX_MAP[0];
+    this.gameUx.texture = this.copyUx.texture = this.assetManager.getTexture(frame);
+  }
+
+  setUxVisible(visible: boolean): void {
+    this.gameUx.visible = visible;
+  }
+
+  setDemoText(on: boolean): void {
+    this.demoText.visible = on;
+  }
+
+  setClickShield(active: boolean): void {
+    this.clickShield.visible = active;
+  }
+
+  externalReleaseWorld(x: number, y: number): void {
+    this.taps.externalReleaseWorld(x, y);
+  }
+
+  /** Paints the margins above and below the menu frame. Black counts as no colour. */
+  fillTopGraphic(colour?: number): void {
+    if (!this.initialized || this.dimensions.HEIGHT_OFFSET <= 0) return;
+    this.infobar.hide();
+    const { HEIGHT_OFFSET: margin, TOTAL_HEIGHT } = this.menuDimensions;
+    this.topGraphic
+      .clear()
+      .rect(0, 0, this.WINDOW_WIDTH, margin + 1)
+      .rect(0, margin + TOTAL_HEIGHT - 1, this.WINDOW_WIDTH, margin)
+      .fill(colour || getMenuColours()[1]);
+  }
+
+  hideTopGraphic(): void {
+    this.topGraphic.clear();
+  }
+
+  /* The HUD. */
+
+  setHealth(healthUpdate?: HealthUpdate | SoulStatus | null): void {
+    this.health.setHealth(healthUpdate);
+  }
+
+  flashHearts(on: boolean): void {
+    if (on) this.health.flashHearts();
+    else this.health.stopFlash();
+  }
+
+  setInventory(
+    items: InventoryView["items"],
+    backlights: InventoryView["backlights"],
+    highlights?: InventoryView["highlights"],
+    icons?: string[],
+  ): void {
+    this.inventory.setInventory(items, backlights, highlights, icons);
+  }
+
+  updateLevelMeter(levelCompletion?: number, level?: number): void {
+    this.levelMeter.updateLevelMeter(levelCompletion, level);
+  }
+
+  showInfobar(): void {
+    this.hideTopGraphic();
+    this.infobar.show();
+  }
+
+  hideInfobar(): void {
+    this.infobar.hide();
+  }
+
+  setInfobar(index: number, value: number | string): void {
+    this.infobar.setInfo(index, value);
+  }
+
+  setInfobarStartTime(startTime?: number | null): void {
+    this.infobar.setStartTime(startTime);
+  }
+
+  showEdgebar(): void {
+    this.edgebar.show();
+  }
+
+  hideEdgebar(): void {
+    this.edgebar.hide();
+  }
+
+  hideEdges(): void {
+    this.edgebar.hide();
+  }
+
+  showBubbles(): void {
+    this.bubbles.show();
+  }
+
+  hideBubbles(): void {
+    this.bubbles.hide();
+  }
+
+  startBubbles(): void {
+    this.bubbles.startBubbles();
+  }
+
+  setBubblesBeastPool(beasts: string[]): void {
+    this.bubbles.setBeastPool(beasts);
+  }
+
+  /** Raises the pause of the widgets with timers when positive, and lowers it otherwise. */
+  pause(dir: number): void {
+    for (const widget of [this.inventory, this.compass, this.infobar, this.bubbles, this.edgebar]) {
+      if (dir > 0) widget.pauseUp();
+      else widget.pauseDown();
+    }
+  }
+
+  /** The edge bands begin anew only when they are shown. */
+  resetPause(): void {
+    for (const widget of [this.inventory, this.compass, this.infobar, this.bubbles]) widget.resetPause();
+  }
+
+  /** The cell size of a sprite, in sheet pixels. */
+  protected cellOf(asset: string): { w: number; h: number } {
+    const { imageWidth: w, imageHeight: h } = atlas[asset] ?? { imageWidth: 16, imageHeight: 16 };
+    return { w, h };
+  }
+}

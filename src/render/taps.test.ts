@@ -1,0 +1,63 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { stepTowards, Taps } from "./taps";
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test("near cells give their step, far ones a step towards them, those between two steps both", () => {
+  const beyond = { overshoot: true };
+  expect(stepTowards({ x: -1, y: 1 })).toEqual([-1, 1, {}]);
+  expect(stepTowards({ x: 2, y: 0 })).toEqual([1, 0, beyond]);
+  expect(stepTowards({ x: -2, y: 2 })).toEqual([-1, 1, beyond]);
+  const ambiguous = [
+    { x: 0, y: -1 },
+    { x: 1, y: -1 },
+  ];
+  expect(stepTowards({ x: 1, y: -2 })[2]).toEqual({ ambiguous });
+});
+
+function board() {
+  const heard: unknown[][] = [];
+  const gate = { visible: true, playing: false };
+  // The hero's cell begins at 134, 174 in units of two pixels.
+  const taps = new Taps({ x: 134, y: 174 }, 2, {
+    worldVisible: () => gate.visible,
+    busy: () => gate.playing,
+    listener:
+      () =>
+      (...call) =>
+        void heard.push(call),
+  });
+  const at = (row: number, column: number) => ({
+    global: { x: 2 * (134 + 64 * column + 5), y: 2 * (174 + 64 * row + 60) },
+  });
+  return { taps, heard, gate, at };
+}
+
+test("a tap is one release; a hold asks about the cell itself, and the release still follows", () => {
+  const { taps, heard, at } = board();
+  taps.onTapWorld(at(0, 1));
+  vi.advanceTimersByTime(500);
+  taps.onReleaseWorld(at(0, 1));
+  vi.advanceTimersByTime(1000);
+  expect(heard.splice(0)).toEqual([[0, 1, {}]]);
+  taps.onTapWorld(at(-2, 1));
+  vi.advanceTimersByTime(600);
+  expect(heard.splice(0)).toEqual([[-2, 1, {}, undefined, true]]);
+  taps.onReleaseWorld(at(0, 0));
+  expect(heard).toEqual([[0, 0, {}]]);
+});
+
+test("taps during a film are dropped; a compass arrow always names one step", () => {
+  const { taps, heard, gate, at } = board();
+  gate.playing = true;
+  taps.onTapWorld(at(0, 1));
+  taps.onReleaseWorld(at(0, 1));
+  taps.externalReleaseWorld(2, 0);
+  vi.advanceTimersByTime(1000);
+  gate.playing = false;
+  taps.externalReleaseWorld(-2, 1);
+  gate.visible = false;
+  taps.externalReleaseWorld(2, 0);
+  expect(heard).toEqual([[-1, 1, { overshoot: true }]]);
+});

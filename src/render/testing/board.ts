@@ -1,0 +1,58 @@
+import type { Container, Sprite } from "pixi.js";
+import type { AssetManager } from "../assetManager";
+import { Board } from "../board";
+import { LAYER_ORDER, type Layer } from "../layers";
+import { cameraBase, gameDimensions } from "../layout";
+
+/** What a board moves, without a page: places, and who lies on whom. */
+class FakeContainer {
+  x = 0;
+  y = 0;
+  alpha = 1;
+  width = 0;
+  height = 0;
+  visible = true;
+  texture = "";
+  parent?: FakeContainer;
+  children: FakeContainer[] = [];
+
+  addChild(child: FakeContainer): void {
+    child.removeFromParent();
+    child.parent = this;
+    this.children.push(child);
+  }
+
+  removeFromParent(): void {
+    this.parent?.children.splice(this.parent.children.indexOf(this), 1);
+    this.parent = undefined;
+  }
+}
+
+const container = () => new FakeContainer() as unknown as Container;
+
+/** A board in a window of 412 by 915 pixels, whose textures are the names of what they show. */
+export function fakeBoard() {
+  const fit = { scale: 1.21875, xOffset: 4, yOffset: 153 };
+  const layers = Object.fromEntries(LAYER_ORDER.map((name) => [name, container()])) as Record<
+    Layer,
+    Container
+  >;
+  const world = container();
+  const sprites: Sprite[] = [];
+  const assetManager = {
+    getTexture: (asset: string, state?: string | null) => (state == null ? asset : `${asset}_${state}`),
+    getAssetDefaultState: () => "idle",
+  } as unknown as AssetManager;
+  const newSprite = () => {
+    const sprite = new FakeContainer() as unknown as Sprite;
+    sprites.push(sprite);
+    return sprite;
+  };
+  const board = new Board(
+    { layers, world, terrain: container(), newSprite },
+    assetManager,
+    gameDimensions(fit, 412, 915),
+    cameraBase(fit),
+  );
+  return { board, layers, world, sprites, assetManager };
+}

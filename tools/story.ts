@@ -1,0 +1,66 @@
+// Tells a random game as a story: npx tsx tools/story.ts [hero] [seed] [play mode] [inputs] [wary|random] [hearts]
+
+import { getSquarePosArray } from "../src/logic/core/helpers";
+import type { Random } from "../src/logic/core/random";
+import { log, player, plot, prng } from "../src/logic/run";
+import { randomPlayer, startGame, waryPlayer } from "../src/logic/testing/play";
+
+const [hero = "human", seed = "1", playmode = "2", inputs = "200", manner = "wary", hearts] =
+  process.argv.slice(2);
+const engine = startGame({
+  hero,
+  seed: Number(seed),
+  playmode: Number(playmode),
+  hearts: Number(hearts) || undefined,
+});
+const next = (manner === "wary" ? waryPlayer : randomPlayer)(Number(seed));
+
+/** The land around the hero, a letter a tile: souls before items before terrain. */
+function scene(): string {
+  const rows: string[] = [];
+  for (let x = -2; x <= 2; x++) {
+    let row = "";
+    for (let y = -2; y <= 2; y++) {
+      const tile = player.map.getTile(player.pos.newOffset(x, y));
+      const soul = tile?.getSoul();
+      row += !tile?.visible
+        ? "  "
+        : `${soul?.isHero() ? "@" : soul && player.canSee(soul) ? soul.type[0].toUpperCase() : tile.getItem() ? "*" : tile.type[0]} `;
+    }
+    rows.push(row);
+  }
+  return rows.join("|");
+}
+
+console.log(
+  `${hero}, seed ${seed}, mode ${playmode}: ${player.hp} hearts, ${player.allItemsList().join(", ")}`,
+);
+let told = 0;
+for (let tries = 0; told < Number(inputs) && tries < 5000 && !player.dead(); tries++) {
+  const code = next();
+  const before = player.hp;
+  const result = engine.applyCode(code);
+  if (!result) continue;
+  told++;
+  for (const _ of engine.follow(result));
+  const events = log
+    .getEvents(true)
+    .flatMap((event) => (event.effect ? [`${event.effect}`] : []))
+    .slice(0, 12);
+  const scene1 = log.consumeCutscene();
+  const souls = getSquarePosArray(player.pos, 2)
+    .flatMap((pos) => player.map.getSoul(pos) ?? [])
+    .filter((soul) => !soul.isHero() && player.canSee(soul))
+    .map((soul) => `${soul.type}(${soul.hp})`);
+  console.log(
+    `${told}. [${code}] ${player.map.type} ${player.pos} L${plot.level()} hp ${before}->${player.hp} $${player.coins} ${player.allItemsList().join(",")} | ${scene()}`,
+  );
+  if (souls.length) console.log(`     near: ${souls.join(", ")}`);
+  if (events.length) console.log(`     seen: ${events.join(", ")}`);
+  if (scene1?.text) console.log(`     told: ${String(scene1.text).replaceAll("\n", " ")}`);
+}
+console.log(
+  player.dead() ? `Dead: ${player.getKillDesc()}` : "Still alive.",
+  `score ${engine.score(true)}`,
+  `draws ${(prng as Random).useCount}`,
+);
