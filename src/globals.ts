@@ -19,6 +19,16 @@ export const globals = {
   global_version: "1.20",
   /** 1 in the web build, which has no sign-in and plays offline. */
   global_web: 0,
+  /** The year that the menus show beside the version. */
+  global_year: 2023,
+
+  /** A history to run unseen at the start, in place of the game: its comparison goes to the console. */
+  fakeActionHistory: "",
+  fakeSeed: 18223,
+  fakePlaymode: 1,
+  fakeSubType: "human",
+  /** The numbers of that run, with commas between them; none for those of its seed. */
+  fakeNumbers: "",
 
   /** On in every build: its one extra draw per new-tile step is part of every stored history. */
   DEBUGMODE: 1,

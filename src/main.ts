@@ -1,9 +1,11 @@
+import "./logic/kinds";
 import * as assets from "./assets";
 import { publish, publishGlobals } from "./globals";
 import * as constants from "./logic/core/constants";
 import * as helpers from "./logic/core/helpers";
 import * as words from "./logic/core/words";
 import * as traits from "./logic/log/traits";
+import { openHome } from "./shell/home";
 
 publishGlobals();
 publish(constants.published);
@@ -11,3 +13,6 @@ publish(helpers.published);
 publish(words.published);
 publish(traits.published);
 publish(assets.published);
+
+const app = document.getElementById("app");
+if (app) openHome(app);

@@ -11,7 +11,7 @@ export interface Cell {
 /** Draws a cell in its own size; nothing when it doesn't know the state. */
 export type Recipe = (cell: Cell) => Raster | undefined;
 
-const recipes = new Map<string, Recipe>();
+export const recipes = new Map<string, Recipe>();
 
 /** Says how sprites are drawn: all the named ones by the same recipe. */
 export function draw(names: string | string[], recipe: Recipe): void {

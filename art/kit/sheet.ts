@@ -1,8 +1,8 @@
 import { existsSync } from "node:fs";
-import { atlas } from "../../src/assets";
+import { type AtlasEntry, atlas } from "../../src/assets";
 import { silhouette } from "./finish";
 import { Raster } from "./raster";
-import { type Cell, picture } from "./recipe";
+import { type Cell, picture, recipes } from "./recipe";
 
 /** Sheets without sprites of their own: the shapes of another one's. */
 const twins: Record<string, string> = {
@@ -10,9 +10,9 @@ const twins: Record<string, string> = {
   padded_critters_outline: "padded_critters",
 };
 
-const sheetOf = (name: string) => atlas[name].imageURL.replace(/^assets\/|\.png$/g, "");
+export const sheetOf = ({ imageURL }: AtlasEntry): string => imageURL.replace(/^assets\/|\.png$/g, "");
 
-export const sheetNames = [...new Set(Object.keys(atlas).map(sheetOf)), ...Object.keys(twins)];
+export const sheetNames = [...new Set(Object.values(atlas).map(sheetOf)), ...Object.keys(twins)];
 
 /** The file with the recipes of a sheet. */
 export const recipeFile = (sheet: string) =>
@@ -30,8 +30,9 @@ export interface Place {
 /** What there is to draw on a sheet. Halves are left out: their whole picture holds them. */
 export function placesOf(sheet: string): Place[] {
   const places = new Map<string, Place>();
-  for (const [name, { imageWidth: width, imageHeight: height, states }] of Object.entries(atlas)) {
-    if (sheetOf(name) !== (twins[sheet] ?? sheet)) continue;
+  for (const [name, entry] of Object.entries(atlas)) {
+    if (sheetOf(entry) !== (twins[sheet] ?? sheet)) continue;
+    const { imageWidth: width, imageHeight: height, states } = entry;
     for (const [state, cell] of Object.entries(states)) {
       if (Array.isArray(cell)) continue;
       const key = `${cell.x} ${cell.y} ${width} ${height}`;
@@ -48,6 +49,8 @@ export function placesOf(sheet: string): Place[] {
 export async function loadRecipes(sheet: string): Promise<void> {
   const file = recipeFile(sheet);
   if (existsSync(file)) await import(file.href);
+  const unknown = [...recipes.keys()].filter((name) => !atlas[name]);
+  if (unknown.length) throw new Error(`Recipes for sprites that don't exist: ${unknown.join(", ")}`);
 }
 
 /** The picture of a cell, by the first of its sprites that a recipe knows. */

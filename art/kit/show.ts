@@ -1,21 +1,21 @@
 import { mkdirSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { atlas } from "../../src/assets";
+import { type AtlasCell, atlas } from "../../src/assets";
 import { png } from "./png";
 import type { Raster } from "./raster";
-import { picture } from "./recipe";
-import { loadRecipes } from "./sheet";
+import { drawPlace, loadRecipes, placesOf, sheetOf } from "./sheet";
 
 /** The picture of a sprite in a state, straight from its recipe. */
 export async function look(name: string, state?: string): Promise<Raster | undefined> {
   const entry = atlas[name];
   if (!entry) throw new Error(`There is no sprite ${name}.`);
-  await loadRecipes(entry.imageURL.replace(/^assets\/|\.png$/g, ""));
-  let shown = state && entry.states[state] ? state : entry.defaultState;
-  const list = entry.states[shown];
-  if (Array.isArray(list)) shown = list[0];
-  return picture({ name, state: shown, width: entry.imageWidth, height: entry.imageHeight });
+  const sheet = sheetOf(entry);
+  await loadRecipes(sheet);
+  const shown = entry.states[state ?? ""] ?? entry.states[entry.defaultState];
+  const cell = Array.isArray(shown) ? (entry.states[shown[0]] as AtlasCell) : shown;
+  const place = placesOf(sheet).find(({ x, y }) => x === cell.x && y === cell.y);
+  return place && drawPlace(place);
 }
 
 /** Writes a picture to look at into the temporary folder, and says where. */

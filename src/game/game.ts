@@ -1,6 +1,7 @@
 import { generalMapInfo } from "../data/texts/generalMapInfo";
 import { type HelpRequest, hear, type PageEvents, post } from "../events";
 import { globals } from "../globals";
+import { note } from "../logic/core/console";
 import { map_story1 } from "../logic/core/constants";
 import { origin, Pos } from "../logic/core/pos";
 import { ucfirst } from "../logic/core/words";
@@ -131,6 +132,33 @@ export class Game extends GameRebuild {
   checkStaticAchievements(): void {}
   initPrngOnline(): void {
     this.postPrngInit(-1);
+  }
+
+  /** The restart key: a new game of the same kind, without a word to the server about this one. */
+  resetKey(): void {
+    if (this.pixiRender.isBusyOrEnding()) return;
+    clientAudio.stopMusic();
+    this.restart();
+  }
+
+  /** The quit key. */
+  qKey(): void {
+    this.quitEarly();
+  }
+
+  isCutsceneActive(): boolean {
+    return this.pixiRender.cutsceneActive();
+  }
+
+  /** The page has lost focus: the time until it is back is counted apart. */
+  loseFocus(): void {
+    this.blurTime = this.storage.getNow();
+  }
+
+  gainFocus(): void {
+    if (this.blurTime === undefined) note("GAINED FOCUS WITH EMPTY BLURTIME");
+    else this.blurCount += this.storage.getNow() - this.blurTime;
+    this.blurTime = undefined;
   }
 
   private askQuit(): void {

@@ -1,40 +1,158 @@
-import type { Container } from "pixi.js";
+import { Container, Graphics, Sprite } from "pixi.js";
+import { atlas } from "../assets";
+import { askHelp, post } from "../events";
+import { colour_red } from "../logic/core/constants";
 import type { Pos } from "../logic/core/pos";
-import { unbuilt } from "../logic/core/result";
-import type { CompassDisplay } from "../logic/world/compass";
+import type { CompassCell, CompassDisplay } from "../logic/world/compass";
 import type { AssetManager } from "./assetManager";
-import type { Dimensions } from "./layout";
+import { Hold } from "./hold";
+import { CELL_WIDTH, COMPASS_BORDER_WIDTH, type Dimensions, DIVIDER, HUD_HEIGHT, SCENE_WIDTH } from "./layout";
+import { posDistanceMoves } from "./menu/kit";
+
+/** How much further than the border an arrow hangs out, by its size. */
+const compassSizeOffsetBoost = { compass_big: 0, compass_mid: 2 };
+const bounceTick = 30;
+const bounceCycle = 200;
+/** Where the count begins: the first hop comes soon. */
+const bounceStart = 80;
+const centre = SCENE_WIDTH / 2;
+
+/** An arrow with the colour bit under it, and where they rest. */
+interface Mover {
+  compass: Sprite;
+  bit: Sprite;
+  x: number;
+  y: number;
+}
+
+/** Per cent of the way to the centre, at one tick of the cycle; none while the arrows rest. Each cycle has two hops. */
+export function bounceAt(count: number): number | undefined {
+  let moment = (count % bounceCycle) - 100;
+  if (moment < 61) return undefined;
+  if (moment < 80) moment += 20;
+  return 9 - Math.abs(90 - moment);
+}
 
 /** Arrows at the border of the map towards far targets, and rings on near ones. */
 export class PixiCompass {
   pause = 0;
   /** 1 until the arrows have come to rest after a pause began. */
   newPause = 0;
+  /** The arrows, and the rings that don't move with the map. */
+  private readonly compasses = new Container();
+  private readonly onscreen = new Container();
+  private readonly onscreenContainer = new Container();
+  private compassMove: Mover[] = [];
+  private bounceCount = 0;
+  private bounceInterval?: ReturnType<typeof setInterval>;
+  private readonly holdEvent = new Hold();
 
   constructor(
     readonly assetManager: AssetManager,
     readonly dimensions: Dimensions,
   ) {}
 
-  initialize(scene: Container): void {}
+  initialize(scene: Container): void {
+    const { WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;
+    const view = new Graphics().rect(0, 0, SCENE_WIDTH, SCENE_WIDTH).fill(0xffffff);
+    this.onscreen.addChild(this.onscreenContainer, view);
+    this.onscreen.mask = view;
+    this.onscreen.eventMode = "none";
+    for (const container of [this.compasses, this.onscreen]) {
+      container.position.set(
+        WIDTH_OFFSET + COMPASS_BORDER_WIDTH,
+        HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER + COMPASS_BORDER_WIDTH,
+      );
+      scene.addChild(container);
+    }
+  }
 
   /** Replaces all that is shown. */
   updateCompassKey(compassInput: CompassDisplay, posFrom: Pos): void {
-    unbuilt("PixiCompass.updateCompassKey");
+    this.clear();
+    for (let i = -2; i <= 2; i++) {
+      for (let j = -2; j <= 2; j++) {
+        const entry = compassInput[i]?.[j];
+        if (!entry) continue;
+        if (posDistanceMoves(entry.pos, posFrom) > 2) this.addArrow(entry, i, j);
+        else this.addRing(entry, i, j);
+      }
+    }
+    this.bounceCount = bounceStart;
+    this.bounceInterval = setInterval(() => this.bounceCompasses(), bounceTick);
   }
 
-  /** Removes the rings, and unless `interiorOnly` the arrows too. */
+  private addArrow(entry: CompassCell, i: number, j: number): void {
+    const big = entry.colour === colour_red;
+    const size = big ? "compass_big" : "compass_mid";
+    const side = 2 * atlas[size].imageWidth;
+    const overhang = COMPASS_BORDER_WIDTH + 2 * compassSizeOffsetBoost[size];
+    const place = (cell: number) => {
+      const corner = (cell + 2) * CELL_WIDTH;
+      if (cell === -2) return corner - overhang;
+      if (cell === 2) return corner + CELL_WIDTH - side + overhang;
+      return corner + Math.round((CELL_WIDTH - side) / 2);
+    };
+    const [x, y] = [place(j), place(i)];
+    const bit = this.draw(big ? "colour_bit_big" : "colour_bit_small", entry.colour, x, y, side);
+    const compass = this.draw(size, entry.cardinality, x, y, side);
+    for (const sprite of [bit, compass]) {
+      this.holdEvent.watch(
+        sprite,
+        () => this.holdEvent.press(() => askHelp({ desc: "compass", cutscene: entry.cutscene })),
+        () => {
+          this.holdEvent.cancel();
+          post("compassMoveHandler", { action: "move", xDir: i, yDir: j });
+        },
+      );
+    }
+    this.compasses.addChild(bit, compass);
+    this.compassMove.push({ compass, bit, x, y });
+  }
+
+  private addRing(entry: CompassCell, i: number, j: number): void {
+    const [x, y] = [(j + 2) * CELL_WIDTH - 3, (i + 2) * CELL_WIDTH - 3];
+    const ring = this.draw("compass_here", entry.colour, x, y, 2 * atlas.compass_here.imageWidth);
+    ring.eventMode = "none";
+    (entry.class === "explore" ? this.compasses : this.onscreenContainer).addChild(ring);
+  }
+
+  private draw(asset: string, state: string | null | undefined, x: number, y: number, side: number): Sprite {
+    const sprite = new Sprite(this.assetManager.getTexture(asset, state));
+    sprite.position.set(x, y);
+    sprite.setSize(side);
+    return sprite;
+  }
+
+  /** Removes the rings that move with the map, and unless `interiorOnly` all else too. */
   clear(interiorOnly?: boolean): void {
-    unbuilt("PixiCompass.clear");
+    destroyAll(this.onscreenContainer);
+    this.onscreenContainer.position.set(0);
+    if (interiorOnly) return;
+    destroyAll(this.compasses);
+    clearInterval(this.bounceInterval);
+    this.holdEvent.cancel();
+    this.compassMove = [];
+    this.pause = 0;
   }
 
   /** Keeps the rings over their cells while the map moves. */
   moveInterior(x: number, y: number): void {
-    unbuilt("PixiCompass.moveInterior");
+    this.onscreenContainer.x += x;
+    this.onscreenContainer.y += y;
   }
 
   bounceCompasses(): void {
-    unbuilt("PixiCompass.bounceCompasses");
+    if (this.pause > 0 && !this.newPause) return;
+    this.bounceCount++;
+    const bounce = bounceAt(this.bounceCount);
+    if (bounce === undefined) return;
+    for (const { compass, bit, x, y } of this.compassMove) {
+      const towards = (from: number, side: number) => from + ((centre - from - side / 2) * bounce) / 100;
+      compass.position.set(towards(x, compass.width), towards(y, compass.height));
+      bit.position.copyFrom(compass.position);
+    }
+    if (bounce === 0) this.newPause = 0;
   }
 
   pauseUp(): void {
@@ -51,6 +169,12 @@ export class PixiCompass {
   }
 
   destroy(): void {
-    unbuilt("PixiCompass.destroy");
+    this.clear();
+    this.compasses.destroy({ children: true });
+    this.onscreen.destroy({ children: true });
   }
+}
+
+function destroyAll(container: Container): void {
+  for (const child of container.removeChildren()) child.destroy();
 }

@@ -1,39 +1,82 @@
-import { Container } from "pixi.js";
-import { unbuilt } from "../logic/core/result";
+import { Container, TilingSprite } from "pixi.js";
+import { note } from "../logic/core/console";
 import type { AssetManager } from "./assetManager";
-import type { Dimensions } from "./layout";
+import { type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
+
+const EDGEBAR_PATTERN_LENGTH = 64;
+const EDGEBAR_PATTERN_SCALE = 2;
+const EDGEBAR_CLOUD_STATE_INTERVAL = 100;
+/** The lowest margin, in game units, that gets bands. */
+const lowestMargin = 30;
+/** After this way, in game units, the pattern looks as it did. */
+const patternWidth = EDGEBAR_PATTERN_LENGTH * EDGEBAR_PATTERN_SCALE;
 
 /** Two drifting bands in the margins above and below the game frame. */
 export class Edgebar {
-  readonly bands = new Container();
+  readonly bands = new Container({ eventMode: "none" });
+  readonly active: boolean;
   pause = 0;
+  private cloudTimer?: ReturnType<typeof setInterval>;
 
   constructor(
     readonly assetManager: AssetManager,
     readonly dimensions: Dimensions,
     readonly scene: Container,
   ) {
+    const { HEIGHT_OFFSET } = dimensions;
+    this.active = HEIGHT_OFFSET >= lowestMargin;
     scene.addChild(this.bands);
+    if (!this.active) return;
+    this.bands.addChild(
+      this.makeBand("bg_light_fadedown", HEIGHT_OFFSET - patternWidth, 0),
+      this.makeBand("bg_light_fadeup", HEIGHT_OFFSET + TOTAL_HEIGHT, -2),
+    );
+    this.startTimers();
+  }
+
+  /** Half as wide again as the frame, so that it can drift. */
+  private makeBand(asset: string, top: number, shift: number): TilingSprite {
+    const { MULTIPLIER } = this.dimensions;
+    return new TilingSprite({
+      texture: this.assetManager.getTexture(asset),
+      y: top * MULTIPLIER,
+      width: TOTAL_WIDTH * MULTIPLIER * 1.5,
+      height: patternWidth * MULTIPLIER,
+      tileScale: { x: EDGEBAR_PATTERN_SCALE * MULTIPLIER, y: EDGEBAR_PATTERN_SCALE * MULTIPLIER },
+      tilePosition: { x: 0, y: shift },
+    });
   }
 
   startTimers(): void {
-    unbuilt("Edgebar.startTimers");
+    this.clearTimers();
+    note("edge bands drift");
+    this.cloudTimer = setInterval(() => this.drift(), EDGEBAR_CLOUD_STATE_INTERVAL);
+  }
+
+  private drift(): void {
+    if (this.pause) return;
+    const { MULTIPLIER } = this.dimensions;
+    const x = this.bands.children[0].x - MULTIPLIER;
+    for (const band of this.bands.children) band.x = x <= -patternWidth * MULTIPLIER ? 0 : x;
   }
 
   clearTimers(): void {
-    unbuilt("Edgebar.clearTimers");
+    clearInterval(this.cloudTimer);
   }
 
   removeEdgebar(): void {
-    unbuilt("Edgebar.removeEdgebar");
+    this.clearTimers();
   }
 
   show(): void {
-    unbuilt("Edgebar.show");
+    this.bands.visible = true;
+    this.pause = 0;
   }
 
+  /** Hidden bands stand still until they are shown again. */
   hide(): void {
-    unbuilt("Edgebar.hide");
+    this.bands.visible = false;
+    this.pause++;
   }
 
   pauseUp(): void {
@@ -49,6 +92,7 @@ export class Edgebar {
   }
 
   destroy(): void {
-    unbuilt("Edgebar.destroy");
+    this.clearTimers();
+    this.bands.destroy({ children: true });
   }
 }

@@ -24,11 +24,7 @@ test.each<[string, HealthRecord, string[]]>([
     { health: 3, hpMax: 3, extrahealth: 0.5, attack: 1 },
     ["heart 0", "heart 32", "heart 64", "extra_heart_left 96", "emptyHeart_right 112", "attack 128"],
   ],
-  [
-    "no hearts left",
-    { health: 0, hpMax: 1 },
-    ["emptyHeart_left 0", "emptyHeart_right 16"],
-  ],
+  ["no hearts left", { health: 0, hpMax: 1 }, ["emptyHeart_left 0", "emptyHeart_right 16"]],
   [
     "numbers without hearts leave no gap in front",
     { attack: 0.5, flying: 1, poison: { count: 2, turn: 2 } },
@@ -57,7 +53,7 @@ test("a long row is drawn tighter, then cut off", () => {
 test("a row whose icons fit is drawn tighter all the same when its last gap doesn't", () => {
   // The last icon ends at 288, and its gap at 304.
   const wide = places({ health: 3, hpMax: 3, attack: 2, defense: 2, pierce: 0.5 });
-  expect(wide.at(-1)).toBe("pierce_left 232");
+  expect(wide.at(-1)).toBe("pierce_left 216");
 });
 
 test("only halves of the hearts blink", () => {
@@ -81,5 +77,7 @@ test("every picture of the bar exists", () => {
     })),
   ];
   const shown = groups.flatMap((group) => healthRow(group));
-  expect(shown.filter(({ image, state }) => !atlas[image] || (state && !atlas[image].states[state]))).toEqual([]);
+  expect(shown.filter(({ image, state }) => !atlas[image] || (state && !atlas[image].states[state]))).toEqual(
+    [],
+  );
 });

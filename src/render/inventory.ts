@@ -1,41 +1,122 @@
-import type { Container } from "pixi.js";
-import { unbuilt } from "../logic/core/result";
+import { Container, Graphics, Rectangle, Sprite } from "pixi.js";
+import { atlas } from "../assets";
+import { askHelp, post } from "../events";
 import type { InventoryView, Slot } from "../logic/log/hud";
 import type { AssetManager } from "./assetManager";
-import type { Dimensions } from "./layout";
+import { Carousel } from "./carousel";
+import { Hold } from "./hold";
+import { DIVIDER, type Dimensions, HUD_HEIGHT, INVENTORY_HEIGHT, TOTAL_WIDTH } from "./layout";
+
+const INVENTORY_ORDER: Slot[] = ["misc", "weapon", "armour", "accessory", "scroll", "coin"];
+const iconWidth = INVENTORY_HEIGHT;
+const iconIndent = 9;
+const iconSpacing = 6;
+const carouselTick = 50;
+
+/** By code: can be picked up, would be dropped, can be used or swapped. */
+const lights: Record<number, string> = { 1: "highlight", 2: "highlight_drop", 3: "highlight_swap" };
 
 /** The six slots below the map, and the carousel of actions at their end. */
 export class PixiInventory {
   /** Above 0 the carousel rests. */
   pause = 0;
+  private readonly inventoryBacklights = sixSprites();
+  private readonly inventoryElements = sixSprites();
+  private readonly inventoryHighlights = sixSprites();
+  private readonly layers = Array.from({ length: 4 }, () => new Container());
+  private readonly reel = new Container({
+    visible: false,
+    hitArea: new Rectangle(0, 0, iconWidth, iconWidth),
+  });
+  private readonly carousel: Carousel<Sprite["texture"]>;
+  private iconTimer?: ReturnType<typeof setInterval>;
+  private readonly holdEvent = new Hold();
 
   constructor(
     readonly assetManager: AssetManager,
     readonly dimensions: Dimensions,
-  ) {}
+  ) {
+    const [icon1, icon2] = [new Sprite(), new Sprite()];
+    icon1.setSize(iconWidth);
+    icon2.setSize(iconWidth);
+    const iconMask = new Graphics().rect(0, 0, iconWidth, iconWidth).fill(0xffffff);
+    this.reel.addChild(icon1, icon2, iconMask);
+    this.reel.mask = iconMask;
+    this.carousel = new Carousel(icon1, icon2, iconWidth, (icon) =>
+      assetManager.getTexture(icon, this.getIconState(icon)),
+    );
+  }
 
-  initialize(scene: Container): void {}
+  initialize(scene: Container): void {
+    const { WIDTH_OFFSET, HEIGHT_OFFSET, MULTIPLIER } = this.dimensions;
+    const [tapSurfaces, inventoryBackground, inventoryBar, inventoryForeground] = this.layers;
+    const pitch = iconWidth + iconSpacing;
+    INVENTORY_ORDER.forEach((category, i) => {
+      const surface = new Container({ hitArea: new Rectangle(0, 0, pitch, pitch) });
+      surface.position.set(i * pitch + iconIndent - iconSpacing / 2, -2 * MULTIPLIER);
+      this.watch(surface, category);
+      tapSurfaces.addChild(surface);
+      for (const sprites of [this.inventoryBacklights, this.inventoryElements, this.inventoryHighlights]) {
+        sprites[i].x = i * pitch + iconIndent;
+      }
+    });
+    this.reel.x = INVENTORY_ORDER.length * pitch + iconSpacing;
+    this.watch(this.reel, "actionMenu");
+    inventoryBackground.addChild(...this.inventoryBacklights);
+    inventoryBar.addChild(...this.inventoryElements, this.reel);
+    inventoryForeground.addChild(...this.inventoryHighlights);
+    for (const layer of this.layers) {
+      layer.position.set(WIDTH_OFFSET, HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER + TOTAL_WIDTH + DIVIDER - 4);
+      scene.addChild(layer);
+    }
+    this.iconTimer = setInterval(() => this.updateLevelMeterIcon(), carouselTick);
+  }
 
+  private watch(thing: Container, category: Slot | "actionMenu"): void {
+    this.holdEvent.watch(
+      thing,
+      () => this.onTapThing(category),
+      () => this.onReleaseThing(category),
+    );
+  }
+
+  /** Without icons the carousel is hidden. */
   setInventory(
     itemsInOrder: InventoryView["items"],
     backlights: InventoryView["backlights"],
-    highlights?: InventoryView["highlights"],
+    highlights: InventoryView["highlights"] = {},
     icons?: string[],
   ): void {
-    unbuilt("PixiInventory.setInventory");
+    itemsInOrder.forEach((item, i) => {
+      const category = INVENTORY_ORDER[i];
+      const light = (codes: Partial<Record<Slot, number | null>>) => item && lights[codes[category] || 0];
+      this.show(this.inventoryElements[i], item);
+      this.show(this.inventoryBacklights[i], light(backlights));
+      this.show(this.inventoryHighlights[i], light(highlights));
+    });
+    if (icons) this.carousel.setIcons(icons);
+    this.reel.visible = !!icons;
+  }
+
+  private show(sprite: Sprite, image: string | null | undefined): void {
+    sprite.visible = !!image;
+    if (image) sprite.texture = this.assetManager.getTexture(image);
   }
 
   /** One tick of the carousel. */
   updateLevelMeterIcon(): void {
-    unbuilt("PixiInventory.updateLevelMeterIcon");
+    this.carousel.tick(this.pause > 0);
   }
 
+  /** Birds among the icons spread their wings. */
   getIconState(icon: string): string | undefined {
-    unbuilt("PixiInventory.getIconState");
+    return atlas[icon]?.states.fly_up ? "fly_up" : undefined;
   }
 
   clearActionMenu(): void {
-    unbuilt("PixiInventory.clearActionMenu");
+    this.carousel.clear();
+    this.reel.visible = false;
+    this.pause = 0;
   }
 
   pauseUp(): void {
@@ -51,14 +132,29 @@ export class PixiInventory {
   }
 
   onTapThing(category: Slot | "actionMenu"): void {
-    unbuilt("PixiInventory.onTapThing");
+    this.holdEvent.press(() => {
+      if (category === "actionMenu") askHelp({ cutkey: "help_actionmeter" });
+      else post("pixiinventory_hold", category);
+    });
   }
 
   onReleaseThing(category: Slot | "actionMenu"): void {
-    unbuilt("PixiInventory.onReleaseThing");
+    this.holdEvent.cancel();
+    if (category === "actionMenu") post("requestActionMenu");
+    else post("pixiinventory", category);
   }
 
   destroy(): void {
-    unbuilt("PixiInventory.destroy");
+    clearInterval(this.iconTimer);
+    this.holdEvent.cancel();
+    for (const layer of this.layers) layer.destroy({ children: true });
   }
+}
+
+function sixSprites(): Sprite[] {
+  return INVENTORY_ORDER.map(() => {
+    const sprite = new Sprite({ visible: false });
+    sprite.setSize(iconWidth);
+    return sprite;
+  });
 }

@@ -1,35 +1,124 @@
-import type { Container } from "pixi.js";
-import { unbuilt } from "../logic/core/result";
+import { Container, Graphics, Sprite, Text } from "pixi.js";
+import { askHelp, post } from "../events";
+import { globals } from "../globals";
+import { colour_white } from "../logic/core/constants";
 import type { AssetManager } from "./assetManager";
-import type { Dimensions } from "./layout";
+import { Hold } from "./hold";
+import {
+  DIVIDER,
+  type Dimensions,
+  HUD_HEIGHT,
+  INVENTORY_HEIGHT,
+  METER_HEIGHT,
+  METER_WIDTH,
+  TOTAL_WIDTH,
+} from "./layout";
+import { pixelFont } from "./menu/kit";
+
+const levelMeterIndent = 8;
+const meterTop = HUD_HEIGHT + DIVIDER + TOTAL_WIDTH + DIVIDER + INVENTORY_HEIGHT + DIVIDER;
+/** What shows of the bar at the start of a level, under the number, and how much more at its end. */
+const BASE_METER_LENGTH = 64;
+const EXPOSED_METER_LENGTH = 188;
+const topLevel = 10;
+
+const TEXT_X = 18;
+const TEXT_X_1 = 26;
+const TEXT_X_2digit = 11;
+
+/** Of the bar, by level. */
+const meterColours = [
+  ...["red", "sky_blue", "green", "cyan", "purple"],
+  ...["orange", "gray", "pink", "dark_blue", "red"],
+];
 
 /** The hero's level over its bar of experience, and the button of the world map. */
 export class PixiLevelMeter {
+  private readonly meterScene = new Container({ visible: false });
+  private readonly meter = new Sprite();
+  private readonly meterMask = new Graphics();
+  private readonly levelText: Text;
+  private readonly holdEvent = new Hold();
+
   constructor(
     readonly assetManager: AssetManager,
     readonly dimensions: Dimensions,
-  ) {}
+  ) {
+    this.levelText = new Text({
+      text: "0",
+      style: { fontFamily: pixelFont, fontWeight: "bold", fontSize: 36, fill: colour_white },
+      // The frame around it is scaled, and so is the canvas.
+      resolution: dimensions.MULTIPLIER ** 2,
+    });
+  }
 
-  initialize(scene: Container): void {}
+  initialize(scene: Container): void {
+    const { assetManager, meterScene, meter, meterMask, levelText } = this;
+    const { WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;
+    meterScene.position.set(WIDTH_OFFSET, HEIGHT_OFFSET - 1);
+    const meterBase = new Sprite(assetManager.getTexture("levelmeter_base"));
+    meter.texture = assetManager.getTexture("levelmeter");
+    for (const bar of [meterBase, meter]) {
+      bar.position.set(levelMeterIndent, meterTop);
+      bar.setSize(METER_WIDTH, METER_HEIGHT);
+    }
+    meter.mask = meterMask;
+    levelText.y = meterTop + 2;
+    const globe = new Sprite(assetManager.getTexture("world_button"));
+    globe.position.set(levelMeterIndent + METER_WIDTH - 52, meterTop + 5);
+    globe.setSize(54);
+    this.watch(meterBase, "levelmeter");
+    this.watch(globe, "globe");
+    meterScene.addChild(meterBase, meter, meterMask, levelText, globe);
+    scene.addChild(meterScene);
+  }
 
-  /** Without values the meter is hidden. */
-  updateLevelMeter(completion?: number, level?: number): void {
-    unbuilt("PixiLevelMeter.updateLevelMeter");
+  private watch(sprite: Sprite, thing: "levelmeter" | "globe"): void {
+    this.holdEvent.watch(
+      sprite,
+      () => this.onTapThing(thing),
+      () => this.onReleaseThing(thing),
+    );
+  }
+
+  /** Completion runs from 0 to 1. Without values the meter is hidden. */
+  updateLevelMeter(completion = 0, level = 0): void {
+    this.meterScene.visible = !!(completion || level);
+    if (!this.meterScene.visible) return;
+    this.meter.texture = this.assetManager.getTexture("levelmeter", meterColours[level - 1]);
+    const exposed = Math.round(EXPOSED_METER_LENGTH * (level === topLevel ? 1 : completion));
+    this.meterMask
+      .clear()
+      .rect(levelMeterIndent - 2, meterTop, BASE_METER_LENGTH + exposed, METER_HEIGHT)
+      .fill(0xffffff);
+    this.levelText.text = `${level}`;
+    this.levelText.x = this.getTextX(level) + levelMeterIndent;
   }
 
   getTextX(level: number): number {
-    unbuilt("PixiLevelMeter.getTextX");
+    if (level === 1) return TEXT_X_1;
+    return level === topLevel ? TEXT_X_2digit : TEXT_X;
   }
 
   onTapThing(thing: "levelmeter" | "globe"): void {
-    unbuilt("PixiLevelMeter.onTapThing");
+    this.holdEvent.press(() => {
+      if (thing === "globe") askHelp({ cutkey: "help_worldmap" });
+      else this.explain();
+    });
   }
 
   onReleaseThing(thing: "levelmeter" | "globe"): void {
-    unbuilt("PixiLevelMeter.onReleaseThing");
+    this.holdEvent.cancel();
+    if (thing === "globe") post("requestGlobe");
+    else this.explain();
+  }
+
+  private explain(): void {
+    askHelp({ cutkey: globals.global_storymode ? "help_levelmeter_story" : "help_levelmeter" });
   }
 
   destroy(): void {
-    unbuilt("PixiLevelMeter.destroy");
+    this.holdEvent.cancel();
+    this.meterScene.destroy({ children: true });
   }
 }

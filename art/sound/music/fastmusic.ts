@@ -36,6 +36,7 @@ const victory = {
   lead: `c5 f5 g5 a5/3 g5 f5 | g5/3 e5 c5/4 | d5 f5 g5 a5/3 c6 a5 | bb5/3 a5 f5/4
     | c5 f5 g5 a5/3 c6 d6 | c6/3 g5 e5/4 | d6/2 bb5 g5 d5/2 g5 bb5 | a5/4 c#6/2 e6/2`,
   horn: "a4/8 | g4/8 | f4/4 a4/4 | bb4/8 | a4/8 | g4/4 c5/4 | bb4/8 | a4/4 c#5/4",
+  bed: "*",
 };
 
 export const fastmusic: Song = {
@@ -49,7 +50,7 @@ export const fastmusic: Song = {
     arp: { play: chip(0.5, 3), level: 0.24, low: "f4", echo: 0.1 },
     fiddle: { play: fiddle, level: 0.36, room: 0.3 },
     horn: { play: horn, level: 0.42, room: 0.35 },
-    chords: { play: strings(0.06, 1300), level: 0.4, low: "a3", room: 0.3 },
+    bed: { play: strings(0.06, 1300), level: 0.4, low: "a3", room: 0.3 },
     bass: { play: synthBass, level: 0.46, low: "f1" },
     kick: { play: kick, level: 0.5 },
     snare: { play: snare, level: 0.3, room: 0.2 },
@@ -87,6 +88,7 @@ export const fastmusic: Song = {
         | g5/4 bb5/4 | a5/4 d6/4 | b5/4 g#5/4 | a5/2 g5/2 e5/2 c#5/2`,
       horn: "d4/8 | d4/8 | c#4/8 | d4/8 | d4/8 | f4/8 | e4/8 | e4/8",
       arp: run.arp,
+      bed: "*",
       bass: "1/8 | 1/8 | 1/8 | 1/8 | 1 1 8 1 1 8 1 8",
       kick: "x.......x....... | x.......x....... | x.......x....... | x.......x....... | x...x...x...x...",
       snare:

@@ -89,7 +89,7 @@ test.each([
   { what: "a giant", door: "closed_door", stats: { size: 3 }, warned: 0 },
 ])("the grandson's warning: $what", ({ door, stats, warned }) => {
   const { map, hero } = room(new TopFloorHabitat(new Plan()), {
-    grandma: { getDoorTile: () => ({ type: door }) },
+    grandma: { grandsonKey: undefined, getDoorTile: () => ({ type: door }) },
   });
   const say = vi.spyOn(meet(map, "grandson"), "saySaykey").mockImplementation(() => 1);
   Object.assign(hero.statOverride, stats);

@@ -93,8 +93,9 @@ test("a robber takes what it can't pay for, and is soon known everywhere", () =>
   expect(player.tile.getStatus()).toBe("angry");
 
   for (const type of ["map_inn", "map_library"]) {
-    expect(visit.open(type).isClosedTo(player)).toBe(false);
-    (player.tile.portal?.map as ShopHabitat).getRobbed();
+    const store = visit.open(type);
+    expect(store.isClosedTo(player)).toBe(false);
+    store.getRobbed();
   }
   player.tile.portal = null;
   player.tile.mapType = "map_shop";
@@ -135,7 +136,7 @@ test("a barterer spends money first, and then trades like for like", () => {
 
 test("one of a jester's five payments is a joke, and ends the shopping", () => {
   const { visit, store } = shopping("jester", 0);
-  player.setStatOverride("bling", 1);
+  player.setStatOverride("bling", true);
   for (let n = 0; n < 5 && !store.closed; n++) {
     player.coins = 3;
     player.resetItems();
@@ -173,11 +174,14 @@ test("goods that come into the hero's hands by a swap are put back", () => {
 
 test("a pet that eats the goods has them both thrown out, a wild beast only itself", () => {
   const { visit, store } = shopping("human", 0);
-  const eat = (slot: number, tame: number) => {
-    const beast = new Beast("dog", store, { statOverride: { tame } });
+  const eat = (slot: number, tame: 0 | 1) => {
+    const beast = new Beast("dog", store, { statOverride: { tame: tame || null } });
     const tile = store.getTile(store.plan.buy?.[slot] ?? player.pos);
-    tile?.deleteItem(null, true);
-    store.itemUse(beast, new Item("bread", store));
+    const ware = tile?.getItem() ?? undefined;
+    store.itemUse(beast, ware);
+    expect(visit.heard()).toEqual([]);
+    tile?.deleteItem(ware, true);
+    store.itemUse(beast, ware);
     return [visit.heard(), store.closed];
   };
   expect([eat(0, 0), eat(1, 1)]).toEqual([

@@ -22,17 +22,17 @@ const patience = 3;
 /**
  * A store. It sells what lies on its buy slots, the first for 1 coin, the second for 2, the third for 3.
  *
- * - A step onto goods buys them. A hero without the money may trade in something of the same kind, if it
- *   barters and has bought something on this visit. A robber, or whoever holds a rod, takes them, if there is
- *   room for them. Nobody steals what he can pay for.
+ * - A step onto goods buys them. Without the money, a robber or whoever holds a rod takes them, if there is room
+ *   in the bag, and a barterer who has bought something on this visit gives something of the same kind. Nobody
+ *   steals what he can pay for.
  * - Nobody asks for money where the keeper fears the hero, or where there is none.
  * - Whoever has bought something talks to the keeper, who fills the empty slots from the storeroom: as often
  *   as the storeroom has slots. The hero's own things are put aside there.
  * - New goods come while the hero is away. Until then the door says "zzz".
  *
- * Why did he close? The hero stole, or broke out without paying; it smashed or mined the house; a bomb, a
- * spell or a drum did; its pet ate the goods; or a jester paid with a joke. A store that has closed never opens
- * again. Masks stay outside, and a hero who has robbed three stores is known in all of them.
+ * Why did he close? The hero stole, or left without paying; it smashed or mined the house; a bomb, a spell or a
+ * drum shook it; a pet ate the goods; the inn's cow is gone; or a jester paid with a joke. A store that has closed
+ * never opens again. Masks stay outside, and a hero who has robbed three stores is known in all of them.
  */
 export abstract class VendorHabitat extends Habitat {
   /** The keeper is angry and serves no more. */
@@ -91,8 +91,8 @@ export abstract class VendorHabitat extends Habitat {
       return result;
     }
     const keeper = this.getVendor();
-    const answer =
-      this.putBack() ?? (keeper?.pos.same(posDest) ? this.restock(keeper) : this.deal(posDest, flags));
+    const talks = keeper?.same(this.getSoul(posDest));
+    const answer = this.putBack() ?? (talks ? this.restock(keeper as Npc) : this.deal(posDest, flags));
     return answer ?? this.step(posDest, flags);
   }
 
@@ -271,9 +271,9 @@ export abstract class VendorHabitat extends Habitat {
     });
   }
 
-  /** Something was used here; it may have been for sale. */
-  override itemUse(soul: Soul, _item?: Item): void {
-    this.countGoods(soul);
+  /** Something is eaten or used, perhaps what was for sale. */
+  override itemUse(soul: Soul, item?: Item): void {
+    if (this.goods.some((ware) => ware?.same(item))) this.countGoods(soul);
   }
 
   // The keeper.

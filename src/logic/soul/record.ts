@@ -3,6 +3,7 @@ import type { SoulStats, StatKey, StatOverrides } from "../../data/stats";
 import type { ItemStats } from "../../data/stuff";
 import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
+import { indexRows } from "../core/rows";
 import { aquaticSoul } from "../core/search";
 import { ucfirst } from "../core/words";
 import type { Category, Item } from "../item/item";
@@ -44,6 +45,8 @@ export interface TeleportTarget {
 
 export type BeastMaker = (type: string, map: Habitat, descriptor?: SoulDescriptor) => Beast;
 
+const rows = indexRows(creatures);
+
 let nextId = 1;
 
 /** What a soul is: its fields, its id and its stats. */
@@ -75,7 +78,8 @@ export abstract class SoulRecord {
   }
 
   /** Key into the creature table; for an NPC into the NPC table. */
-  type: string;
+  readonly type: string;
+  private readonly row: ReadonlyMap<string, unknown> | undefined;
   /** The hero's class. */
   subtype: string | null = null;
   /**
@@ -184,6 +188,7 @@ export abstract class SoulRecord {
   constructor(type: string, map: Habitat | null, descriptor?: SoulDescriptor | null) {
     const soul = this as unknown as Soul;
     this.type = type;
+    this.row = rows.get(type);
     this.map = map as Habitat;
     if (descriptor) {
       if (descriptor.questSoul) this.quest = descriptor.questSoul;
@@ -262,10 +267,10 @@ export abstract class SoulRecord {
     return this.ownStat(key);
   }
 
-  /** The override that is there, else the table's value. */
+  /** The override that is there, else the table's value. An undefined override is none. */
   protected ownStat<K extends StatKey>(key: K): SoulStats[K] | undefined {
-    if (key in this.statOverride) return this.statOverride[key] as SoulStats[K];
-    return (creatures[this.type] as Partial<SoulStats> | undefined)?.[key];
+    const override = this.statOverride[key];
+    return (override !== undefined ? override : this.row?.get(key)) as SoulStats[K] | undefined;
   }
 
   getName(this: Soul, capitalise?: boolean): string {

@@ -36,7 +36,7 @@ export abstract class SoulTurn extends SoulStatus {
 /** Whoever stands still may go back into hiding. */
 function hideAgain(soul: Soul): void {
   if (!soul.isHero()) {
-    soul.rehide(soul.pos, soul.pos);
+    if (soul.unhidden) soul.rehide(soul.pos, soul.pos);
     return;
   }
   const hidden = soul.getHidden();

@@ -75,6 +75,8 @@ export class Choice {
   /** Next to ground that kills it, for a beast that minds. */
   phobia = false;
 
+  /** The neighbouring tiles, row by row; none where the land ends. */
+  readonly tiles: (Tile | null)[] = [];
   /** Where feared neighbours stand. */
   readonly fears: Pos[] = [];
   /** Neighbours to strike at. */

@@ -53,7 +53,8 @@ export abstract class BeastRecord extends Soul {
     includeItems?: boolean,
     activeItemsOnly?: boolean,
   ): SoulStats[K] | undefined {
-    if (includeItems && this.holdsItem() && this.ownStat("steal")) return super.stat(key, true, activeItemsOnly);
+    if (includeItems && this.holdsItem() && this.ownStat("steal"))
+      return super.stat(key, true, activeItemsOnly);
     return this.ownStat(key);
   }
 

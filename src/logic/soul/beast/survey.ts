@@ -7,72 +7,74 @@ import type { Beast } from "../beast";
 import type { Soul } from "../soul";
 import { type Choice, Option, type Stage } from "./choice";
 
-/** The squares around a beast, in the order in which it looks at them. */
-const around = [-1, 0, 1]
+/** Offsets of the squares around a beast, in the order in which it looks at them. */
+const ring = [-1, 0, 1]
   .flatMap((dx) => [-1, 0, 1].map((dy) => ({ dx, dy })))
   .filter(({ dx, dy }) => dx || dy);
-const straight = around.filter(({ dx, dy }) => !dx || !dy);
-
-function squares(beast: Beast): typeof around {
-  return beast.orthogonalMoveOnly() ? straight : around;
-}
+const cross = ring.filter(({ dx, dy }) => !dx || !dy);
 
 /** Finds out who stands around the beast, and what lies there that it wants. */
 export const survey: Stage = (choice) => {
-  const { beast, hates, eats } = choice;
+  const { beast, tiles } = choice;
   const { map, pos } = beast;
-  for (const { dx, dy } of squares(beast)) {
+  for (const { dx, dy } of beast.orthogonalMoveOnly() ? cross : ring) {
     const tile = map.getTile(pos.newOffset(dx, dy));
-    const item = tile?.getItem();
-    if (!tile || !(item || tile.getSoul()) || leavesMap(beast, tile) || mayStagger(choice, tile)) continue;
-    const soul = visible(beast, tile);
-    if (soul) {
-      if (isShunned(choice, soul)) continue;
-      if (judge(choice, soul)) hates.push(soul);
-    }
-    const rival = !!soul?.stat("escortHate") && !beast.hidden && choice.baseAggression;
-    const food = !!item && beast.willUse(item);
-    if (!(rival || food) || !beast.traverse(beast.tile, tile, tile.pos)) continue;
-    if (rival) choice.targetOverride.push(soul as Soul);
-    if (food) eats.push(tile);
+    tiles.push(tile);
+    if (tile && (tile.getItem() || tile.getSoul())) inspect(choice, tile);
   }
   return undefined;
 };
 
+function inspect(choice: Choice, tile: Tile): void {
+  const { beast } = choice;
+  if (leavesMap(beast, tile) || mayStagger(choice, tile)) return;
+  const soul = visible(beast, tile);
+  if (soul) {
+    if (isShunned(choice, soul)) return;
+    if (judge(choice, soul)) choice.hates.push(soul);
+  }
+  const rival = !!soul?.stat("escortHate") && !beast.hidden && choice.baseAggression;
+  const item = tile.getItem();
+  const food = !!item && beast.willUse(item);
+  if (!(rival || food) || !beast.traverse(beast.tile, tile, tile.pos)) return;
+  if (rival) choice.targetOverride.push(soul as Soul);
+  if (food) choice.eats.push(tile);
+}
+
 /** The squares that the beast may step into, or the first few of them. What has no mind has a place, and stays there. */
 export function explore(choice: Choice, most = 8): Option[] {
-  const { beast } = choice;
+  const { beast, tiles } = choice;
   const options: Option[] = [];
   if (beast.stat("brainless")) return options;
   // In open country the ground alone decides a step, so one answer holds for all squares of a terrain.
   const known = !beast.struggle && beast.map.isOpenMap() ? new Map<string, 0 | 1 | 2>() : undefined;
-  for (const { dx, dy } of squares(beast)) {
-    const option = optionAt(choice, dx, dy, known);
-    if (option && options.push(option) === most) break;
+  const offsets = tiles.length === ring.length ? ring : cross;
+  for (let i = 0; i < tiles.length && options.length < most; i++) {
+    const tile = tiles[i];
+    const option =
+      tile && !leavesMap(beast, tile)
+        ? optionAt(choice, tile, known)
+        : wayOut(choice, offsets[i].dx, offsets[i].dy);
+    if (option) options.push(option);
   }
   return options;
 }
 
-function optionAt(
-  choice: Choice,
-  dx: number,
-  dy: number,
-  known?: Map<string, 0 | 1 | 2>,
-): Option | undefined {
-  const { beast } = choice;
-  const { map } = beast;
+/** A step off the map. With something in its paws a beast stays, except when it helps a thief to clear out a hut. */
+function wayOut({ beast, gotStuff }: Choice, dx: number, dy: number): Option | undefined {
+  if (gotStuff && !(beast.map.type === map_hut && player.subtype === "thief")) return undefined;
   const pos = beast.pos.newOffset(dx, dy);
-  const tile = map.getTile(pos);
-  if (!tile || leavesMap(beast, tile)) {
-    // With something in its paws it stays, except when it helps a thief to clear out a hut.
-    if (choice.gotStuff && !(map.type === map_hut && player.subtype === "thief")) return undefined;
-    return new Option(beast, pos, beast.traverse(beast.tile, null, pos), undefined, undefined, true);
-  }
+  return new Option(beast, pos, beast.traverse(beast.tile, null, pos), undefined, undefined, true);
+}
+
+function optionAt(choice: Choice, tile: Tile, known?: Map<string, 0 | 1 | 2>): Option | undefined {
+  const { beast } = choice;
+  const { pos, type } = tile;
   if (mayStagger(choice, tile)) return new Option(beast, pos);
   const soul = visible(beast, tile);
   if (soul && isShunned(choice, soul)) return undefined;
-  const traverse = known?.get(tile.type) ?? beast.traverse(beast.tile, tile, pos);
-  known?.set(tile.type, traverse);
+  const traverse = known?.get(type) ?? beast.traverse(beast.tile, tile, pos);
+  known?.set(type, traverse);
   if (!traverse || (soul && !mayEnter(choice, soul))) return undefined;
   return new Option(beast, pos, traverse, tile, soul);
 }

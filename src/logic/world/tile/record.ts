@@ -13,6 +13,7 @@ import {
   tile_stairs_up_heaven,
 } from "../../core/constants";
 import type { Pos } from "../../core/pos";
+import { indexRows } from "../../core/rows";
 import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
 import type { Quest } from "../../quest/quest";
@@ -23,6 +24,8 @@ import { Trap } from "../trap";
 
 /** What one tile holds in place of its terrain's values; null, 0 and false switch a stat off. */
 export type TileOverrides = { [K in keyof TileStats]?: TileStats[K] | null | false | 0 };
+
+const rows = indexRows(terrain);
 
 /** One square's record, and the small questions about it. */
 export abstract class TileRecord {
@@ -83,9 +86,9 @@ export abstract class TileRecord {
 
   /** The tile's own value, else its terrain's, else null. An override that is there wins, whatever it holds. */
   stat<K extends keyof TileStats>(key: K): TileStats[K] | null {
-    if (key in this.statOverride) return this.statOverride[key] as TileStats[K];
-    const row: TileStats | undefined = terrain[this.type];
-    return row && key in row ? row[key] : null;
+    const override = this.statOverride[key];
+    if (override !== undefined) return override as TileStats[K];
+    return (rows.get(this.type)?.get(key) ?? null) as TileStats[K] | null;
   }
 
   /** Of several souls, the one with the lowest id. */
@@ -116,8 +119,8 @@ export abstract class TileRecord {
 
   /** Some ground lets the tiny pass, and a sweeping blow. */
   impassable(soul?: Soul | null, cleave?: unknown): boolean {
-    if (soul && this.stat("tinyPassable") && (cleave || soul.stat("size") === 1)) return false;
-    return !!this.stat("impassable");
+    if (!this.stat("impassable")) return false;
+    return !(soul && this.stat("tinyPassable") && (cleave || soul.stat("size") === 1));
   }
 
   isShopType(): boolean {
