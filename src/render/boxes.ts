@@ -46,7 +46,7 @@ export class Boxes {
   readonly fadeStubs = new Container();
   private readonly heartBoxes = makeWindow<View[]>(() => []);
   private heartBoxId = 0;
-  private fullfadeInterval?: ReturnType<typeof setInterval>;
+  private fullfadeInterval?: ReturnType<typeof setTimeout>;
 
   constructor(
     private readonly board: Board,
@@ -143,7 +143,7 @@ export class Boxes {
     for (const stub of this.fadeStubs.removeChildren()) stub.destroy();
   }
 
-  /** Covers the window step by step: black quickly, white slowly. */
+  /** Covers the window step by step: black quickly, white slowly. A new cover ends the old one's waiting too. */
   doFullfade(white?: boolean): void {
     clearInterval(this.fullfadeInterval);
     const side = TOTAL_WIDTH - 2 * COMPASS_BORDER_WIDTH;
@@ -155,7 +155,7 @@ export class Boxes {
         cover.alpha = Math.min(cover.alpha + 0.25, 1);
         if (cover.alpha < 1) return;
         clearInterval(this.fullfadeInterval);
-        setTimeout(() => post("fullfadeDone"), 150);
+        this.fullfadeInterval = setTimeout(() => post("fullfadeDone"), 150);
       },
       white ? 750 : 75,
     );

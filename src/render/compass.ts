@@ -6,7 +6,14 @@ import type { Pos } from "../logic/core/pos";
 import type { CompassCell, CompassDisplay } from "../logic/world/compass";
 import type { AssetManager } from "./assetManager";
 import { Hold } from "./hold";
-import { CELL_WIDTH, COMPASS_BORDER_WIDTH, type Dimensions, DIVIDER, HUD_HEIGHT, SCENE_WIDTH } from "./layout";
+import {
+  CELL_WIDTH,
+  COMPASS_BORDER_WIDTH,
+  DIVIDER,
+  type Dimensions,
+  HUD_HEIGHT,
+  SCENE_WIDTH,
+} from "./layout";
 import { posDistanceMoves } from "./menu/kit";
 
 /** How much further than the border an arrow hangs out, by its size. */

@@ -1,5 +1,4 @@
 import { Container, TilingSprite } from "pixi.js";
-import { note } from "../logic/core/console";
 import type { AssetManager } from "./assetManager";
 import { type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 
@@ -13,7 +12,7 @@ const patternWidth = EDGEBAR_PATTERN_LENGTH * EDGEBAR_PATTERN_SCALE;
 
 /** Two drifting bands in the margins above and below the game frame. */
 export class Edgebar {
-  readonly bands = new Container({ eventMode: "none" });
+  readonly bands = new Container({ eventMode: "none", visible: false });
   readonly active: boolean;
   pause = 0;
   private cloudTimer?: ReturnType<typeof setInterval>;
@@ -31,7 +30,6 @@ export class Edgebar {
       this.makeBand("bg_light_fadedown", HEIGHT_OFFSET - patternWidth, 0),
       this.makeBand("bg_light_fadeup", HEIGHT_OFFSET + TOTAL_HEIGHT, -2),
     );
-    this.startTimers();
   }
 
   /** Half as wide again as the frame, so that it can drift. */
@@ -49,7 +47,6 @@ export class Edgebar {
 
   startTimers(): void {
     this.clearTimers();
-    note("edge bands drift");
     this.cloudTimer = setInterval(() => this.drift(), EDGEBAR_CLOUD_STATE_INTERVAL);
   }
 
@@ -64,19 +61,16 @@ export class Edgebar {
     clearInterval(this.cloudTimer);
   }
 
-  removeEdgebar(): void {
-    this.clearTimers();
-  }
-
   show(): void {
     this.bands.visible = true;
     this.pause = 0;
+    if (this.active) this.startTimers();
   }
 
-  /** Hidden bands stand still until they are shown again. */
   hide(): void {
     this.bands.visible = false;
     this.pause++;
+    this.clearTimers();
   }
 
   pauseUp(): void {

@@ -1,45 +1,197 @@
-import { Container } from "pixi.js";
-import { unbuilt } from "../logic/core/result";
+import { Container, Graphics, Text } from "pixi.js";
+import { infobarStoryPopup, infoSlotPopups } from "../data/texts/popups";
+import { post } from "../events";
+import { globals } from "../globals";
+import { colour_black, colour_white } from "../logic/core/constants";
 import type { AssetManager } from "./assetManager";
-import type { Dimensions } from "./layout";
+import { DIVIDER, type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
+import { pixelFont } from "./menu/kit";
 
-/** Score, moves and time in the margin below the game frame. */
+type Value = number | string;
+
+/** The lowest margin, in game units, that holds the bar. */
+const lowestMargin = 85;
+const clockTick = 1000;
+const sliderTick = 50;
+/** Window pixels that a rolling text moves in one tick. */
+const rollStep = 4;
+
+/** One of the three readouts. A new value rolls in from above and pushes the old one out. */
+interface Readout {
+  info: Text;
+  infoTransition: Text;
+  shown?: Value;
+  desired?: Value;
+}
+
+/** Score, moves and time in the margin below the game frame. Measures are window pixels. */
 export class Infobar {
-  readonly bar = new Container();
+  readonly bar = new Container({ visible: false });
+  readonly active: boolean;
   pause = 0;
+  private readonly slots: Readout[];
+  /** Texts show only at their place, so that they roll in and out of sight. */
+  private readonly infoMask = new Graphics();
+  private startTime?: number | null;
+  private timeUpdate?: ReturnType<typeof setInterval>;
+  private sliderUpdate?: ReturnType<typeof setInterval>;
 
   constructor(
     readonly assetManager: AssetManager,
     readonly dimensions: Dimensions,
     readonly scene: Container,
   ) {
+    const { WIDTH_OFFSET, HEIGHT_OFFSET, MULTIPLIER } = dimensions;
+    this.active = HEIGHT_OFFSET >= lowestMargin;
+    this.bar.position.set(
+      WIDTH_OFFSET * MULTIPLIER,
+      (HEIGHT_OFFSET + TOTAL_HEIGHT + DIVIDER) * MULTIPLIER - (globals.global_web ? 3 * DIVIDER : 0),
+    );
+    this.slots = infoSlotPopups.map((_, index) => ({
+      info: this.makeText(index, () => true),
+      infoTransition: this.makeText(index, () => !this.pause),
+    }));
+    this.bar.addChild(this.infoMask);
+    this.bar.mask = this.infoMask;
     scene.addChild(this.bar);
+  }
+
+  private makeText(index: number, open: () => boolean): Text {
+    const { MULTIPLIER } = this.dimensions;
+    const text = new Text({
+      visible: false,
+      eventMode: "static",
+      style: {
+        fontFamily: pixelFont,
+        fontWeight: "bold",
+        fontSize: 22 * MULTIPLIER,
+        letterSpacing: 2 * MULTIPLIER,
+        fill: colour_black,
+        stroke: { color: colour_white, width: 2 * MULTIPLIER },
+      },
+    });
+    text.on("pointerup", (event) => {
+      if (!open()) return;
+      event.stopPropagation();
+      post("showPopup", { ...(globals.global_storymode ? infobarStoryPopup : infoSlotPopups[index]) });
+    });
+    this.bar.addChild(text);
+    return text;
   }
 
   /** None in story mode, which has no clock. */
   setStartTime(startTime?: number | null): void {
-    unbuilt("Infobar.setStartTime");
+    this.startTime = startTime;
   }
 
   /** Slot 0 the score, 1 the moves or the story's text, 2 the time in milliseconds. */
-  setInfo(index: number, value: number | string): void {
-    unbuilt("Infobar.setInfo");
+  setInfo(index: number, value: Value): void {
+    if (!this.active) return;
+    const slot = this.slots[index];
+    slot.desired = value;
+    if (slot.shown === undefined) this.check();
   }
 
-  getDisplayText(index: number, value: number | string): string {
-    unbuilt("Infobar.getDisplayText");
+  getDisplayText(index: number, value: Value): string {
+    if (index < 2) return `${value}`;
+    const seconds = Math.max(0, Math.floor((Number(value) - (this.startTime ?? 0)) / 1000));
+    if (seconds < 600) return `${Math.floor(seconds / 60)}:${`${seconds % 60}`.padStart(2, "0")}`;
+    if (seconds < 3600) return `${Math.floor(seconds / 60)}m`;
+    if (seconds < 86400) return `${Math.floor(seconds / 3600)}h`;
+    return seconds < 172800 ? "A day" : "Days";
   }
 
   getXPos(index: number, textWidth: number): number {
-    unbuilt("Infobar.getXPos");
+    const { MULTIPLIER } = this.dimensions;
+    if (index === 1) return (TOTAL_WIDTH * MULTIPLIER - textWidth) / 2;
+    return (index ? 240 : 20) * MULTIPLIER;
+  }
+
+  /** Shows first values at once, and lets changed ones roll in. A slot that rolls already catches up at its end. */
+  private check(): void {
+    this.slots.forEach((slot, index) => {
+      const { shown, desired, infoTransition } = slot;
+      if (desired === undefined) return;
+      if (shown === undefined) {
+        this.settle(slot, index);
+      } else if (
+        !infoTransition.visible &&
+        this.getDisplayText(index, shown) !== this.getDisplayText(index, desired)
+      ) {
+        this.write(infoTransition, index, desired);
+        infoTransition.y -= infoTransition.height;
+      }
+    });
+  }
+
+  /** Puts the wanted value in its place. */
+  private settle(slot: Readout, index: number): void {
+    const { info, infoTransition, desired } = slot;
+    if (desired === undefined) return;
+    infoTransition.visible = false;
+    slot.shown = desired;
+    this.write(info, index, desired);
+    const width = TOTAL_WIDTH * this.dimensions.MULTIPLIER;
+    this.infoMask
+      .clear()
+      .rect(-width, info.y, 3 * width, info.height)
+      .fill(0xffffff);
+  }
+
+  private write(text: Text, index: number, value: Value): void {
+    text.text = this.getDisplayText(index, value);
+    text.position.set(this.getXPos(index, text.width), this.restingY(text));
+    text.visible = true;
+  }
+
+  /** Centres a text in a band as high as the margin. */
+  private restingY(text: Text): number {
+    const { HEIGHT_OFFSET, MULTIPLIER } = this.dimensions;
+    return (HEIGHT_OFFSET * MULTIPLIER - text.height) / 2;
+  }
+
+  private slide(): void {
+    if (this.pause) return;
+    this.slots.forEach((slot, index) => {
+      const { info, infoTransition } = slot;
+      if (!infoTransition.visible) return;
+      info.y += rollStep;
+      infoTransition.y += rollStep;
+      if (infoTransition.y >= this.restingY(infoTransition)) this.settle(slot, index);
+    });
+    this.check();
+  }
+
+  /** Moves the time on in steps of five seconds. */
+  private tellTime(): void {
+    if (this.pause || this.startTime == null) return;
+    const now = Date.now();
+    if (Math.floor((now - this.startTime) / 1000) % 5 === 0) this.setInfo(2, now);
   }
 
   show(): void {
-    unbuilt("Infobar.show");
+    this.bar.visible = true;
+    this.pause = 0;
+    this.clearTimers();
+    if (!this.active) return;
+    this.timeUpdate = setInterval(() => this.tellTime(), clockTick);
+    this.sliderUpdate = setInterval(() => this.slide(), sliderTick);
   }
 
+  /** Forgets the values, so that the next ones show at once. */
   hide(): void {
-    unbuilt("Infobar.hide");
+    this.bar.visible = false;
+    this.pause = 0;
+    this.clearTimers();
+    for (const slot of this.slots) {
+      slot.shown = slot.desired = undefined;
+      slot.info.visible = slot.infoTransition.visible = false;
+    }
+  }
+
+  private clearTimers(): void {
+    clearInterval(this.timeUpdate);
+    clearInterval(this.sliderUpdate);
   }
 
   pauseUp(): void {
@@ -55,6 +207,7 @@ export class Infobar {
   }
 
   destroy(): void {
-    unbuilt("Infobar.destroy");
+    this.clearTimers();
+    this.bar.destroy({ children: true });
   }
 }

@@ -1,6 +1,7 @@
 import { type CreatureRow, creatures } from "../../data/creatures";
 import { herosub } from "../../data/herosub";
 import { type ItemRow, stuff } from "../../data/stuff";
+import { itemCategoryDesc, rankDesc } from "../../data/texts/traits/ranks";
 import { Item } from "../item/item";
 import { player } from "../run";
 import type { Soul, StatKey } from "../soul/soul";
@@ -22,29 +23,6 @@ export const sins: Record<string, number> = {
   charge: 1,
   steal: 1,
   destroy: 1,
-};
-
-/** The words for item categories that have one of their own. */
-export const itemCategoryDesc: Record<string, string> = {
-  misc: "active",
-  accessory: "tool",
-  armour: "armor",
-};
-
-/** Item level to rank. */
-export const rankDesc: Record<number, string> = {
-  0: "special",
-  1: "early game",
-  2: "early game",
-  3: "early game",
-  4: "mid game",
-  5: "mid game",
-  6: "mid game",
-  7: "late game",
-  8: "late game",
-  9: "end game",
-  10: "end game",
-  11: "legendary",
 };
 
 /** Creature field to its label, in the order in which a list shows them. Some labels come from other rules. */

@@ -20,6 +20,7 @@ function shopping(hero: string, coins: number, ...items: string[]) {
   const visit = new Visit<ShopHabitat>("map_shop", hero);
   const { store } = visit;
   player.resetItems();
+  player.stacks = {};
   player.coins = coins;
   give(player, ...items);
   for (const to of ["here", "r", middle]) visit.go(to as string);
@@ -130,7 +131,9 @@ test("a barterer spends money first, and then trades like for like", () => {
   player.coins = 1;
   visit.go("1");
   visit.go(middle);
-  expect([visit.go("3"), player.coins, held()]).toEqual([1, 0, ["cutlery", "scroll of wind"]]);
+  // Its rod is only for what it can't get in an honest way.
+  give(player, "rod");
+  expect([visit.go("3"), player.coins, held().sort()]).toEqual([1, 0, ["cutlery", "rod", "scroll of wind"]]);
   expect(store.currentBuys).toHaveLength(2);
 });
 

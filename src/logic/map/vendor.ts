@@ -22,8 +22,8 @@ const patience = 3;
 /**
  * A store. It sells what lies on its buy slots, the first for 1 coin, the second for 2, the third for 3.
  *
- * - A step onto goods buys them. Without the money, a robber or whoever holds a rod takes them, if there is room
- *   in the bag, and a barterer who has bought something on this visit gives something of the same kind. Nobody
+ * - A step onto goods buys them. Without the money, a barterer who has bought something on this visit gives
+ *   something of the same kind; a robber, or whoever holds a rod, takes them, if there is room in the bag. Nobody
  *   steals what he can pay for.
  * - Nobody asks for money where the keeper fears the hero, or where there is none.
  * - Whoever has bought something talks to the keeper, who fills the empty slots from the storeroom: as often
@@ -161,14 +161,12 @@ export abstract class VendorHabitat extends Habitat {
     if (player.stat("jester") && plot.grabBag("jesterVendor", 5) === 1) return this.jest();
 
     const [cost, paid] = player.spendMod(this.getPosCost(pos) as number, true, pos);
-    if (!paid) {
+    if (!paid && !this.barter(ware)) {
       const stolen = this.steal(tile);
       if (stolen !== undefined) return stolen;
-      if (!this.barter(ware)) {
-        if (!player.stat("stingy") || cost < 3) return this.refuse("vendor_notenoughmoney");
-        dwarvenOutrageCutscene(player, cost, ware.displayName());
-        return 2;
-      }
+      if (!player.stat("stingy") || cost < 3) return this.refuse("vendor_notenoughmoney");
+      dwarvenOutrageCutscene(player, cost, ware.displayName());
+      return 2;
     }
     this.sell(slot, ware);
     // With a rod in hand it would else be fished out.

@@ -146,7 +146,7 @@ describe("death", () => {
 test("finds souls in the order in which they act, and those that they carry", () => {
   const steed = actor("steed");
   const rider = alter(actor("rider"), { tame: 0 });
-  rider.type = "archer";
+  Object.assign(rider, { type: "archer" });
   rider.steed = steed;
   const wolf = actor("wolf");
   join(wolf);

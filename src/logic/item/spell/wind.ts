@@ -73,5 +73,5 @@ function drift(
 function bounce(map: Habitat, soul: Soul, wall: Pos): void {
   const half = soul.pos.animHalfPos(wall);
   log.soulMovement(map, soul, soul.pos, half, move_in_bounce);
-  log.soulMovement(map, soul, half, soul.pos, move_out_bounce);
+  log.soulMovement(map, soul, soul.pos, half, move_out_bounce);
 }

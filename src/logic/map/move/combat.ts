@@ -186,9 +186,9 @@ function showBlow({ step, weapon }: Swing, victim: Victim): void {
   if (aside) log.soulMovement(map, soul, at, aside, move_in_fail);
   showPicture(move_instant);
   log.soulMovement(map, attacker, from, reach, move_in_attack, null, sound, null, null, at);
-  log.soulMovement(map, attacker, reach, from, move_out_attack, null, null, null, null, at);
+  log.soulMovement(map, attacker, from, reach, move_out_attack, null, null, null, null, at);
   showPicture(move_gone_instant);
-  if (aside) log.soulMovement(map, soul, aside, at, move_out_fail);
+  if (aside) log.soulMovement(map, soul, at, aside, move_out_fail);
 
   const byHero = attacker.isHero();
   if (byHero) log.analyticInc("combatHit");

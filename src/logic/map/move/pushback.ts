@@ -54,7 +54,7 @@ function travel({ map, attacker, pos }: Step, soul: Soul, length: number): { at:
 function bounceOff({ map }: Step, soul: Soul, exit: Pos): void {
   const half = soul.pos.animHalfPos(exit);
   log.soulMovement(map, soul, soul.pos, half, move_in_bounce);
-  log.soulMovement(map, soul, half, soul.pos, move_out_bounce);
+  log.soulMovement(map, soul, soul.pos, half, move_out_bounce);
 }
 
 /** The thrown soul arrives, and believes its attacker where it last saw it. */

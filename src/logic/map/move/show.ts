@@ -33,14 +33,14 @@ export function uncoverWhenWatched({ map, attacker }: Step): void {
 export function bounce({ map, attacker, pos, posDest }: Step, sound?: string): void {
   const half = pos.animHalfPos(posDest);
   log.soulMovement(map, attacker, pos, half, move_in_fail);
-  log.soulMovement(map, attacker, half, pos, move_out_fail, null, sound);
+  log.soulMovement(map, attacker, pos, half, move_out_fail, null, sound);
 }
 
 /** The attacker strikes out at the destination. */
 export function lunge({ map, attacker, pos, posDest }: Step): void {
   const reach = pos.animHalfPos(posDest, 2 / 3);
   log.soulMovement(map, attacker, pos, reach, move_in_attack);
-  log.soulMovement(map, attacker, reach, pos, move_out_attack);
+  log.soulMovement(map, attacker, pos, reach, move_out_attack);
 }
 
 export function face({ attacker, posDest }: Step): void {

@@ -5,6 +5,7 @@ import { player } from "../../run";
 import type { Tile } from "../../world/tile";
 import type { Beast } from "../beast";
 import type { Soul } from "../soul";
+import { type Footing, footing } from "./footing";
 import { type Choice, Option, type Stage } from "./choice";
 
 /** Offsets of the squares around a beast, in the order in which it looks at them. */
@@ -46,8 +47,7 @@ export function explore(choice: Choice, most = 8): Option[] {
   const { beast, tiles } = choice;
   const options: Option[] = [];
   if (beast.stat("brainless")) return options;
-  // In open country the ground alone decides a step, so one answer holds for all squares of a terrain.
-  const known = !beast.struggle && beast.map.isOpenMap() ? new Map<string, 0 | 1 | 2>() : undefined;
+  const known = footing(beast);
   const offsets = tiles.length === ring.length ? ring : cross;
   for (let i = 0; i < tiles.length && options.length < most; i++) {
     const tile = tiles[i];
@@ -67,14 +67,17 @@ function wayOut({ beast, gotStuff }: Choice, dx: number, dy: number): Option | u
   return new Option(beast, pos, beast.traverse(beast.tile, null, pos), undefined, undefined, true);
 }
 
-function optionAt(choice: Choice, tile: Tile, known?: Map<string, 0 | 1 | 2>): Option | undefined {
+function optionAt(choice: Choice, tile: Tile, known?: Footing): Option | undefined {
   const { beast } = choice;
   const { pos, type } = tile;
   if (mayStagger(choice, tile)) return new Option(beast, pos);
   const soul = visible(beast, tile);
   if (soul && isShunned(choice, soul)) return undefined;
-  const traverse = known?.get(type) ?? beast.traverse(beast.tile, tile, pos);
-  known?.set(type, traverse);
+  let traverse = known?.get(type);
+  if (traverse === undefined) {
+    traverse = beast.traverse(beast.tile, tile, pos);
+    known?.set(type, traverse);
+  }
   if (!traverse || (soul && !mayEnter(choice, soul))) return undefined;
   return new Option(beast, pos, traverse, tile, soul);
 }

@@ -1,0 +1,161 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import { post } from "../events";
+import { globals } from "../globals";
+import { actionMap, moveMap, specialMoveMap, tapMap } from "../logic/engine/codes";
+import { log, player } from "../logic/run";
+import { heroes, portrait, randomPlayer, type Start, startGame } from "../logic/testing/play";
+import { memoryStore } from "../platform/store";
+import { BlankScreen } from "../render/screen";
+import { Game } from "./game";
+import { MyStorage } from "./storage";
+
+/** Shows nothing either, but takes its time when asked to: until `finish` it plays. */
+const screen = Object.assign(new BlankScreen() as Omit<BlankScreen, "busy"> & { busy: boolean }, {
+  slow: false,
+  shown: 0,
+  isBusyOrEnding: () => screen.busy,
+  updatePixi(): boolean {
+    if (screen.busy) throw new Error("still playing");
+    screen.shown++;
+    screen.busy = screen.slow;
+    return screen.slow;
+  },
+  finish(): void {
+    screen.busy = false;
+    post("animationDone");
+  },
+});
+
+const storage = new MyStorage(memoryStore());
+const game = new Game(screen, storage, {
+  native: false,
+  opener: { open() {} },
+  hideSplash() {},
+  fullScreen() {},
+});
+/** A finished game stays as it is, to be looked at. */
+game.concludeGame = () => {};
+
+function begin({ hero, seed, playmode = 2 }: Start): void {
+  globals.currentPick = hero;
+  globals.global_playmode = playmode;
+  globals.global_storymode = 0;
+  game.replayOnly = false;
+  game.postPrngInit(seed);
+}
+
+/** What a player does to enter the code. */
+function tap(code: string): void {
+  const step = moveMap[code] ?? specialMoveMap[code];
+  if (step) game.interfaceClick(step[0], step[1], {}, code in specialMoveMap, false, true);
+  else if (tapMap[code]) game.tapItem(tapMap[code]);
+  else game.action(actionMap[code]);
+}
+
+function play(start: Start, taps: number): void {
+  begin(start);
+  const next = randomPlayer(start.seed);
+  for (let i = 0; i < taps && !player.dead(); i++) tap(next());
+}
+
+beforeEach(() => {
+  screen.slow = screen.busy = false;
+});
+
+describe("a game played through the controller is the game that its history tells", () => {
+  test.each(heroes.map((hero, i) => ({ hero, seed: 100 + i, playmode: 1 + (i % 5) })))("$hero", (start) => {
+    play(start, 300);
+    const { actionHistory } = game;
+    const live = portrait(game.engine);
+    expect(actionHistory.length).toBeGreaterThan(5);
+    expect(storage.get("storageHistory")).toBe(actionHistory);
+    const engine = startGame(start, true);
+    engine.runSelf(actionHistory);
+    expect(portrait(engine)).toEqual(live);
+  });
+});
+
+const start = { hero: "wizard", seed: 7 };
+
+test("a resumed game stands where it was left, and goes on", () => {
+  play(start, 15);
+  const left = portrait(game.engine);
+  const history = game.actionHistory;
+  globals.currentPick = "human";
+  globals.global_playmode = 1;
+  game.seed = 0;
+  game.doResume();
+  expect(portrait(game.engine)).toEqual(left);
+  expect([globals.currentPick, globals.global_playmode, log.replayOnly]).toEqual(["wizard", 2, false]);
+  tap("L");
+  expect(storage.get("storageHistory")).toBe(`${history}L`);
+});
+
+test("a replay on show ends in the same game, and leaves the saved one alone", () => {
+  play(start, 15);
+  const live = portrait(game.engine);
+  const history = game.actionHistory;
+  play({ hero: "human", seed: 8 }, 5);
+  const saved = storage.get("storageHistory");
+
+  storage.set("lastPick", "human");
+  storage.set("replaySeed", start.seed);
+  storage.set("replayHistory", history);
+  globals.currentPick = start.hero;
+  game.restart(false, true);
+  expect(portrait(game.engine)).toEqual(live);
+  // Its history has run out while the hero lives: now it is the player's, and still nobody's saved game.
+  tap("L");
+  expect([game.replayOnly, game.actionHistory]).toEqual([false, `${history}L`]);
+  expect(storage.get("storageHistory")).toBe(saved);
+});
+
+test("the next stage waits for the last to play, and no input comes between them", () => {
+  begin(start);
+  screen.slow = true;
+  tap("L");
+  const { actionHistory } = game;
+  expect(actionHistory).toBe("L");
+  const stages: number[] = [];
+  while (screen.busy) {
+    stages.push(screen.shown);
+    tap("L");
+    screen.finish();
+  }
+  // The rest, the world's turn, and how all came to rest: one after the other.
+  expect(stages).toEqual([0, 1, 2].map((stage) => stages[0] + stage));
+  expect(game.actionHistory).toBe("L");
+  tap("L");
+  expect(game.actionHistory).toBe("LL");
+});
+
+test("what is refused, asked or pondered leaves no trace", () => {
+  begin(start);
+  const before = portrait(game.engine);
+  const stored = storage.get("storageHistory");
+  game.interfaceClick(1, 0, {}, false, true);
+  game.tapItem("weapon", true);
+  game.action("pray");
+  game.handleAction("rest", null, true);
+  post("tutorial_cutscene", JSON.stringify({ cutkey: "help_rest" }));
+  game.doReady();
+  expect(portrait(game.engine)).toEqual(before);
+  expect([game.actionHistory, storage.get("storageHistory"), game.acceptInput]).toEqual(["", stored, true]);
+});
+
+test("a game that is left takes no further step, and can be resumed", () => {
+  play(start, 20);
+  const left = portrait(game.engine);
+  screen.slow = true;
+  tap("L");
+  let menus = 0;
+  game.playOn = () => void menus++;
+  game.quitEarly();
+  game.quitEarly();
+  screen.finish();
+  expect([player, menus]).toEqual([undefined, 1]);
+  screen.slow = false;
+  game.doResume();
+  expect(game.actionHistory.slice(-1)).toBe("L");
+  expect(portrait(game.engine)).not.toEqual(left);
+});

@@ -1,0 +1,58 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { type Call, standIn } from "../logic/testing/stage";
+import { BlankScreen } from "../render/screen";
+import type { Game } from "./game";
+import { Keys } from "./keys";
+
+const calls: Call[] = [];
+let ring = false;
+let scene = false;
+const screen = Object.assign(new BlankScreen(), { isActionActive: () => ring });
+const game = standIn<Game>({ isCutsceneActive: () => scene }, calls);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  calls.length = 0;
+  ring = scene = false;
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+/** "press" a character, "wait" milliseconds, "release" a key by its number; a "ring" or a "scene" opens. */
+function type(script: string): void {
+  const keys = new Keys(screen, () => game);
+  for (const [, act, what] of script.matchAll(/(\w+)(?: (\S+))?(?:, |$)/g)) {
+    if (act === "press") keys.keyCap({ charCode: what.charCodeAt(0) });
+    if (act === "wait") vi.advanceTimersByTime(Number(what));
+    if (act === "release") keys.keyRelease({ keyCode: Number(what) });
+    ring ||= act === "ring";
+    scene ||= act === "scene";
+  }
+}
+
+test.each([
+  ["the keypad acts on release", "press 8, wait 500, release 104", ["interfaceClick -1 0"]],
+  ["and held also after a second", "press +, wait 1500, release 107", ["tapItem misc", "tapItem misc"]],
+  ["the main keyboard acts only held", "press /, wait 1000, release 191", ["tapItem weapon"]],
+  ["and does nothing in passing", "press 8, wait 500, release 56, wait 1000", []],
+  ["another key's release ends a hold", "press 4, press 6, release 102, wait 2000", ["interfaceClick 0 1"]],
+  ["that of shift doesn't", "press 4, release 16, wait 1000", ["interfaceClick 0 -1"]],
+  ["F5 is the browser's", "release 116", []],
+  ["escape goes back, space opens the ring", "release 27, release 32", ["backButton", "activateActionMenu"]],
+  ["Z restarts, Q quits", "release 90, release 81", ["resetKey", "qKey"]],
+  [
+    "an open ring has keys of its own",
+    "ring, release 101, release 96, release 103",
+    ["action rest", "action thread"],
+  ],
+  [
+    "held beside the ring, 5 taps the hero",
+    "ring, press 5, wait 1000",
+    ["interfaceClick 0 0 [object Object] false false true"],
+  ],
+  ["no hold acts on a scene", "press 8, scene, wait 1000", []],
+])("%s", (_, script, expected) => {
+  type(script);
+  expect(calls.map(({ name, args }) => [name, ...args].join(" "))).toEqual(expected);
+});

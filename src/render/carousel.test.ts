@@ -1,0 +1,68 @@
+import { beforeEach, expect, test } from "vitest";
+import { Carousel, type Reel } from "./carousel";
+
+let reels: Reel<string>[];
+let carousel: Carousel<string>;
+
+beforeEach(() => {
+  reels = [
+    { y: 0, texture: "" },
+    { y: 0, texture: "" },
+  ];
+  carousel = new Carousel(reels[0], reels[1], 40, (icon) => icon);
+});
+
+/** What the window shows, with how far it has come down; 0 is in place. */
+const shown = () =>
+  reels
+    .filter(({ y }) => Math.abs(y) < 40)
+    .sort((a, b) => b.y - a.y)
+    .map(({ texture, y }) => `${texture} ${y}`);
+
+const run = (ticks: number, paused = false) => {
+  for (let n = 0; n < ticks; n++) carousel.tick(paused);
+  return shown();
+};
+
+test("icons rest for 63 ticks, slide for 15 and snap into place, round and round", () => {
+  carousel.setIcons(["a", "b", "c"]);
+  expect(run(63)).toEqual(["a 0"]);
+  expect(run(1)).toEqual(["a 2.5", "b -37.5"]);
+  expect(run(14)).toEqual(["a 37.5", "b -2.5"]);
+  expect(run(1)).toEqual(["b 0"]);
+  expect([run(79), run(79), run(79)]).toEqual([["c 0"], ["a 0"], ["b 0"]]);
+});
+
+test("a single icon stays", () => {
+  carousel.setIcons(["a"]);
+  expect([run(1), run(500)]).toEqual([["a 0"], ["a 0"]]);
+});
+
+test("the same list again leaves the round alone, another takes over behind the icon on show", () => {
+  carousel.setIcons(["a", "b", "c"]);
+  run(70);
+  carousel.setIcons(["a", "b", "c"]);
+  expect(run(9)).toEqual(["b 0"]);
+  run(10);
+  carousel.setIcons(["x", "y", "z"]);
+  expect([run(1), run(79)]).toEqual([["b 0"], ["z 0"]]);
+  carousel.setIcons(["only"]);
+  expect([run(1), run(79), run(300)]).toEqual([["z 0"], ["only 0"], ["only 0"]]);
+});
+
+test("a pause holds the rest, but no slide", () => {
+  carousel.setIcons(["a", "b"]);
+  expect(run(200, true)).toEqual(["a 0"]);
+  run(66);
+  expect(run(200, true)).toEqual(["b 0"]);
+  expect(run(79)).toEqual(["a 0"]);
+});
+
+test("after it was cleared in a slide, the next list starts at rest", () => {
+  carousel.setIcons(["a", "b"]);
+  run(70);
+  carousel.clear();
+  expect(run(100)).toHaveLength(1);
+  carousel.setIcons(["c", "d"]);
+  expect([run(63), run(16)]).toEqual([["c 0"], ["d 0"]]);
+});
