@@ -6,9 +6,19 @@ import { ink } from "./kit/palette";
 import { Raster } from "./kit/raster";
 import { look, show } from "./kit/show";
 
-const meadow = `grass grass forest forest mountain/grass hut grass forest hill/grass grass grass grass hill/
-desert grass grass water water/desert desert grass water water`;
-const company = ["hero:south_still@2,2", "rabbit@3,1", "owl@0,3", "apple@2,3", "tiger@1,4", "princess@1,2"];
+const meadow = `mountain mountain forest castle forest/hill grass grass grass grass/forest forest grass grass grass/
+hut grass grass water water/grass desert desert water water`;
+const company = [
+  "hero_samurai:south_still@2,2",
+  "princess@1,3",
+  "tiger@1,1",
+  "owl@2,0",
+  "rabbit@2,4",
+  "pig@3,1",
+  "apple@1,2",
+  "scroll@4,1",
+  "sword@3,2",
+];
 
 const [ground = meadow, ...others] = process.argv.slice(2);
 const rows = ground.split("/").map((row) => row.trim().split(" "));

@@ -17,6 +17,8 @@ export const globals = {
   /** The start time of the game (milliseconds), 0 for replays of others' games. Decides its date. */
   global_starttime: 0,
   global_version: "1.20",
+  /** Shown with the version at the foot of the menus. */
+  global_copyrightYear: "2027",
   /** 1 in the web build, which has no sign-in and plays offline. */
   global_web: 0,
   /** The year that the menus show beside the version. */

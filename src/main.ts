@@ -5,6 +5,7 @@ import * as constants from "./logic/core/constants";
 import * as helpers from "./logic/core/helpers";
 import * as words from "./logic/core/words";
 import * as traits from "./logic/log/traits";
+import { preloadSheets } from "./render/assetManager";
 import { openHome } from "./shell/home";
 
 publishGlobals();
@@ -14,5 +15,6 @@ publish(words.published);
 publish(traits.published);
 publish(assets.published);
 
+preloadSheets();
 const app = document.getElementById("app");
 if (app) openHome(app);

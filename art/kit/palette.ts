@@ -95,3 +95,9 @@ export function matched(colour: Colour): Colour {
   nearest.set(key, choice[best]);
   return choice[best];
 }
+
+/** Halfway between two colours. For the ground alone, which needs quieter steps than what stands on it. */
+export function between(one: Colour, other: Colour): Colour {
+  const middle = (bits: number) => ((((one >>> bits) & 255) + ((other >>> bits) & 255)) >> 1) << bits;
+  return opaque(middle(16) | middle(8) | middle(0));
+}

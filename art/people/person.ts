@@ -1,56 +1,71 @@
 import { outline, shaded } from "../kit/finish";
-import { type Colour, c, ink, lit, white } from "../kit/palette";
+import { type Colour, c, glass, ink, lit, white } from "../kit/palette";
 import { pixels, Raster } from "../kit/raster";
 import type { Recipe } from "../kit/recipe";
+import { bones, gripOf, type holds, type Point, type Pose, poses, turned, type View } from "./poses";
+
+/** Written out, a letter a pixel. What moves has a picture for each beat. */
+type Shape = string | string[];
 
 /**
- * Something worn or grown, written out as seen from the front, from behind and from its right side. A letter
- * takes its colour from `tones`, its capital the shadow of it; `e` is an eye and `w` is white. The lines are
- * centred on the head or the body, and begin at its top, or so many pixels above it.
+ * Something worn or grown, as seen from the front, from behind and from its right side; what isn't given looks
+ * as from the front. A letter takes its colour from `tones`, its capital the shadow of it; `s` is skin, `p` a
+ * cheek, `e` an eye and `w` white. The lines are centred on the head or the body, and begin at its top, or so
+ * many pixels above it.
  */
 export interface Part {
   on: "head" | "body";
   above?: number;
   /** On the back: hidden by the body from the front, and over it from behind. */
   behind?: boolean;
-  south: string;
-  north: string;
-  east: string;
+  south: Shape;
+  north?: Shape;
+  east?: Shape;
   tones?: Record<string, Colour>;
 }
 
-/** Held upright in the right hand; the grip is its last line. */
-export interface Weapon {
-  shape: string;
+/** Written upright. The hand holds it in the middle, so many pixels above its last line. */
+export interface Held {
+  shape: Shape;
   tones: Record<string, Colour>;
+  hold?: keyof typeof holds;
+  grip?: number;
 }
 
 export interface Look {
   skin: Colour;
-  sleeves: Colour;
-  trousers: Colour;
-  boots: Colour;
+  /** Bare when left out. */
+  sleeves?: Colour;
+  /** Without them there are no legs to see. */
+  trousers?: Colour;
+  boots?: Colour;
+  /** The length of the legs, 4 as a rule: whoever has shorter ones is smaller. */
+  legs?: number;
+  /** Makes body and limbs so much larger, but not the head. */
+  bulk?: number;
+  face?: Part;
   /** From the inside out: clothes, hair, hat. */
   parts: Part[];
-  weapon?: Weapon;
+  weapon?: Held;
+  /** In the left hand. */
+  other?: Held;
+  /** A stick in place of the right shin. */
+  peg?: boolean;
+  /** How the arms go when they hold nothing. */
+  bare?: keyof typeof holds;
 }
 
-type View = "south" | "north" | "east";
-
-/** Where the parts stand in a cell of 24 pixels: their middle, and their top. */
-const anchors = { head: { x: 12, y: 4 }, body: { x: 12, y: 13 } };
-
-const head: Part = {
+const human: Part = {
   on: "head",
   south: `
 ..ssssssss..
 .ssssssssss.
 ssssssssssss
 ssssssssssss
+ssssssssssss
 sssessssesss
 sssessssesss
-sspsssssspss
-.ssssssssss.
+.spssssssps.
 ..ssssssss..`,
   north: `
 ..ssssssss..
@@ -67,15 +82,18 @@ ssssssssssss
 .sssssssss..
 sssssssssss.
 sssssssssss.
-ssssssssess.
+sssssssssss.
 ssssssssesss
-sssssssssps.
-.sssssssss..
+ssssssssesss
+.ssssssssps.
 ..sssssss...`,
 };
+const headHeight = 9;
 
-function written(text: string, tones: Record<string, Colour>): Raster {
-  const key: Record<string, Colour> = { e: ink, w: white };
+function written(shape: Shape, beat: number, tones: Record<string, Colour>): Raster | undefined {
+  const text = Array.isArray(shape) ? shape[beat % shape.length] : shape;
+  if (!text) return undefined;
+  const key: Record<string, Colour> = { e: ink, w: white, W: c.stone[3] };
   for (const [letter, colour] of Object.entries(tones)) {
     key[letter.toUpperCase()] = lit(colour, -1);
     key[letter] = colour;
@@ -83,92 +101,192 @@ function written(text: string, tones: Record<string, Colour>): Raster {
   return pixels(text, key);
 }
 
-/** A limb: so wide and so long, and a hand or a boot at its end. */
-const limb = (colour: Colour, end: Colour, width: number, length: number) =>
-  new Raster(width, length).rect(0, 0, width, length, colour).rect(0, length - 1, width, 1, end);
+/** How far a thing that lies at x, y must move to be wholly inside, with its outline. */
+function inward(thing: Raster, x: number, y: number, { width, height }: Raster): Point {
+  let [left, top, right, bottom] = [0, 0, 0, 0];
+  thing.paint((dx, dy, colour) => {
+    if (!colour) return undefined;
+    left = Math.max(left, 1 - x - dx);
+    top = Math.max(top, 1 - y - dy);
+    right = Math.max(right, x + dx - width + 2);
+    bottom = Math.max(bottom, y + dy - height + 2);
+    return undefined;
+  });
+  return [left || -right, top || -bottom];
+}
 
-/** How far each leg is off the ground, or before the body, in a pose. */
-const stride: Record<string, [left: number, right: number]> = {
-  walk1: [1, 0],
-  walk2: [0, 1],
-  attack1: [0, 1],
-};
+/** A character in one pose, seen from one side. */
+class Figure {
+  private readonly raster: Raster;
+  private readonly west: boolean;
+  private readonly view: View;
+  private readonly raised: number;
 
-/** Where the hand holds the weapon: upright, or turned to point ahead. */
-const grips: Record<View, Record<string, [x: number, y: number, turned?: boolean]>> = {
-  south: { still: [5, 19], attack1: [6, 11], attack2: [5, 18, true] },
-  north: { still: [18, 19], attack1: [17, 11], attack2: [14, 8] },
-  east: { still: [15, 19], attack1: [16, 11], attack2: [13, 17, true] },
-};
+  constructor(
+    private readonly look: Look,
+    private readonly pose: Pose,
+    direction: string,
+    width: number,
+    height: number,
+  ) {
+    this.raster = new Raster(width, height);
+    this.west = direction === "west";
+    this.view = (this.west ? "east" : direction) as View;
+    this.raised = (pose.lift ?? 0) - 4 + (look.legs ?? 4);
+  }
+
+  draw(): Raster {
+    const { look, pose, view, raster } = this;
+    const wear = (on: Part["on"], behind: boolean) => {
+      for (const part of look.parts) if (part.on === on && !!part.behind === behind) this.wear(part);
+    };
+    const north = view === "north";
+
+    if (north) for (const left of [true, false]) this.arm(left);
+    else for (const on of ["body", "head"] as const) wear(on, true);
+    if (view === "east") this.arm(true);
+    this.legs();
+    wear("body", false);
+    if (north) wear("body", true);
+
+    // What the right hand holds doesn't hide the face, unless it is raised.
+    const low = view === "east" ? !look.weapon || pose.arms !== "attack1" : pose.arms === "attack2";
+    if (!north && low) this.arm(false);
+
+    const before = raster.copy();
+    this.wear(look.face ?? human);
+    wear("head", false);
+    if (north) wear("head", true);
+    this.castShadow(before);
+
+    if (view === "south") this.arm(true);
+    if (!north && !low) this.arm(false);
+    outline(raster);
+    if (!pose.airborne) return raster;
+    const { width, height } = raster;
+    return new Raster(width, height).oval(width / 2 - 5, height - 3, 10, 3, glass(ink, 0.3)).draw(raster);
+  }
+
+  /** Where a point of the ordinary body lies in this one. */
+  private place([x, y]: Point, raised = this.raised): Point {
+    const { width, height } = this.raster;
+    const { bulk = 1 } = this.look;
+    const down = (bones.floor - y) * bulk;
+    return [Math.round(width / 2 + (x - 12) * bulk), Math.round(height - 1 - down) - raised];
+  }
+
+  /** A part is mirrored before it gets its shadow, so that the light stays where it is. */
+  private put(part: Raster, x = 0, y = 0, west = this.west): void {
+    this.raster.draw(shaded(west ? part.flip() : part), west ? this.raster.width - x - part.width : x, y);
+  }
+
+  private wear(part: Part): void {
+    const { head: [right, down] = [0, 0], gaze, beat = 0 } = this.pose;
+    const onHead = part.on === "head";
+    const looksAway = onHead && gaze;
+    const shape = part[looksAway ? "east" : this.view] ?? part.south;
+    let raster = written(shape, beat, { s: this.look.skin, p: c.pink[3], ...part.tones });
+    if (!raster) return;
+    if (!onHead) raster = this.fitted(raster, part.above ?? 0);
+    const x = this.raster.width / 2 - Math.ceil(raster.width / 2) + (onHead ? right : 0);
+    const y = this.place([0, bones.body])[1] - (part.above ?? 0) + (onHead ? down - headHeight : 0);
+    this.put(raster, x, y, looksAway ? gaze === "west" : this.west);
+  }
+
+  /** Clothes that would drag on the ground are shortened above their hem. */
+  private fitted(clothes: Raster, above: number): Raster {
+    const { width, height } = clothes;
+    const top = this.place([0, bones.body])[1] + (this.pose.lift ?? 0) - above;
+    const excess = top + height - (this.raster.height - 1);
+    if (excess <= 0) return clothes;
+    const hem = clothes.crop(0, height - 1, width, 1);
+    return clothes
+      .crop(0, 0, width, height - excess - 1)
+      .crop(0, 0, width, height - excess)
+      .draw(hem, 0, height - excess - 1);
+  }
+
+  /** The head darkens what is right below it. */
+  private castShadow(before: Raster): void {
+    const after = this.raster.copy();
+    const covered = (x: number, y: number) => after.at(x, y) !== before.at(x, y);
+    this.raster.paint((x, y, old) => (covered(x, y - 1) && !covered(x, y) ? lit(old, -1) : old));
+  }
+
+  /** From a joint to the end, where a hand or a boot is. */
+  private limb([x1, y1]: Point, [x2, y2]: Point, thick: number, colour: Colour, end: Colour): void {
+    const part = new Raster(this.raster.width, this.raster.height);
+    const steps = Math.max(Math.abs(x2 - x1), Math.abs(y2 - y1), 1);
+    for (let n = 0; n <= steps; n++) {
+      const [x, y] = [x1 + ((x2 - x1) * n) / steps, y1 + ((y2 - y1) * n) / steps];
+      part.rect(Math.round(x), Math.round(y), thick, thick, colour);
+    }
+    this.put(part.rect(x2, y2, thick, thick, end));
+  }
+
+  private legs(): void {
+    const { look, pose, view } = this;
+    const { trousers, boots = look.skin, bulk = 1, legs = 4 } = look;
+    if (!trousers) return;
+    const [width, length] = [Math.round(3 * bulk), Math.round((legs + 1) * bulk)];
+    const leg = (x: number, up: number, peg = false) => {
+      const part = new Raster(width, length).rect(0, 0, width, length, trousers);
+      part.rect(0, length - Math.round(bulk), width, length, boots);
+      if (peg) part.rect(0, 2, width, length, 0).rect(1, 2, 1, length, c.earth[3]);
+      const [left, floor] = this.place([x, bones.floor], pose.airborne ? this.raised : 0);
+      this.put(part, left, floor - length - up);
+    };
+    const [left, right] = [pose.step === "left" ? 1 : 0, pose.step === "right" ? 1 : 0];
+    if (view === "east") {
+      leg(10 - 2 * right - left, 0);
+      if (!pose.kick) leg(11 + 2 * right, left, look.peg);
+    } else {
+      const mirrored = view === "north";
+      if (!pose.kick || mirrored) leg(8, mirrored ? left : right, look.peg && !mirrored);
+      if (!pose.kick || !mirrored) leg(13, mirrored ? right : left, look.peg && mirrored);
+    }
+    if (pose.kick) {
+      const hip: Point = [view === "south" ? 8 : 12, bones.hips];
+      this.limb(this.place(hip), this.place(pose.kick[view]), width, trousers, boots);
+    }
+  }
+
+  /** An arm, and what it holds: that has an outline of its own, since it often lies over the body. */
+  private arm(left: boolean): void {
+    const { look, pose, view, raster } = this;
+    const { bulk = 1, skin, sleeves = skin, bare = "fist" } = look;
+    const held = left ? look.other : look.weapon;
+    // Only the right fist strikes.
+    const stance = left && !held && bare === "fist" && pose.arms.startsWith("attack") ? "still" : pose.arms;
+    const [x, y, turn = 0] = gripOf(held ? (held.hold ?? "swing") : bare, view, stance, left);
+    const hand = this.place([x, y]);
+
+    const shape = held && written(held.shape, pose.beat ?? 0, held.tones);
+    if (shape) {
+      const thing = turned(shape, [shape.width >> 1, shape.height - 1 - (held.grip ?? 0)], turn);
+      const [x, y] = hand.map((place) => place - (thing.width >> 1));
+      const [right, down] = inward(thing, x, y, raster);
+      hand[0] += right;
+      hand[1] += down;
+      const whole = outline(shaded(this.west ? thing.flip() : thing));
+      raster.draw(whole, this.west ? raster.width - x - right - thing.width : x + right, y + down);
+    }
+    const [shoulderX, shoulderY] = bones.shoulders[view];
+    const shoulder: Point = [
+      left ? (view === "east" ? shoulderX + 2 : 22 - shoulderX) : shoulderX,
+      shoulderY,
+    ];
+    this.limb(this.place(shoulder), hand, Math.round(2 * bulk), sleeves, skin);
+  }
+}
 
 /**
  * Draws a character in all its poses: `draw("prince", person({ ... }))`. States are a direction and a pose,
  * "west_walk1"; the two blows lift the weapon and bring it down.
  */
 export function person(look: Look): Recipe {
-  const { skin, sleeves, trousers, boots, parts, weapon } = look;
-
   return ({ state, width, height }) => {
-    const [direction, pose] = state.split("_");
-    const west = direction === "west";
-    const view = (west ? "east" : direction) as View;
-    const side = view === "east";
-    const [leftStep, rightStep] = stride[pose] ?? [0, 0];
-    const bounce = pose === "walk1" || pose === "attack1" ? -1 : 0;
-    const figure = new Raster(width, height);
-
-    // Each part is mirrored before it gets its shadow, so that the light stays where it is.
-    const put = (part: Raster, x: number, y: number) =>
-      figure.draw(shaded(west ? part.flip() : part), west ? width - x - part.width : x, y);
-
-    const wear = ({ on, above = 0, tones = {}, ...part }: Part) => {
-      const raster = written(part[view], { s: skin, p: c.pink[3], ...tones });
-      put(raster, anchors[on].x - Math.ceil(raster.width / 2), anchors[on].y - above + bounce);
-    };
-    const arm = (x: number, lift: number) => put(limb(sleeves, skin, 2, 5), x, 14 + bounce - lift);
-    const raisedArm = (x: number) => put(limb(sleeves, skin, 2, 5).tumble(), x, 10 + bounce);
-
-    /** The weapon has an outline of its own, since it often lies over the body. */
-    const wield = () => {
-      if (!weapon) return;
-      const shape = written(weapon.shape, weapon.tones);
-      const upright = new Raster(shape.width + 2, shape.height + 2).draw(shape, 1, 1);
-      const [x, y, turned] = grips[view][pose] ?? grips[view].still;
-      const held = turned ? upright.turn() : upright;
-      const top = turned ? y - (held.height >> 1) : y - held.height + 2;
-      const blade = outline(shaded(west ? held.flip() : held));
-      const left = turned ? x : x - (held.width >> 1);
-      figure.draw(blade, west ? width - left - held.width : left, top + bounce);
-    };
-
-    const behind = parts.filter((part) => part.behind);
-    if (view !== "north") behind.forEach(wear);
-    else wield();
-
-    const leg = limb(trousers, boots, 3, 4);
-    if (side) {
-      put(leg, 10 - 2 * rightStep - leftStep, 18);
-      put(leg, 11 + 2 * rightStep, 18 - leftStep);
-    } else {
-      put(leg, 8, 18 - leftStep);
-      put(leg, 13, 18 - rightStep);
-    }
-
-    const raised = weapon && pose === "attack1";
-    if (!side) {
-      const [right, left] = view === "south" ? [6, 16] : [16, 6];
-      if (raised) raisedArm(right);
-      else arm(right, rightStep);
-      arm(left, leftStep);
-    }
-    for (const part of parts) if (part.on === "body" && !part.behind) wear(part);
-    if (side && !raised) arm(11 + 2 * (leftStep - rightStep), 0);
-    wear(head);
-    for (const part of parts) if (part.on === "head" && !part.behind) wear(part);
-
-    if (side && raised) raisedArm(15);
-    if (view !== "north") wield();
-    else behind.forEach(wear);
-    return outline(figure);
+    const [, direction = "south", name = state] = /^(south|north|west|east)_(.+)/.exec(state) ?? [];
+    return poses[name] && new Figure(look, poses[name], direction, width, height).draw();
   };
 }

@@ -1,5 +1,4 @@
-import { Raster } from "../kit/raster";
-import { draw } from "../kit/recipe";
-import { grass } from "../terrain/grass";
-
-draw("grass", ({ width, state }) => (state === "over" ? new Raster(width).paint(grass) : undefined));
+import "../terrain/outside";
+import "../terrain/rooms";
+import "../terrain/traps";
+import "../terrain/wood";

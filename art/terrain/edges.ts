@@ -1,17 +1,37 @@
 import type { Colour } from "../kit/palette";
-import { Raster } from "../kit/raster";
+import type { Raster } from "../kit/raster";
+import type { Ground } from "./ground";
 
 export type Side = "N" | "E" | "S" | "W";
+export const sides: Side[] = ["N", "E", "S", "W"];
 
-/** The side of a tile that a pixel belongs to: its diagonals part it into four quarters. */
-export function sideOf(x: number, y: number): Side {
-  if (x > y) return x + y < 31 ? "N" : "E";
-  return x + y < 31 ? "W" : "S";
+/**
+ * How far the neighbour comes in along a side. It ends as it began, so that it runs on in the next tile.
+ * A tile doesn't know its diagonal neighbours: with less at the ends, a single tile would have horns, with more, an
+ * inner corner a notch.
+ */
+const reach = {
+  along: "33334444333322223334445554443333",
+  down: "33344455554443332222333344443333",
+};
+
+/** Where a pixel lies, seen from a side: along it, and away from it. */
+function from(side: Side, x: number, y: number): [along: number, away: number] {
+  if (side === "N") return [x, y];
+  if (side === "S") return [x, 31 - y];
+  return [y, side === "W" ? x : 31 - x];
 }
 
 /**
- * On the open map a tile is drawn from four pieces, one over another, so each shows its own quarter and
- * nothing else.
+ * Lays the ground of a neighbour over a side of a tile. Between the two lie the rims, from the neighbour inwards; they
+ * keep clear of the corners, where they would cross those of the next side.
  */
-export const quarter = (side: Side, ground: (x: number, y: number) => Colour): Raster =>
-  new Raster(32).paint((x, y) => (sideOf(x, y) === side ? ground(x, y) : 0));
+export function border(tile: Raster, side: Side, ground: Ground, rims: Colour[], more = 0): Raster {
+  const line = side === "N" || side === "S" ? reach.along : reach.down;
+  return tile.paint((x, y) => {
+    const [along, away] = from(side, x, y);
+    const depth = Number(line[along]) + more;
+    if (away < depth) return ground(x, y);
+    return along > 3 && along < 28 ? rims[away - depth] : undefined;
+  });
+}

@@ -11,21 +11,10 @@ import { Engine, outoutInit, outoutRun } from "../logic/engine/engine";
 import { setSound } from "../logic/run";
 import type { Platform } from "../platform/services";
 import { PixiRender } from "../render/pixiRender";
-import { fitFrames } from "./fit";
+import { fitFrames, windowSize } from "./fit";
 import { Game } from "./game";
 import { Keys } from "./keys";
-import { MyStorage, whole } from "./storage";
-
-/** The window's size, or the stored one on a device that reports none at the start. */
-export function windowSize(storage: MyStorage, width = innerWidth, height = innerHeight): [number, number] {
-  let size: [number, number] = [width, height];
-  if (width <= 0 || height <= 0) {
-    const stored = (["windowWidth", "windowHeight"] as const).map((key) => whole(storage.get(key), 0));
-    if (stored[0] && stored[1]) size = [stored[0], stored[1]];
-  }
-  if (globals.global_web) size[0] -= 4;
-  return size;
-}
+import { MyStorage } from "./storage";
 
 /** Starts the client: makes what lives as long as the page, and opens the first screen. */
 export async function gogo(platform: Platform, element: HTMLElement): Promise<void> {
@@ -36,7 +25,7 @@ export async function gogo(platform: Platform, element: HTMLElement): Promise<vo
     return;
   }
   const storage = new MyStorage();
-  const [width, height] = windowSize(storage);
+  const [width, height] = windowSize(storage, innerWidth, innerHeight);
   const { menu, game: frame } = fitFrames(width, height);
 
   let game: Game | undefined;

@@ -88,11 +88,11 @@ export class Board {
     const entry = atlas[assetID];
     if (!entry) note("MISSING ATLAS ENTRY FOR", assetID);
     const sprite = this.pool.pop() ?? this.parts.newSprite();
-    const sized = !layerID || correctOmit.has(layerID) || !entry;
+    const asAsked = !layerID || correctOmit.has(layerID) || !entry;
     // The texture goes first: the size is kept when another one comes, but not the other way round.
     sprite.texture = this.assetManager.getTexture(assetID);
-    sprite.width = CELL_WIDTH * (sized ? widthScale : entry.imageWidth / baseTilePixels);
-    sprite.height = CELL_WIDTH * (sized ? heightScale : entry.imageHeight / baseTilePixels);
+    sprite.width = CELL_WIDTH * (asAsked ? widthScale : entry.imageWidth / baseTilePixels);
+    sprite.height = CELL_WIDTH * (asAsked ? heightScale : entry.imageHeight / baseTilePixels);
     sprite.alpha = alpha;
     const view: View = {
       sprite,

@@ -46,7 +46,7 @@ export class Boxes {
   readonly fadeStubs = new Container();
   private readonly heartBoxes = makeWindow<View[]>(() => []);
   private heartBoxId = 0;
-  private fullfadeInterval?: ReturnType<typeof setTimeout>;
+  private fading?: ReturnType<typeof setTimeout>;
 
   constructor(
     private readonly board: Board,
@@ -143,22 +143,21 @@ export class Boxes {
     for (const stub of this.fadeStubs.removeChildren()) stub.destroy();
   }
 
-  /** Covers the window step by step: black quickly, white slowly. A new cover ends the old one's waiting too. */
+  /** Covers the window step by step: black quickly, white slowly. A fade that was under way ends unheard. */
   doFullfade(white?: boolean): void {
-    clearInterval(this.fullfadeInterval);
+    clearTimeout(this.fading);
     const side = TOTAL_WIDTH - 2 * COMPASS_BORDER_WIDTH;
     const cover = this.fullfade.clear().rect(0, 0, side, side);
     cover.fill(white ? 0xcbdbfc : 0x000000);
     cover.alpha = 0;
-    this.fullfadeInterval = setInterval(
-      () => {
-        cover.alpha = Math.min(cover.alpha + 0.25, 1);
-        if (cover.alpha < 1) return;
-        clearInterval(this.fullfadeInterval);
-        this.fullfadeInterval = setTimeout(() => post("fullfadeDone"), 150);
-      },
-      white ? 750 : 75,
-    );
+    const step = () => {
+      cover.alpha = Math.min(cover.alpha + 0.25, 1);
+      const covered = cover.alpha === 1;
+      this.fading = covered
+        ? setTimeout(() => post("fullfadeDone"), 150)
+        : setTimeout(step, white ? 750 : 75);
+    };
+    this.fading = setTimeout(step, white ? 750 : 75);
   }
 
   clearFullfade(): void {
@@ -166,7 +165,7 @@ export class Boxes {
   }
 
   destroy(): void {
-    clearInterval(this.fullfadeInterval);
+    clearTimeout(this.fading);
   }
 }
 

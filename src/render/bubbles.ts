@@ -169,10 +169,10 @@ export class Bubbles {
     const bubble = new Bubble(this.chooseKind(), image, states);
     const { back, beast, front } = bubble;
     for (const film of [back, front]) {
-      film.setSize(bubbleSide * MULTIPLIER);
+      film.width = film.height = bubbleSide * MULTIPLIER;
       film.position.set(-bubbleSide * MULTIPLIER, this.yBase);
     }
-    beast.setSize(beastSide * MULTIPLIER);
+    beast.width = beast.height = beastSide * MULTIPLIER;
     const inset = (bubbleSide - beastSide) / 2;
     beast.position.set((inset - bubbleSide) * MULTIPLIER, this.yBase + inset * MULTIPLIER);
     this.showFilm(bubble, 0);

@@ -1,50 +1,290 @@
-import type { Container } from "pixi.js";
-import { unbuilt } from "../logic/core/result";
+import { CanvasTextMetrics, Container, Graphics, Sprite, Text, type TextStyle } from "pixi.js";
+import { atlas } from "../assets";
 import type { CutsceneRecord } from "../logic/log/cutscenes";
 import type { AssetManager } from "./assetManager";
-import type { Dimensions } from "./layout";
+import {
+  baseTilePixels,
+  COMPASS_BORDER_WIDTH,
+  DIVIDER,
+  type Dimensions,
+  HUD_HEIGHT,
+  SCENE_WIDTH,
+} from "./layout";
+import {
+  getMenuColours,
+  getTextTemplate,
+  getTraitsRender,
+  pixelFont,
+  render_staticMultiplier,
+} from "./menu/kit";
+import { Narration } from "./narration";
+import { shade } from "./shade";
+
+/** One sheet pixel of a tile that fills the picture. */
+const sceneUnit = SCENE_WIDTH / baseTilePixels;
+const borderWidth = 4;
+/** Where the text box begins in the picture. */
+const canvasY = 21 * sceneUnit;
+const bgOffset = -2 * sceneUnit;
+const textX = borderWidth + 2;
+const textY = canvasY + borderWidth + 2 - render_staticMultiplier;
+
+/** Fill, then text and border, by the type of the scene. The other types follow the menus. */
+export const colourScheme: Record<string, [fill: number, text: number]> = {
+  default: [0xd9a066, 0x663931],
+  quest: [0xffffff, 0xac3232],
+  fastQuest: [0xffffff, 0xac3232],
+  shop: [0x5fcde4, 0x306082],
+  help: [0x99e550, 0x4b692f],
+  compass: [0x99e550, 0x4b692f],
+  status: [0x99e550, 0x4b692f],
+};
+
+function getColours(type = ""): [fill: number, text: number] {
+  const [font, background] = getMenuColours();
+  return colourScheme[type] ?? [background, font];
+}
+
+/** A text with its lines broken beforehand, so that no word jumps down while it is typed. */
+export function breakLines(text: string, style: TextStyle): string {
+  return CanvasTextMetrics.measureText(text, style).lines.join("\n");
+}
+
+/** A thought bubble: its place in the picture, what it is drawn on, and what is thought of. */
+type Thought = ReturnType<typeof thoughtAt>;
+const thoughtAt = (x: number) => ({ x, backing: new Sprite(), picture: new Sprite() });
+
+/** How a thought's picture is drawn: small things as large as a full tile, and souls between both. */
+function thoughtBox(width: number): { side: number; inset: number } {
+  if (width <= 16) return { side: 5 * width, inset: 0 };
+  return { side: 2.5 * width, inset: width <= 24 ? sceneUnit : 0 };
+}
+
+/** The corner of the speaker, whose face looks best there. */
+function speakerCorner(asset: string): [x: number, y: number] {
+  const width = atlas[asset]?.imageWidth ?? 0;
+  if (width >= 32) return [7 * sceneUnit, 2 * sceneUnit];
+  if (width < 24) return [16 * sceneUnit, 3 * sceneUnit];
+  const [dx, dy] = atlas[asset].faceOffset ?? [0, 0];
+  return [(12 - 3 * dx) * sceneUnit, 2 * dy * sceneUnit];
+}
 
 /** The panel in which scenes are told, with portraits, thoughts and typed text. */
 export class Cutscene {
+  private readonly narration = new Narration();
+  private text = "";
+
+  private readonly cutsceneClicks = new Container({
+    eventMode: "static",
+    hitArea: { contains: () => true },
+    visible: false,
+  });
+  private readonly backdrop: Graphics;
+  private readonly panel = new Container({ visible: false });
+  private readonly cutsceneBacking = new Sprite();
+  private readonly cutsceneDecoration = new Sprite();
+  private readonly cutsceneBG = new Sprite();
+  private readonly cutsceneFG = new Sprite();
+  private readonly thought1 = thoughtAt(10);
+  private readonly thought2 = thoughtAt(100);
+  private readonly thoughtArrow = new Sprite();
+  private readonly cutsceneCanvas = new Graphics();
+  private readonly cutsceneText: Text;
+  private cutsceneTraits = new Container();
+
   constructor(
     readonly assetManager: AssetManager,
     readonly dimensions: Dimensions,
-  ) {}
+  ) {
+    const { MULTIPLIER } = dimensions;
+    this.backdrop = shade(dimensions, 0.65);
+    this.backdrop.visible = false;
+    this.cutsceneText = new Text({
+      roundPixels: true,
+      x: textX * MULTIPLIER,
+      y: textY * MULTIPLIER,
+      style: {
+        fontFamily: pixelFont,
+        fontSize: 16 * MULTIPLIER,
+        lineHeight: 19 * MULTIPLIER,
+        wordWrap: true,
+        wordWrapWidth: (SCENE_WIDTH - 2 * textX) * MULTIPLIER,
+      },
+    });
+  }
 
   /** Adds the click catcher, the backdrop and the panel, in this order. */
-  initialize(scene: Container): void {}
+  initialize(scene: Container): void {
+    const { panel, cutsceneClicks } = this;
+    const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET, WINDOW_WIDTH } = this.dimensions;
+    cutsceneClicks.on("pointerdown", () => this.narration.press(false));
+    cutsceneClicks.on("pointerup", () => this.narration.release());
+
+    this.thoughtArrow.texture = this.assetManager.getTexture("arrow");
+    const square = new Graphics().rect(0, 0, SCENE_WIDTH, SCENE_WIDTH).fill(0xffffff);
+    const portraits = new Container({ children: [square, this.cutsceneBG, this.cutsceneFG] });
+    portraits.mask = square;
+    const picture = new Container({
+      scale: MULTIPLIER,
+      children: [
+        this.cutsceneBacking,
+        this.cutsceneDecoration,
+        portraits,
+        this.thought1.backing,
+        this.thought1.picture,
+        this.thought2.backing,
+        this.thought2.picture,
+        this.thoughtArrow,
+        this.cutsceneCanvas,
+      ],
+    });
+    // What juts out is cut off above and below, not at the sides.
+    const band = new Graphics()
+      .rect(-WINDOW_WIDTH, 0, 3 * WINDOW_WIDTH, SCENE_WIDTH * MULTIPLIER)
+      .fill(0xffffff);
+    panel.mask = band;
+    panel.addChild(band, picture, this.cutsceneText, this.cutsceneTraits);
+    panel.position.set(
+      (WIDTH_OFFSET + COMPASS_BORDER_WIDTH) * MULTIPLIER,
+      (HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER + COMPASS_BORDER_WIDTH) * MULTIPLIER,
+    );
+    scene.addChild(cutsceneClicks, this.backdrop, panel);
+  }
 
   /** Prepares the panel, which shows with the next `show`. */
   activateCutscene(state: CutsceneRecord, dim: boolean): void {
-    unbuilt("Cutscene.activateCutscene");
+    const { type, auto, terrain, decoration, fgChar, bgChar } = state;
+    this.backdrop.visible = dim;
+    this.drawBox(type);
+
+    this.draw(
+      this.cutsceneBacking,
+      terrain || "dark",
+      terrain && state.terrainState,
+      SCENE_WIDTH,
+      0,
+      bgOffset,
+    );
+    this.draw(this.cutsceneDecoration, decoration, null, null, 0, bgOffset);
+    this.draw(this.cutsceneFG, fgChar, state.fgState, null, -4 * sceneUnit, 9 * sceneUnit);
+    this.draw(this.cutsceneBG, bgChar, state.bgState, null, ...speakerCorner(bgChar ?? ""));
+    this.drawThought(this.thought1, state.thought1, state.thought1State);
+    this.drawThought(this.thought2, state.thought2, state.thought2State);
+    this.draw(this.thoughtArrow, state.arrow && "arrow", null, 80, 50, 75);
+
+    this.text = breakLines(state.text ?? "", this.cutsceneText.style);
+    this.cutsceneText.text = this.text;
+    this.drawTraits(state);
+    this.narration.start({ text: this.text, type, auto });
+    this.showText();
+  }
+
+  private drawBox(type?: string): void {
+    const [fill, text] = getColours(type);
+    const height = SCENE_WIDTH - canvasY;
+    this.cutsceneCanvas
+      .clear()
+      .rect(0, canvasY, SCENE_WIDTH, height)
+      .fill(text)
+      .rect(borderWidth, canvasY + borderWidth, SCENE_WIDTH - 2 * borderWidth, height - 2 * borderWidth)
+      .fill(fill);
+    this.cutsceneText.style.fill = text;
+  }
+
+  /** Without a side the sheet's pixels are drawn as large as those of the backing. */
+  private draw(
+    sprite: Sprite,
+    asset: string | null | undefined | false,
+    state: string | null | undefined,
+    side: number | null,
+    x: number,
+    y: number,
+  ): void {
+    sprite.visible = !!asset;
+    if (!asset) return;
+    sprite.texture = this.assetManager.getTexture(asset, state);
+    sprite.setSize(side ?? widthOf(asset) * sceneUnit);
+    sprite.position.set(x, y);
+  }
+
+  private drawThought({ x, backing, picture }: Thought, asset?: string, state?: string): void {
+    const width = widthOf(asset);
+    const { side, inset } = thoughtBox(width);
+    this.draw(picture, asset, state, side, x + inset, sceneUnit + inset);
+    let circle = "dialogue_circle";
+    if (asset?.endsWith("_slot")) circle = "dialogue_circle_black";
+    else if (width >= baseTilePixels) circle = "dialogue_square2";
+    this.draw(backing, asset && circle, null, 2.5 * widthOf(circle), x - 2.5, 7.5);
+  }
+
+  /** Chips for the traits, in the middle of what the whole text leaves free. */
+  private drawTraits({ type, traits, traitDesc }: CutsceneRecord): void {
+    const { MULTIPLIER } = this.dimensions;
+    this.cutsceneTraits.destroy({ children: true });
+    this.cutsceneTraits = new Container();
+    this.panel.addChild(this.cutsceneTraits);
+    if (!traits?.length) return;
+    const [fill, text] = getColours(type);
+    const chips = getTraitsRender(
+      0,
+      0,
+      { ...getTextTemplate(MULTIPLIER), fill, wordWrap: false },
+      traits,
+      traitDesc,
+      (SCENE_WIDTH - 2 * borderWidth - 8) * MULTIPLIER,
+      22 * MULTIPLIER,
+      8 * MULTIPLIER,
+      MULTIPLIER,
+      text,
+      true,
+    );
+    this.cutsceneTraits.addChild(chips);
+    const below = textY * MULTIPLIER + this.cutsceneText.height;
+    this.cutsceneTraits.position.set(
+      (textX + 4) * MULTIPLIER,
+      below + (SCENE_WIDTH * MULTIPLIER - below - chips.height) / 2,
+    );
+  }
+
+  private showText(): void {
+    this.cutsceneText.text = this.text.slice(0, this.narration.shown);
   }
 
   show(): void {
-    unbuilt("Cutscene.show");
+    this.panel.visible = this.cutsceneClicks.visible = true;
   }
 
   /** One step of the typing, with the seconds since the last frame. */
   animateScenes(delta: number): void {
-    unbuilt("Cutscene.animateScenes");
+    this.narration.tell(1000 * delta);
+    this.showText();
   }
 
   isActive(): boolean {
-    return false;
+    return this.narration.active;
   }
 
   closeCutscene(): void {
-    unbuilt("Cutscene.closeCutscene");
+    if (!this.isActive()) return;
+    this.narration.stop();
+    this.panel.visible = this.cutsceneClicks.visible = this.backdrop.visible = false;
   }
 
   userSignalPress(): void {
-    unbuilt("Cutscene.userSignalPress");
+    this.narration.press(true);
   }
 
   userSignalRelease(): void {
-    unbuilt("Cutscene.userSignalRelease");
+    this.narration.release();
   }
 
   destroy(): void {
-    unbuilt("Cutscene.destroy");
+    this.narration.stop();
+    for (const part of [this.panel, this.backdrop, this.cutsceneClicks]) part.destroy({ children: true });
   }
+}
+
+/** The width of a sprite's sheet cell. */
+function widthOf(asset?: string): number {
+  return atlas[asset ?? ""]?.imageWidth ?? 16;
 }

@@ -1,72 +1,271 @@
-import { Container, type FederatedPointerEvent } from "pixi.js";
-import { unbuilt } from "../logic/core/result";
+import { Container, type FederatedPointerEvent, Sprite } from "pixi.js";
+import { askHelp, post } from "../events";
+import { clientAudio } from "../logic/core/sound";
 import type { WorldMapRecord } from "../logic/log/views";
 import type { AssetManager } from "./assetManager";
-import type { Dimensions } from "./layout";
+import { Chart, type ChartSquare, chartSquares } from "./chart";
+import { type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
+import { shade } from "./shade";
+
+/** The width of a thin line, by the size of a square. */
+const compassWidths: Record<number, number> = { 16: 1.5, 32: 1.75, 64: 3.5 };
+const buttonSide = 54;
+/** A pointer that jumps farther than this, in window pixels, has been put down elsewhere. */
+const longestStep = 50;
+/** How far a press may stray and still be a tap. */
+const dragThreshold = 3;
+const latchDelay = 10;
 
 /** The map of all that the hero has seen. */
 export class Globe {
-  readonly globe = new Container();
+  static readonly startScale = 32;
+  static readonly minScale = 16;
+  static readonly maxScale = 64;
+
+  readonly globe = new Container({ visible: false });
+  private active = false;
+  /** The side of a square in game units. It outlasts the overlay's closing. */
+  private scale = Globe.startScale;
+  /** How far the map was dragged away from the hero. */
+  private xOffset = 0;
+  private yOffset = 0;
+  private worldMapData?: WorldMapRecord;
+  private recenterIcon = "";
+
+  private dragging = false;
+  private dragAt?: { x: number; y: number };
+  private dragStart?: { x: number; y: number };
+  /** The next release ends a drag and is no tap. */
+  private tapLatch = false;
+  private latchTimeout?: ReturnType<typeof setTimeout>;
+
+  /** The map, and over it what takes its taps. */
+  private readonly mapBox = new Container();
+  private readonly clickBox = new Container({ eventMode: "static" });
+  private readonly chart: Chart;
+  private squares = new Map<string, ChartSquare>();
+  private zoominbutton!: Sprite;
+  private zoomoutbutton!: Sprite;
+  private recenterbutton!: Sprite;
 
   constructor(
     readonly assetManager: AssetManager,
     readonly dimensions: Dimensions,
     readonly scene: Container,
   ) {
+    const { WIDTH_OFFSET, HEIGHT_OFFSET, WINDOW_WIDTH, WINDOW_HEIGHT, MULTIPLIER } = dimensions;
+    const view = { width: WINDOW_WIDTH / MULTIPLIER, height: WINDOW_HEIGHT / MULTIPLIER };
+    this.chart = new Chart(assetManager, view, Math.min(MULTIPLIER ** 2, 4));
+    this.globe.position.set(WIDTH_OFFSET, HEIGHT_OFFSET);
     scene.addChild(this.globe);
   }
 
-  initialize(): void {}
+  initialize(): void {
+    const { globe, mapBox, clickBox } = this;
+    const globeCanvas = shade(this.dimensions, 1);
+    globeCanvas.eventMode = "static";
+    globeCanvas.on("pointerdown", () => this.mouseDown());
+    globeCanvas.on("globalpointermove", (event) => this.movement(event));
+    // A finger drags the map from wherever it was put down, a mouse not from a button.
+    globe.on("pointerdown", ({ pointerType }) => {
+      if (pointerType === "touch") this.mouseDown();
+    });
+    for (const end of ["pointerup", "pointerupoutside"] as const) globe.on(end, () => this.mouseUp());
+
+    mapBox.addChild(this.chart.picture);
+    clickBox.hitArea = { contains: (x, y) => !!this.squareAt(x, y)?.help };
+    clickBox.on("pointerdown", (event) => {
+      event.stopPropagation();
+      this.mouseDown();
+      this.unsetLatch();
+    });
+    this.onTap(clickBox, (event) => {
+      const { x, y } = clickBox.toLocal(event.global);
+      const help = this.squareAt(x, y)?.help;
+      if (!help) return;
+      post("tutorial_close_handler");
+      askHelp(help);
+    });
+    globe.addChild(globeCanvas, mapBox, clickBox);
+
+    const right = TOTAL_WIDTH - buttonSide;
+    this.addButton("back_button", right, () => this.pressContinue());
+    this.zoominbutton = this.addButton("zoomin_button", right - 56, () => this.zoom(2));
+    this.zoomoutbutton = this.addButton("zoomout_button", right - 112, () => this.zoom(1 / 2));
+    const recenter = () => this.redraw(true);
+    this.addButton("world_button", right - 168, recenter);
+    this.recenterbutton = this.addButton("hero_lady", right - 166, recenter);
+    this.addButton("menu_button", 0, () => {
+      post("tutorial_close_handler");
+      post("requestQuit");
+    });
+
+    const bigRosary = new Sprite({
+      texture: this.assetManager.getTexture("big_rosary"),
+      eventMode: "static",
+    });
+    bigRosary.position.set(2);
+    bigRosary.setSize(108, 118);
+    bigRosary.on("pointerup", (event) => {
+      event.stopPropagation();
+      post("popupMapInfo");
+    });
+    globe.addChild(bigRosary);
+  }
+
+  private addButton(asset: string, x: number, act: () => void): Sprite {
+    const button = new Sprite({ texture: this.assetManager.getTexture(asset), eventMode: "static" });
+    button.setSize(buttonSide);
+    button.position.set(x, TOTAL_HEIGHT - buttonSide);
+    button.on("pointerdown", () => this.unsetLatch());
+    this.onTap(button, act);
+    this.globe.addChild(button);
+    return button;
+  }
+
+  /** Runs on a release that doesn't end a drag. */
+  private onTap(thing: Container, act: (event: FederatedPointerEvent) => void): void {
+    thing.on("pointerup", (event) => {
+      event.stopPropagation();
+      this.mouseUp();
+      if (this.tapLatch) this.unsetLatch();
+      else act(event);
+    });
+  }
+
+  private squareAt(x: number, y: number): ChartSquare | undefined {
+    return this.squares.get(`${Math.floor(x / this.scale)},${Math.floor(y / this.scale)}`);
+  }
 
   activateGlobe(worldMapData: WorldMapRecord, recenter: boolean, recenterIcon: string): void {
-    unbuilt("Globe.activateGlobe");
+    const { scale, assetManager } = this;
+    this.globe.visible = this.active = true;
+    this.worldMapData = worldMapData;
+    this.recenterIcon = recenterIcon;
+    this.unsetLatch();
+    this.mouseUp();
+    const squares = chartSquares(worldMapData);
+    this.squares = new Map(squares.map((square) => [`${square.x},${square.y}`, square]));
+    this.chart.set(squares, worldMapData.edges, scale, this.getCompassWidth());
+    this.recenterbutton.texture = assetManager.getTexture(recenterIcon);
+    this.recenterbutton.setSize(48);
+    const grey = (limit: number) => (scale === limit ? "grey" : "");
+    this.zoominbutton.texture = assetManager.getTexture(`zoomin${grey(Globe.maxScale)}_button`);
+    this.zoomoutbutton.texture = assetManager.getTexture(`zoomout${grey(Globe.minScale)}_button`);
+    if (recenter) this.xOffset = this.yOffset = 0;
+    this.changeMapBoxOffset(0, 0);
+    clientAudio.playSound("next");
+  }
+
+  private redraw(recenter: boolean): void {
+    if (!this.worldMapData) return;
+    this.activateGlobe(this.worldMapData, recenter, this.recenterIcon);
+    post("tutorial_close_handler");
+    post("updateGlobe");
+  }
+
+  /** What lies in the middle stays there. */
+  private zoom(factor: number): void {
+    const scale = this.scale * factor;
+    if (scale < Globe.minScale || scale > Globe.maxScale) return;
+    this.scale = scale;
+    this.xOffset *= factor;
+    this.yOffset *= factor;
+    this.redraw(false);
   }
 
   hide(): void {
-    unbuilt("Globe.hide");
+    this.globe.visible = this.active = false;
+    this.unsetLatch();
   }
 
   isActive(): boolean {
-    return false;
+    return this.active;
   }
 
+  /** Moves the map, but never so far that its middle leaves what was seen. */
   changeMapBoxOffset(xDelta: number, yDelta: number): void {
-    unbuilt("Globe.changeMapBoxOffset");
+    if (!this.worldMapData) return;
+    const { scale, dimensions } = this;
+    const { centerPos, edges } = this.worldMapData;
+    const limit = (offset: number, at: number, low: number, high: number) =>
+      Math.max(Math.min(offset, scale * (at - low)), scale * (at - high));
+    this.xOffset = limit(this.xOffset + xDelta, centerPos.x, edges.xMin, edges.xMax);
+    this.yOffset = limit(this.yOffset + yDelta, centerPos.y, edges.yMin, edges.yMax);
+    const x = TOTAL_WIDTH / 2 - scale * (centerPos.x + 0.5) + this.xOffset;
+    const y = TOTAL_HEIGHT / 2 - scale * (centerPos.y + 0.5) + this.yOffset;
+    this.mapBox.position.set(x, y);
+    this.clickBox.position.set(x, y);
+    this.chart.show(-x - dimensions.WIDTH_OFFSET, -y - dimensions.HEIGHT_OFFSET);
   }
 
-  movement(event: FederatedPointerEvent): void {
-    unbuilt("Globe.movement");
+  /** Drags the map by each step of a pressed pointer. */
+  movement({ global, pointerType, buttons }: FederatedPointerEvent): void {
+    if (!this.active || !this.dragging) return;
+    // The mouse was let go where nobody saw it.
+    if (pointerType === "mouse" && !buttons) {
+      this.mouseUp();
+      return;
+    }
+    const { MULTIPLIER } = this.dimensions;
+    const at = { x: global.x / MULTIPLIER, y: global.y / MULTIPLIER };
+    const last = this.dragAt;
+    this.dragAt = at;
+    this.dragStart ??= { x: this.xOffset, y: this.yOffset };
+    const jump = longestStep / MULTIPLIER;
+    if (last && Math.abs(at.x - last.x) <= jump && Math.abs(at.y - last.y) <= jump) {
+      this.changeMapBoxOffset(at.x - last.x, at.y - last.y);
+      post("tutorial_close_handler");
+      post("updateGlobe");
+    }
+    const { x, y } = this.dragStart;
+    if (Math.abs(this.xOffset - x) > dragThreshold || Math.abs(this.yOffset - y) > dragThreshold) {
+      this.setLatch();
+    }
   }
 
   mouseDown(): void {
-    unbuilt("Globe.mouseDown");
+    this.dragging = true;
   }
 
   mouseUp(): void {
-    unbuilt("Globe.mouseUp");
+    this.dragging = false;
+    this.dragAt = this.dragStart = undefined;
   }
 
   setLatch(): void {
-    unbuilt("Globe.setLatch");
+    if (this.tapLatch || this.latchTimeout) return;
+    this.latchTimeout = setTimeout(() => {
+      this.latchTimeout = undefined;
+      this.tapLatch = true;
+    }, latchDelay);
   }
 
   unsetLatch(): void {
-    unbuilt("Globe.unsetLatch");
+    clearTimeout(this.latchTimeout);
+    this.latchTimeout = undefined;
+    this.tapLatch = false;
   }
 
   pressContinue(): void {
-    unbuilt("Globe.pressContinue");
+    if (!this.active) return;
+    post("tutorial_close_handler");
+    post("populate_infobar");
+    this.hide();
+    clientAudio.playSound("back");
   }
 
   getScale(): number {
-    unbuilt("Globe.getScale");
+    return this.scale;
   }
 
   getCompassWidth(): number {
-    unbuilt("Globe.getCompassWidth");
+    return compassWidths[this.scale];
   }
 
   destroy(): void {
-    unbuilt("Globe.destroy");
+    this.unsetLatch();
+    this.globe.destroy({ children: true });
+    this.chart.destroy();
   }
 }

@@ -36,9 +36,7 @@ export class PixiInventory {
     readonly assetManager: AssetManager,
     readonly dimensions: Dimensions,
   ) {
-    const [icon1, icon2] = [new Sprite(), new Sprite()];
-    icon1.setSize(iconWidth);
-    icon2.setSize(iconWidth);
+    const [icon1, icon2] = [makeIcon(), makeIcon()];
     const iconMask = new Graphics().rect(0, 0, iconWidth, iconWidth).fill(0xffffff);
     this.reel.addChild(icon1, icon2, iconMask);
     this.reel.mask = iconMask;
@@ -151,10 +149,13 @@ export class PixiInventory {
   }
 }
 
+/** Keeps its size whatever it shows. */
+function makeIcon(options?: { visible: boolean }): Sprite {
+  const sprite = new Sprite(options);
+  sprite.width = sprite.height = iconWidth;
+  return sprite;
+}
+
 function sixSprites(): Sprite[] {
-  return INVENTORY_ORDER.map(() => {
-    const sprite = new Sprite({ visible: false });
-    sprite.setSize(iconWidth);
-    return sprite;
-  });
+  return INVENTORY_ORDER.map(() => makeIcon({ visible: false }));
 }

@@ -1,3 +1,4 @@
+import { Container } from "pixi.js";
 import type { PointerAnchor } from "../data/texts/rows";
 import { post } from "../events";
 import type { CutsceneRecord } from "../logic/log/cutscenes";
@@ -18,8 +19,26 @@ const hostessSide = 48;
 export abstract class PixiOverlays extends PixiStage {
   /** The enlarged picture in the middle of the ring. */
   private actionHero?: View;
+  /** What the ring is about; none for the hero's own. */
+  private actionTarget?: string | null;
   private readonly holdActionEvent = new Hold();
+  /** Takes the taps on the picture, whose sprite will soon be another's. */
+  private readonly actionBox = this.makeActionBox();
   private hostess?: View;
+
+  private makeActionBox(): Container {
+    const box = new Container({ eventMode: "static" });
+    box.on("pointerdown", (event) => {
+      event.stopPropagation();
+      this.holdActionEvent.press(() => post("takeAction_hold", { action: this.actionTarget }));
+    });
+    box.on("pointerup", (event) => {
+      event.stopPropagation();
+      this.holdActionEvent.cancel();
+      post("takeAction", { target: this.actionTarget, action: "default" });
+    });
+    return box;
+  }
 
   /** Opens the ring around an enlarged picture, which stands still whatever state the hero is in. */
   activateAction(
@@ -33,12 +52,13 @@ export abstract class PixiOverlays extends PixiStage {
     target?: string | null,
   ): void {
     if (this.isActionActive()) return;
-    this.showActionHero(asset, target);
+    this.actionTarget = target;
+    this.showActionHero(asset);
     this.pause(1);
     this.action.activateAction(actions, pickup, drop, target);
   }
 
-  private showActionHero(asset: string, target?: string | null): void {
+  private showActionHero(asset: string): void {
     const { w, h } = this.cellOf(asset);
     const scale = w >= 32 ? 1 : w >= 24 ? 1.5 : 2;
     const view = this.board.makeView(
@@ -58,18 +78,8 @@ export abstract class PixiOverlays extends PixiStage {
     this.board.placeView(view, HEIGHT_OFFSET + 174 - grown * w * w, WIDTH_OFFSET + 134 - grown * h * h);
     this.actionHero = view;
 
-    const { sprite } = view;
-    sprite.eventMode = "static";
-    sprite.on("pointerdown", (event) => {
-      event.stopPropagation();
-      this.holdActionEvent.press(() => post("takeAction_hold", { action: target }));
-    });
-    sprite.on("pointerup", (event) => {
-      event.stopPropagation();
-      this.holdActionEvent.cancel();
-      post("takeAction", { target, action: "default" });
-    });
-    this.gameContainer.addChild(sprite);
+    this.actionBox.addChild(view.sprite);
+    this.gameContainer.addChild(this.actionBox);
     this.playback.start();
   }
 
@@ -82,15 +92,9 @@ export abstract class PixiOverlays extends PixiStage {
 
   private dropActionHero(): void {
     this.holdActionEvent.cancel();
-    if (!this.actionHero) return;
-    const { sprite, inUse } = this.actionHero;
-    // Given up by a cull, the sprite may show something else by now.
-    if (inUse) {
-      sprite.removeAllListeners();
-      sprite.eventMode = "passive";
-    }
-    this.board.collectView(this.actionHero);
+    if (this.actionHero) this.board.collectView(this.actionHero);
     this.actionHero = undefined;
+    this.actionBox.removeFromParent();
   }
 
   isActionActive(): boolean {
@@ -99,7 +103,7 @@ export abstract class PixiOverlays extends PixiStage {
 
   /** Brings the enlarged picture back to the top. */
   refreshActive(): void {
-    if (this.isActionActive() && this.actionHero?.inUse) this.gameContainer.addChild(this.actionHero.sprite);
+    if (this.isActionActive()) this.gameContainer.addChild(this.actionBox);
   }
 
   activateGlobe(worldMapData: WorldMapRecord, recenter: boolean, recenterIcon: string): void {

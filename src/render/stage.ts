@@ -16,6 +16,7 @@ import { Bubbles } from "./bubbles";
 import { PixiCompass } from "./compass";
 import { Cutscene } from "./cutscene";
 import { Edgebar } from "./edgebar";
+import { loadFont } from "./font";
 import { Globe } from "./globe";
 import { PixiHealth } from "./health";
 import { Infobar } from "./infobar";
@@ -143,8 +144,9 @@ export abstract class PixiStage {
   async initializePixi(element: HTMLElement): Promise<void> {
     const { assetManager, dimensions, menuDimensions: menu, stage, gameContainer } = this;
     const { MULTIPLIER } = dimensions;
+    await loadFont();
     await this.surface.open(element, MULTIPLIER, () => {
-      if (this.playback.animating) this.playback.animate();
+      if (this.initialized && this.playback.animating) this.playback.animate();
     });
 
     gameContainer.scale.set(MULTIPLIER);

@@ -22,7 +22,7 @@ const event = (speed: number, more: Partial<RenderDelta> = {}) => ({
 });
 
 test("each kind of movement takes its time, in its number of steps", () => {
-  const cases: [kind: keyof typeof move, tweens: number, seconds: number][] = [
+  const cases: [kind: keyof typeof move.published, tweens: number, seconds: number][] = [
     ["move_none", 1, 0],
     ["move_none_slow", 1, 0.9],
     ["move_slow", 1, 0.25],
@@ -37,7 +37,10 @@ test("each kind of movement takes its time, in its number of steps", () => {
     ["move_inventory_6", 1, 0.35],
   ];
   for (const [kind, count, seconds] of cases) {
-    const tweens = generateTweens([event(move[kind] as number, { sound: "miss" })], fakeBoard().board);
+    const tweens = generateTweens(
+      [event(Number(move.published[kind]), { sound: "miss" })],
+      fakeBoard().board,
+    );
     expect([kind, tweens.length]).toEqual([kind, count]);
     expect(tweens.at(-1)?.endTime).toBeCloseTo(seconds, 9);
     expect(tweens.filter(({ sound }) => sound)).toHaveLength(1);

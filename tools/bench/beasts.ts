@@ -2,7 +2,7 @@ import { globals } from "../../src/globals";
 import "../../src/logic/kinds";
 import { Log } from "../../src/logic/log/log";
 import { Plot } from "../../src/logic/plot/plot";
-import { plot, prng, setRun } from "../../src/logic/run";
+import { log, plot, prng, setRun } from "../../src/logic/run";
 import { enter } from "../../src/logic/testing/fixture";
 import { wander } from "../../src/logic/testing/land";
 import { type Figure, speed } from "../figure";
@@ -13,6 +13,7 @@ function wilderness(): () => number {
   const { map } = wander(42, 8, 24);
   prng.ledger = null;
   setRun({ log: new Log(true), plot: new Plot("human") });
+  log.silent = true;
   plot.level = () => 8;
   enter(map, { hp: 999, hpMax: 999 });
   for (let turn = 0; turn < 300; turn++) map.tick();

@@ -1,6 +1,9 @@
-import type { Container, Graphics, Texture } from "pixi.js";
-import type { Roster } from "../../events";
-import { unbuilt } from "../../logic/core/result";
+import { Container, Graphics, Sprite, Text, type Texture } from "pixi.js";
+import { atlas } from "../../assets";
+import { post, type Roster } from "../../events";
+import { globals } from "../../globals";
+import { arrayRandExternal } from "../../logic/core/random";
+import { clientAudio } from "../../logic/core/sound";
 import { pageStore } from "../../platform/store";
 
 /** Height of one line of the menu grid, in units. */
@@ -48,9 +51,41 @@ export function getMenuColours(override?: number): ColourScheme {
   return colourSchemeValues[override ?? storedColourIndex()] ?? colourSchemeValues[0];
 }
 
-export function getTextTemplate(multiplier: number, width?: number, option?: string): TextTemplate {
-  unbuilt("getTextTemplate");
+/** Size in units and column of the scheme. */
+const styles: Record<string, [size: number, colour: 0 | 1 | 2]> = {
+  big: [18, 0],
+  mediumBig: [15, 0],
+  paragraph: [11, 0],
+  small: [10, 0],
+  smaller: [9, 0],
+  smallest: [8, 0],
+  tight: [10, 0],
+  invert: [12, 1],
+  bigInvert: [18, 1],
+  grey: [12, 2],
+};
+
+/** A fresh style, which the caller may change. An unknown option gives the ordinary one. */
+export function getTextTemplate(multiplier: number, width?: number, option = ""): TextTemplate {
+  const [size, colour] = styles[option] ?? [12, 0];
+  return {
+    fontFamily: pixelFont,
+    fontWeight: "bold",
+    align: "left",
+    wordWrap: true,
+    ...(width !== undefined && { wordWrapWidth: width }),
+    ...(option === "tight" && { breakWords: true }),
+    fill: getMenuColours()[colour],
+    fontSize: size * multiplier,
+    lineHeight: size * render_ptToPx * multiplier,
+  };
 }
+
+/** Labels whose bars end short of the row's end, where the arrows of a paged screen stand. */
+const shortButtonText = new Set(["next", "more", "done"]);
+const vShortButtonText = new Set(["back"]);
+/** The longest time that a bar shows its pressed colour, in milliseconds. */
+const longestPress = 1000;
 
 /** One row of menu text. The container always holds three children: bar, text, icon. */
 export function getTextRender(
@@ -62,31 +97,128 @@ export function getTextRender(
   button?: (() => void) | null,
   iconAsset?: Texture | null,
   indentIcon?: boolean,
-  iconAdjust?: number,
+  iconAdjust = 0,
 ): Container {
-  unbuilt("getTextRender");
+  const top = (line * render_lineMultiplier - render_staticMultiplier) * multiplier;
+  const dialog = iconAdjust > 0;
+  const bar = new Graphics();
+  const label = new Text({ text, style: template, x: (dialog ? 10 : 5) * multiplier, y: top });
+  const icon = new Sprite();
+  if (button) {
+    let cut = 0;
+    if (shortButtonText.has(text)) cut = dialog ? 20 : 10;
+    else if (vShortButtonText.has(text)) cut = dialog ? 45 : 25;
+    const height = label.height + 4 * multiplier;
+    const [rest, , , pressed] = getMenuColours();
+    const fill = (colour: number) =>
+      bar
+        .clear()
+        .rect(0, top - multiplier, width - cut * multiplier, height)
+        .fill(colour);
+    pressable([bar, label], button, (down) => fill(down ? pressed : rest));
+  }
+  if (iconAsset) {
+    const small = iconAdjust < 0;
+    const fromRight = small ? (indentIcon ? 52 : 66) : indentIcon ? 64 : 112;
+    icon.texture = iconAsset;
+    icon.setSize((small ? 24 : 48) * multiplier);
+    icon.position.set(width - fromRight * multiplier, top - (small ? 2 : 26) * multiplier);
+  }
+  return new Container({ children: [bar, label, icon] });
 }
 
+/** Makes nodes act as one button, which shows that it is held until the release, but no longer than a second. */
+function pressable(nodes: Container[], act: () => void, show: (pressed: boolean) => void): void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const rest = () => {
+    clearTimeout(timer);
+    if (nodes.every((node) => node.parent)) show(false);
+  };
+  show(false);
+  for (const node of nodes) {
+    node.eventMode = "static";
+    node.on("pointerdown", () => {
+      clearTimeout(timer);
+      show(true);
+      timer = setTimeout(rest, longestPress);
+    });
+    node.on("pointerup", () => {
+      rest();
+      act();
+    });
+  }
+}
+
+/** Fills a full-screen menu, and a little more on both sides. */
 export function getBackgroundRender(width: number, height: number): Graphics {
-  unbuilt("getBackgroundRender");
+  return new Graphics().rect(-100, 0, width + 200, height).fill(getMenuColours()[1]);
+}
+
+const fourWays = ["south", "west", "north", "east"];
+const walkAndAttack = (walk: string[], attack: string[]) =>
+  [walk, attack].flatMap((steps) =>
+    fourWays.flatMap((way) => [...steps, ...steps].map((step) => `${way}_${step}`)),
+  );
+
+/** How the pictures of heroes move: they turn round walking, then fighting. */
+export const heroMedalAnimation = walkAndAttack(["walk1", "walk2"], ["attack1", "attack2"]);
+export const flyingHeroMedalAnimation = walkAndAttack(["fly1", "fly2"], ["fly_attack1", "fly_attack3"]);
+
+/** What a rules table says about the looks of its rows. */
+interface Looks {
+  image?: string;
+  revealImage?: string;
+  imageArray?: string[];
+  animations?: string[];
+  flight?: unknown;
 }
 
 /** Name of the picture of a catalogue entry; `data` is the rules table of its roster. */
 export function getMenuAssetTexture(roster: Roster, pick: string, data: Record<string, object>): string {
-  unbuilt("getMenuAssetTexture");
+  if (pick === "selkie") return "seal";
+  const { image, revealImage, imageArray }: Looks = data[pick] ?? {};
+  const other = (imageArray && arrayRandExternal(imageArray)) || revealImage || image;
+  if (other) return other;
+  if (pick === "human") return pageStore().getItem("gender") === "1" ? "hero" : "hero_lady";
+  return roster === "hero" ? `hero_${pick}` : pick;
 }
 
+/** The picture with its frames, the one to begin with, and the milliseconds for each. */
 export function getMenuAsset(
   roster: Roster,
   pick: string,
   data: Record<string, object>,
   animate?: boolean,
-): [entry: string, frames?: string[] | null, start?: number, frameTime?: number] {
-  unbuilt("getMenuAsset");
+): [entry: string, frames?: string[], start?: number, frameTime?: number] {
+  const entry = getMenuAssetTexture(roster, pick, data);
+  if (!animate) return [entry];
+  const { animations, flight }: Looks = data[pick] ?? {};
+  if (roster === "hero") {
+    return [entry, flight ? flyingHeroMedalAnimation : heroMedalAnimation, 0, 250];
+  }
+  if (roster === "beast" && animations) {
+    const frames = atlas[entry]?.states[arrayRandExternal(animations) ?? ""];
+    if (!Array.isArray(frames)) return [entry, undefined, 0, 80];
+    const start = frames.findIndex((frame) => frame !== "idle");
+    return [entry, frames, Math.max(start, 0), 80];
+  }
+  if (roster === "beast" && flight) return [entry, ["fly_up", "fly_down"], 0, 300];
+  return [entry, undefined, 0, 250];
 }
 
+/** Version and year at the foot of every full-screen menu. A tap opens the About page. */
 export function addCopyright(multiplier: number, width: number, iconAsset: Texture): Container {
-  unbuilt("addCopyright");
+  const template = getTextTemplate(multiplier, width, "small");
+  const lines = [`Version ${globals.global_version}`, `© ${globals.global_copyrightYear} Farwander`];
+  const rows = lines.map((text, index) => getTextRender(20 + index, width, multiplier, template, text));
+  const image = new Sprite(iconAsset);
+  image.scale.set(1.5 * multiplier);
+  image.position.set(width - 40 * multiplier, 270 * multiplier);
+  for (const node of [...rows.map((row) => row.children[1]), image]) {
+    node.eventMode = "static";
+    node.on("pointerup", () => post("activateAbout"));
+  }
+  return new Container({ children: [...rows, image] });
 }
 
 /** Trait labels as chips, in rows. A chip with help opens it in a popup when pressed. */
@@ -103,7 +235,45 @@ export function getTraitsRender(
   bgcolor: number,
   tutorial?: boolean,
 ): Container {
-  unbuilt("getTraitsRender");
+  const chips = new Container();
+  const labels = traits.map((text) => new Text({ text, style: template }));
+  const places = wrapChips(
+    labels.map((label) => label.width),
+    width,
+    wordSpace,
+  );
+  labels.forEach((label, index) => {
+    const [indent, row] = places[index];
+    label.position.set(x + indent, y + row * lineHeight);
+    const chip = new Graphics()
+      .rect(label.x - 2 * multiplier, label.y + multiplier, label.width + 3 * multiplier, label.height)
+      .fill(bgcolor);
+    const text = traitDesc?.[label.text];
+    if (text) {
+      for (const node of [chip, label]) {
+        node.eventMode = "static";
+        node.on("pointerdown", (event) => {
+          event.stopPropagation();
+          clientAudio.playSound("next");
+          post("showPopup", { title: label.text, text, tutorial });
+        });
+        node.on("pointerup", (event) => event.stopPropagation());
+      }
+    }
+    chips.addChild(chip, label);
+  });
+  return chips;
+}
+
+/** Where each chip goes: its indent and row. One that would pass the width begins a new row. */
+export function wrapChips(widths: number[], width: number, space: number): [indent: number, row: number][] {
+  let [indent, row] = [0, 0];
+  return widths.map((chip) => {
+    if (indent + chip > width) [indent, row] = [0, row + 1];
+    const place: [number, number] = [indent, row];
+    indent += chip + space;
+    return place;
+  });
 }
 
 /** Moves between two positions. */

@@ -80,7 +80,8 @@ export const combat: Stage = (step) => {
   }
   for (const { soul, kill, killSteed } of victims) {
     if (kill) map.choir.killSoul(soul, attacker, true);
-    else if (killSteed) soul.killSteed(attacker);
+    // It may have died already, of where it was thrown.
+    else if (killSteed && soul.steed) soul.killSteed(attacker);
   }
   if (touched) touch(step, touched);
 

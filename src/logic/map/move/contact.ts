@@ -127,10 +127,10 @@ export const classify: Stage = (step) => {
   } else if (accessible && (attacker.steed ?? attacker).canStomp(defender)) {
     step.stompee = defender;
   } else if (attacker.canSee(defender) && attacker.enemyCheck(defender)) {
-    if (damager.stat("ranged", true) && !(damager.stat("waterDisableRanged") && damager.damp())) {
+    if (damager.stat("ranged", true, true) && !(damager.stat("waterDisableRanged") && damager.damp())) {
       if (defender.canBeShot()) step.rangedAttack = true;
       else step.forcedMelee = true;
-    } else if (destTile.stat("tinyPassable") && damager.stat("long", true)) step.rangedAttack = true;
+    } else if (destTile.stat("tinyPassable") && damager.stat("long", true, true)) step.rangedAttack = true;
   }
   step.peaceful = (accessible || step.rangedAttack) && !step.bumpee && attacker.peaceful(defender);
   return undefined;

@@ -87,7 +87,6 @@ export const steal: Stage = (step) => {
   const item = attacker.stealItem(defender);
   if (!item) return undefined;
 
-  const image = item.getImage();
   const category = item.stat("category");
   const dropped = way === 2 || !attacker.freeSpace(item.type, true);
   const fromHero = defender.isHero();
@@ -108,8 +107,8 @@ export const steal: Stage = (step) => {
   }
   lunge(step);
   if (fromHero || attacker.isHero()) {
-    log.animateEvent(map, image, defender.pos, move_shake_slow, "steal");
-    if (!dropped) log.animateEvent(map, image, attacker.pos, move_doubledip);
+    item.animateEvent(map, defender.pos, move_shake_slow, "steal");
+    if (!dropped) item.animateEvent(map, attacker.pos, move_doubledip);
   }
   defender.malign(attacker);
   defender.interrupt(true);

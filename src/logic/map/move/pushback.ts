@@ -1,9 +1,10 @@
 import { move_fast, move_in_bounce, move_out_bounce, move_slow } from "../../core/constants";
 import type { Pos } from "../../core/pos";
 import { log } from "../../run";
+import { sizeOf } from "../../soul/placement";
 import type { Soul } from "../../soul/soul";
 import type { Swing, Victim } from "./combat";
-import { sizeOf, uncover, who } from "./show";
+import { uncover, who } from "./show";
 import type { Step } from "./step";
 
 /** Throws the victims back along the line of the blow. */
@@ -71,7 +72,7 @@ function land({ map, attacker, pos }: Step, victim: Victim, at: Pos, exit: Pos):
   const tile = map.getTile(at);
   if (!tile) return;
   if (soul.isHero()) {
-    tile.freeSpacePickup(soul);
+    if (!soul.dying) tile.freeSpacePickup(soul);
     soul.seeFrom(at);
     map.spotCenter(from, exit, soul, 1);
     map.initPortal(tile);

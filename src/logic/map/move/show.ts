@@ -51,7 +51,3 @@ export function face({ attacker, posDest }: Step): void {
 export function who(soul: Soul): string {
   return ucfirst(aAnDo(soul.getName()));
 }
-
-export function sizeOf(soul: Soul): number {
-  return soul.stat("size") ?? 0;
-}

@@ -9,6 +9,7 @@ import type { Soul } from "../../soul/soul";
 import { alter, enter, give, ground, put } from "../../testing/fixture";
 import { type Call, stage } from "../../testing/stage";
 import type { Tile } from "../../world/tile";
+import { Trap } from "../../world/trap";
 import type { Habitat } from "../habitat";
 import type { MoveFlags } from "./step";
 
@@ -353,6 +354,34 @@ const cases: Case[] = [
     result: 1,
     ends: "here",
     after: ({ hero }) => ({ pricked: hero.hp < 3 }),
+  },
+  {
+    what: "a bow on the back doesn't keep it off",
+    stats: { offhand: true },
+    items: ["sword", "bow"],
+    other: "hedgehog",
+    otherStats: { size: 2 },
+    result: 1,
+    ends: "here",
+    after: ({ hero }) => ({ pricked: hero.hp < 3 }),
+  },
+  {
+    what: "a steed that dies of the blow and again of the spikes behind it",
+    mover: "bull",
+    other: "hero",
+    before: ({ map, hero }) => {
+      hero.mount(new Beast("horse", map));
+      (hero.steed as Soul).hp = 0.5;
+      const pit = map.getTile(new Pos(2, 4)) as Tile;
+      pit.trap = new Trap("spike_trap", pit);
+    },
+    result: 1,
+    ends: "here",
+    after: ({ hero }) => ({
+      thrown: hero.pos.same(new Pos(2, 4)),
+      onFoot: !hero.steed,
+      alive: hero.hp === 3,
+    }),
   },
   {
     what: "a club sends a beast flying",

@@ -100,7 +100,7 @@ function pickUp({ map, attacker, posDest, destTile }: Step): void {
   attacker.moved = true;
   const coins = attacker.coins;
   const item = destTile.getItem();
-  if (item && !attacker.dead() && !attacker.steed?.canEat(item)) {
+  if (item && !attacker.dying && !attacker.steed?.canEat(item)) {
     if (attacker.freeSpace(item.type, true) || item.stat("category") === "coin") destTile.pickup(attacker);
   }
   if (attacker.coins > coins && attacker.coins > 3) {

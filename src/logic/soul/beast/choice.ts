@@ -92,6 +92,7 @@ export class Choice {
   private base?: boolean;
   private prey?: boolean;
   private friend?: boolean;
+  private armed?: boolean;
 
   constructor(
     readonly beast: Beast,
@@ -138,11 +139,17 @@ export class Choice {
     return this.friend;
   }
 
+  get damagingAttack(): boolean {
+    this.armed ??= this.beast.damagingAttack();
+    return this.armed;
+  }
+
   /** Finds out all the rest before something changes: the decision stays true to how it began. */
   settle(): void {
     this.ways = this.options;
     this.friend = this.tame;
     this.prey = this.aggressive;
+    this.armed = this.damagingAttack;
   }
 
   /** Drops the options that fail. */
@@ -171,3 +178,9 @@ export const idle = null;
 
 /** One stage of a decision: an outcome ends it, nothing passes it on. */
 export type Stage = (choice: Choice) => Result | typeof idle | undefined;
+
+/** The beast stays where it is. */
+export function stay({ beast }: Choice): typeof idle {
+  beast.aiStationary();
+  return idle;
+}

@@ -14,7 +14,7 @@ const inTheAir: Habits = new Map();
  * beast's own is in play. Nothing where every square must be probed.
  */
 export function footing(beast: Beast): Footing | undefined {
-  if (beast.struggle || !beast.map.isOpenMap()) return undefined;
+  if (!beast.map.isOpenMap()) return undefined;
   if (beast.tile.trap || beast.steed || beast.holdsItem() || isAltered(beast)) return new Map();
   const habits = beast.landed ? onFoot : inTheAir;
   return entry(entry(habits, beast.type), beast.tile.type);

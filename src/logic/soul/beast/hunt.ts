@@ -5,7 +5,7 @@ import { player, prng } from "../../run";
 import type { Tile } from "../../world/tile";
 import type { Beast } from "../beast";
 import type { Soul } from "../soul";
-import { type Choice, idle, type Option, type Stage } from "./choice";
+import { type Choice, idle, type Option, type Stage, stay } from "./choice";
 
 /** Settles whom the beast is after: whoever it last saw leave, else the hero, or one whom it would rather have. */
 export const chooseTarget: Stage = (choice) => {
@@ -63,24 +63,21 @@ export const fetchFood: Stage = (choice) => {
 /** A companion brings the hero what it found. */
 export const deliver: Stage = ({ beast, gotStuff }) => {
   if (!gotStuff || !beast.stat("tame") || !lovers(beast, player)) return undefined;
+  // Tamed a moment ago, it has let go of it already.
+  if (gotStuff.stat("category") === "coin" ? !beast.coins : !beast.same(gotStuff.soul)) return undefined;
   beast.drop(gotStuff);
   return 1;
 };
 
 /** Sits on what it covets. */
-export const brood: Stage = ({ beast, target }) => {
-  const item = beast.tile.getItem();
-  if (target || !item || !beast.covetsItem(item)) return undefined;
-  beast.aiStationary();
-  return idle;
+export const brood: Stage = (choice) => {
+  const item = choice.beast.tile.getItem();
+  return item && !choice.target && choice.beast.covetsItem(item) ? stay(choice) : undefined;
 };
 
 /** Stays in hiding until its moment comes. */
-export const lurk: Stage = ({ beast }) => {
-  if (!beast.hidden || comesOut(beast)) return undefined;
-  beast.aiStationary();
-  return idle;
-};
+export const lurk: Stage = (choice) =>
+  choice.beast.hidden && !comesOut(choice.beast) ? stay(choice) : undefined;
 
 function comesOut(beast: Beast): boolean {
   const ambush = beast.stat("ambush");

@@ -1,7 +1,7 @@
 import { refine } from "../../core/helpers";
 import { shuffle } from "../../core/random";
 import { plot, prng } from "../../run";
-import { idle, type Stage } from "./choice";
+import { idle, type Stage, stay } from "./choice";
 
 /** Some keep to the ground of a quest, others off it. */
 export const keepToGround: Stage = (choice) => {
@@ -39,10 +39,7 @@ export const shyAway: Stage = (choice) => {
   choice.phobia = borders(beast.map.surroundings(beast.pos));
   choice.keep((option) => option.out || !borders(option.surroundings));
   if (choice.options.length) return undefined;
-  if (!choice.phobia) {
-    beast.aiStationary();
-    return idle;
-  }
+  if (!choice.phobia) return stay(choice);
   choice.options = options;
   return undefined;
 };

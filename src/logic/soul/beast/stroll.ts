@@ -1,22 +1,23 @@
 import { map_cave } from "../../core/constants";
+import type { Result } from "../../core/result";
 import { aquaticSoul } from "../../core/search";
 import { prng } from "../../run";
-import type { Beast } from "../beast";
-import { type Choice, idle, type Option, type Stage } from "./choice";
+import { type Choice, type Option, type Stage, stay } from "./choice";
 
 /** Gets away from where it can't stay, or takes a walk; else it stays put. */
 export const wander: Stage = (choice) => {
-  const { beast, target } = choice;
+  const { target } = choice;
   if (target) choice.keep(({ pos }) => pos.adjacent(target.pos));
-  const urgent = mustLeave(choice);
-  if (!beast.stat("immobile") && (urgent || beast.restless() || feelsLikeIt(choice)) && choice.free) {
-    if (urgent) choice.prefer(({ traverse }) => traverse === 2);
-    pickWays(choice);
-    if (choice.options.length) return choice.goAnywhere("beast flail about");
-  }
-  beast.aiStationary();
-  return idle;
+  return (choice.beast.stat("immobile") ? undefined : walk(choice)) ?? stay(choice);
 };
+
+function walk(choice: Choice): Result | undefined {
+  const urgent = mustLeave(choice);
+  if (!(urgent || choice.beast.restless() || feelsLikeIt(choice)) || !choice.free) return undefined;
+  if (urgent) choice.prefer(({ traverse }) => traverse === 2);
+  pickWays(choice);
+  return choice.options.length ? choice.goAnywhere("beast flail about") : undefined;
+}
 
 function mustLeave({ beast, flee, phobia }: Choice): boolean {
   if (phobia || flee || beast.overheating(beast.stat("slow") ? -2 : -1)) return true;
@@ -54,12 +55,12 @@ function pickStroll(choice: Choice): void {
     if (!aquaticSoul(beast.type)) choice.keep(({ type }) => type !== "water");
   }
   choice.prefer(({ inert, hideInside }) => !inert || hideInside);
-  if (isShy(beast)) choice.prefer(({ soulPresent, hideInside }) => !soulPresent || hideInside);
+  if (isShy(choice)) choice.prefer(({ soulPresent, hideInside }) => !soulPresent || hideInside);
 }
 
 /** The harmless and the tiny run into nobody. */
-function isShy(beast: Beast): boolean {
+function isShy({ beast, damagingAttack }: Choice): boolean {
   if (beast.stat("fearless")) return false;
   const size = beast.stat("size");
-  return (size !== undefined && size <= 1) || !beast.damagingAttack();
+  return (size !== undefined && size <= 1) || !damagingAttack;
 }

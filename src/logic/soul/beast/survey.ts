@@ -5,8 +5,8 @@ import { player } from "../../run";
 import type { Tile } from "../../world/tile";
 import type { Beast } from "../beast";
 import type { Soul } from "../soul";
-import { type Footing, footing } from "./footing";
 import { type Choice, Option, type Stage } from "./choice";
+import { type Footing, footing } from "./footing";
 
 /** Offsets of the squares around a beast, in the order in which it looks at them. */
 const ring = [-1, 0, 1]
@@ -73,10 +73,12 @@ function optionAt(choice: Choice, tile: Tile, known?: Footing): Option | undefin
   if (mayStagger(choice, tile)) return new Option(beast, pos);
   const soul = visible(beast, tile);
   if (soul && isShunned(choice, soul)) return undefined;
-  let traverse = known?.get(type);
+  // A step that the beast has begun to fight for is a case of its own.
+  const steps = beast.struggle?.pos.same(pos) ? undefined : known;
+  let traverse = steps?.get(type);
   if (traverse === undefined) {
     traverse = beast.traverse(beast.tile, tile, pos);
-    known?.set(type, traverse);
+    steps?.set(type, traverse);
   }
   if (!traverse || (soul && !mayEnter(choice, soul))) return undefined;
   return new Option(beast, pos, traverse, tile, soul);
@@ -109,15 +111,16 @@ function judge(choice: Choice, soul: Soul): boolean {
   const { beast } = choice;
   choice.interestingNeighbour |= beast.interested(soul);
   if (!soul.isHero() && beast.hate(soul)) return true;
-  if (!beast.fear(soul)) return defendsAgainst(beast, soul);
+  if (!beast.fear(soul)) return defendsAgainst(choice, soul);
   choice.fears.push(soul.pos);
   return false;
 }
 
 /** A companion at the hero's side strikes at whoever has hurt the hero. */
-function defendsAgainst(beast: Beast, soul: Soul): boolean {
+function defendsAgainst(choice: Choice, soul: Soul): boolean {
+  const { beast } = choice;
   if (!soul.hitHero || !beast.stat("tame") || beast.stat("npcStyle") || !lovers(beast, player)) return false;
-  if (soul.stat("tame") || soul.stat("domesticated") || !beast.damagingAttack()) return false;
+  if (soul.stat("tame") || soul.stat("domesticated") || !choice.damagingAttack) return false;
   return soul.aggression(player) || soul.naughty() || !!soul.stat("friendTarget");
 }
 

@@ -110,7 +110,7 @@ export abstract class TileFate extends TileItems {
         if (posOld) map.spotCenter(posOld, soul.pos, soul, 1);
         map.initPortal(soul.tile);
       }
-      if (soul.isHero()) soul.tile.freeSpacePickup(soul);
+      if (soul.isHero() && !soul.dying) soul.tile.freeSpacePickup(soul);
     }
     soul.interrupt();
   }

@@ -1,0 +1,364 @@
+import { type Colour, c, lit } from "../kit/palette";
+import type { Part } from "./person";
+
+export const tunic = (t: Colour, b: Colour): Part => ({
+  on: "body",
+  tones: { t, b, g: c.gold[3], l: lit(t, 1) },
+  south: `
+.tttttt.
+lttttttt
+lttttttt
+tttttttt
+bbbggbbb
+.tttttttt`,
+  north: `
+.tttttt.
+lttttttt
+lttttttt
+tttttttt
+bbbbbbbb
+tttttttt`,
+  east: `
+.tttt.
+tttttt
+tttttt
+tttttt
+bbbbbg
+tttttt`,
+});
+
+/** With a skirt that leaves the feet free. */
+export const dress = (t: Colour, b: Colour): Part => ({
+  on: "body",
+  tones: { t, b, l: lit(t, 1) },
+  south: `
+...tttttt...
+..ltttttTT..
+..ltttttTT..
+..bbbbbbbb..
+..ltttttTT..
+.ltttTtttTT.
+.lttTttttTT.
+lttTttttTtTT`,
+  east: `
+...tttttt...
+...ltttTT...
+...ltttTT...
+...bbbbbb...
+...ltttTT...
+..ltttTtTT..
+..lttTttTT..
+.lttTttTtTT.`,
+});
+
+/** Down to the ankles, with a band in front. */
+export const robe = (t: Colour, b: Colour): Part => ({
+  on: "body",
+  tones: { t, b, l: lit(t, 1) },
+  south: `
+..ltttbbttTT..
+..ltttbbttTT..
+..ltttbbttTT..
+..lttTbbTttT..
+.lltttbbtttTT.
+.lltTtbbtTtTT.
+.ltttTbbTttTT.
+lltttTbbTtttTT
+ltbbbbbbbbbbTT`,
+  north: `
+..lttttttttT..
+..lttttttttT..
+..lttttttttT..
+..ltttTttttT..
+.lltttTttttTT.
+.lltTtttTttTT.
+.ltttttTtttTT.
+llttTtttttttTT
+ltbbbbbbbbbbTT`,
+  east: `
+....lttttb....
+....lttttb....
+....lttttb....
+....ltttTb....
+...lltttTbb...
+...lltTtttb...
+..llttTtttb...
+..lltttTttbb..
+..lbbbbbbbbb..`,
+});
+
+/** Open in front; its tails end at the knees. */
+export const coat = (t: Colour, s: Colour, g: Colour = c.gold[3]): Part => ({
+  on: "body",
+  tones: { t, u: s, g, l: lit(t, 1) },
+  south: `
+..ltuuuuTT..
+..ltguugTT..
+..lttuutTT..
+..ltguugTT..
+..lttuutTT..
+.lltt..ttTT.
+.ltt....tTT.`,
+  north: `
+..lttttttT..
+..lttttttT..
+..lttttttT..
+..tTTTTTTT..
+..lttTtttT..
+.lltttTttTT.
+.ltttTttTTT.`,
+  east: `
+...ltttuu...
+...lttttu...
+...ltttgu...
+...TTTTTg...
+...lttttT...
+..llttTtT...
+..lttTttT...`,
+});
+
+/** A sleeveless jerkin over a bare chest. */
+export const vest = (t: Colour, b: Colour): Part => ({
+  on: "body",
+  tones: { t, b, l: lit(t, 1), g: c.gold[3] },
+  south: `
+.ltsssTT
+lttssstT
+ltssSstT
+ltsssstT
+bbbggbbb
+bBbbbbBb`,
+  north: `
+.ltttttT
+lttttttT
+lttttttT
+lttttttT
+bbbbbbbb
+bBbbbbBb`,
+  east: `
+.lttts
+lttttS
+lttttS
+lttttS
+bbbbbg
+bBbbbb`,
+});
+
+/** Over other clothes. */
+export const apron = (a: Colour): Part => ({
+  on: "body",
+  tones: { a },
+  south: `
+..a....a..
+..a....a..
+..aaaaaa..
+..aaaaaa..
+.AAAAAAAA.
+.aaaaaaaa.
+.aaaaaaaa.
+.aaaAAaaa.`,
+  north: `
+..........
+..A....A..
+...A..A...
+....AA....
+.AAAAAAAA.
+....AA....
+...a..a...`,
+  east: `
+......
+....a.
+...aaa
+...aaa
+AAAAAA
+..aaaa
+..aaaa
+..aaaa`,
+});
+
+/** Plate, with a coloured cloth in front. */
+export const armour = (m: Colour, t: Colour, g: Colour): Part => ({
+  on: "body",
+  tones: { m, t, g, l: lit(m, 1) },
+  south: `
+..mtttttTM..
+.lmttggtTmM.
+.lmtggggTmM.
+..mttggtTM..
+..GGGGGGGG..
+..mtttttTM..
+..mmtttTmM..`,
+  north: `
+..mmmmmmmM..
+.llmmmmmmMM.
+.lmmmMmmmMM.
+..mmmMmmmM..
+..GGGGGGGG..
+..mmmMmmmM..
+..mmmMmmmM..`,
+  east: `
+...mmttTM...
+..llmttTM...
+..lmmmtTM...
+...mmttTM...
+...GGGGGG...
+...mmttTM...
+...mmttTM...`,
+});
+
+/** Bands of lacquered plates, laced together. */
+export const lamellar = (r: Colour, k: Colour): Part => ({
+  on: "body",
+  tones: { r, k, g: c.gold[3] },
+  south: `
+...krrrrk...
+..rrrrrrrR..
+..kkkkkkkk..
+..rrrrrrrR..
+..ggggwggg..
+.rrrkrrkrRR.
+.KKKkKKkKKK.
+.rrrkrrkrRR.`,
+  east: `
+............
+...rrrrrR...
+...kkkkkk...
+...rrrrrR...
+...gggggg...
+..rrrkrrRR..
+..KKKkKKKK..
+..rrrkrrRR..`,
+});
+
+/** From one shoulder, with beads. */
+export const monkRobe = (t: Colour, b: Colour): Part => ({
+  on: "body",
+  tones: { t, b, l: lit(t, 1) },
+  south: `
+..sssblTtt..
+..ssbltttT..
+..sbltttTT..
+..blttttTT..
+..TTTTTTTT..
+..ltttttTT..
+.llttTtttTT.`,
+  north: `
+..tttTbsss..
+..ltttTbss..
+..lttttTbs..
+..ltttttTb..
+..TTTTTTTT..
+..ltttttTT..
+.llttTtttTT.`,
+  east: `
+...ssblt....
+...ssbltt...
+...sblttT...
+...bltttT...
+...TTTTTT...
+...lttttT...
+..llttTtTT..`,
+});
+
+export const overalls = (t: Colour, s: Colour): Part => ({
+  on: "body",
+  tones: { t, u: s, g: c.gold[3], l: lit(t, 1) },
+  south: `
+.tuuuutu
+utuuuutU
+ugttttgU
+ulttttTU
+tlttttTT
+tttttttT`,
+  north: `
+.tuuuutu
+utuuuutU
+uutuutuU
+uuuttuuU
+tlttttTT
+tttttttT`,
+  east: `
+.utuu.
+uutuuU
+uuttgU
+uutttU
+tltttT
+tttttT`,
+});
+
+/** Loud flowers on a shirt. */
+export const holidayShirt = (t: Colour, f: Colour, y: Colour): Part => ({
+  on: "body",
+  tones: { t, f, y },
+  south: `
+.ftssstf
+tytsstyt
+ttfttftT
+ftyttttf
+tttfttyT
+tfttyttT`,
+  north: `
+.fttyttf
+tyttfttT
+ttfttftT
+ftyttttf
+tttfttyT
+tfttyttT`,
+  east: `
+.ftts.
+tyttsf
+ttfttT
+ftyttT
+tttftT
+tfttyT`,
+});
+
+/** Broad stripes, or the ribs of a skeleton. */
+export const striped = (a: Colour, b: Colour, k: Colour): Part => ({
+  on: "body",
+  tones: { a, b, k },
+  south: `
+.aaaaaa.
+bbbbbbbb
+aaaaaaaa
+bbbbbbbb
+kkkkkkkk
+aaaaaaaa`,
+  east: `
+.aaaa.
+bbbbbb
+aaaaaa
+bbbbbb
+kkkkkk
+aaaaaa`,
+});
+
+/** Two halves of two colours, with a ruff. */
+export const motley = (a: Colour, b: Colour): Part => ({
+  on: "body",
+  tones: { a, b, g: c.gold[3] },
+  south: `
+.wWwWwWwWw.
+..aaaabbbb.
+..aagabgbB.
+..aaaabbbB.
+..bbbbaaaa.
+.bbbBbaaAaA
+.g.b.bg.a.g`,
+  north: `
+.wWwWwWwWw.
+..bbbbaaaa.
+..bbbbaaaA.
+..bbbbaaaA.
+..aaaabbbb.
+.aaaAabbBbB
+.g.a.ag.b.g`,
+  east: `
+wWwWwWwW
+.aaaaaa.
+.aaaaaA.
+.aaaaaA.
+.bbbbbb.
+.bbbBbB.
+.g.b.bg.`,
+});

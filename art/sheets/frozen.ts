@@ -1,0 +1,4 @@
+import { draw } from "../kit/recipe";
+import { ice } from "../terrain/ice";
+
+draw("frozen", ice);

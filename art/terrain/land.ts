@@ -1,0 +1,162 @@
+import { between, type Colour, c } from "../kit/palette";
+import { Raster } from "../kit/raster";
+import { border, type Side, sides } from "./edges";
+import { grounds, water } from "./ground";
+import { birch, bush, cactus, fir, lily, mound, oak, peak, pool, reeds } from "./plants";
+
+/** Something that stands on the land: its foot is the middle of its lowest line. */
+type Standing = [picture: Raster, x: number, foot: number];
+
+export interface Land {
+  ground: keyof typeof grounds;
+  /** What lies on the ground. */
+  pools?: Standing[];
+  /** What stands within the tile, whatever lies around it. */
+  things: Standing[];
+  /** What stands across the border to a tile of the same kind; half of it lies in each. By the tile's own pixels. */
+  shared?: Partial<Record<"S" | "E", Standing[]>>;
+}
+
+export const lands: Record<string, Land> = {
+  grass: { ground: "grass", things: [] },
+  forest: {
+    ground: "grass",
+    things: [
+      [oak, 9, 18],
+      [birch, 24, 14],
+      [oak, 21, 27],
+      [bush, 8, 26],
+    ],
+    shared: { E: [[fir, 33, 22]], S: [[birch, 8, 37]] },
+  },
+  hill: {
+    ground: "grass",
+    things: [
+      [mound(20, 12), 11, 14],
+      [mound(24, 15), 19, 28],
+    ],
+    shared: { E: [[mound(18, 11), 32, 17]], S: [[mound(16, 10), 8, 37]] },
+  },
+  mountain: {
+    ground: "rock",
+    things: [
+      [peak(16, 14, 4), 24, 16],
+      [peak(24, 25, 8, -1), 13, 28],
+    ],
+    shared: { E: [[peak(14, 14, 3), 32, 27]], S: [[peak(12, 10, 0), 22, 36]] },
+  },
+  swamp: {
+    ground: "mud",
+    pools: [
+      [
+        pool(20, 11, [
+          [0, 2, 12, 7],
+          [7, 0, 13, 8],
+          [5, 5, 9, 6],
+        ]),
+        12,
+        16,
+      ],
+      [
+        pool(13, 8, [
+          [0, 1, 9, 6],
+          [5, 0, 8, 8],
+        ]),
+        22,
+        28,
+      ],
+      [lily, 16, 11],
+      [lily, 10, 13],
+    ],
+    things: [
+      [reeds, 21, 12],
+      [reeds, 10, 27],
+    ],
+    shared: { E: [[reeds, 32, 20]], S: [[bush, 15, 34]] },
+  },
+  desert: { ground: "sand", things: [], shared: { E: [[cactus, 32, 14]] } },
+};
+
+/** The further to the left, the further it grows over the others. */
+const overgrows = ["grass", "sand", "rock", "mud"];
+
+const rims: Record<string, Colour[]> = {
+  grass: [between(c.grass[1], c.grass[2])],
+  sand: [c.sand[2]],
+  rock: [c.stone[2]],
+};
+
+const shores: Record<string, Colour[]> = {
+  grass: [c.grass[1]],
+  sand: [c.sand[2], between(c.sand[2], c.sand[3])],
+  rock: [c.stone[1]],
+  mud: [c.forest[1]],
+};
+
+/** Seen from the south, a meadow ends in a small cliff. */
+const banks: Record<string, Colour[]> = {
+  grass: [between(c.earth[2], c.grass[0]), between(c.earth[3], c.grass[1]), c.grass[2]],
+  rock: [c.stone[0], c.stone[1], c.stone[3]],
+};
+
+const shadow = (ground: Colour) => between(ground, between(ground, c.forest[1]));
+
+/** A tile of the open land, as its neighbours leave it. */
+export function tile(
+  type: string,
+  neighbours: Partial<Record<Side, string>>,
+  frame = 0,
+  { ground, things, pools = [], shared = {} }: Land = lands[type],
+): Raster {
+  const raster = new Raster(32).paint(grounds[ground]);
+  for (const side of sides) {
+    const other = neighbours[side];
+    if (other === "water") {
+      const bank = side === "S" ? (banks[ground] ?? shores[ground]) : shores[ground];
+      border(raster, side, water("light", frame), [c.blue[4], ...bank]);
+    }
+    const near = lands[other ?? ""]?.ground;
+    if (near && overgrows.indexOf(near) < overgrows.indexOf(ground))
+      border(raster, side, grounds[near], rims[near]);
+  }
+  const lay = (picture: Raster, x: number, foot: number) =>
+    raster.draw(picture, x - (picture.width >> 1), foot - picture.height);
+  for (const one of pools) lay(...one);
+  const standing = [...things];
+  const across = (own: Side, from: "S" | "E", dx: number, dy: number) => {
+    if (neighbours[own] !== type) return;
+    for (const [picture, x, foot] of shared[from] ?? []) standing.push([picture, x - dx, foot - dy]);
+  };
+  across("S", "S", 0, 0);
+  across("N", "S", 0, 32);
+  across("E", "E", 0, 0);
+  across("W", "E", 32, 0);
+  standing.sort((a, b) => a[2] - b[2]);
+  for (const [picture, x, foot] of standing) {
+    const wide = picture.width * 0.45;
+    raster.paint((px, py, old) => {
+      const [dx, dy] = [(px + 0.5 - x - 2) / wide, (py + 0.5 - foot + 1) / (wide * 0.45)];
+      return dx * dx + dy * dy < 1 ? shadow(old) : old;
+    });
+  }
+  for (const one of standing) lay(...one);
+  return raster;
+}
+
+/** Too far in for any neighbour: each side has its own quarter of it. */
+const heart = (side: Side, x: number, y: number) => {
+  const [dx, dy] = [x - 15.5, y - 15.5];
+  if (Math.max(Math.abs(dx), Math.abs(dy)) > 4 || Math.abs(dx) === Math.abs(dy)) return false;
+  return side === (Math.abs(dx) > Math.abs(dy) ? (dx > 0 ? "E" : "W") : dy > 0 ? "S" : "N");
+};
+
+/**
+ * The part of a tile that one of its sides brings in. The north piece lies lowest and holds the whole tile; each
+ * other one holds only what its neighbour changes, and a little of the middle, so that none is empty.
+ */
+export function piece(type: string, side: Side, neighbour: string, frame = 0): Raster {
+  const shown = tile(type, { [side]: neighbour }, frame);
+  if (side === "N") return shown;
+  const plain = tile(type, {});
+  return shown.paint((x, y, colour) => (colour === plain.at(x, y) && !heart(side, x, y) ? 0 : colour));
+}

@@ -1,0 +1,40 @@
+import { describe, expect, it } from "vitest";
+import { Raster } from "../kit/raster";
+import { drawPlace, loadRecipes, placesOf } from "../kit/sheet";
+import { castle } from "./castle";
+import { sides } from "./edges";
+import { lands, piece, tile } from "./land";
+
+describe("terrain pictures", () => {
+  it.each(["formatted_tiles", "padded_transitions", "padded_buildings", "castle_animations", "frozen"])(
+    "fills every cell of %s",
+    async (sheet) => {
+      await loadRecipes(sheet);
+      const empty = placesOf(sheet)
+        .filter((place) => !drawPlace(place)?.pixels.some((colour) => colour))
+        .map(({ cells: [{ name, state }] }) => `${name} ${state}`);
+      expect(empty).toEqual([]);
+    },
+  );
+
+  it("puts a tile together from its four pieces, whatever lies around it", () => {
+    for (const type of Object.keys(lands)) {
+      for (const other of [...Object.keys(lands), "water"]) {
+        const whole = tile(type, Object.fromEntries(sides.map((side) => [side, other])));
+        const joined = new Raster(32);
+        for (const side of sides) joined.draw(piece(type, side, other));
+        // Two pieces may disagree in their common corner, where neither knows the other's neighbour.
+        const wrong = [...joined.pixels.keys()].filter((at) => {
+          const [x, y] = [at % 32, at >> 5].map((part) => Math.min(part, 31 - part));
+          return joined.pixels[at] !== whole.pixels[at] && Math.max(x, y) > 8;
+        });
+        expect(wrong, `${type} beside ${other}`).toEqual([]);
+      }
+    }
+  });
+
+  it("adds something to the castle in each of its stages", () => {
+    for (let stage = 2; stage <= 50; stage++)
+      expect(castle(stage, 0).pixels, `stage ${stage}`).not.toEqual(castle(stage - 1, 0).pixels);
+  });
+});

@@ -1,0 +1,117 @@
+import { afterEach, expect, test } from "vitest";
+import { globals } from "../globals";
+import { offlineSeedNumberList } from "../logic/core/random";
+import type { PixiRender } from "../render/pixiRender";
+import type { Game } from "./game";
+import { MyStorage } from "./storage";
+
+type Rules = typeof import("../logic/run");
+type GamePage = Window & typeof globalThis & { game?: Game; __vitest_browser_runner__?: unknown };
+
+const aMoment = () => new Promise((passed) => setTimeout(passed, 20));
+
+/** The page as it opens for a player. */
+class Visit {
+  private constructor(
+    readonly frame: HTMLIFrameElement,
+    readonly page: GamePage,
+    readonly rules: Rules,
+    readonly game: Game,
+  ) {}
+
+  static async start(): Promise<Visit> {
+    const frame = document.createElement("iframe");
+    frame.src = "/index.html";
+    frame.style.cssText = "position: fixed; inset: 0; width: 412px; height: 800px; border: 0";
+    document.body.append(frame);
+    await new Promise((loaded) => frame.addEventListener("load", loaded));
+    const page = frame.contentWindow as GamePage;
+    // Modules that load others on demand ask the test runner for them.
+    page.__vitest_browser_runner__ = { wrapDynamicImport: (load: () => unknown) => load() };
+    await expect.poll(() => page.game?.acceptInput, { timeout: 20_000 }).toBe(true);
+    const rules = (await page.eval('import("/src/logic/run.ts")')) as Rules;
+    return new Visit(frame, page, rules, page.game as Game);
+  }
+
+  /** A finger on the square at these offsets from the hero. */
+  touch(row: number, column: number): void {
+    const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET } = (this.game.pixiRender as PixiRender).dimensions;
+    const at = {
+      clientX: MULTIPLIER * (WIDTH_OFFSET + 166 + 64 * column),
+      clientY: MULTIPLIER * (HEIGHT_OFFSET + 206 + 64 * row),
+    };
+    const canvas = this.page.document.querySelector("canvas") as HTMLCanvasElement;
+    for (const type of ["pointerdown", "pointerup"]) {
+      const options = { ...at, bubbles: true, pointerType: "touch", isPrimary: true };
+      canvas.dispatchEvent(new this.page.PointerEvent(type, options));
+    }
+  }
+
+  /** Waits for the player's turn, and taps away what is said meanwhile. */
+  async turn(): Promise<void> {
+    for (let waited = 0; waited < 500; waited++) {
+      const { acceptInput, pixiRender } = this.game;
+      if (acceptInput && !pixiRender.isBusyOrEnding() && !pixiRender.cutsceneActive()) return;
+      if (pixiRender.cutsceneActive()) this.touch(0, 0);
+      await aMoment();
+    }
+    throw new Error("The game takes no input any more.");
+  }
+
+  /** Goes for a thing or a beast next to the hero, else straight on. */
+  async wander(heading: number): Promise<void> {
+    await this.turn();
+    const { player } = this.rules;
+    const around = [-1, 0, 1].flatMap((row) => [-1, 0, 1].map((column) => ({ row, column })));
+    const wanted = around.find(({ row, column }) => {
+      if (!row && !column) return false;
+      const tile = player.map.getTile(player.pos.newOffset(row, column));
+      const soul = tile?.getSoul();
+      if (soul) return player.canSee(soul) && !soul.isNpc() && !soul.stat("tame");
+      const item = tile?.visible && tile.getItem();
+      return item && player.freeSpace(item.type);
+    });
+    const { row, column } = wanted ?? around.filter((to) => to.row || to.column)[heading % 8];
+    this.touch(row, column);
+  }
+}
+
+afterEach(() => {
+  for (const frame of document.querySelectorAll("iframe")) frame.remove();
+});
+
+test("a first visit opens a new game, which takes a step", async () => {
+  localStorage.clear();
+  const visit = await Visit.start();
+  const { game } = visit;
+  expect(game.actionHistory).toBe("");
+  for (let heading = 0; heading < 8 && !game.actionHistory; heading++) await visit.wander(heading);
+  await visit.turn();
+  expect([game.actionHistory.length, visit.rules.plot.tapCount]).toEqual([1, 1]);
+}, 60_000);
+
+test("a player walks, fights and finds something, and after a reload the game is the same", async () => {
+  localStorage.clear();
+  // A land that has something to offer right at the start.
+  new MyStorage().startGame("human", 94, globals.global_version, 1, "local", 0, offlineSeedNumberList(94), 0);
+  const first = await Visit.start();
+  const { player } = first.rules;
+  const found = () => Object.keys(player.itemPickups).length > 1;
+  for (let i = 0; i < 60 && !(found() && player.killCount); i++) await first.wander(Math.floor(i / 7) * 3);
+  await first.turn();
+  expect([found(), player.killCount > 0, player.turns() > 2]).toEqual([true, true, true]);
+
+  const look = ({ rules: { player, prng, plot } }: Visit) => ({
+    draws: prng.useCount,
+    taps: plot.tapCount,
+    at: String(player.pos),
+    hp: player.hp,
+    bag: player.getAllItems().map(({ type, id }) => `${type} ${id}`),
+    kills: player.kills,
+  });
+  const left = look(first);
+  first.frame.remove();
+  const second = await Visit.start();
+  expect(look(second)).toEqual(left);
+  expect(second.game.actionHistory).toBe(new MyStorage().get("storageHistory"));
+}, 60_000);

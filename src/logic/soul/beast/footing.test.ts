@@ -1,0 +1,33 @@
+import { expect, test } from "vitest";
+import { creatures } from "../../../data/creatures";
+import { enter, ground, put } from "../../testing/fixture";
+import { stage } from "../../testing/stage";
+import { Beast } from "../beast";
+import { Choice } from "./choice";
+import { explore, survey } from "./survey";
+
+test("what one beast knows of the ground holds for its kind", () => {
+  stage({ plot: { baseRandomBeasts: () => [] } });
+  const map = ground(["~~sn^", ".fd^~", "cf~.s", "nd.sc", "^n~fd"]);
+  const hero = enter(map);
+  hero.tile.deleteSoul(hero);
+  for (const type of Object.keys(creatures)) {
+    if (creatures[type].brainless) continue;
+    const beast = new Beast(type, map);
+    for (const landed of [0, 1]) {
+      for (const { x, y } of map.getAllPos()) {
+        put(beast, map, x, y).landed = landed;
+        beast.struggle = { pos: beast.pos.newOffset(1, 1), count: 2, challenge: 2 };
+        const choice = new Choice(beast, false, undefined, explore);
+        survey(choice);
+        const known = choice.options.flatMap(({ out, pos, traverse }) => (out ? [] : `${pos} ${traverse}`));
+        const probed = map.getAdjacentTiles(beast.pos).flatMap((tile) => {
+          const step = beast.traverse(beast.tile, tile, tile.pos);
+          return step ? `${tile.pos} ${step}` : [];
+        });
+        expect(known).toEqual(probed);
+      }
+    }
+    beast.tile.deleteSoul(beast);
+  }
+});

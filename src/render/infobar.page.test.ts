@@ -1,0 +1,77 @@
+import { Container, Text } from "pixi.js";
+import { beforeEach, expect, test, vi } from "vitest";
+import { infoSlotPopups } from "../data/texts/popups";
+import { Infobar } from "./infobar";
+import { collect, touch, widgetParts } from "./testing/widget";
+
+const start = 1_000_000;
+let infobar: Infobar;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: start });
+  infobar = new Infobar(...widgetParts(), new Container());
+  infobar.setStartTime(start);
+  infobar.show();
+});
+
+const texts = () => infobar.bar.children.filter((child) => child instanceof Text && child.visible) as Text[];
+const shown = () => texts().map(({ text }) => text);
+
+test.each([
+  [0, "0:00"],
+  [125, "2:05"],
+  [599, "9:59"],
+  [600, "10m"],
+  [3599, "59m"],
+  [3600, "1h"],
+  [86399, "23h"],
+  [86400, "A day"],
+  [172800, "Days"],
+])("%i seconds read %s", (seconds, text) => {
+  expect(infobar.getDisplayText(2, start + 1000 * seconds)).toBe(text);
+});
+
+test("a first value shows at once, even 0; the next one rolls in, and a pause holds it", () => {
+  infobar.setInfo(0, 0);
+  expect(shown()).toEqual(["0"]);
+  infobar.setInfo(0, 7);
+  vi.advanceTimersByTime(100);
+  const [resting, incoming] = texts();
+  expect([resting.text, incoming.text]).toEqual(["0", "7"]);
+  expect(resting.y - incoming.y).toBeCloseTo(incoming.height);
+
+  const posted = collect("showPopup");
+  infobar.pauseUp();
+  const { y } = incoming;
+  vi.advanceTimersByTime(1000);
+  expect(incoming.y).toBe(y);
+  touch(incoming, "pointerup");
+  expect(posted).toEqual([]);
+  touch(resting, "pointerup");
+  expect(posted).toEqual([["showPopup", infoSlotPopups[0]]]);
+
+  infobar.pauseDown();
+  infobar.setInfo(0, 8);
+  vi.advanceTimersByTime(1000);
+  expect(shown()).toEqual(["8"]);
+});
+
+test("the clock moves in steps of five seconds, and stops with the bar", () => {
+  infobar.setInfo(2, start);
+  vi.advanceTimersByTime(4900);
+  expect(shown()).toEqual(["0:00"]);
+  vi.advanceTimersByTime(1500);
+  expect(shown()).toEqual(["0:05"]);
+  infobar.hide();
+  expect([shown(), vi.getTimerCount()]).toEqual([[], 0]);
+});
+
+test.each([
+  [84, []],
+  [85, ["3"]],
+])("with a margin of %i it shows %o", (margin, expected) => {
+  infobar = new Infobar(...widgetParts(margin), new Container());
+  infobar.show();
+  infobar.setInfo(0, 3);
+  expect(shown()).toEqual(expected);
+});

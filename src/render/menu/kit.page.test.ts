@@ -1,0 +1,63 @@
+import type { Graphics } from "pixi.js";
+import { expect, test, vi } from "vitest";
+import { creatures } from "../../data/creatures";
+import { herosub } from "../../data/herosub";
+import { getMenuAsset, getMenuColours, getTextRender, getTextTemplate, wrapChips } from "./kit";
+
+test("a scheme that nobody knows is the first one", () => {
+  expect([3, 0, 9, -1, Number.NaN].map((index) => getMenuColours(index)[0])).toEqual([
+    0xac3232, 0xcbdbfc, 0xcbdbfc, 0xcbdbfc, 0xcbdbfc,
+  ]);
+});
+
+test("chips wrap before they pass the width", () => {
+  expect(wrapChips([40, 40, 30, 100, 5], 100, 8)).toEqual([
+    [0, 0],
+    [48, 0],
+    [0, 1],
+    [0, 2],
+    [0, 3],
+  ]);
+});
+
+test("pictures of the catalogue move as their kind does", () => {
+  expect(getMenuAsset("hero", "selkie", herosub)).toEqual(["seal"]);
+  const [entry, frames, start, time] = getMenuAsset("hero", "fairy", herosub, true);
+  expect([entry, frames?.length, frames?.[2], frames?.[17], start, time]).toEqual([
+    "hero_fairy",
+    32,
+    "south_fly1",
+    "south_fly_attack3",
+    0,
+    250,
+  ]);
+  const [, cat = [], first = 0] = getMenuAsset("beast", "cat", creatures, true);
+  expect([cat.slice(0, first).every((frame) => frame === "idle"), cat[first] !== "idle"]).toEqual([
+    true,
+    true,
+  ]);
+  expect(getMenuAsset("beast", "bat", creatures, true).slice(1)).toEqual([["fly_up", "fly_down"], 0, 300]);
+});
+
+test("a bar is as long as its label asks, and shows its press for a second at most", () => {
+  vi.useFakeTimers();
+  let acted = 0;
+  const row = (text: string, iconAdjust?: number) =>
+    getTextRender(4, 200, 1, getTextTemplate(1, 200, "invert"), text, () => acted++, null, false, iconAdjust);
+  const length = (text: string, iconAdjust?: number) => row(text, iconAdjust).children[0].width;
+  expect([length("back"), length("   back"), length("back", 1), length("more"), length("done", 1)]).toEqual([
+    175, 200, 155, 190, 180,
+  ]);
+
+  const bar = row("Play").children[0] as Graphics;
+  const colour = () => (bar.context.instructions[0].data as { style: { color: number } }).style.color;
+  const [rest, , , pressed] = getMenuColours();
+  const event = {} as never;
+  bar.emit("pointerdown", event);
+  expect([colour(), acted]).toEqual([pressed, 0]);
+  vi.advanceTimersByTime(1000);
+  expect(colour()).toBe(rest);
+  bar.emit("pointerup", event);
+  expect([colour(), acted]).toEqual([rest, 1]);
+  vi.useRealTimers();
+});

@@ -1,0 +1,26 @@
+import { expect, test } from "vitest";
+import { creatures } from "../../data/creatures";
+import { stuff } from "../../data/stuff";
+import { getBeastRankDesc, getItemRankDesc } from "./ranks";
+
+const find = (wanted: (row: (typeof stuff)[string]) => boolean) =>
+  Object.keys(stuff).find((type) => wanted(stuff[type])) ?? "";
+
+test("names an item by its rank, its origin and its kind", () => {
+  const cases = [
+    [find(({ category }) => category === "scroll"), /^[a-z]+( game)? scroll$/],
+    [find(({ fwItem, category }) => !!fwItem && category === "misc"), /natural item$/],
+    [
+      find(({ loot, fwItem, category }) => `${loot}` === "human" && !fwItem && category === "armour"),
+      /man-made armor$/,
+    ],
+    [find(({ level = 0 }) => level > 11), /^legendary /],
+  ] as const;
+  for (const [type, words] of cases) expect(getItemRankDesc(type), type).toMatch(words);
+});
+
+test("names a creature by its rank and nature", () => {
+  const human = Object.keys(creatures).find((type) => creatures[type].human && !creatures[type].level);
+  expect(getBeastRankDesc("wolf")).toMatch(/ game beast$/);
+  expect(getBeastRankDesc(human ?? "")).toBe("special human");
+});

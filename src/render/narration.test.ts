@@ -1,0 +1,96 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { hear } from "../events";
+import { setSound, silence } from "../logic/core/sound";
+import { Narration, type Telling } from "./narration";
+
+const text = "a".repeat(100);
+let closed = 0;
+let stop: () => void;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  closed = 0;
+  stop = hear("closeCutscene", () => closed++);
+});
+afterEach(() => {
+  stop();
+  setSound(silence);
+  vi.useRealTimers();
+});
+
+function start(telling: Partial<Telling>): Narration {
+  const narration = new Narration();
+  narration.start({ text, type: "quest", ...telling });
+  return narration;
+}
+
+/** Frames of 10 ms. */
+function pass(narration: Narration, time: number): void {
+  for (let t = 0; t < time; t += 10) {
+    narration.tell(10);
+    vi.advanceTimersByTime(10);
+  }
+}
+
+function tap(narration: Narration): number {
+  narration.press(false);
+  narration.release();
+  return closed;
+}
+
+test("a text that stands there at once closes with a tap, but not with one of its first moment", () => {
+  const narration = start({ type: "help" });
+  expect(narration.shown).toBe(100);
+  pass(narration, 200);
+  expect(tap(narration)).toBe(0);
+  pass(narration, 200);
+  // A key that was held from before.
+  narration.start({ text, type: "help" });
+  pass(narration, 400);
+  narration.release();
+  expect(closed).toBe(0);
+  expect(tap(narration)).toBe(1);
+});
+
+test("types 30 ms a letter, and then one tap closes it", () => {
+  const narration = start({});
+  pass(narration, 2900);
+  expect([narration.shown, tap(narration)]).toEqual([96, 0]);
+  pass(narration, 110);
+  expect([narration.shown, tap(narration)]).toEqual([100, 1]);
+});
+
+test("a held press rushes the text to its end, and its release doesn't close it", () => {
+  const narration = start({});
+  narration.press(false);
+  pass(narration, 270);
+  expect(narration.shown).toBe(99);
+  pass(narration, 10);
+  narration.release();
+  expect([narration.shown, closed]).toEqual([100, 0]);
+  expect(tap(narration)).toBe(1);
+});
+
+test("in a replay it rushes and closes by itself, and taps change nothing", () => {
+  const narration = start({ auto: true });
+  pass(narration, 280);
+  expect([narration.shown, tap(narration)]).toEqual([100, 0]);
+  pass(narration, 990);
+  expect(closed).toBe(0);
+  pass(narration, 20);
+  expect(closed).toBe(1);
+});
+
+test("once stopped it asks for nothing more", () => {
+  const narration = start({ auto: true, type: "help" });
+  pass(narration, 500);
+  narration.stop();
+  vi.advanceTimersByTime(5000);
+  expect(closed).toBe(0);
+});
+
+test("a scene without words can be closed", () => {
+  const narration = start({ text: "" });
+  pass(narration, 400);
+  expect(tap(narration)).toBe(1);
+});

@@ -1,0 +1,127 @@
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { hear, hearOnce } from "../events";
+import * as move from "../logic/core/constants";
+import { Pos } from "../logic/core/pos";
+import type { Snapshot, TileSnap } from "../logic/log/views";
+import { PixiRender } from "./pixiRender";
+
+const fit = { scale: 1, xOffset: 20, yOffset: 60 };
+const screen = new PixiRender(fit, fit, 400, 620);
+const page = document.createElement("div");
+
+beforeAll(async () => {
+  page.style.cssText = "position: fixed; inset: 0";
+  document.body.append(page);
+  await screen.initializePixi(page);
+});
+
+afterAll(() => {
+  screen.destroy();
+  page.remove();
+});
+
+const nextFrame = () => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
+const canvas = () => page.querySelector("canvas") as HTMLCanvasElement;
+
+/** What a browser sends for one touch: the touch itself, and then the mouse that old pages wait for. */
+function touch(x: number, y: number): void {
+  const send = (Kind: typeof PointerEvent | typeof MouseEvent, type: string) =>
+    canvas().dispatchEvent(
+      new Kind(type, { clientX: x, clientY: y, bubbles: true, pointerType: "touch", isPrimary: true }),
+    );
+  for (const type of ["pointerdown", "pointerup"]) send(PointerEvent, type);
+  for (const type of ["mousedown", "mouseup", "click"]) send(MouseEvent, type);
+}
+
+/** The middle of a cell of the map, by its offsets from the hero. */
+const cell = (row: number, column: number) =>
+  [20 - 2 + 134 + 32 + 64 * column, 60 + 174 + 32 + 64 * row] as const;
+
+function colourAt(x: number, y: number): number[] {
+  const context = canvas().getContext("2d") as CanvasRenderingContext2D;
+  return [...context.getImageData(x, y, 1, 1).data.slice(0, 3)];
+}
+
+test("one touch is one step; the shield takes all touches, to the window's edge", async () => {
+  const steps: unknown[][] = [];
+  screen.tapListener = (...step) => void steps.push(step);
+  let shielded = 0;
+  const stop = hear("clickShield", () => {
+    shielded++;
+  });
+  screen.activate();
+  await nextFrame();
+  touch(...cell(-1, 1));
+  touch(...cell(2, 0));
+  expect(steps.splice(0)).toEqual([
+    [-1, 1, {}],
+    [1, 0, { overshoot: true }],
+  ]);
+
+  screen.setClickShield(true);
+  touch(...cell(-1, 1));
+  touch(innerWidth - 1, innerHeight - 1);
+  expect([steps, shielded]).toEqual([[], 2]);
+  screen.setClickShield(false);
+  screen.deactivate();
+  touch(...cell(-1, 1));
+  expect(steps).toEqual([]);
+  stop();
+});
+
+test("a walk plays, the camera follows, and the next film may start as soon as it has ended", async () => {
+  const [here, there] = [new Pos(0, 0), new Pos(0, 1)];
+  const snapshot = (pos: Pos): Snapshot => ({
+    0: { 0: { mapId: 1, pos, state: "over", soul: { name: "hero", unique: 1 } } as unknown as TileSnap },
+  });
+  screen.activate();
+  screen.setTarget("hero", "soul", here, 1, 1);
+  const ended = () => new Promise<void>((end) => hearOnce("animationDone", () => end()));
+  const standstill = { delta: { speed: move.move_none, playerPos: here, unique: "common" } };
+  let end = ended();
+  expect(screen.updatePixi([standstill], snapshot(here))).toBe(true);
+  expect(() => screen.updatePixi([])).toThrow("still animating");
+  await end;
+
+  end = ended();
+  const delta = { name: "hero", type: "soul", oldPos: here, newPos: there, playerPos: there, unique: 1 };
+  screen.updatePixi([{ delta: { ...delta, speed: move.move_slow, mapId: 1 } }], snapshot(there));
+  await end;
+  expect(screen.busy).toBe(false);
+  expect(screen.updatePixi()).toBe(false);
+  screen.cull(true);
+});
+
+test("a fade that starts over reports once, and the margins are painted outside the frame", async () => {
+  let fades = 0;
+  const stop = hear("fullfadeDone", () => {
+    fades++;
+  });
+  screen.doFullfade(true);
+  screen.doFullfade();
+  await new Promise((passed) => setTimeout(passed, 900));
+  expect(fades).toBe(1);
+  stop();
+
+  screen.fillTopGraphic(0xff0000);
+  await nextFrame();
+  expect(colourAt(5, 5)).toEqual([255, 0, 0]);
+  screen.hideTopGraphic();
+  await nextFrame();
+  expect(colourAt(5, 5)).toEqual([0, 0, 0]);
+});
+
+test("the back button closes a hint, and a hint's end is told once", () => {
+  let ends = 0;
+  const stop = hear("tutorialDone", () => {
+    ends++;
+  });
+  screen.showTutorial({ content: "Tap a square.", position: "center", pointerArray: [] });
+  expect([screen.cutsceneActive(), screen.handleBackPress(), screen.cutsceneActive()]).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  expect([screen.handleBackPress(), ends]).toEqual([false, 1]);
+  stop();
+});

@@ -1,0 +1,27 @@
+import type { Container } from "pixi.js";
+import { hear, type PageEvents } from "../../events";
+import { AssetManager } from "../assetManager";
+import { gameDimensions } from "../layout";
+
+/** What a widget is made with, in a window of 412 by 915 pixels or one with the given margin above the frame. */
+export function widgetParts(HEIGHT_OFFSET?: number) {
+  const dimensions = gameDimensions({ scale: 1.21875, xOffset: 4, yOffset: 153 }, 412, 915);
+  if (HEIGHT_OFFSET !== undefined) dimensions.HEIGHT_OFFSET = HEIGHT_OFFSET;
+  return [new AssetManager(() => {}), dimensions] as const;
+}
+
+/** Collects what is posted under these names from now on. */
+export function collect(...names: (keyof PageEvents)[]): unknown[][] {
+  const posted: unknown[][] = [];
+  for (const name of names) {
+    hear(name, (detail) => {
+      posted.push(detail === undefined ? [name] : [name, detail]);
+    });
+  }
+  return posted;
+}
+
+/** A finger goes down on a thing, or leaves it. */
+export function touch(thing: Container, what: "pointerdown" | "pointerup" | "pointerupoutside"): void {
+  thing.emit(what, { stopPropagation() {} } as never);
+}
