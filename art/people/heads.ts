@@ -92,10 +92,9 @@ ffffffffkkkwkwk.
 /** With a crest of gold. */
 export const eagle = (f: Colour, y: Colour): Part => ({
   on: "head",
-  above: 3,
+  above: 2,
   tones: { f, y, l: lit(f, 1), d: c.gold[2], k: c.stone[2], g: c.gold[3] },
   south: `
-.....g..g.....
 ..g.gggggg.g..
 ..gggffffggg..
 ...ffffffff...
@@ -109,7 +108,6 @@ export const eagle = (f: Colour, y: Colour): Part => ({
 ..fffdyydfFF..
 ...FFFddFFF...`,
   north: `
-.....g..g.....
 ..g.gggggg.g..
 ..gggffffggg..
 ...fffggfff...
@@ -123,7 +121,6 @@ export const eagle = (f: Colour, y: Colour): Part => ({
 ..FffFffFfFF..
 ...FF.FF.FF...`,
   east: `
-.g..g.........
 ..gggg.g......
 ggggffffff....
 .ggfffffffff..
@@ -386,20 +383,37 @@ export const greatHelm = (m: Colour, glow: Colour): Part => ({
 ...MMMMMMMMM..`,
 });
 
+/** Nothing to see inside the hood. */
+export const dark: Part = {
+  on: "head",
+  south: `
+..ssssssss..
+.ssssssssss.
+ssssssssssss
+ssssssssssss
+ssssssssssss
+ssssssssssss
+ssssssssssss
+.ssssssssss.
+..ssssssss..`,
+};
+
 /** Nobody knows yet who it will be. */
 export const question: Part = {
   on: "head",
-  tones: { t: c.stone[0], y: c.gold[3] },
+  above: -3,
+  tones: { y: c.gold[3], l: c.gold[4] },
   south: `
-..tttttttt..
-.tttttttttt.
-tttttttttttt
-tttttttttttt
-tttyyyyyyttt
-tttyyttyyttt
-tttttyyyYttt
-.tttttttttt.
-..tttyYttt..`,
+..llyyyy..
+.llyyyyyy.
+.lyy..yyy.
+......yyy.
+.....yyy..
+....yyy...
+....yyy...
+..........
+....yyy...
+....yyy...`,
 };
 
 /** A snake's, spread around the head. */

@@ -13,7 +13,7 @@ import { type Look, person } from "./person";
 const leather = c.earth[1];
 
 /** Each by gear and outline, so that a player tells them apart at a glance. */
-const heroes: Record<string, Look> = {
+export const heroes: Record<string, Look> = {
   hero: {
     skin: c.skin[3],
     sleeves: c.blue[2],
@@ -24,10 +24,10 @@ const heroes: Record<string, Look> = {
   },
   hero_lady: {
     skin: c.skin[3],
-    sleeves: c.blue[2],
+    sleeves: c.sand[4],
     trousers: c.skin[3],
     boots: c.earth[0],
-    parts: [wear.dress(c.blue[2], leather), hair.longHair(c.gold[1])],
+    parts: [wear.dress(c.red[2], leather), hair.longHair(c.earth[2])],
     weapon: held.shortSword,
   },
   hero_barbarian: {
@@ -59,7 +59,7 @@ const heroes: Record<string, Look> = {
     parts: [
       wear.tunic(c.forest[2], leather),
       gear.cape(c.forest[1]),
-      gear.quiver,
+      gear.bedroll(c.sand[2], c.earth[2]),
       hair.ponytail(c.red[2], c.forest[3]),
       hat.featherCap(c.forest[2], c.red[2]),
     ],
@@ -357,13 +357,15 @@ const heroes: Record<string, Look> = {
     trousers: c.gold[1],
     boots: c.gold[3],
     face: head.eagle(c.stone[4], c.gold[3]),
+    legs: 3,
     parts: [wear.monkRobe(c.blue[2], c.gold[3]), gear.birdWings(c.red[2], c.gold[2])],
   },
   hero_random: {
-    skin: c.stone[1],
+    skin: c.stone[0],
+    sleeves: c.stone[1],
     trousers: c.stone[1],
-    face: head.question,
-    parts: [wear.robe(c.stone[1], c.stone[0]), hat.hood(c.stone[1])],
+    face: head.dark,
+    parts: [wear.robe(c.stone[1], c.stone[1]), hat.hood(c.stone[1]), head.question],
   },
 };
 

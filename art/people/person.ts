@@ -101,18 +101,19 @@ function written(shape: Shape, beat: number, tones: Record<string, Colour>): Ras
   return pixels(text, key);
 }
 
-/** How far a thing that lies at x, y must move to be wholly inside, with its outline. */
-function inward(thing: Raster, x: number, y: number, { width, height }: Raster): Point {
-  let [left, top, right, bottom] = [0, 0, 0, 0];
-  thing.paint((dx, dy, colour) => {
-    if (!colour) return undefined;
-    left = Math.max(left, 1 - x - dx);
-    top = Math.max(top, 1 - y - dy);
-    right = Math.max(right, x + dx - width + 2);
-    bottom = Math.max(bottom, y + dy - height + 2);
-    return undefined;
-  });
-  return [left || -right, top || -bottom];
+/** How far a thing that lies at left, top must move to be wholly inside, with its outline. */
+function inward(thing: Raster, left: number, top: number, { width, height }: Raster): Point {
+  let [right, down] = [0, 0];
+  for (let y = 0; y < thing.height; y++) {
+    for (let x = 0; x < thing.width; x++) {
+      if (!thing.at(x, y)) continue;
+      if (left + x < 1) right = Math.max(right, 1 - left - x);
+      else if (left + x > width - 2) right = Math.min(right, width - 2 - left - x);
+      if (top + y < 1) down = Math.max(down, 1 - top - y);
+      else if (top + y > height - 2) down = Math.min(down, height - 2 - top - y);
+    }
+  }
+  return [right, down];
 }
 
 /** A character in one pose, seen from one side. */
@@ -196,7 +197,7 @@ class Figure {
   /** Clothes that would drag on the ground are shortened above their hem. */
   private fitted(clothes: Raster, above: number): Raster {
     const { width, height } = clothes;
-    const top = this.place([0, bones.body])[1] + (this.pose.lift ?? 0) - above;
+    const top = this.place([0, bones.body])[1] + Math.max(this.pose.lift ?? 0, 0) - above;
     const excess = top + height - (this.raster.height - 1);
     if (excess <= 0) return clothes;
     const hem = clothes.crop(0, height - 1, width, 1);
@@ -233,7 +234,7 @@ class Figure {
       const part = new Raster(width, length).rect(0, 0, width, length, trousers);
       part.rect(0, length - Math.round(bulk), width, length, boots);
       if (peg) part.rect(0, 2, width, length, 0).rect(1, 2, 1, length, c.earth[3]);
-      const [left, floor] = this.place([x, bones.floor], pose.airborne ? this.raised : 0);
+      const [left, floor] = this.place([x, bones.floor], pose.airborne ? pose.lift : 0);
       this.put(part, left, floor - length - up);
     };
     const [left, right] = [pose.step === "left" ? 1 : 0, pose.step === "right" ? 1 : 0];
@@ -259,7 +260,9 @@ class Figure {
     // Only the right fist strikes.
     const stance = left && !held && bare === "fist" && pose.arms.startsWith("attack") ? "still" : pose.arms;
     const [x, y, turn = 0] = gripOf(held ? (held.hold ?? "swing") : bare, view, stance, left);
+    const thick = Math.round(2 * bulk);
     const hand = this.place([x, y]);
+    hand[1] = Math.min(hand[1], raster.height - 1 - thick);
 
     const shape = held && written(held.shape, pose.beat ?? 0, held.tones);
     if (shape) {
@@ -276,7 +279,7 @@ class Figure {
       left ? (view === "east" ? shoulderX + 2 : 22 - shoulderX) : shoulderX,
       shoulderY,
     ];
-    this.limb(this.place(shoulder), hand, Math.round(2 * bulk), sleeves, skin);
+    this.limb(this.place(shoulder), hand, thick, sleeves, skin);
   }
 }
 
@@ -289,4 +292,11 @@ export function person(look: Look): Recipe {
     const [, direction = "south", name = state] = /^(south|north|west|east)_(.+)/.exec(state) ?? [];
     return poses[name] && new Figure(look, poses[name], direction, width, height).draw();
   };
+}
+
+/** The face alone, and what fits of the hat: 12 pixels each way. */
+export function portrait(look: Look): Raster {
+  return new Figure({ ...look, bulk: 1, legs: 4 }, poses.still, "south", 24, 24)
+    .draw()
+    .crop(6, bones.body - 12, 12, 12);
 }

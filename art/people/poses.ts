@@ -23,6 +23,12 @@ const ahead = { still: [14, 18, 1], walk1: [12, 18, 1], walk2: [16, 17, 1] } sat
 const lowered = { still: [14, 16, 3], walk1: [12, 16, 3], walk2: [15, 15, 3] } satisfies Steps;
 const upright = { still: [18, 17], walk1: [17, 17], walk2: [19, 17] } satisfies Steps;
 
+const swing = {
+  south: { ...walk, attack1: [3, 11], attack2: [8, 16, 4] },
+  north: { attack1: [19, 12, 1], attack2: [17, 9] },
+  east: { ...ahead, attack1: [16, 11], attack2: [16, 17, 2] },
+} satisfies Hold;
+
 /**
  * The ways to hold something, by view and pose, for the right hand; the left one mirrors it. From behind, what
  * isn't given is the mirror of the front.
@@ -35,17 +41,9 @@ export const holds = {
     east: { still: [11, 18], walk1: [9, 18], walk2: [14, 17], attack1: [8, 16], attack2: [18, 15] },
   },
   /** Swords: up, and down. */
-  swing: {
-    south: { ...walk, attack1: [3, 11], attack2: [8, 16, 4] },
-    north: { attack1: [19, 12, 1], attack2: [17, 9] },
-    east: { ...ahead, attack1: [16, 11], attack2: [16, 17, 2] },
-  },
+  swing,
   /** Clubs and hammers, too heavy to hold them up. */
-  heavy: {
-    south: { ...walk, attack1: [3, 11], attack2: [8, 16, 4] },
-    north: { attack1: [19, 12, 1], attack2: [17, 9] },
-    east: { ...lowered, attack1: [16, 11], attack2: [16, 17, 2] },
-  },
+  heavy: { ...swing, east: { ...swing.east, ...lowered } },
   /** What is long, and carried upright. */
   staff: {
     south: { ...walk, attack1: [3, 14], attack2: [5, 17, 3] },
@@ -111,12 +109,12 @@ const hover = { airborne: true, step: "left" } satisfies Partial<Pose>;
 
 export const poses: Record<string, Pose> = {
   still: { arms: "still" },
-  walk1: { arms: "walk1", lift: 1, step: "left", beat: 1 },
-  walk2: { arms: "walk2", step: "right", beat: 2 },
-  attack1: { arms: "attack1", lift: 1, step: "right", beat: 1 },
-  attack2: { arms: "attack2", beat: 2 },
-  punch: { arms: "attack2", beat: 2 },
-  kick: { arms: "still", lift: 1, kick: { south: [9, 19], north: [13, 14], east: [19, 16] } },
+  walk1: { arms: "walk1", step: "left", beat: 1 },
+  walk2: { arms: "walk2", lift: -1, step: "right", beat: 2 },
+  attack1: { arms: "attack1", step: "right", beat: 1 },
+  attack2: { arms: "attack2", lift: -1, beat: 2 },
+  punch: { arms: "attack2", lift: -1, beat: 2 },
+  kick: { arms: "still", kick: { south: [9, 19], north: [13, 14], east: [19, 16] } },
   bow: { arms: "attack2", head: [0, 3] },
   fly1: { ...hover, arms: "still", lift: 3 },
   fly2: { ...hover, arms: "walk1", lift: 2, beat: 1 },

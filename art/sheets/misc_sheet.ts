@@ -1,1 +1,2 @@
+import "../people/portraits";
 import "../terrain/lamps";

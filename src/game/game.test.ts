@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from "vitest";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { post } from "../events";
 import { globals } from "../globals";
 import { actionMap, moveMap, specialMoveMap, tapMap } from "../logic/engine/codes";
@@ -60,6 +60,11 @@ function play(start: Start, taps: number): void {
 
 beforeEach(() => {
   screen.slow = screen.busy = false;
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
 });
 
 describe("a game played through the controller is the game that its history tells", () => {
@@ -148,14 +153,25 @@ test("a game that is left takes no further step, and can be resumed", () => {
   const left = portrait(game.engine);
   screen.slow = true;
   tap("L");
-  let menus = 0;
-  game.playOn = () => void menus++;
+  const menu = vi.spyOn(game, "playOn").mockImplementation(() => {});
   game.quitEarly();
   game.quitEarly();
   screen.finish();
-  expect([player, menus]).toEqual([undefined, 1]);
+  expect([player, menu.mock.calls.length]).toEqual([undefined, 1]);
   screen.slow = false;
   game.doResume();
   expect(game.actionHistory.slice(-1)).toBe("L");
   expect(portrait(game.engine)).not.toEqual(left);
+});
+
+test("a saved game that can't be rebuilt is told, and the player gets another", () => {
+  vi.useFakeTimers();
+  const errors = vi.spyOn(console, "error").mockImplementation(() => {});
+  play(start, 5);
+  storage.set("storagePick", "nobody");
+  const popup = vi.spyOn(screen, "showPopup");
+  game.doResume();
+  vi.advanceTimersByTime(250);
+  expect([errors.mock.calls.length, popup.mock.calls.length]).toEqual([1, 1]);
+  expect([player.hp, game.actionHistory, game.acceptInput]).toEqual([3, "", true]);
 });

@@ -111,7 +111,7 @@ export class Game extends GameRebuild {
   }
 
   playOn(): void {
-    if (this.storage.gameInProgress(globals.global_version)) this.doResume();
+    if (this.storage.gameInProgress(globals.global_version) && !this.unrecoverable) this.doResume();
     else this.restart(false, true);
   }
 

@@ -15,6 +15,9 @@ const replay_runtime_max_ms = 250;
 
 /** Games that are over, left, or built again from their history. */
 export abstract class GameRebuild extends GameStart {
+  /** The saved game couldn't be played again. */
+  protected unrecoverable = false;
+
   /** The hero has died or won, or a demo has shown enough. */
   endGame(this: Game): void {
     const { storage, pixiRender } = this;
@@ -92,8 +95,8 @@ export abstract class GameRebuild extends GameStart {
     this.replayOnly = false;
     this.restoreLastPick();
     this.storage.remove("autoDemoMode");
-    this.leaveFor(event);
     pixiRender.fillTopGraphic();
+    this.leaveFor(event);
   }
 
   /** Puts back the player's own hero after a replay with another. */
@@ -111,9 +114,11 @@ export abstract class GameRebuild extends GameStart {
     try {
       this.destroy();
       this.startEngine(true);
+      if (!this.engine.started) throw new Error("The saved game has no beginning.");
       this.engine.runSelf(history);
     } catch (error) {
       console.error(error);
+      this.unrecoverable = true;
       setTimeout(() => {
         pixiRender.stopAnimating();
         pixiRender.closeLoading();

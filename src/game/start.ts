@@ -1,3 +1,4 @@
+import { herosub } from "../data/herosub";
 import { offlineStartPopup } from "../data/texts/popups";
 import { type PageEvents, post } from "../events";
 import { globals } from "../globals";
@@ -113,6 +114,8 @@ export abstract class GameStart extends GameRing {
   postPrngInit(this: Game, seed: number, numbers?: readonly (string | number)[], startTime?: number): void {
     const { storage, pixiRender } = this;
     this.abandonTurn();
+    // What the device remembers may be of another version.
+    if (!Object.hasOwn(herosub, globals.currentPick)) globals.currentPick = "human";
     this.saved = !this.replayOnly;
     if (this.replayOnly) this.enableLogs(false);
     this.unseeded = seed < 0;

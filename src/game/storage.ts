@@ -86,8 +86,6 @@ export function whole(text: string | undefined, otherwise: number): number {
 export class MyStorage {
   constructor(private readonly store: KeyValueStore = pageStore()) {}
 
-  init(): void {}
-
   get(key: StorageKey): string | undefined {
     return this.store.getItem(key) ?? undefined;
   }

@@ -126,15 +126,19 @@ export abstract class GameTurn extends GameBoxes {
       return;
     }
     this.earlySpeechFlag = true;
-    this.pixiRender.setClickShield(true);
-    this.showAndWait(speech, () => this.teleportMovement(skipMoveWorld));
+    this.hearOut(speech, () => this.teleportMovement(skipMoveWorld));
   }
 
-  /** Shows a hint and goes on when it closes. Under a popup it doesn't open at all. */
-  private showAndWait(mini: MiniTutorial | SpeechBubble, next: () => void): void {
+  /** Shows what a soul says, over a shield that takes all taps, and goes on when it closes. */
+  private hearOut(speech: SpeechBubble, next: () => void): void {
+    const { pixiRender } = this;
     this.after("tutorialDone", next, () => {
-      this.pixiRender.showTutorial(mini);
-      return this.pixiRender.showingSpeech();
+      pixiRender.setClickShield(true);
+      pixiRender.showTutorial(speech);
+      // Under a popup it doesn't open.
+      const open = pixiRender.showingSpeech();
+      if (!open) pixiRender.setClickShield(false);
+      return open;
     });
   }
 
@@ -241,7 +245,7 @@ export abstract class GameTurn extends GameBoxes {
       return;
     }
     const speech = this.chooseHint();
-    if (speech) this.showAndWait(speech, () => this.ready());
+    if (speech) this.hearOut(speech, () => this.ready());
     else this.ready();
   }
 
@@ -290,8 +294,7 @@ export abstract class GameTurn extends GameBoxes {
     if (speech || hint) {
       log.lastTutorialCount = plot.actionCount;
       log.tutorialTurn = true;
-      if (speech) pixiRender.setClickShield(true);
-      else if (hint) pixiRender.showTutorial(hint);
+      if (!speech && hint) pixiRender.showTutorial(hint);
       return speech;
     }
     if (this.showModeIntro) {

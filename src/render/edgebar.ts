@@ -1,4 +1,5 @@
 import { Container, TilingSprite } from "pixi.js";
+import { note } from "../logic/core/console";
 import type { AssetManager } from "./assetManager";
 import { type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 
@@ -46,6 +47,7 @@ export class Edgebar {
   }
 
   startTimers(): void {
+    note("edge band timer starts", Date.now());
     this.clearTimers();
     this.cloudTimer = setInterval(() => this.drift(), EDGEBAR_CLOUD_STATE_INTERVAL);
   }

@@ -1,14 +1,16 @@
-import type { Container } from "pixi.js";
+import type { Container, FederatedPointerEvent } from "pixi.js";
 
 /** How long a press lasts until it asks for help, in milliseconds. */
 export const tutorial_hold = 600;
+
+type Handler = (event: FederatedPointerEvent) => void;
 
 /** The hold timer of a widget. It remembers the latest press only, so a second finger doesn't end the first one's. */
 export class Hold {
   private timer: ReturnType<typeof setTimeout> | undefined;
 
   /** Calls back for each press on the thing and each release over it. A release elsewhere only ends the hold. */
-  watch(thing: Container, pressed: () => void, released: () => void): void {
+  watch(thing: Container, pressed: Handler, released: Handler): void {
     thing.eventMode = "static";
     thing.on("pointerdown", pressed);
     thing.on("pointerup", released);

@@ -27,16 +27,19 @@ export abstract class PixiOverlays extends PixiStage {
   private hostess?: View;
 
   private makeActionBox(): Container {
-    const box = new Container({ eventMode: "static" });
-    box.on("pointerdown", (event) => {
-      event.stopPropagation();
-      this.holdActionEvent.press(() => post("takeAction_hold", { action: this.actionTarget }));
-    });
-    box.on("pointerup", (event) => {
-      event.stopPropagation();
-      this.holdActionEvent.cancel();
-      post("takeAction", { target: this.actionTarget, action: "default" });
-    });
+    const box = new Container();
+    this.holdActionEvent.watch(
+      box,
+      (event) => {
+        event.stopPropagation();
+        this.holdActionEvent.press(() => post("takeAction_hold", { action: this.actionTarget }));
+      },
+      (event) => {
+        event.stopPropagation();
+        this.holdActionEvent.cancel();
+        post("takeAction", { target: this.actionTarget, action: "default" });
+      },
+    );
     return box;
   }
 

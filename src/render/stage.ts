@@ -228,8 +228,12 @@ export abstract class PixiStage {
       busy: () => this.busy,
       listener: () => this.tapListener,
     });
-    darkContainer.on("pointerdown", (event) => this.taps.onTapWorld(event));
-    darkContainer.on("pointerup", (event) => this.taps.onReleaseWorld(event));
+    const { taps } = this;
+    taps.hold.watch(
+      darkContainer,
+      (event) => taps.onTapWorld(event),
+      (event) => taps.onReleaseWorld(event),
+    );
 
     for (const name of LAYER_ORDER) {
       (terrainLayer.has(name) ? terrainContainer : world).addChild(this.layers[name]);

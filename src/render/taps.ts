@@ -27,7 +27,7 @@ export interface TapGate {
 
 /** Turns presses and releases on the map into steps and calls for help. */
 export class Taps {
-  private readonly hold = new Hold();
+  readonly hold = new Hold();
 
   /** The corner of the hero's cell in game units, and the window pixels of one. */
   constructor(

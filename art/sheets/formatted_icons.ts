@@ -1,0 +1,3 @@
+import "../icons/rings";
+import "../icons/signs";
+import "../icons/states";
