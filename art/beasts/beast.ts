@@ -6,17 +6,17 @@ import { draw } from "../kit/recipe";
 export type Tones = Record<string, Colour>;
 
 /** What every beast may have: an eye, the white of it, a pink nose. */
-const common: Tones = { e: ink, w: c.stone[4], x: white, p: c.pink[3] };
+const common: Tones = { e: ink, x: white, p: c.pink[3] };
 
 /** Markings lie flat on the part around them, and don't end it: eyes, stripes, spots. */
 const marks = "expks";
+/** Muzzles, which don't end a head. */
+const muzzles = "lmnw";
 
 /** How far a place lies inside its part: 0 outside, 3 for all that is deeper. */
 function depths(part: string[][], letter: string): (x: number, y: number) => number {
-  const inside = (x: number, y: number) => {
-    const other = part[y]?.[x]?.toLowerCase();
-    return other === letter || (!!other && marks.includes(other));
-  };
+  const all = letter + marks + (letter === "h" ? muzzles : "");
+  const inside = (x: number, y: number) => all.includes(part[y]?.[x]?.toLowerCase() ?? ".");
   const depth = (x: number, y: number) => {
     if (!inside(x, y)) return 0;
     for (let reach = 1; reach < 3; reach++) {
@@ -32,8 +32,8 @@ function depths(part: string[][], letter: string): (x: number, y: number) => num
 
 /**
  * A body written out, a letter a pixel. Each letter is a part of its own, rounded by the light from the upper
- * left; its capital is a shadow that stays as it is. The head, `h`, casts its shadow on the body, `b`. What
- * `tones` lacks is `common`.
+ * left; its capital is a shadow that stays as it is. The head, `h`, and the ears, `j`, cast their shadow on the
+ * body, `b`. What `tones` lacks is `common`.
  */
 export function body(text: string, tones: Tones): Raster {
   const lines = text.replace(/^\n+|\s+$/g, "").split("\n");
@@ -50,7 +50,8 @@ export function body(text: string, tones: Tones): Raster {
     }
     const at = depth[letter];
     if (!at) return colour;
-    if (letter === "b" && (letters[y][x - 1] === "h" || letters[y - 1]?.[x] === "h")) return lit(colour, -1);
+    const shade = [letters[y][x - 1], letters[y - 1]?.[x]].some((next) => next === "h" || next === "j");
+    if (letter === "b" && shade) return lit(colour, -1);
     const light = 0.7 * (at(x + 1, y) - at(x - 1, y)) + at(x, y + 1) - at(x, y - 1);
     return lit(colour, light >= 1.7 ? 1 : light <= -1.7 ? -1 : 0);
   });
@@ -74,7 +75,11 @@ export function still(beasts: Record<string, [tones: Tones, shape: string]>): vo
 }
 
 /** Fliers seen from the front or from above, wings and all. */
-export function spread(names: string[], tones: Tones[], poses: Record<"idle" | "fly_up" | "fly_down", string>) {
+export function spread(
+  names: string[],
+  tones: Tones[],
+  poses: Record<"idle" | "fly_up" | "fly_down", string>,
+) {
   names.forEach((name, n) => {
     draw(name, ({ state }) => {
       const above = state === "idle" ? 0 : state === "fly_up" ? 3 : 4;
@@ -109,7 +114,8 @@ export function bird(name: string, { tones, idle, flight, wing, shoulder: [x, y]
     const top = up ? 13 : 7;
     const wingTop = top + y + (up ? 1 - near.height : 0);
     const before = new Raster(24).draw(near, left + x, wingTop);
-    const beside = (x: number, y: number) => before.at(x - 1, y) || before.at(x + 1, y) || before.at(x, y + 1);
+    const beside = (x: number, y: number) =>
+      before.at(x - 1, y) || before.at(x + 1, y) || before.at(x, y + 1);
     const bird = new Raster(24)
       .draw(far, left + x - 4, wingTop + (up ? 1 : -1))
       .draw(whole, left, top)

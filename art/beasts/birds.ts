@@ -196,7 +196,7 @@ gghehhhbbbbbttttt.
 .....bbbbbbbb.....
 .......gg.gg......`,
   wing: smallWing,
-  shoulder: [6, 4],
+  shoulder: [8, 4],
 };
 
 const vulture: Kind = {
@@ -487,7 +487,17 @@ uuvv..bsbbs
 
 spread(
   ["bat"],
-  [{ h: c.purple[1], b: c.purple[1], v: c.purple[2], u: c.purple[1], g: c.gold[4], k: c.purple[0], f: c.purple[0] }],
+  [
+    {
+      h: c.purple[1],
+      b: c.purple[1],
+      v: c.purple[2],
+      u: c.purple[1],
+      g: c.gold[4],
+      k: c.purple[0],
+      f: c.purple[0],
+    },
+  ],
   {
     idle: twice(`
 ..h....

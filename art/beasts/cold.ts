@@ -1,5 +1,5 @@
-import { c, ink } from "../kit/palette";
-import { still, type Tones, twice } from "./beast";
+import { c } from "../kit/palette";
+import { still, twice } from "./beast";
 
 const frog = twice(`
 ..hhh..
@@ -16,7 +16,6 @@ hhhllll
 .hhhlll
 ffhh.ll
 fff.ff.`).replaceAll("S", "k");
-
 
 still({
   frog: [{ h: c.lime[2], l: c.lime[4], f: c.lime[1], k: c.lime[0] }, frog],
@@ -41,10 +40,10 @@ ffff.ff.`),
   lizard: [
     { h: c.lime[2], b: c.lime[2], l: c.lime[4], t: c.lime[2], s: c.lime[0], f: c.lime[1] },
     `
-..hhh...............
-.hehhh...........tt.
-hhehhhbsbbsb.......t
-hhhhhhbbsbbsbb.....t
+..hhhh..............
+.hhhhhh..........tt.
+hhhehhhbsbbsb......t
+hhhehhhbbsbbsbb....t
 .lllhbbbbbbbbbbb..tt
 ..ff.llllllbbbbbttt.
 .ff......fff.tttt...
@@ -53,11 +52,11 @@ hhhhhhbbsbbsbb.....t
   salamander: [
     { h: c.red[2], b: c.red[2], t: c.red[2], s: c.gold[3], l: c.gold[3], f: c.red[1] },
     `
-.hhhh...............
-hhhhhh.........ttt..
-ehhhhhh.......tt.tt.
-hhhshhbbsbb.......tt
-hhhhhhbbbbbsbb....st
+..hhhhh.............
+.hhhhhhh.......ttt..
+hhhehhhh......tt.tt.
+hhhehshbbsbb......tt
+hhhhhhhbbbbsbb....st
 .llhhbbbsbbbbbb...tt
 ..lllbbbbbbsbbbbstt.
 ..ff.llllllbbbbtttt.
@@ -67,13 +66,13 @@ hhhhhhbbbbbsbb....st
   turtle: [
     { h: c.lime[2], b: c.lime[2], s: c.teal[1], d: c.forest[2], l: c.sand[3] },
     `
-........dddddd......
-......dddsddddd.....
-.hhh.ddsdddsddsd....
-hhhhhdddddsddddddd..
-hhehhdsddsddsddsdd..
-hhehhddsdddsdddsdddb
-.hhhhlllllllllllllb.
+.........dddddd.....
+..hhhh.dddsddddd....
+.hhhhhddsdddsddsd...
+hhhehhddddsddddddd..
+hhhehhdsddsddsddsdd.
+hhhhhhdsdddsdddsdddb
+.hhhhllllllllllllllb
 ..hhhbbbbbbbbbbbb...
 .....bbbb...bbbb....
 .....bbb.....bbb....`,
@@ -84,11 +83,11 @@ hhehhddsdddsdddsdddb
 .........ddddd......
 .......dddsdsddd....
 ......ddsdddddsdd...
-.hhh.dddddsdsddddd..
-hhhhhddsddddddsdddd.
-hhehhdddsddsddddsdd.
-hhehhdddddddddddddd.
-hhhhhlllllllllllllll
+.hhhhdddddsdsddddd..
+hhhhhhdsddddddsdddd.
+hhhehhddsddsddddsdd.
+hhhehhddddddddddddd.
+hhhhhhllllllllllllll
 .hhhhhllllllllllllb.
 ...hhbbbbbbbbbbbbb..
 .....bbbb....bbbb...
@@ -96,31 +95,30 @@ hhhhhlllllllllllllll
 .....bbbb....bbbb...`,
   ],
   cobra: [
-    { h: c.gold[1], l: c.sand[3], b: c.gold[1], s: c.earth[0], t: c.red[2] },
+    { h: c.gold[2], l: c.sand[3], m: c.earth[2], b: c.gold[2], s: c.earth[1] },
     `
 .....hhhhhh.......
 ....hhhhhhhh......
 ....hehhhheh......
-...hhehhhhehh.....
-..hhhhhhhhhhhh....
-.hhhhhllllhhhhh...
+...hhehhhhehhh....
+..hhhhhhhhhhhhh...
 .hhhhllllllhhhh...
-.hhhhSSSSSShhhh...
+.hsshllllllhssh...
+.hsshmmmmmmhssh...
 .hhhhllllllhhhh...
-..hhhSSSSSShhh....
+..hhhmmmmmmhhh....
 ...hhllllllhh.....
-....hSSSSSSh.....b
+....hmmmmmmh.....b
 .....llllll....bbb
-..bbbSSSSSSbbbbbb.
+..bbbmmmmmmbbbbbb.
 .bbbbllllllbbbsb..
-bbsbbbSSSSbbsbbbb.
+bbsbbbllllbbsbbbb.
 bbbbsbbbbsbbbbsbb.
-.bbbbbbbbbbbbbbb..`.replaceAll("S", "l"),
+.bbbbbbbbbbbbbbb..`,
   ],
   python: [
     { h: c.sand[2], b: c.sand[2], a: c.sand[2], s: c.earth[1], l: c.sand[3], t: c.red[2] },
     `
-......................
 ...hhhhh..............
 ..hhhhhhh.............
 .hhehhhhhh............

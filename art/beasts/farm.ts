@@ -88,7 +88,15 @@ phhhhhh........tt.
 .....ff........ff.`,
   ],
   horse: [
-    { h: c.earth[2], b: c.earth[2], m: c.earth[0], t: c.earth[0], f: c.earth[0], n: c.earth[3], w: c.stone[4] },
+    {
+      h: c.earth[2],
+      b: c.earth[2],
+      m: c.earth[0],
+      t: c.earth[0],
+      f: c.earth[0],
+      n: c.earth[3],
+      w: c.stone[4],
+    },
     `
 .....h.h..............
 .....hmhm.............

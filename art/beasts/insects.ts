@@ -40,11 +40,8 @@ spread(
   { idle: open, fly_up: folded, fly_down: open },
 );
 
-spread(
-  ["moth"],
-  [{ a: c.sand[2], b: c.sand[1], u: c.earth[2], s: c.earth[0], h: c.sand[4], l: ink }],
-  {
-    idle: twice(`
+spread(["moth"], [{ a: c.sand[2], b: c.sand[1], u: c.earth[2], s: c.earth[0], h: c.sand[4], l: ink }], {
+  idle: twice(`
 ...l.l..
 ....lll.
 ....l.hh
@@ -56,7 +53,7 @@ uaaasaah
 uuuaabbh
 .uubbbbh
 ...ubbbh`),
-    fly_up: twice(`
+  fly_up: twice(`
 a..l.l...
 aa..lll..
 aaa.l.hhh
@@ -66,7 +63,7 @@ uaasaaahh
 ..uubbbbh
 ....ubbhh
 .....u.hh`),
-    fly_down: twice(`
+  fly_down: twice(`
 ...l.l...
 ....lll..
 ....l.hhh
@@ -76,8 +73,7 @@ aaaaaabbh
 uaaubbbbh
 uu.ubb.hh
 u..uu..hh`),
-  },
-);
+});
 
 spread(
   ["beetle"],
@@ -139,27 +135,39 @@ const wings: Pick<Bird, "wing" | "shoulder"> = {
 bird("wasp", {
   ...wings,
   tones: {
-    ...{ h: c.gold[3], b: c.gold[3], d: c.earth[0], k: c.earth[0], l: ink, v: c.stone[4], u: c.stone[4], a: ink },
+    ...{
+      h: c.gold[3],
+      b: c.gold[3],
+      d: c.earth[0],
+      k: c.earth[0],
+      l: ink,
+      v: c.stone[4],
+      u: c.stone[4],
+      a: ink,
+    },
   },
   idle: `
-.......vvvvvv.....
-a.a...vvvvvvv.....
-.a.a.vvvvvv.......
-.hhhddddv.........
-hhehdddddd.bbkb...
-hhehddddddbbbkbbk.
-.hhh.ddd...bbkbbkb.
-..l.l.l.l...bkbbkbl
-.l..l.l..l....bkb..`,
+.........vvvvvv.......
+a..a...vvvvvvvv.......
+.a.a..vvvvvvv.........
+.hhhh.vvvvv...........
+hhhehddddd............
+hhhehdddddd.bbkk......
+.hhhhddddddbbbkkbb....
+..ll.dddd..bbbkkbbkk..
+.l..l.l.l...bbkkbbkkb.
+.l..l.l..l....kkbbkkbl
+................bbkk..`,
   flight: `
-a.a...............
-.a.addd...........
-.hhhdddd..........
-hhehddddd.bbkb....
-hhehddddddbbbkbbk.
-.hhh.ddd...bbkbbkb.
-..l.l.l.l...bkbbkbl
-...l.l.l......bkb..`,
+a..a..................
+.a.a.ddd..............
+.hhhddddd.............
+hhhehddddd.bbkk.......
+hhhehdddddbbbkkbb.....
+.hhhhdddd.bbbkkbbkk...
+..ll.ddd...bbkkbbkkb..
+.l..l.l.l....kkbbkkbl.
+..l.l.l..l.....bbkk...`,
   shoulder: [4, 2],
 });
 bird("dragonfly", {

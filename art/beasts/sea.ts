@@ -1,5 +1,5 @@
 import { c, ink } from "../kit/palette";
-import { still, type Tones, twice } from "./beast";
+import { still, twice } from "./beast";
 
 const octopus = twice(`
 .....hhhhh
@@ -127,7 +127,10 @@ l...kkkkk
   octopus: [{ h: c.purple[2], l: c.purple[2], k: c.purple[0] }, octopus],
   pacific_northwest_tree_octopus: [
     { h: c.earth[3], l: c.earth[3], k: c.earth[0], g: c.forest[3] },
-    octopus.replace(".....hhhhhhhhhh.....", "...ggg.ggg.ggg......\n....ggggggggg.......\n.....hhhggghhhh....."),
+    octopus.replace(
+      ".....hhhhhhhhhh.....",
+      "...ggg.ggg.ggg......\n....ggggggggg.......\n.....hhhggghhhh.....",
+    ),
   ],
   orca: [
     { b: c.stone[0], l: c.stone[4], d: c.stone[0], t: c.stone[0], w: c.stone[4] },

@@ -10,8 +10,8 @@ const spider = twice(`
 l.l..lbbr
 l.l...bbr
 ..l.llhhh
-.l.l..hxx
-.l.l..hxe
+.l.l.hxhh
+.l.l.hehh
 ...l..hhh
 ..l....g.`);
 
@@ -22,8 +22,8 @@ still({
 a.a.................
 .a.a................
 .hhhh....bbb........
-hhehhh.bbbsbbb...bb.
-hhehhhbbsbbbsbb.bbbb
+hhhehh.bbbsbbb...bb.
+hhhehhbbsbbbsbb.bbbb
 hhhhhhbsbl.lbsbbbsbb
 .hhhhbbbl...lbbsbb.l
 ..l.lbb.l...l.bbb.l.

@@ -87,20 +87,20 @@ jhfefffefhj.......tt
   panther: [
     { h: c.stone[0], b: c.stone[0], t: c.stone[0], m: c.stone[1], g: c.gold[3], n: c.pink[2], f: c.stone[0] },
     `
-.hh...hh............tt
-.hhhhhhh..............t
-hhhhhhhhh..............
-hghhhhhgh...........tt.
-hgehhhegh.bbbbbbbb..tt.
-hhhhhhhhhbbbbbbbbbbttt.
-hhmmnmmhhbbbbbbbbbbtt..
-.hmmmmmhbbbbbbbbbbbb...
-..hhhhhbbbbbbbbbbbbb...
-....bbbbbbbbbbbbbbbb...
-....bbbbb.....bbbbbb...
-....bbb........bbbb....
-....bbb.........bbb....
-...ffff........ffff....`,
+.hh...hh...........tt.
+.hhhhhhh............tt
+hhhhhhhhh...........tt
+hghhhhhgh...........tt
+hgehhhegh.bbbbbbbb..tt
+hhhhhhhhhbbbbbbbbbbttt
+hhmmnmmhhbbbbbbbbbbtt.
+.hmmmmmhbbbbbbbbbbbb..
+..hhhhhbbbbbbbbbbbbb..
+....bbbbbbbbbbbbbbbb..
+....bbbbb.....bbbbbb..
+....bbb........bbbb...
+....bbb.........bbb...
+...ffff........ffff...`,
   ],
   rhino: [
     { h: c.stone[2], b: c.stone[2], w: c.sand[4], t: c.stone[1], f: c.stone[1] },

@@ -1,2 +1,12 @@
+import "../hud/bubbles";
+import "../hud/buttons";
+import "../hud/compass";
+import "../hud/fog";
+import "../hud/hearts";
+import "../hud/marks";
+import "../hud/medals";
+import "../hud/meter";
+import "../hud/props";
+import "../icons/rings";
 import "../people/portraits";
 import "../terrain/lamps";

@@ -29,14 +29,15 @@ export const string =
     const loop = rate / hz - soft;
     const size = Math.floor(loop - 0.1);
     const rest = loop - size;
-    const [line, random, pick] = [new Float32Array(size), noise(Math.round(hz)), filter("low")];
-    for (let i = 0; i < size; i++) line[i] = pick(random(), 900 + bright * 7000 + hz);
-    const middle = line.reduce((sum, value) => sum + value, 0) / size;
+    const [random, pick] = [noise(Math.round(hz)), filter("low")];
+    const pluck = Float32Array.from({ length: size }, () => pick(random(), 900 + bright * 7000 + hz));
+    const middle = pluck.reduce((sum, value) => sum + value, 0) / size;
+    const line = pluck.map((value) => value - middle);
     const feedback = 0.001 ** (1 / hz / (ring * Math.min(1.4, (330 / hz) ** 0.5)));
     const tune = (1 - rest) / (1 + rest);
     let [place, last, passed, before] = [0, 0, 0, 0];
     return make(Math.min(seconds + damp, ring * 1.2), (t) => {
-      const out = line[place] - middle * decay(t, 0.02);
+      const out = line[place];
       const dull = (1 - soft) * out + soft * last;
       last = out;
       const tuned = tune * dull + before - tune * passed;
@@ -113,7 +114,7 @@ export const chip =
 export const accordion: Instrument = (hz, seconds) => {
   const [one, other, deep, cut] = [saw(), saw(0.4), pulse(0.3), filter("low")];
   return make(seconds + 0.07, (t) => {
-    const reeds = one(hz - 1.2) + other(hz + 1.9) + 0.5 * deep(hz);
+    const reeds = one(hz * 0.9978) + other(hz * 1.0032) + 0.5 * deep(hz);
     return cut(reeds, 1500 + hz * 1.5) * held(t, seconds, 0.03, 0.07) * 0.36;
   });
 };

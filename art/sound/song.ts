@@ -107,7 +107,8 @@ function step(which: number, { tones, root, bass }: Chord, low: number): number 
 
 function pitches(text: string, under: Chord, low: number): number[] {
   return text.split("+").flatMap((name) => {
-    if (name === "*") return under.tones.map((tone) => from(low, tone)).sort((a, b) => a - b);
+    // Of four tones the root is left to the bass: next to a seventh it would only growl.
+    if (name === "*") return under.tones.slice(-3).map((tone) => from(low, tone));
     return /^\d+$/.test(name) ? step(Number(name), under, low) : pitch(name);
   });
 }

@@ -18,16 +18,16 @@ export const cavemusic: Song = {
   echo: 0.75,
   room: 3.4,
   band: {
-    ocarina: { play: ocarina, level: 0.5, echo: 0.4, room: 0.45 },
+    ocarina: { play: ocarina, level: 0.33, echo: 0.4, room: 0.45 },
     harp: { play: harp, level: 0.6, low: "a3", echo: 0.3, room: 0.4 },
-    glass: { play: glass, level: 0.22, low: "a4", echo: 0.35, room: 0.5 },
-    bell: { play: bell, level: 0.3, room: 0.6 },
-    pad: { play: pad, level: 0.5, low: "c3", room: 0.5 },
-    bass: { play: doubleBass, level: 0.62, low: "e1", room: 0.1 },
+    glass: { play: glass, level: 0.4, low: "a4", echo: 0.35, room: 0.5 },
+    bell: { play: bell, level: 0.36, room: 0.6 },
+    pad: { play: pad, level: 0.42, low: "c3", room: 0.5 },
+    bass: { play: doubleBass, level: 0.62, low: "g1", room: 0.1 },
     kick: { play: softKick, level: 0.5, room: 0.2 },
     taiko: { play: taiko, level: 0.34, room: 0.5 },
-    rim: { play: rim, level: 0.16, echo: 0.5, room: 0.5 },
-    drop: { play: drop, level: 0.1, echo: 0.7, room: 0.6 },
+    rim: { play: rim, level: 0.45, echo: 0.5, room: 0.5 },
+    drop: { play: drop, level: 0.4, echo: 0.7, room: 0.6 },
   },
   sections: {
     mouth: {

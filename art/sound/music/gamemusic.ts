@@ -41,16 +41,16 @@ export const gamemusic: Song = {
   steps: 8,
   echo: 0.75,
   band: {
-    flute: { play: flute, level: 0.5, echo: 0.22, room: 0.3 },
-    fiddle: { play: fiddle, level: 0.4, room: 0.35 },
-    horn: { play: horn, level: 0.34, room: 0.5 },
-    lute: { play: lute, level: 0.5, low: "d3", echo: 0.08, room: 0.15 },
+    flute: { play: flute, level: 0.35, echo: 0.22, room: 0.3 },
+    fiddle: { play: fiddle, level: 0.5, room: 0.35 },
+    horn: { play: horn, level: 0.26, room: 0.5 },
+    lute: { play: lute, level: 0.55, low: "d3", echo: 0.08, room: 0.15 },
     pad: { play: pad, level: 0.36, low: "f#3", room: 0.4 },
     bass: { play: doubleBass, level: 0.62, low: "g1" },
     kick: { play: softKick, level: 0.5 },
-    rim: { play: rim, level: 0.16, room: 0.3 },
-    shaker: { play: shaker, level: 0.22 },
-    tambourine: { play: tambourine, level: 0.2, room: 0.2 },
+    rim: { play: rim, level: 0.4, room: 0.3 },
+    shaker: { play: shaker, level: 0.4 },
+    tambourine: { play: tambourine, level: 0.36, room: 0.2 },
   },
   sections: {
     dawn: {

@@ -42,16 +42,16 @@ export const oceanmusic: Song = {
   steps: 6,
   echo: 1,
   band: {
-    squeeze: { play: accordion, level: 0.5, echo: 0.08, room: 0.2 },
-    fiddle: { play: fiddle, level: 0.42, echo: 0.1, room: 0.35 },
+    squeeze: { play: accordion, level: 0.45, echo: 0.08, room: 0.2 },
+    fiddle: { play: fiddle, level: 0.46, echo: 0.1, room: 0.35 },
     harp: { play: harp, level: 0.55, low: "e3", room: 0.3 },
     guitar: { play: guitar, level: 0.48, low: "e3", room: 0.12 },
     pad: { play: pad, level: 0.36, low: "g3", room: 0.4 },
-    bass: { play: doubleBass, level: 0.62, low: "e1" },
+    bass: { play: doubleBass, level: 0.62, low: "g1" },
     kick: { play: kick, level: 0.36 },
-    clap: { play: clap, level: 0.26, room: 0.3 },
-    tambourine: { play: tambourine, level: 0.2 },
-    surf: { play: surf, level: 0.16 },
+    clap: { play: clap, level: 0.45, room: 0.3 },
+    tambourine: { play: tambourine, level: 0.4 },
+    surf: { play: surf, level: 0.22 },
   },
   sections: {
     shore: {

@@ -16,7 +16,7 @@ import {
 import type { Song } from "../song";
 
 /** The film: home and its music box, the shadow that falls on it, and the road that a hero takes. */
-export const score: Song = {
+export const score01: Song = {
   tempo: 100,
   beats: 4,
   steps: 8,
@@ -24,17 +24,17 @@ export const score: Song = {
   room: 2.4,
   end: 3.2,
   band: {
-    box: { play: musicBox, level: 0.6, echo: 0.2, room: 0.4 },
-    flute: { play: flute, level: 0.44, echo: 0.15, room: 0.35 },
-    violins: { play: strings(0.08, 2300), level: 0.44, room: 0.4 },
+    box: { play: musicBox, level: 0.54, echo: 0.2, room: 0.4 },
+    flute: { play: flute, level: 0.36, echo: 0.15, room: 0.35 },
+    violins: { play: strings(0.08, 2300), level: 0.5, room: 0.4 },
     horn: { play: horn, level: 0.46, room: 0.4 },
-    choir: { play: choir, level: 0.44, room: 0.45 },
+    choir: { play: choir, level: 0.56, room: 0.45 },
     harp: { play: harp, level: 0.56, low: "d3", room: 0.25 },
     pad: { play: pad, level: 0.46, low: "f#3", room: 0.4 },
     bass: { play: doubleBass, level: 0.62, low: "g1" },
     bell: { play: bell, level: 0.34, room: 0.5 },
     taiko: { play: taiko, level: 0.46, room: 0.3 },
-    snare: { play: snare, level: 0.16, room: 0.3 },
+    snare: { play: snare, level: 0.3, room: 0.3 },
     cymbal: { play: cymbal, level: 0.16, room: 0.3 },
     swell: { play: swell, level: 0.16, room: 0.3 },
   },

@@ -1,0 +1,106 @@
+import { outline } from "../kit/finish";
+import { type Colour, c, glass, white } from "../kit/palette";
+import { pen } from "../kit/pen";
+import { pixels, Raster } from "../kit/raster";
+import { draw } from "../kit/recipe";
+
+/** The shallow bowl of water in which a wader stands: how far out a point lies, 1 at its rim. */
+const bowl = (x: number, y: number, swell: number) =>
+  Math.hypot((x + 0.5 - 16) / (12 + swell), (y + 0.5 - 25) / (5.2 + swell / 2));
+
+const waters: Record<string, Colour[]> = {
+  farwander: [0xff5090db, c.blue[3], c.blue[4]],
+  underworld: [0xff224472, c.blue[1], c.blue[2]],
+};
+
+/** Behind the wader the far half of a ring; before it the water itself, over the legs. */
+function wading(state: string, front: boolean): Raster {
+  const [water, crest, foam] = waters[state.slice(0, -1)];
+  const frame = Number(state.slice(-1));
+  return new Raster(32).paint((x, y) => {
+    const inner = bowl(x, y, -2.5 + frame * 0.8);
+    const outer = bowl(x, y, frame);
+    const near = y >= 24;
+    if (near !== front) return 0;
+    if (Math.abs(outer - 1) < 0.055 && (x + frame * 3) % 9 > 1) return crest;
+    if (Math.abs(inner - 0.8) < 0.07) return (x + frame) % 7 < 5 ? foam : crest;
+    if (!front) return 0;
+    return inner < 0.8 ? water : 0;
+  });
+}
+draw("half_water_bottom", ({ state }) => wading(state, false));
+draw("half_water_top", ({ state }) => wading(state, true));
+
+const breath = `
+.##z.
+#..zz
+#...z
+z..#z
+.zzz.`;
+
+/** All that shows of someone who drowns: the rings and the last breath. */
+draw("submerged", ({ state, width }) => {
+  const frame = Number(state.slice(-1));
+  const cell = new Raster(width).paint((x, y) => {
+    const away = Math.hypot((x + 0.5 - 12) / (7 + frame), (y + 0.5 - 17) / (3 + frame / 2));
+    if (Math.abs(away - 1) < 0.12) return (x + 2 * frame) % 6 < 4 ? c.blue[4] : c.blue[3];
+    return away < 0.6 ? glass(c.blue[0], 0.45) : 0;
+  });
+  const bubble = outline(new Raster(7).draw(pixels(breath, pen), 1, 1), c.blue[1]);
+  for (const [x, y, phase] of [
+    [4, 12, 0],
+    [12, 13, 1],
+    [8, 8, 2],
+  ]) {
+    cell.draw(bubble, x, y - 2 * ((frame + phase) % 3));
+  }
+  return cell;
+});
+
+/** Puffs of the cloud that carries a hero: place, size, and whether they lie before the feet. */
+const puffs: [x: number, y: number, radius: number, front: boolean][] = [
+  [9, 25, 4.5, false],
+  [16, 24, 5, false],
+  [23, 25, 4.5, false],
+  [7, 27, 3.4, true],
+  [12, 28, 3.6, true],
+  [18, 28, 3.8, true],
+  [24, 27, 3.4, true],
+];
+const ways: Record<string, [dx: number, dy: number]> = {
+  south: [0, -1],
+  north: [0, 1],
+  west: [1, 0],
+  east: [-1, 0],
+};
+
+function cloud(state: string, front: boolean): Raster {
+  const [way, pose] = state.split("_");
+  const frame = pose === "still" ? 1 : Number(pose.slice(-1));
+  const [dx, dy] = ways[way];
+  const sway = [0, 0, 1, -1][frame];
+  const raster = new Raster(32);
+  const shades: [number, Colour][] = [
+    [0, c.blue[4]],
+    [-1.2, white],
+  ];
+  // What stays behind shows the way.
+  const trail: typeof puffs = front
+    ? []
+    : [
+        [16 + dx * 12, 26 + dy * 3, 2.6, false],
+        [16 + dx * 14 + sway, 27 + dy * 4, 1.6, false],
+      ];
+  for (const [shift, colour] of shades) {
+    for (const [n, [x, y, radius, before]] of [...puffs, ...(dx ? trail : [])].entries()) {
+      if (before !== front) continue;
+      const size = radius + (n % 2 ? sway : -sway) * 0.5;
+      raster.paint((px, py) =>
+        Math.hypot(px + 0.5 - x - shift * 0.4, py + 0.5 - y - shift) <= size + shift / 2 ? colour : undefined,
+      );
+    }
+  }
+  return outline(raster, c.blue[1]);
+}
+draw("cloud_bottom", ({ state }) => cloud(state, false));
+draw("cloud_top", ({ state }) => cloud(state, true));

@@ -1,0 +1,2 @@
+import "../effects/news";
+import "../effects/spells";
