@@ -27,7 +27,13 @@ export function dot(raster: Raster, x: number, y: number, radius: number, colour
 }
 
 /** A glint of four rays. */
-export function glint(raster: Raster, x: number, y: number, size: number, colour: Colour = c.gold[4]): Raster {
+export function glint(
+  raster: Raster,
+  x: number,
+  y: number,
+  size: number,
+  colour: Colour = c.gold[4],
+): Raster {
   const [px, py] = [Math.round(x), Math.round(y)];
   for (let n = -size; n <= size; n++) raster.set(px + n, py, colour).set(px, py + n, colour);
   if (size > 1) raster.rect(px - 1, py - 1, 3, 3, colour);

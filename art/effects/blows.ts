@@ -1,5 +1,5 @@
-import { outline } from "../kit/finish";
 import { fine } from "../kit/fine";
+import { outline } from "../kit/finish";
 import { type Colour, c, white } from "../kit/palette";
 import { pen } from "../kit/pen";
 import { pixels, Raster } from "../kit/raster";
@@ -124,7 +124,8 @@ draw("attackAnimation_bite_simple", ({ state }) => {
   const gap = [7, 4, 0, 2][Number(state.slice(-1)) - 1];
   const upper = pixels(jaw, pen);
   const cell = new Raster(side).draw(upper, 5, 7 - gap).draw(upper.tumble(), 5, 12 + gap);
-  if (gap === 0) for (const x of [2, 20]) cell.line(x, 8, x + (x < 9 ? -1 : 1), 6, c.red[4]).set(x, 15, c.red[4]);
+  if (gap === 0)
+    for (const x of [2, 20]) cell.line(x, 8, x + (x < 9 ? -1 : 1), 6, c.red[4]).set(x, 15, c.red[4]);
   return outline(cell);
 });
 
@@ -139,7 +140,13 @@ draw("attackAnimation_impact_simple", ({ state }) => {
     const size = [5, 9.5, 10.5, 0][frame - 1];
     const hollow = [0, 0, 6.2, 0][frame - 1];
     if (away > size * spike ** 0.5 || away < hollow) return 0;
-    return away < size * 0.4 ? white : away < size * 0.62 ? c.gold[4] : away < size * 0.8 ? c.gold[3] : c.gold[2];
+    return away < size * 0.4
+      ? white
+      : away < size * 0.62
+        ? c.gold[4]
+        : away < size * 0.8
+          ? c.gold[3]
+          : c.gold[2];
   });
   for (let n = 0; n < 6 && frame > 1; n++) {
     const turn = (n * Math.PI) / 3 + 0.5;

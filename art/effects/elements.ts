@@ -74,7 +74,13 @@ export function fire(time: number, frame: number): Raster {
     if (part <= 0 || part >= 1) continue;
     const x = 8 + 80 * speck(n, 6) + 3 * Math.sin(part * 8 + n);
     const y = 82 - 50 * speck(n, 7) - 34 * part;
-    raster.rect(Math.round(x), Math.round(y), part < 0.5 ? 2 : 1, part < 0.5 ? 2 : 1, c.gold[part < 0.6 ? 4 : 2]);
+    raster.rect(
+      Math.round(x),
+      Math.round(y),
+      part < 0.5 ? 2 : 1,
+      part < 0.5 ? 2 : 1,
+      c.gold[part < 0.6 ? 4 : 2],
+    );
   }
   return raster;
 }
@@ -117,7 +123,12 @@ export function ice(time: number): Raster {
           c.blue[4],
         );
         shard.paint((x, y, old) => (old ? (x + y < 11 ? white : x > 7 ? c.blue[3] : old) : 0));
-        put(raster, outline(shard, c.blue[1]), middle + away * Math.cos(spin), middle + away * Math.sin(spin));
+        put(
+          raster,
+          outline(shard, c.blue[1]),
+          middle + away * Math.cos(spin),
+          middle + away * Math.sin(spin),
+        );
       }
       continue;
     }
@@ -135,7 +146,13 @@ export function ice(time: number): Raster {
   for (let n = 0; n < 10; n++) {
     const part = during(time, 0.2 + 0.05 * n, 0.36 + 0.05 * n);
     if (part > 0 && part < 1)
-      glint(raster, 12 + 72 * speck(n, 8), 12 + 72 * speck(n, 9), Math.round(3 * Math.sin(Math.PI * part)), white);
+      glint(
+        raster,
+        12 + 72 * speck(n, 8),
+        12 + 72 * speck(n, 9),
+        Math.round(3 * Math.sin(Math.PI * part)),
+        white,
+      );
   }
   return raster;
 }
@@ -212,7 +229,10 @@ export function nature(time: number): Raster {
   for (const [x, y, when, n] of buds) {
     const open = during(time, 0.16 + when * 0.34, 0.3 + when * 0.34);
     if (open <= 0 || withered > 0.7) continue;
-    const flower = n % 2 ? blossom : blossom.copy().paint((_x, _y, old) => (c.pink.includes(old) ? c.purple[c.pink.indexOf(old)] : old));
+    const flower =
+      n % 2
+        ? blossom
+        : blossom.copy().paint((_x, _y, old) => (c.pink.includes(old) ? c.purple[c.pink.indexOf(old)] : old));
     if (open < 0.5) dot(raster, x, y, 2, c.pink[2]);
     else put(raster, flower, x, y + 10 * withered);
   }

@@ -8,13 +8,13 @@ import { dot, during, glint, middle, put, settle, side, vanish } from "./air";
 
 const cross = written(
   `
-..ooo..
-..onn..
-ooonnnn
-onnnnnm
-nnnnnmm
-..nnm..
-..mmm..`,
+..###..
+..#pp..
+###pppp
+#pppppo
+pppppoo
+..ppo..
+..ooo..`,
   9,
 );
 const heart = written(
@@ -125,7 +125,9 @@ export function clock(time: number): Raster {
       const [dx, dy] = [x + 0.5 - middle, y + 0.5 - middle];
       const ahead = dx * fx + dy * fy;
       const aside = Math.abs(dx * fy - dy * fx);
-      return ahead > -4 && ahead < length && aside < thick * (1 - ahead / length / 2) ? c[ramp][1] : undefined;
+      return ahead > -4 && ahead < length && aside < thick * (1 - ahead / length / 2)
+        ? c[ramp][1]
+        : undefined;
     });
   };
   const spun = -30 * settle(during(time, 0.1, 0.75));
@@ -139,7 +141,12 @@ export function clock(time: number): Raster {
     const part = during(time, 0.3 + 0.04 * n, 0.46 + 0.04 * n);
     if (part <= 0 || part >= 1) continue;
     const turn = n * 2.1 - time * 8;
-    glint(raster, middle + 44 * Math.cos(turn), middle + 44 * Math.sin(turn), Math.round(2.5 * Math.sin(Math.PI * part)));
+    glint(
+      raster,
+      middle + 44 * Math.cos(turn),
+      middle + 44 * Math.sin(turn),
+      Math.round(2.5 * Math.sin(Math.PI * part)),
+    );
   }
   if (gone >= 1) glint(raster, middle, middle, 1);
   return raster;

@@ -43,8 +43,7 @@ function front([headline, more, picture]: (typeof pages)[number]): Raster {
   page.draw(printed(icon(picture, 34)), 18, 30);
   line(more, 67, c.red[1]);
   for (const left of [5, 37]) {
-    for (let row = 0; row < 4; row++)
-      page.rect(left, 75 + 3 * row, row === 3 ? 15 : 28, 1, c.stone[2]);
+    for (let row = 0; row < 4; row++) page.rect(left, 75 + 3 * row, row === 3 ? 15 : 28, 1, c.stone[2]);
   }
   return page;
 }

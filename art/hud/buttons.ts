@@ -97,7 +97,8 @@ draw("big_rosary", ({ width, height }) => {
   const rose = new Raster(width, height).paint((x, y) => {
     const [dx, dy] = [x + 0.5 - cx, y + 0.5 - cy];
     const away = Math.hypot(dx, dy);
-    const turn = ((Math.atan2(dy, dx) / (Math.PI / 4) + 16) % 2) - (Math.atan2(dy, dx) / (Math.PI / 4) + 16 > 0 ? 0 : 2);
+    const turn =
+      ((Math.atan2(dy, dx) / (Math.PI / 4) + 16) % 2) - (Math.atan2(dy, dx) / (Math.PI / 4) + 16 > 0 ? 0 : 2);
     const off = Math.min(turn, 2 - turn);
     // Long rays point to the four sides, short ones between them.
     const long = (25 * 0.24) / (Math.sin((off * Math.PI) / 4) + 0.24);

@@ -1,5 +1,5 @@
-import { outline } from "../kit/finish";
 import { fine } from "../kit/fine";
+import { outline } from "../kit/finish";
 import { type Colour, c, ink, type Ramp, white } from "../kit/palette";
 import { Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
@@ -11,8 +11,8 @@ interface Size {
   radius: number;
   tip: number;
 }
-const big: Size = { radius: 7.7, tip: 12.9 };
-const mid: Size = { radius: 6, tip: 10.4 };
+const big: Size = { radius: 7.1, tip: 13 };
+const mid: Size = { radius: 5.7, tip: 10.8 };
 
 /** A drop of metal with its tip towards the target. Its middle is open: the colour lies below. */
 function drop(side: number, point: string, { radius, tip }: Size): Raster {
@@ -69,7 +69,8 @@ draw("compass_here", ({ state, width }) => {
     const [a, b] = [Math.min(x, last - x), Math.min(y, last - y)];
     const [near, far] = [Math.min(a, b), Math.max(a, b)];
     if (near < 0 || near > 3) return 0;
-    if (far < 10) return near === 0 || near === 3 || far === 9 ? ink : near === 1 ? c[ramp][shade + 1] : c[ramp][shade];
+    if (far < 10)
+      return near === 0 || near === 3 || far === 9 ? ink : near === 1 ? c[ramp][shade + 1] : c[ramp][shade];
     return near === 1 && far % 4 < 2 ? c[ramp][shade] : 0;
   };
   return new Raster(width).paint(shape);

@@ -1,5 +1,5 @@
-import { glass, ink } from "../kit/palette";
 import { cloudy, speck } from "../kit/noise";
+import { glass, ink } from "../kit/palette";
 import { Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
 

@@ -36,8 +36,7 @@ function frame({ bars: [light, dark], stud: [shine, plain, dim], line }: Scheme)
   const raster = new Raster(width, height).paint((x, y) => {
     if (free(x, y)) return 0;
     const edge = free(x - 1, y) || free(x + 1, y) || free(x, y - 1) || free(x, y + 1);
-    const corner =
-      free(x - 1, y - 1) || free(x + 1, y - 1) || free(x - 1, y + 1) || free(x + 1, y + 1);
+    const corner = free(x - 1, y - 1) || free(x + 1, y - 1) || free(x - 1, y + 1) || free(x + 1, y + 1);
     if (edge || corner) return ink;
     return free(x, y - 2) || free(x - 2, y) ? light : dark;
   });
@@ -56,7 +55,11 @@ const schemes: Record<string, Scheme> = {
     stud: [c.stone[4], c.stone[3], c.stone[1]],
     line: c.stone[0],
   },
-  easter_yellow: { bars: [c.gold[4], c.gold[3]], stud: [c.purple[3], c.purple[2], c.purple[1]], line: c.gold[0] },
+  easter_yellow: {
+    bars: [c.gold[4], c.gold[3]],
+    stud: [c.purple[3], c.purple[2], c.purple[1]],
+    line: c.gold[0],
+  },
   aquaween_blue: { bars: [c.blue[3], c.blue[1]], stud: [c.gold[3], c.gold[2], c.gold[1]], line: c.blue[0] },
   menace_red: { bars: [c.red[2], c.red[1]], stud: [c.stone[3], c.stone[1], c.stone[0]], line: c.red[0] },
   pinkpunk_mix: { bars: [c.pink[3], c.pink[2]], stud: [c.teal[4], c.teal[3], c.teal[2]], line: c.purple[0] },

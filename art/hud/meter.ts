@@ -6,6 +6,8 @@ const [width, height] = [160, 32];
 /** The plate of the level number, then the bar, whose end lies under the button of the world map. */
 const plate = { x: 14.5, y: 13.5, radius: 13.5 };
 const bar = { top: 7, bottom: 20, end: 146 };
+/** Where the fill of a full bar ends; a sleeve joins it to the button. */
+const full = 125;
 
 /** How deep inside the shape a pixel lies: 0 outside. */
 function depth(x: number, y: number): number {
@@ -21,7 +23,8 @@ draw("levelmeter_base", () =>
     if (deep <= 0) return 0;
     if (deep < 1.01) return ink;
     if (deep < 2.01) return y < 10 || x + y < 20 ? c.stone[3] : c.stone[2];
-    if (deep < 3.01) return ink;
+    if (x > full) return y > 16 ? c.stone[1] : c.stone[2];
+    if (deep < 3.01 || x === full) return ink;
     return x > 34 && (x - 34) % 11 === 0 ? c.stone[1] : c.stone[0];
   }),
 );

@@ -62,10 +62,10 @@ const puffs: [x: number, y: number, radius: number, front: boolean][] = [
   [9, 25, 4.5, false],
   [16, 24, 5, false],
   [23, 25, 4.5, false],
-  [7, 27, 3.4, true],
-  [12, 28, 3.6, true],
-  [18, 28, 3.8, true],
-  [24, 27, 3.4, true],
+  [7, 26, 3.4, true],
+  [12, 27, 3.6, true],
+  [18, 26.5, 3.8, true],
+  [24, 26, 3.4, true],
 ];
 const ways: Record<string, [dx: number, dy: number]> = {
   south: [0, -1],

@@ -75,7 +75,14 @@ iiiiihh.
 ...ih...
 ...h....`;
 const out = () => outline(new Raster(10).draw(pixels(leaving, pen), 1, 1));
-const grey: Partial<Record<Ramp, Ramp>> = { earth: "stone", gold: "stone", lime: "stone", blue: "stone", red: "stone", sand: "stone" };
+const grey: Partial<Record<Ramp, Ramp>> = {
+  earth: "stone",
+  gold: "stone",
+  lime: "stone",
+  blue: "stone",
+  red: "stone",
+  sand: "stone",
+};
 
 const door = () => written(doorway).draw(out(), 6, 4);
 draw("exitDoor", door);
@@ -88,7 +95,15 @@ draw("exitStairs", () => outline(steps(16)).draw(out(), 0, 0));
 /** Out into the open: a door full of daylight. */
 const daylight = () =>
   written(doorway).paint((x, y, old) =>
-    old === c.stone[0] ? (y > 10 ? c.lime[2] : y > 8 ? c.lime[3] : x + y < 12 ? c.blue[4] : c.blue[3]) : undefined,
+    old === c.stone[0]
+      ? y > 10
+        ? c.lime[2]
+        : y > 8
+          ? c.lime[3]
+          : x + y < 12
+            ? c.blue[4]
+            : c.blue[3]
+      : undefined,
   );
 draw("upstairsOut", () => daylight().draw(pointing(false, "gold"), 6, 2));
 draw("downstairsOut", () => daylight().draw(pointing(true, "gold"), 6, 5));

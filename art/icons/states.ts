@@ -350,7 +350,9 @@ for (const [name, text] of Object.entries(states)) draw(name, () => written(text
 const body = outline(centred(pixels(states.heart, pen), 16));
 draw("extra_heart", () => dye(body.copy(), { red: "gold" }));
 /** Only its hollow shape, on which a half heart sits as on a shelf. */
-draw("emptyHeart", () => body.copy().paint((_x, _y, old) => (c.red.includes(old) || old === pen["#"] ? c.stone[0] : old)));
+draw("emptyHeart", () =>
+  body.copy().paint((_x, _y, old) => (c.red.includes(old) || old === pen["#"] ? c.stone[0] : old)),
+);
 draw("protect", ({ width, height }) => picture({ name: "shield_metal", state: "idle", width, height }));
 
 const icons: Record<string, string> = {
@@ -370,18 +372,22 @@ draw("silver_star", ({ width }) => dye(icon("twemoji:star", width), { gold: "sto
 draw("gold_star", ({ width }) => dye(icon("twemoji:star", width), {}, 0));
 
 /** Sleep: as many as there are turns of rest to come. */
-const zs = (...places: [size: number, x: number, y: number][]) => () => {
-  const cell = new Raster(16);
-  for (const [size, x, y] of places) {
-    const letter = new Raster(size + 2);
-    for (const thick of [0, size > 4 ? 1 : 0]) {
-      letter.line(1, 1 + thick, size, 1 + thick, c.blue[4]).line(1, size - thick, size, size - thick, c.blue[3]);
-      letter.line(size - thick, 1 + thick, 1, size - thick, c.blue[3]);
+const zs =
+  (...places: [size: number, x: number, y: number][]) =>
+  () => {
+    const cell = new Raster(16);
+    for (const [size, x, y] of places) {
+      const letter = new Raster(size + 2);
+      for (const thick of [0, size > 4 ? 1 : 0]) {
+        letter
+          .line(1, 1 + thick, size, 1 + thick, c.blue[4])
+          .line(1, size - thick, size, size - thick, c.blue[3]);
+        letter.line(size - thick, 1 + thick, 1, size - thick, c.blue[3]);
+      }
+      cell.draw(outline(letter), x, y);
     }
-    cell.draw(outline(letter), x, y);
-  }
-  return cell;
-};
+    return cell;
+  };
 draw("zzz", zs([4, 10, 0], [5, 5, 3], [7, 0, 7]));
 draw("zzz1", zs([8, 3, 3]));
 draw("zzz2", zs([6, 8, 0], [6, 0, 7]));

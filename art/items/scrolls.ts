@@ -185,15 +185,17 @@ const paper = (rolls: Ramp = "sand") =>
   });
 
 for (const [name, [rolls, sign]] of Object.entries(signs)) {
-  draw(`scroll_${name}`, ({ width }) =>
-    outline(centred(paper(rolls).draw(pixels(sign, pen), 3, 3), width)),
-  );
+  draw(`scroll_${name}`, ({ width }) => outline(centred(paper(rolls).draw(pixels(sign, pen), 3, 3), width)));
 }
 
 /** Unread: lines that nobody can make out, and a seal. */
 draw("scroll", ({ width }) => {
   const lines = new Raster(14);
-  for (const [y, ends] of [[4, 10], [6, 9], [8, 7]] as const) {
+  for (const [y, ends] of [
+    [4, 10],
+    [6, 9],
+    [8, 7],
+  ] as const) {
     for (let x = 3; x < ends; x++) if ((x + y) % 4) lines.set(x, y, c.earth[2]);
   }
   lines.rect(8, 8, 3, 3, c.red[2]).set(8, 8, c.red[3]).set(10, 10, c.red[1]);

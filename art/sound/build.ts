@@ -5,21 +5,21 @@ import { fileURLToPath } from "node:url";
 import { type SoundKey, soundMap } from "../../src/audio/soundMap";
 import { effects } from "./effects";
 import { encode } from "./encode";
-import { master, trim } from "./master";
+import { cut, master, rest } from "./master";
 import { perform } from "./song";
 import { songs } from "./songs";
 import type { Sound } from "./synth";
 
-/** Loudness of the music, and of the loudest moment of an effect. */
+/** Loudness of the music, and of the effects while they last. */
 const musicLevel = -17;
 const effectLevel = -15;
 
 /** Effects that are heard at every turn lie lower than those that tell news. */
 const quieter: Partial<Record<SoundKey, number>> = {
-  dialogue: 11,
-  foot1: 10,
-  foot2: 10,
-  swim: 8,
+  dialogue: 7,
+  foot1: 9,
+  foot2: 9,
+  swim: 6,
   next: 4,
   next3: 5,
   back: 4,
@@ -28,15 +28,15 @@ const quieter: Partial<Record<SoundKey, number>> = {
   snore: 5,
   miss: 4,
   read: 3,
-  score01: 0,
 };
 
 function produce(key: SoundKey): Sound {
-  const song = songs[key];
-  if (song) return trim(master(perform(song), song.end ? effectLevel : musicLevel), 0.001, song.end ? 1 : 0.004);
-  const recipe = effects[key];
-  if (!recipe) throw new Error(`No recipe for the sound "${key}"`);
-  return trim(master(recipe(), effectLevel - (quieter[key] ?? 0), 0.08), 0.001, 0.02);
+  const [song, recipe] = [songs[key], effects[key]];
+  if (song?.end) return rest(master(perform(song), effectLevel), 0.001, 1);
+  // A loop draws breath before its first beat: no player joins two samples as they were cut.
+  if (song) return rest(master(perform(song), musicLevel), 0.001, 0.004);
+  if (recipe) return cut(master(recipe(), effectLevel - (quieter[key] ?? 0), 0.08));
+  throw new Error(`No recipe for the sound "${key}"`);
 }
 
 const all = Object.keys(soundMap) as SoundKey[];
@@ -46,7 +46,7 @@ if (unknown.length) throw new Error(`No sound is called ${unknown.join(" or ")}`
 
 for (const key of named.length ? (named as SoundKey[]) : all) {
   const path = fileURLToPath(new URL(`../../public/${soundMap[key]}`, import.meta.url));
-  const file = await encode(produce(key), path);
+  const file = await encode(produce(key), path, songs[key] ? 0 : 4);
   mkdirSync(dirname(path), { recursive: true });
   writeFileSync(path, file);
   console.log(`${key.padEnd(16)}${(file.length / 1024).toFixed(0).padStart(5)} KB`);

@@ -41,9 +41,7 @@ const hz = (name: string) => hertz(pitch(name));
 
 /** Notes one after another, as `gap` seconds apart as told. */
 function run(notes: string, gap: number, play: (hz: number, seconds: number) => Sound, seconds = gap): Sound {
-  return layers(
-    ...notes.split(" ").map((name, i): [Sound, number] => [play(hz(name), seconds), i * gap]),
-  );
+  return layers(...notes.split(" ").map((name, i): [Sound, number] => [play(hz(name), seconds), i * gap]));
 }
 
 /** A hiss whose colour moves, as of air, cloth, water or sand. */
@@ -59,7 +57,12 @@ function gust(
 }
 
 /** A tone whose pitch moves. */
-function sweep(seconds: number, hz: (t: number) => number, level: (t: number) => number, wave = sine()): Sound {
+function sweep(
+  seconds: number,
+  hz: (t: number) => number,
+  level: (t: number) => number,
+  wave = sine(),
+): Sound {
   return make(seconds, (t) => wave(hz(t)) * level(t));
 }
 
@@ -76,22 +79,67 @@ function cry(seconds: number, hz: (t: number) => number, mouth: (t: number) => n
   const [voice, breath, first, second] = [saw(), noise(13), filter("band", 3), filter("band", 5)];
   return make(seconds, (t) => {
     const air = voice(hz(t) * (1 + rough * breath())) + rough * 2 * breath();
-    return (first(air, mouth(t)) + 0.5 * second(air, mouth(t) * 2.3)) * held(t, seconds * 0.45, 0.008, seconds * 0.55);
+    return (
+      (first(air, mouth(t)) + 0.5 * second(air, mouth(t) * 2.3)) *
+      held(t, seconds * 0.45, 0.008, seconds * 0.55)
+    );
   });
 }
 
 /** Something solid that is struck: a crack, and the body that gives way. */
 const blow = (from: number, to: number, seconds: number, crack: number): Sound =>
   layers(
-    [sweep(seconds, (t) => glide(t, seconds * 0.6, from, to), (t) => decay(t, seconds), triangle())],
-    [gust(0.09, () => crack, (t) => decay(t, 0.07), 0.9), 0, 1.3],
+    [
+      sweep(
+        seconds,
+        (t) => glide(t, seconds * 0.6, from, to),
+        (t) => decay(t, seconds),
+        triangle(),
+      ),
+    ],
+    [
+      gust(
+        0.09,
+        () => crack,
+        (t) => decay(t, 0.07),
+        0.9,
+      ),
+      0,
+      1.3,
+    ],
   );
 
 const step = (colour: number, seed: number): Sound =>
   layers(
-    [gust(0.09, () => colour, (t) => Math.min(1, t / 0.004) * decay(t, 0.075), 0.8, seed)],
-    [sweep(0.08, (t) => glide(t, 0.05, 150, 80), (t) => decay(t, 0.08)), 0, 0.5],
-    [gust(0.05, () => colour * 2.6, (t) => decay(t, 0.03), 0.8, seed + 1), 0.035, 0.25],
+    [
+      gust(
+        0.09,
+        () => colour,
+        (t) => Math.min(1, t / 0.004) * decay(t, 0.075),
+        0.8,
+        seed,
+      ),
+    ],
+    [
+      sweep(
+        0.08,
+        (t) => glide(t, 0.05, 230, 130),
+        (t) => decay(t, 0.07),
+      ),
+      0,
+      0.3,
+    ],
+    [
+      gust(
+        0.05,
+        () => colour * 2.6,
+        (t) => decay(t, 0.03),
+        0.8,
+        seed + 1,
+      ),
+      0.035,
+      0.25,
+    ],
   );
 
 const crunch = (seed: number): Sound => {
@@ -111,7 +159,11 @@ const crunch = (seed: number): Sound => {
 };
 
 const bubble = (low: number, seconds: number): Sound =>
-  sweep(seconds, (t) => glide(t, seconds, low, low * 2.3), (t) => hump(t, seconds) * decay(t, seconds * 2.5));
+  sweep(
+    seconds,
+    (t) => glide(t, seconds, low, low * 2.3),
+    (t) => hump(t, seconds) * decay(t, seconds * 2.5),
+  );
 
 /** What happens in the game, as one hears it. */
 export const effects: Partial<Record<SoundKey, Recipe>> = {
@@ -133,30 +185,72 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
       0.25,
     ),
   dialogue: () =>
-    make(0.035, (() => {
-      const voice = pulse(0.3);
-      return (t: number) => voice(glide(t, 0.03, 620, 520)) * hump(t, 0.035);
-    })()),
+    make(
+      0.035,
+      (() => {
+        const voice = pulse(0.3);
+        return (t: number) => voice(glide(t, 0.03, 620, 520)) * hump(t, 0.035);
+      })(),
+    ),
 
   // Feet and bodies.
-  foot1: () => step(520, 3),
-  foot2: () => step(430, 8),
+  foot1: () => step(900, 3),
+  foot2: () => step(720, 8),
   swim: () =>
     layers(
-      [gust(0.3, (t) => 500 + 1500 * hump(t, 0.4), (t) => hump(t, 0.28), 1.3)],
+      [
+        gust(
+          0.3,
+          (t) => 500 + 1500 * hump(t, 0.4),
+          (t) => hump(t, 0.28),
+          1.3,
+        ),
+      ],
       [bubble(380, 0.07), 0.13, 0.35],
       [bubble(520, 0.05), 0.2, 0.25],
     ),
   struggle: () =>
     layers(
-      [gust(0.1, (t) => 1300 - 5000 * t, (t) => hump(t, 0.1), 1.6, 4)],
-      [gust(0.12, (t) => 1700 - 6000 * t, (t) => hump(t, 0.12), 1.6, 9), 0.09, 1.1],
-      [sweep(0.14, (t) => 170 - 500 * t, (t) => decay(t, 0.14), triangle()), 0.12, 0.9],
+      [
+        gust(
+          0.1,
+          (t) => 1300 - 5000 * t,
+          (t) => hump(t, 0.1),
+          1.6,
+          4,
+        ),
+      ],
+      [
+        gust(
+          0.12,
+          (t) => 1700 - 6000 * t,
+          (t) => hump(t, 0.12),
+          1.6,
+          9,
+        ),
+        0.09,
+        1.1,
+      ],
+      [
+        sweep(
+          0.14,
+          (t) => 170 - 500 * t,
+          (t) => decay(t, 0.14),
+          triangle(),
+        ),
+        0.12,
+        0.9,
+      ],
     ),
   shake: () =>
     layers(
       ...[0, 0.06, 0.12, 0.18].map((at, i): [Sound, number, number] => [
-        sweep(0.055, () => (i % 2 ? 175 : 210), (t) => hump(t, 0.055), pulse(0.35)),
+        sweep(
+          0.055,
+          () => (i % 2 ? 175 : 210),
+          (t) => hump(t, 0.055),
+          pulse(0.35),
+        ),
         at,
         0.8,
       ]),
@@ -167,8 +261,24 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
       const air = 0.8 * flap(34 + 9 * hump(t, 0.75)) + 0.7 * breath();
       return throat(air, 330 + 260 * t) * hump(t, 0.75);
     });
-    const whistle = sweep(0.6, (t) => glide(t, 0.6, 880, 560), (t) => hump(t, 0.6));
-    return layers([drawn], [gust(0.6, (t) => 900 - 500 * t, (t) => hump(t, 0.6)), 0.85, 0.35], [whistle, 0.85, 0.1]);
+    const whistle = sweep(
+      0.6,
+      (t) => glide(t, 0.6, 880, 560),
+      (t) => hump(t, 0.6),
+    );
+    return layers(
+      [drawn],
+      [
+        gust(
+          0.6,
+          (t) => 900 - 500 * t,
+          (t) => hump(t, 0.6),
+        ),
+        0.85,
+        0.35,
+      ],
+      [whistle, 0.85, 0.1],
+    );
   },
   heal: () =>
     inRoom(
@@ -185,27 +295,74 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
   // Fights: the smaller the victim, the higher its cry.
   hit1: () => blow(320, 90, 0.16, 2300),
   hit2: () => blow(270, 75, 0.18, 1700),
-  miss: () => gust(0.22, (t) => 700 + 3800 * hump(t, 0.26), (t) => hump(t, 0.22), 2.4),
+  miss: () =>
+    gust(
+      0.22,
+      (t) => 700 + 3800 * hump(t, 0.26),
+      (t) => hump(t, 0.22),
+      2.4,
+    ),
   damage_1: () =>
     layers(
       [blow(420, 160, 0.1, 2600), 0, 0.6],
-      [cry(0.2, (t) => glide(t, 0.2, 1150, 620), (t) => 2100 - 3000 * t, 0.02), 0.02],
+      [
+        cry(
+          0.2,
+          (t) => glide(t, 0.2, 1150, 620),
+          (t) => 2100 - 3000 * t,
+          0.02,
+        ),
+        0.02,
+      ],
     ),
   damage_2: () =>
     layers(
       [blow(300, 100, 0.14, 1900), 0, 0.7],
-      [cry(0.26, (t) => glide(t, 0.26, 430, 210), (t) => 1150 - 1600 * t, 0.05), 0.02],
+      [
+        cry(
+          0.26,
+          (t) => glide(t, 0.26, 430, 210),
+          (t) => 1150 - 1600 * t,
+          0.05,
+        ),
+        0.02,
+      ],
     ),
   damage_2_alt: () =>
     layers(
       [blow(280, 95, 0.14, 1600), 0, 0.7],
-      [cry(0.3, (t) => 360 - 160 * t + 90 * hump(t, 0.22), (t) => 800 + 900 * hump(t, 0.25), 0.06), 0.02],
+      [
+        cry(
+          0.3,
+          (t) => 360 - 160 * t + 90 * hump(t, 0.22),
+          (t) => 800 + 900 * hump(t, 0.25),
+          0.06,
+        ),
+        0.02,
+      ],
     ),
   damage_3: () =>
     layers(
       [blow(200, 52, 0.3, 1000), 0, 0.9],
-      [cry(0.5, (t) => glide(t, 0.5, 150, 72), (t) => 620 - 500 * t, 0.14), 0.03],
-      [cry(0.5, (t) => glide(t, 0.5, 226, 105), (t) => 900 - 700 * t, 0.14), 0.04, 0.5],
+      [
+        cry(
+          0.5,
+          (t) => glide(t, 0.5, 150, 72),
+          (t) => 620 - 500 * t,
+          0.14,
+        ),
+        0.03,
+      ],
+      [
+        cry(
+          0.5,
+          (t) => glide(t, 0.5, 226, 105),
+          (t) => 900 - 700 * t,
+          0.14,
+        ),
+        0.04,
+        0.5,
+      ],
     ),
   death: () =>
     inRoom(
@@ -225,16 +382,42 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
   coin: () => {
     const ring = (name: string, seconds: number) =>
       layers(
-        [sweep(seconds, () => hz(name), (t) => decay(t, seconds), pulse(0.5)), 0, 0.3],
+        [
+          sweep(
+            seconds,
+            () => hz(name),
+            (t) => decay(t, seconds),
+            pulse(0.5),
+          ),
+          0,
+          0.3,
+        ],
         [glass(hz(name), 0.1).slice(0, seconds * rate), 0, 0.8],
       );
     return layers([ring("b5", 0.08)], [ring("e6", 0.5), 0.07]);
   },
-  getitem: () => layers([run("d5 a5 d6", 0.065, lute, 0.25)], [run("d6 a6", 0.065, musicBox, 0.3), 0.13, 0.35]),
+  getitem: () =>
+    layers([run("d5 a5 d6", 0.065, lute, 0.25)], [run("d6 a6", 0.065, musicBox, 0.3), 0.13, 0.35]),
   steal: () =>
     layers(
-      [gust(0.13, (t) => glide(t, 0.12, 900, 5200), (t) => hump(t, 0.13), 2)],
-      [sweep(0.1, (t) => glide(t, 0.1, 420, 1250), (t) => hump(t, 0.1), triangle()), 0.05, 0.6],
+      [
+        gust(
+          0.13,
+          (t) => glide(t, 0.12, 900, 5200),
+          (t) => hump(t, 0.13),
+          2,
+        ),
+      ],
+      [
+        sweep(
+          0.1,
+          (t) => glide(t, 0.1, 420, 1250),
+          (t) => hump(t, 0.1),
+          triangle(),
+        ),
+        0.05,
+        0.6,
+      ],
     ),
   read: () => {
     const crease = noise(17);
@@ -246,22 +429,60 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
     };
     return layers(
       [gust(0.34, (t) => 2200 + 2600 * hump(t, 0.4), paper, 0.8)],
-      [gust(0.06, () => 1300, (t) => decay(t, 0.05)), 0.3, 0.7],
+      [
+        gust(
+          0.06,
+          () => 1300,
+          (t) => decay(t, 0.05),
+        ),
+        0.3,
+        0.7,
+      ],
     );
   },
   poison: () =>
     layers(
-      ...[130, 190, 150, 240, 175].map((low, i): [Sound, number, number] => [bubble(low, 0.11), i * 0.085, 1]),
-      [sweep(0.55, (t) => 233 - 90 * t + 12 * Math.sin(50 * t), (t) => hump(t, 0.55), triangle()), 0, 0.35],
-      [sweep(0.55, (t) => 247 - 90 * t, (t) => hump(t, 0.55), triangle()), 0, 0.3],
+      ...[130, 190, 150, 240, 175].map((low, i): [Sound, number, number] => [
+        bubble(low, 0.11),
+        i * 0.085,
+        1,
+      ]),
+      [
+        sweep(
+          0.55,
+          (t) => 233 - 90 * t + 12 * Math.sin(50 * t),
+          (t) => hump(t, 0.55),
+          triangle(),
+        ),
+        0,
+        0.35,
+      ],
+      [
+        sweep(
+          0.55,
+          (t) => 247 - 90 * t,
+          (t) => hump(t, 0.55),
+          triangle(),
+        ),
+        0,
+        0.3,
+      ],
     ),
   music: () =>
     inRoom(
       layers(
-        ...["d4", "a4", "d5", "f#5"].map((name, i): [Sound, number, number] => [lute(hz(name), 1), i * 0.022, 0.5]),
+        ...["d4", "a4", "d5", "f#5"].map((name, i): [Sound, number, number] => [
+          lute(hz(name), 1),
+          i * 0.022,
+          0.5,
+        ]),
         [run("f#5 e5 d5", 0.13, flute, 0.12), 0.1, 0.5],
         [flute(hz("a5"), 0.42), 0.49, 0.55],
-        ...["d4", "a4", "d5"].map((name, i): [Sound, number, number] => [lute(hz(name), 0.7), 0.49 + i * 0.022, 0.5]),
+        ...["d4", "a4", "d5"].map((name, i): [Sound, number, number] => [
+          lute(hz(name), 0.7),
+          0.49 + i * 0.022,
+          0.5,
+        ]),
       ),
       0.9,
       0.25,
@@ -271,8 +492,25 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
   spell1: () =>
     inRoom(
       layers(
-        [gust(0.6, (t) => glide(t, 0.5, 500, 4200), (t) => hump(t, 0.6), 3.5), 0, 1.1],
-        [sweep(0.5, (t) => glide(t, 0.45, 330, 1320) * (1 + 0.03 * Math.sin(75 * t)), (t) => hump(t, 0.5)), 0.03, 0.4],
+        [
+          gust(
+            0.6,
+            (t) => glide(t, 0.5, 500, 4200),
+            (t) => hump(t, 0.6),
+            3.5,
+          ),
+          0,
+          1.1,
+        ],
+        [
+          sweep(
+            0.5,
+            (t) => glide(t, 0.45, 330, 1320) * (1 + 0.03 * Math.sin(75 * t)),
+            (t) => hump(t, 0.5),
+          ),
+          0.03,
+          0.4,
+        ],
       ),
       0.7,
       0.3,
@@ -285,16 +523,53 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
           i * 0.065,
           0.5,
         ]),
-        [sweep(0.6, (t) => 520 + 130 * Math.sin(38 * t), (t) => hump(t, 0.6), triangle()), 0, 0.3],
+        [
+          sweep(
+            0.6,
+            (t) => 520 + 130 * Math.sin(38 * t),
+            (t) => hump(t, 0.6),
+            triangle(),
+          ),
+          0,
+          0.3,
+        ],
       ),
       1,
       0.35,
     ),
   spell3: () =>
     layers(
-      [gust(0.95, (t) => glide(t, 0.9, 1900, 260), (t) => Math.min(1, t / 0.02) * decay(t, 0.95), 0.7), 0, 1.2],
-      [gust(0.9, () => 2600, (t) => (0.5 + 0.5 * Math.sin(61 * t) * Math.sin(37 * t)) * decay(t, 0.8), 1, 8), 0.05, 0.3],
-      [sweep(0.6, (t) => glide(t, 0.4, 170, 42), (t) => decay(t, 0.6), triangle()), 0, 1],
+      [
+        gust(
+          0.95,
+          (t) => glide(t, 0.9, 1900, 260),
+          (t) => Math.min(1, t / 0.02) * decay(t, 0.95),
+          0.7,
+        ),
+        0,
+        1.2,
+      ],
+      [
+        gust(
+          0.9,
+          () => 2600,
+          (t) => (0.5 + 0.5 * Math.sin(61 * t) * Math.sin(37 * t)) * decay(t, 0.8),
+          1,
+          8,
+        ),
+        0.05,
+        0.3,
+      ],
+      [
+        sweep(
+          0.6,
+          (t) => glide(t, 0.4, 170, 42),
+          (t) => decay(t, 0.6),
+          triangle(),
+        ),
+        0,
+        1,
+      ],
     ),
   spell4: () =>
     inRoom(
@@ -302,7 +577,16 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
         [choir(hz("a4"), 0.5), 0, 0.5],
         [choir(hz("e5"), 0.5), 0.02, 0.5],
         [run("a5 c#6 e6 a6", 0.06, glass, 0.4), 0.04, 0.5],
-        [gust(0.5, (t) => glide(t, 0.5, 5200, 1800), (t) => decay(t, 0.5), 1.4), 0, 0.35],
+        [
+          gust(
+            0.5,
+            (t) => glide(t, 0.5, 5200, 1800),
+            (t) => decay(t, 0.5),
+            1.4,
+          ),
+          0,
+          0.35,
+        ],
         [tom(0, 0), 0, 0.4],
       ),
       1,
@@ -319,8 +603,24 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
   transition: () =>
     inRoom(
       layers(
-        [gust(0.75, (t) => glide(t, 0.55, 300, 3400), (t) => hump(t, 0.75), 1.8)],
-        [sweep(0.7, (t) => glide(t, 0.6, 147, 587), (t) => hump(t, 0.7), triangle()), 0, 0.35],
+        [
+          gust(
+            0.75,
+            (t) => glide(t, 0.55, 300, 3400),
+            (t) => hump(t, 0.75),
+            1.8,
+          ),
+        ],
+        [
+          sweep(
+            0.7,
+            (t) => glide(t, 0.6, 147, 587),
+            (t) => hump(t, 0.7),
+            triangle(),
+          ),
+          0,
+          0.35,
+        ],
         [run("d5 a5 e6", 0.07, chip(0.25), 0.08), 0.42, 0.25],
         [softKick(0, 0), 0.55, 0.5],
       ),

@@ -15,17 +15,17 @@ function wav(sound: Sound): Buffer {
   file.writeUInt16LE(16, 34);
   file.write("data", 36);
   file.writeUInt32LE(2 * sound.length, 40);
-  sound.forEach((sample, i) => file.writeInt16LE(Math.round(sample * 32767), 44 + 2 * i));
+  for (const [i, sample] of sound.entries()) file.writeInt16LE(Math.round(sample * 32767), 44 + 2 * i);
   return file;
 }
 
 /** A sound as a file of the kind that its path names. The same sound gives the same file. */
-export async function encode(sound: Sound, path: string): Promise<Buffer> {
+export async function encode(sound: Sound, path: string, quality: number): Promise<Buffer> {
   if (path.endsWith(".wav")) return wav(sound);
   const shape = { channels: 1, sampleRate: rate } as const;
   const encoder = path.endsWith(".mp3") ? await createMp3Encoder() : await createOggEncoder();
-  if (encoder.mimeType === "audio/mpeg") encoder.configure({ ...shape, vbrQuality: 5 });
-  else encoder.configure({ ...shape, vbrQuality: 0, oggSerialNo: 1 });
+  if (encoder.mimeType === "audio/mpeg") encoder.configure({ ...shape, vbrQuality: 4 });
+  else encoder.configure({ ...shape, vbrQuality: quality, oggSerialNo: 1 });
   // The encoder hands out the same memory each time.
   const start = Buffer.from(encoder.encode([sound]));
   return Buffer.concat([start, Buffer.from(encoder.finalize())]);

@@ -1,7 +1,7 @@
 import { filter, rate, type Sound } from "./synth";
 
-/** No sample may be louder, or an encoded file would clip. */
-const ceiling = 0.89;
+/** No sample is louder: what an encoder makes of it may be, by a little. */
+const ceiling = 0.8;
 
 /**
  * How loud people find a sound, in decibels: the mean power of each window, with low pitches weighing less
@@ -29,7 +29,7 @@ export function loudness(sound: Sound, seconds = 0.4): number {
 /** Brings a sound to a loudness, and bends peaks that would stand out under the ceiling. */
 export function master(sound: Sound, decibels: number, window?: number): Sound {
   const gain = 10 ** ((decibels - loudness(sound, window)) / 20);
-  const knee = 0.6;
+  const knee = 0.5;
   return sound.map((sample) => {
     const level = Math.abs(sample * gain);
     if (level <= knee) return sample * gain;
@@ -38,8 +38,16 @@ export function master(sound: Sound, decibels: number, window?: number): Sound {
   });
 }
 
-/** Lets a sound begin and end at rest, so that neither clicks. */
-export function trim(sound: Sound, rise: number, fall: number): Sound {
+/** Lets a sound begin and end at rest, in so many seconds, so that neither clicks. */
+export function rest(sound: Sound, rise: number, fall: number): Sound {
   const [first, last] = [rise * rate, fall * rate];
   return sound.map((sample, i) => sample * Math.min(1, i / first, (sound.length - 1 - i) / last));
+}
+
+/** Leaves off the end that nobody hears, but for a breath in which an encoder comes to rest. */
+export function cut(sound: Sound): Sound {
+  const last = sound.findLastIndex((sample) => Math.abs(sample) > 0.002);
+  const kept: Sound = new Float32Array(last + Math.round(0.012 * rate));
+  kept.set(rest(sound.slice(0, last + 1), 0.001, 0.03));
+  return kept;
 }

@@ -121,22 +121,27 @@ const bars = (text: string) =>
 
 const marks: Record<string, number> = { x: 0.8, X: 1, o: 0.5 };
 
+/** A beat through a section of eight bars, and the fill that leads on. */
+export const fill = (beat: string, last: string) => `${`${beat} | `.repeat(7)}${last}`;
+
+/** One bar of drums. */
+const beat = (line: string, bar: number): Note[] =>
+  [...line.replaceAll(/\s/g, "")].flatMap((mark, i, { length }) =>
+    mark === "." ? [] : [{ start: bar + i / length, length: 0, pitches: [], loud: marks[mark] }],
+  );
+
 /** Reads a part as notes over the bars of its section. */
 export function read(part: string, chords: string, steps: number, low = 48): Note[] {
-  const harmony = bars(chords).map((bar) => bar.split(/\s+/).map(chord));
   const lines = bars(part);
   const drums = /^[xXo.|\s]+$/.test(part);
   const notes: Note[] = [];
-  harmony.forEach((under, bar) => {
+  for (const [bar, names] of bars(chords).entries()) {
     const line = lines[bar % lines.length];
     if (drums) {
-      const beats = [...line.replaceAll(/\s/g, "")];
-      beats.forEach((mark, i) => {
-        if (mark !== ".")
-          notes.push({ start: bar + i / beats.length, length: 0, pitches: [], loud: marks[mark] });
-      });
-      return;
+      notes.push(...beat(line, bar));
+      continue;
     }
+    const harmony = names.split(/\s+/).map(chord);
     const tokens = line.split(/\s+/).map((token) => {
       const [, name, accent, length] = /^(.+?)([!?]?)(?:\/(\d+))?$/.exec(token) ?? [];
       return { name, accent, length: Number(length ?? 1) };
@@ -149,12 +154,12 @@ export function read(part: string, chords: string, steps: number, low = 48): Not
       place += length;
       if (name === "-") notes[notes.length - 1].length += length / whole;
       else if (name !== ".") {
-        const sounding = pitches(name, under[Math.floor(start * under.length)], low);
+        const sounding = pitches(name, harmony[Math.floor(start * harmony.length)], low);
         const loud = accent === "!" ? 1 : accent === "?" ? 0.55 : 0.8;
         notes.push({ start: bar + start, length: length / whole, pitches: sounding, loud });
       }
     }
-  });
+  }
   return notes;
 }
 
@@ -185,7 +190,9 @@ export function perform(song: Song): Sound {
       for (const note of section[name] ? read(section[name], section.chords, song.steps, low) : []) {
         const start = moment(first + note.start);
         const seconds = moment(first + note.start + note.length) - start;
-        const level = player.level * note.loud * (1 + 0.08 * hand());
+        // The first beat of a bar weighs most, and what falls between beats least.
+        const weight = note.start % 1 === 0 ? 1.08 : (note.start * song.beats) % 1 === 0 ? 1 : 0.92;
+        const level = player.level * note.loud * weight * (1 + 0.08 * hand());
         for (const [i, high] of (note.pitches.length ? note.pitches : [0]).entries()) {
           const key = `${high} ${seconds.toFixed(3)}`;
           const sound = played.get(key) ?? player.play(hertz(high), seconds);

@@ -11,9 +11,16 @@ vi.mock("howler", () => {
     private level = 1;
     looping = false;
     constructor(private readonly options: { src: string[] }) {}
-    play = () => heard.push(`play ${this.options.src}`);
-    stop = () => heard.push(`stop ${this.options.src}`);
-    state = () => "loaded";
+    on = false;
+    play() {
+      this.on = true;
+      heard.push(`play ${this.options.src}`);
+    }
+    stop() {
+      this.on = false;
+      heard.push(`stop ${this.options.src}`);
+    }
+    playing = () => this.on;
     loop(on: boolean) {
       this.looping = on;
     }
@@ -106,6 +113,16 @@ test("a track that is fading comes back when it is asked for", () => {
   expect(heard).toEqual([play("gamemusic")]);
   expect(audio.sounds.gamemusic).toMatchObject({ looping: true });
   expect(audio.sounds.gamemusic.volume()).toBe(0.35);
+});
+
+test("a track that came to its end while it faded starts over", () => {
+  audio.playMusic("gamemusic");
+  audio.fadeMusic();
+  Object.assign(audio.sounds.gamemusic, { on: false });
+  audio.playMusic("gamemusic");
+  vi.advanceTimersByTime(5000);
+  expect(heard).toEqual([play("gamemusic"), stop("gamemusic"), play("gamemusic")]);
+  expect(audio.currentMusic).toBe("gamemusic");
 });
 
 test("a delayed sound waits a second unless told otherwise", () => {

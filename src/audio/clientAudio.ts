@@ -17,6 +17,8 @@ interface Choices {
 export class ClientAudio implements GameSound {
   readonly sounds: Record<string, Howl> = {};
   currentMusic: string | undefined;
+  /** As last set. The player itself tells an older one while a sound loads or the page may not sound yet. */
+  private readonly volumes = new Map<string, number>();
   private readonly fadeIntervals = new Map<string, ReturnType<typeof setInterval>>();
   private readonly alternators = new Map<string, number>();
 
@@ -26,16 +28,13 @@ export class ClientAudio implements GameSound {
 
   playMusic(soundKey: string, maintainMusic?: boolean): void {
     if (this.muted("musicOff")) return;
-    const sound = this.sounds[soundKey];
-    if (this.currentMusic === soundKey) {
-      // A track that is fading out comes back where it is.
-      if (this.fadeIntervals.has(soundKey)) this.loop(soundKey);
-      return;
-    }
-    if (this.currentMusic && maintainMusic) return;
-    this.stopMusic();
+    const current = this.currentMusic === soundKey;
+    if (current ? !this.fadeIntervals.has(soundKey) : this.currentMusic && maintainMusic) return;
+    // A track that is fading out comes back where it is, unless its end came first.
+    const goesOn = current && this.sounds[soundKey].playing();
+    if (!goesOn) this.stopMusic();
     this.loop(soundKey);
-    sound.play();
+    if (!goesOn) this.sounds[soundKey].play();
     this.currentMusic = soundKey;
   }
 
@@ -50,7 +49,7 @@ export class ClientAudio implements GameSound {
   playSound(soundKey: string): void {
     const key = this.altCheck(soundKey);
     if (!key) return;
-    this.sounds[key].volume(soundVolume);
+    this.setVolume(key, soundVolume);
     this.sounds[key].play();
   }
 
@@ -67,16 +66,15 @@ export class ClientAudio implements GameSound {
   }
 
   fadeSound(soundKey: string): void {
-    const sound = this.sounds[soundKey];
-    sound.loop(false);
+    this.sounds[soundKey].loop(false);
     if (this.fadeIntervals.has(soundKey)) {
       console.log("repeat fade requested on", soundKey);
       return;
     }
     const fade = () => {
-      // What isn't loaded isn't heard, and keeps its volume until it is.
-      if (sound.volume() <= 0 || sound.state() !== "loaded") this.stopSound(soundKey);
-      else sound.volume(Math.max(0, sound.volume() - fadeStep));
+      const volume = this.volumes.get(soundKey) ?? 0;
+      if (volume <= 0) this.stopSound(soundKey);
+      else this.setVolume(soundKey, Math.max(0, volume - fadeStep));
     };
     this.fadeIntervals.set(soundKey, setInterval(fade, fadePace));
   }
@@ -116,6 +114,11 @@ export class ClientAudio implements GameSound {
   private loop(soundKey: string): void {
     this.stopFade(soundKey);
     this.sounds[soundKey].loop(true);
-    this.sounds[soundKey].volume(musicVolume);
+    this.setVolume(soundKey, musicVolume);
+  }
+
+  private setVolume(soundKey: string, volume: number): void {
+    this.volumes.set(soundKey, volume);
+    this.sounds[soundKey].volume(volume);
   }
 }

@@ -22,9 +22,8 @@ const BASE_METER_LENGTH = 64;
 const EXPOSED_METER_LENGTH = 188;
 const topLevel = 10;
 
-const TEXT_X = 18;
-const TEXT_X_1 = 26;
-const TEXT_X_2digit = 11;
+/** The middle of the medal in which the number stands. */
+const numberPlace = { x: 38, y: meterTop + 27 };
 
 /** Of the bar, by level. */
 const meterColours = [
@@ -63,7 +62,8 @@ export class PixiLevelMeter {
       bar.setSize(METER_WIDTH, METER_HEIGHT);
     }
     meter.mask = meterMask;
-    levelText.y = meterTop + 2;
+    levelText.anchor.set(0.5);
+    levelText.position.copyFrom(numberPlace);
     const globe = new Sprite(assetManager.getTexture("world_button"));
     globe.position.set(levelMeterIndent + METER_WIDTH - 52, meterTop + 5);
     globe.setSize(54);
@@ -92,12 +92,6 @@ export class PixiLevelMeter {
       .rect(levelMeterIndent - 2, meterTop, BASE_METER_LENGTH + exposed, METER_HEIGHT)
       .fill(0xffffff);
     this.levelText.text = `${level}`;
-    this.levelText.x = this.getTextX(level) + levelMeterIndent;
-  }
-
-  getTextX(level: number): number {
-    if (level === 1) return TEXT_X_1;
-    return level === topLevel ? TEXT_X_2digit : TEXT_X;
   }
 
   onTapThing(thing: "levelmeter" | "globe"): void {

@@ -11,7 +11,7 @@ import {
   synthBass,
   tom,
 } from "../instruments";
-import type { Song } from "../song";
+import { fill, type Song } from "../song";
 
 /** The last stretch: the walking song at a run, on the voices of an old game machine. */
 
@@ -19,7 +19,7 @@ const run = {
   bass: "1 1 8 1 1 8 1 8",
   arp: "1? 3? 5? 8? 5? 3? 5? 8? 1? 3? 5? 8? 5? 3? 5? 8?",
   kick: "x.....x.x.x.....",
-  snare: "....X.......X...",
+  snare: fill("....X.......X...", "....X..xX.xxX.XX"),
   hat: "x.o.x.o.x.o.x.o.",
 };
 

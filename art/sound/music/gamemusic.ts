@@ -10,7 +10,7 @@ import {
   softKick,
   tambourine,
 } from "../instruments";
-import type { Song } from "../song";
+import { fill, type Song } from "../song";
 
 /** Open land: a walking song in D, a flute over a lute, and a road that goes on. */
 
@@ -61,7 +61,7 @@ export const gamemusic: Song = {
       shaker: ". | . | o.x.o.x.o.x.o.xo | o.x.o.x.o.x.oxox",
     },
     verse,
-    answer: { ...answer, pad: "*", rim: "....x.......x..." },
+    answer: { ...answer, pad: "*", rim: fill("....x.......x...", "....x..x..x.xxxx") },
     hills: {
       ...walk,
       chords: "Bm | F#m | G | D | Bm | F#m | Em | A7",
@@ -70,6 +70,25 @@ export const gamemusic: Song = {
       pad: "*",
       rim: "....x.......x..x",
       tambourine: "....x.......x...",
+    },
+    vale: {
+      ...walk,
+      chords: "D | Bm | G | A | F#m | Bm | Em | A",
+      horn: `d4/2 f#4/2 a4/4 | b4/3 a4 f#4/4 | g4/2 b4/2 d5/4 | c#5/3 b4 a4/4
+        | a4/2 c#5/2 f#5/4 | d5/3 c#5 b4/4 | b4/2 g4/2 e4/4 | a4/6 ./2`,
+      flute: `. | ./4 d5 e5 f#5/2 | . | ./4 e5 f#5 a5/2
+        | . | ./4 f#5 a5 b5/2 | ./4 g5 f#5 e5/2 | ./2 e5 f#5 g5 a5 b5 c#6`,
+      rim: "....x.......x...",
+    },
+    village: {
+      chords: "G | D/F# | Em | C | G | D/F# | C D | G A",
+      fiddle: `g5 b5 d6 b5 g5/2 d5/2 | a5 f#5 d5 f#5 a5/2 d5/2 | g5 e5 b4 e5 g5 a5 b5/2 | c6/2 b5 a5 g5/2 e5/2
+        | g5 b5 d6 b5 g5 a5 b5 g5 | a5/2 d6/2 a5/2 f#5/2 | e5 g5 c6/2 a5 f#5 d5/2 | g5/4 a5/2 ./2`,
+      lute: "1/2 * *? 5/2 * *?",
+      bass: "1/3 1 5/2 8 5",
+      kick: "x...x...x...x...",
+      shaker: walk.shaker,
+      tambourine: fill("....x.......x..x", "....x...x.x.xxxx"),
     },
     rest: {
       chords: "C | G/B | D | D | C | G/B | Em | A",
@@ -84,9 +103,9 @@ export const gamemusic: Song = {
       ...answer,
       pad: "*",
       horn: "f#4/6 a4/2 | a4/8 | f#4/6 d4/2 | g4/4 b4/4 | a4/8 | b4/8 | g4/4 a4/4 | f#4/8",
-      rim: "....x.......x..x",
+      rim: fill("....x.......x..x", "....x..x..x.x..."),
       tambourine: "....x.......x...",
     },
   },
-  order: "dawn verse answer hills rest return",
+  order: "dawn verse answer hills vale village rest return",
 };

@@ -10,7 +10,7 @@ import {
   surf,
   tambourine,
 } from "../instruments";
-import type { Song } from "../song";
+import { fill, type Song } from "../song";
 
 /** The sea: a shanty that rolls in threes, a dark verse and a bright chorus, with surf under both. */
 
@@ -33,7 +33,7 @@ const chorus = {
   chords: "G | D | Em | C | G | D | C D | G",
   squeeze: `d5 g5 a5 b5/3 | a5/2 f#5 d5/3 | e5 g5 a5 b5/2 g5 | c6/2 g5 e5/3
     | d5 g5 a5 b5/2 d6 | d6/2 a5 f#5/3 | e5/2 g5 f#5/2 a5 | g5/5 .`,
-  clap: "...x.....x..",
+  clap: fill("...x.....x..", "...x..x..xxx"),
 };
 
 export const oceanmusic: Song = {

@@ -1,5 +1,5 @@
 import { brush, doubleBass, flute, hat, keys, marimba, rim, softKick, vibes } from "../instruments";
-import type { Song } from "../song";
+import { fill, type Song } from "../song";
 
 /** A shop: a lazy swing over a walking bass, for people who take their time to choose. */
 
@@ -7,7 +7,7 @@ const rhythm = {
   keys: ". *?/2 ./2 *?/3 | ./2 *?/2 . *?/3",
   bass: "1 3 5 6 | 8 5 3 2",
   kick: "x.......",
-  brush: "x.Xx.xX.",
+  brush: fill("x.Xx.xX.", "x.XxxxXx"),
   hat: "..x...x.",
 };
 

@@ -84,7 +84,7 @@ describe("a bomb", () => {
     hero.drop(sack);
     map.gizmos.tick();
     map.gizmos.tick();
-    expect([item.destroyed(), item.fuse]).toEqual([false, 1]);
+    expect([map.gizmos.items.has(item.id), item.fuse]).toEqual([true, 1]);
     tileAt(0, 0).pickup(hero);
     map.gizmos.tick();
     expect([item.destroyed(), hero.getAllItems().includes(item)]).toEqual([true, false]);

@@ -28,10 +28,9 @@ export abstract class ItemBombs extends ItemUse {
 
   /** One tick of a lit bomb. */
   litBomb(this: Item, map: Habitat): void {
+    // Packed in a sack on the floor it has no tile, and waits.
     const tile = this.getTile();
-    // Packed away in a sack on the floor it waits, for nobody holds it and it lies nowhere.
-    const packed = this.soul && !this.soul.getAllItems().includes(this);
-    if (!tile?.map.same(map) || packed) return;
+    if (!tile?.map.same(map)) return;
 
     const { pos } = tile;
     const onFloor = this.fuse === burningTime && !!this.tile;

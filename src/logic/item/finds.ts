@@ -46,6 +46,8 @@ export abstract class ItemFinds extends ItemBombs {
     const chick = make.beast(type, map, { statOverride });
     map.spawnSoul(nest.pos, chick, true);
     chick.tame(keeper, true);
+    // It hatched outside the building, and is gone.
+    if (chick.dead()) keeper.removeTame(chick);
     chick.setStatOverride("likes", keeper.id);
 
     const holder = this.soul;

@@ -12,11 +12,10 @@ export abstract class ItemPlace extends ItemRecord {
   /** Ends the item. Whoever holds it, or the tile, lets go of it separately. */
   destroy(this: Item): void {
     for (const inside of this.contents ?? []) inside.destroy();
-    const tile = this.getTile();
-    if (tile) {
-      tile.map.compass.removePoint(pointOf(this));
-      tile.map.gizmos.kaput(this);
-    }
+    // What is packed in a sack has no tile.
+    const map = this.getTile()?.map ?? this.map;
+    map?.compass.removePoint(pointOf(this));
+    map?.gizmos.kaput(this);
     plot.itemDestroy(this);
     this.soul = null;
     this.tile = null;
@@ -66,7 +65,8 @@ export abstract class ItemPlace extends ItemRecord {
     if (!this.compass || soul.isHero()) return;
     const name = this.displayName();
     const icon = this.getImage();
-    Object.assign(this.compass, { soulId: soul.id, title: `Stolen ${name}`, icon });
+    // Where it lay before would win over the thief.
+    Object.assign(this.compass, { pos: undefined, soulId: soul.id, title: `Stolen ${name}`, icon });
     tile.map.compass.addPoint(pointOf(this), this.compass, "soul_steal", {
       text: `Your ${name} was stolen by ${aAnDo(soul.getName())}!`,
       terrain: tile.type,

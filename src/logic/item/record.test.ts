@@ -63,7 +63,7 @@ describe("an item", () => {
     expect(point()).toMatchObject({ title: "Lost bread" });
     const thief = put(new Soul("robber", map), map, 1, 1);
     loot.tile?.pickup(thief);
-    expect(point()).toMatchObject({ title: "Stolen bread", soulId: thief.id });
+    expect(point()).toMatchObject({ title: "Stolen bread", soulId: thief.id, pos: undefined });
     thief.unsetItem(loot);
     const [other] = give(enter(map), "bread");
     other.resetCompass();

@@ -46,11 +46,12 @@ export abstract class ItemUse extends ItemFood {
     noAnimate?: boolean,
   ): Result {
     const category = this.stat("category");
+    // The hero's gear works by being worn.
+    if (soul.isHero() && category !== "misc" && category !== "scroll") return 0;
     if (!this.canUse(soul)) {
       if (soul.isHero()) this.explainRefusal();
       return refuse(soul);
     }
-    if (soul.isHero() && category !== "misc" && category !== "scroll") return 0;
     const handled = plot.itemUse(map, soul, this, true);
     if (handled) return handled;
 

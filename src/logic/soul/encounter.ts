@@ -103,6 +103,7 @@ export abstract class SoulEncounter extends SoulLooks {
     return !this.stat("noBrain") && !plot.preached.has(this.id);
   }
 
+  /** The same question, but beasts answer it without a rule of their own. */
   canDrinkBlood(this: Soul): boolean {
     return !this.stat("noBrain") && !plot.preached.has(this.id);
   }

@@ -92,6 +92,18 @@ describe("putting things down", () => {
     expect(finder.getItem("misc")?.soul).toBe(finder);
   });
 
+  test("two sacks lose nothing of what either held", () => {
+    const packer = carrier({}, ["sack", "fruit", "meat", "bread"]);
+    const full = packer.getItem("accessory") as Item;
+    packer.drop(full);
+    expect(full.contents?.map((item) => item.soul)).toEqual([null, null]);
+    packer.tile.deleteItem(full);
+
+    const tinker = carrier({ mechanic: true }, ["sack", "egg", "bun", "ring"]);
+    tinker.receiveItem(full);
+    expect(tinker.allItemsList()).toEqual(["bun", "egg", "fruit", "meat", "sack", "sack"]);
+  });
+
   test("what lies there breaks, unless it matters more", () => {
     const soul = carrier({}, ["meat"]);
     soul.tile.addItem(new Item("fruit", map));

@@ -60,7 +60,8 @@ export abstract class SoulInventory extends SoulCombat {
     if (category === "armour" && offhand) this.drop(offhand);
     if (item.contents?.length) {
       for (const inside of item.contents) inside.soul = this;
-      this.stacks.misc = item.contents;
+      // Whoever carries two sacks keeps what the first one held.
+      this.stacks.misc = [...(this.stacks.misc ?? []), ...item.contents];
       item.contents = null;
       if (!this.items.misc) this.raiseStack("misc");
     }
@@ -135,7 +136,8 @@ export abstract class SoulInventory extends SoulCombat {
     const index = active ? null : this.getItemIndex(item);
     if (!active && index === null) return false;
     if (item.type === "sack" && this.stacks.misc) {
-      item.contents = this.stacks.misc;
+      item.contents = [...(item.contents ?? []), ...this.stacks.misc];
+      for (const inside of item.contents) inside.soul = null;
       delete this.stacks.misc;
     }
     if (destroy) item.destroy();

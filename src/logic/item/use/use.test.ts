@@ -127,8 +127,10 @@ describe("dropping", () => {
     begin({ illiterate: true });
     const items = give(hero, "dagger", "bread", "scroll of ice", "bomb");
     expect(items.map((item) => item.dropOnly(hero))).toEqual([true, false, true, false]);
+    told.length = 0;
     expect([items[0].action(hero, map), items[2].action(hero, map)]).toEqual([0, 0]);
     expect(scenes()).toEqual(["help_reject_scroll"]);
+    expect(told.filter(({ args }) => args.includes("shake"))).toHaveLength(1);
   });
 });
 
@@ -221,6 +223,14 @@ describe("an egg", () => {
     const chick = map.getSoul(new Pos(2, 2));
     expect([chick?.type, chick?.stat("tame"), chick?.stat("likes")]).toEqual(["duck", 1, hero.id]);
     expect([egg.destroyed(), hero.getItem("misc"), hero.tameCount]).toEqual([true, null, 1]);
+  });
+
+  test("may hatch out of the house: a friend for a moment", () => {
+    begin({}, [0], ["._.", "___", "___"], "map_hut");
+    const [egg] = give(hero, "egg");
+    egg.meaty = "duck";
+    egg.hatch();
+    expect([hero.tameCount, hero.tameList, map.choir.soulCount]).toEqual([1, [], 0]);
   });
 
   test("stays without room or a creature to come, and has drawn", () => {

@@ -53,8 +53,8 @@ export class Step {
   /** The hero's vow of peace forbids harming the defender. */
   peaceful = false;
 
+  // What a refusal puts back.
   private readonly canCharge: 0 | 1 | 2;
-  /** How often the defender was spoken to before. */
   tameChat = 0;
 
   constructor(
@@ -63,7 +63,7 @@ export class Step {
     readonly posDest: Pos,
     readonly flags: MoveFlags,
   ) {
-    this.pos = attacker.pos.copy();
+    this.pos = attacker.pos;
     this.startTile = map.getTile(attacker.pos) as Tile;
     this.destTile = map.getTile(posDest) as Tile;
     this.canCharge = attacker.canCharge;

@@ -99,6 +99,7 @@ export abstract class TileChange extends TileFate {
   }
 
   private sendTerrain(speed: number, dark?: boolean): void {
+    if (log.silent) return;
     const tile = this as unknown as Tile;
     for (const side of sides) {
       const { name, alpha, state, framerate } = tile.getQuadImage(side, dark);

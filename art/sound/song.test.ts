@@ -1,0 +1,76 @@
+import { expect, test } from "vitest";
+import { soundMap } from "../../src/audio/soundMap";
+import { effects } from "./effects";
+import { string } from "./instruments";
+import { perform, pitch, read, type Song } from "./song";
+import { songs } from "./songs";
+import { rate } from "./synth";
+
+test("each sound of the game has one recipe", () => {
+  expect([...Object.keys(songs), ...Object.keys(effects)].sort()).toEqual(Object.keys(soundMap).sort());
+});
+
+/** "c4+e4 from 0.5 for 0.25", in bars. */
+const written = (part: string, chords: string) =>
+  read(part, chords, 8, pitch("c3")).map(
+    ({ pitches, start, length }) => `${pitches.join("+")} from ${start} for ${length}`,
+  );
+
+test.each([
+  [
+    "notes share their bar by their lengths",
+    "c4/3 d4 . e4/3",
+    "C",
+    ["60 from 0 for 0.375", "62 from 0.375 for 0.125", "64 from 0.625 for 0.375"],
+  ],
+  ["a note holds on over the bar", "c4 | -/2 d4/2", "C | C", ["60 from 0 for 1.5", "62 from 1.5 for 0.5"]],
+  [
+    "steps follow their chord",
+    "1 3 8 10",
+    "Am D/F#",
+    ["57 from 0 for 0.25", "60 from 0.25 for 0.25", "62 from 0.5 for 0.25", "66 from 0.75 for 0.25"],
+  ],
+  ["a chord of four leaves out its root", "*", "G7", ["59+50+53 from 0 for 1"]],
+  ["a short part starts over", "1", "C | F", ["48 from 0 for 1", "53 from 1 for 1"]],
+  ["drums divide their bar evenly", "x..o", "C", [" from 0 for 0", " from 0.75 for 0"]],
+])("%s", (_, part, chords, notes) => {
+  expect(written(part, chords)).toEqual(notes);
+});
+
+test.each([
+  ["c4/3 d4/4", "C", "7 steps in a bar of 8"],
+  ["h4", "C", 'No note: "h4"'],
+  ["c4", "Cx", 'No chord: "Cx"'],
+])("a slip of the pen is told: %s over %s", (part, chords, message) => {
+  expect(() => written(part, chords)).toThrow(message);
+});
+
+test("what rings past the end of a loop is heard at its start", () => {
+  const song: Song = {
+    tempo: 240,
+    beats: 4,
+    steps: 8,
+    band: { string: { play: string(0.5, 2), level: 1, room: 0.3 } },
+    sections: { only: { chords: "C", string: "./7 c4" } },
+    order: "only",
+  };
+  const start = (played: Float32Array) =>
+    played.slice(0, rate / 20).some((sample) => Math.abs(sample) > 0.01);
+  expect(start(perform(song))).toBe(true);
+  expect(start(perform({ ...song, end: 1 }))).toBe(false);
+});
+
+test.each([220, 440, 987])("a string of %i Hz is in tune", (hz) => {
+  const sound = string(0.5, 2)(hz, 0.6);
+  const strength = (at: number) => {
+    let [x, y] = [0, 0];
+    for (let i = 0; i < rate / 2; i++) {
+      const level = sound[i] * Math.sin((2 * Math.PI * i) / rate) ** 2;
+      x += level * Math.cos((2 * Math.PI * at * i) / rate);
+      y += level * Math.sin((2 * Math.PI * at * i) / rate);
+    }
+    return x * x + y * y;
+  };
+  const [flat, sharp] = [hz * 0.985, hz * 1.015];
+  expect(strength(hz)).toBeGreaterThan(2 * Math.max(strength(flat), strength(sharp)));
+});
