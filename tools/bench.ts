@@ -1,6 +1,5 @@
 // Prints the figures of tools/bench/. The last column compares each with a fixed piece of work in the
 // same run, so it can be held against another machine's or another day's.
-import { readdirSync } from "node:fs";
 import { type Figure, speed } from "./figure";
 
 const rounds = 7;
@@ -19,12 +18,7 @@ const yardstick = speed(() => {
 const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1] as number;
 const digits = (value: number) => value.toLocaleString("en", { maximumSignificantDigits: 3 });
 
-const figures: Figure[] = [];
-for (const file of readdirSync(new URL("bench/", import.meta.url)).sort()) {
-  figures.push(...(await import(`./bench/${file}`)).default);
-}
-
-for (const { name, unit, measure, budget } of figures) {
+function tell({ name, unit, measure, budget }: Figure): void {
   measure();
   const readings: number[] = [];
   const ratios: number[] = [];
@@ -41,4 +35,9 @@ for (const { name, unit, measure, budget } of figures) {
   console.log(
     `${name.padEnd(40)}${digits(value).padStart(14)} ${unit.padEnd(9)}${digits(median(ratios)).padStart(9)} x${verdict}`,
   );
+}
+
+// One file after the other: each sets up a game of its own.
+for (const load of Object.values(import.meta.glob<{ default: Figure[] }>("./bench/*.ts"))) {
+  for (const figure of (await load()).default) tell(figure);
 }

@@ -3,7 +3,8 @@ import { post } from "../events";
 import { globals } from "../globals";
 import { actionMap, moveMap, specialMoveMap, tapMap } from "../logic/engine/codes";
 import { log, player } from "../logic/run";
-import { heroes, portrait, randomPlayer, type Start, startGame } from "../logic/testing/play";
+import { heroes, randomPlayer, type Start, startGame } from "../logic/testing/play";
+import { portrait } from "../logic/testing/portrait";
 import { memoryStore } from "../platform/store";
 import { BlankScreen } from "../render/screen";
 import { Game } from "./game";
@@ -71,12 +72,12 @@ describe("a game played through the controller is the game that its history tell
   test.each(heroes.map((hero, i) => ({ hero, seed: 100 + i, playmode: 1 + (i % 5) })))("$hero", (start) => {
     play(start, 300);
     const { actionHistory } = game;
-    const live = portrait(game.engine);
+    const live = portrait();
     expect(actionHistory.length).toBeGreaterThan(5);
     expect(storage.get("storageHistory")).toBe(actionHistory);
     const engine = startGame(start, true);
     engine.runSelf(actionHistory);
-    expect(portrait(engine)).toEqual(live);
+    expect(portrait()).toEqual(live);
   });
 });
 
@@ -84,13 +85,13 @@ const start = { hero: "wizard", seed: 7 };
 
 test("a resumed game stands where it was left, and goes on", () => {
   play(start, 15);
-  const left = portrait(game.engine);
+  const left = portrait();
   const history = game.actionHistory;
   globals.currentPick = "human";
   globals.global_playmode = 1;
   game.seed = 0;
   game.doResume();
-  expect(portrait(game.engine)).toEqual(left);
+  expect(portrait()).toEqual(left);
   expect([globals.currentPick, globals.global_playmode, log.replayOnly]).toEqual(["wizard", 2, false]);
   tap("L");
   expect(storage.get("storageHistory")).toBe(`${history}L`);
@@ -98,7 +99,7 @@ test("a resumed game stands where it was left, and goes on", () => {
 
 test("a replay on show ends in the same game, and leaves the saved one alone", () => {
   play(start, 15);
-  const live = portrait(game.engine);
+  const live = portrait();
   const history = game.actionHistory;
   play({ hero: "human", seed: 8 }, 5);
   const saved = storage.get("storageHistory");
@@ -108,7 +109,7 @@ test("a replay on show ends in the same game, and leaves the saved one alone", (
   storage.set("replayHistory", history);
   globals.currentPick = start.hero;
   game.restart(false, true);
-  expect(portrait(game.engine)).toEqual(live);
+  expect(portrait()).toEqual(live);
   // Its history has run out while the hero lives: now it is the player's, and still nobody's saved game.
   tap("L");
   expect([game.replayOnly, game.actionHistory]).toEqual([false, `${history}L`]);
@@ -136,7 +137,7 @@ test("the next stage waits for the last to play, and no input comes between them
 
 test("what is refused, asked or pondered leaves no trace", () => {
   begin(start);
-  const before = portrait(game.engine);
+  const before = portrait();
   const stored = storage.get("storageHistory");
   game.interfaceClick(1, 0, {}, false, true);
   game.tapItem("weapon", true);
@@ -144,13 +145,13 @@ test("what is refused, asked or pondered leaves no trace", () => {
   game.handleAction("rest", null, true);
   post("tutorial_cutscene", JSON.stringify({ cutkey: "help_rest" }));
   game.doReady();
-  expect(portrait(game.engine)).toEqual(before);
+  expect(portrait()).toEqual(before);
   expect([game.actionHistory, storage.get("storageHistory"), game.acceptInput]).toEqual(["", stored, true]);
 });
 
 test("a game that is left takes no further step, and can be resumed", () => {
   play(start, 20);
-  const left = portrait(game.engine);
+  const left = portrait();
   screen.slow = true;
   tap("L");
   const menu = vi.spyOn(game, "playOn").mockImplementation(() => {});
@@ -161,7 +162,7 @@ test("a game that is left takes no further step, and can be resumed", () => {
   screen.slow = false;
   game.doResume();
   expect(game.actionHistory.slice(-1)).toBe("L");
-  expect(portrait(game.engine)).not.toEqual(left);
+  expect(portrait()).not.toEqual(left);
 });
 
 test("a saved game that can't be rebuilt is told, and the player gets another", () => {

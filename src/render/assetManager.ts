@@ -81,17 +81,17 @@ export class AssetManager {
     const sheet: Sheet = { source: new TextureSource({ scaleMode: "nearest" }), settled: false };
     this.sheets.set(path, sheet);
     const image = new Image();
+    image.src = path;
+    // Decoded ahead, or the first frame that shows it would wait. A sheet that can't be had stays blank.
+    const loaded = image.decode().then(() => {
+      sheet.source.resource = image;
+      sheet.source.update();
+    });
     const settle = () => {
       sheet.settled = true;
       if ([...this.sheets.values()].every(({ settled }) => settled)) this.onLoad();
     };
-    image.onload = () => {
-      sheet.source.resource = image;
-      sheet.source.update();
-      settle();
-    };
-    image.onerror = settle;
-    image.src = path;
+    loaded.then(settle, settle);
     return sheet;
   }
 }

@@ -4,7 +4,7 @@ import { clientAudio } from "../logic/core/sound";
 import type { WorldMapRecord } from "../logic/log/views";
 import type { AssetManager } from "./assetManager";
 import { Chart, type ChartSquare, chartSquares } from "./chart";
-import { type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
+import { type Dimensions, drawingResolution, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { shade } from "./shade";
 
 /** The width of a thin line, by the size of a square. */
@@ -55,7 +55,7 @@ export class Globe {
   ) {
     const { WIDTH_OFFSET, HEIGHT_OFFSET, WINDOW_WIDTH, WINDOW_HEIGHT, MULTIPLIER } = dimensions;
     const view = { width: WINDOW_WIDTH / MULTIPLIER, height: WINDOW_HEIGHT / MULTIPLIER };
-    this.chart = new Chart(assetManager, view, Math.min(MULTIPLIER ** 2, 4));
+    this.chart = new Chart(assetManager, view, Math.min(MULTIPLIER * drawingResolution(MULTIPLIER), 4));
     this.globe.position.set(WIDTH_OFFSET, HEIGHT_OFFSET);
     scene.addChild(this.globe);
   }

@@ -24,6 +24,15 @@ export const TOTAL_HEIGHT =
 /** The pixels of a sheet cell that fills one map cell. */
 export const baseTilePixels = 32;
 
+/**
+ * Canvas pixels for one window pixel: at least as many as the screen has, and a whole number of them for each
+ * pixel of a sheet, which is two game units wide. So pixel art stays even, and text sharp, at every scale.
+ */
+export function drawingResolution(multiplier: number, pixelRatio = globalThis.devicePixelRatio): number {
+  const sheetPixel = 2 * multiplier;
+  return Math.ceil(sheetPixel * (pixelRatio || 1)) / sheetPixel || 1;
+}
+
 /** Where the game frame lies. All but the window's size is in game units of `MULTIPLIER` window pixels. */
 export type Dimensions = ReturnType<typeof gameDimensions>;
 

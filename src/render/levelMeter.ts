@@ -7,6 +7,7 @@ import { Hold } from "./hold";
 import {
   DIVIDER,
   type Dimensions,
+  drawingResolution,
   HUD_HEIGHT,
   INVENTORY_HEIGHT,
   METER_HEIGHT,
@@ -47,7 +48,7 @@ export class PixiLevelMeter {
       text: "0",
       style: { fontFamily: pixelFont, fontWeight: "bold", fontSize: 36, fill: colour_white },
       // The frame around it is scaled, and so is the canvas.
-      resolution: dimensions.MULTIPLIER ** 2,
+      resolution: dimensions.MULTIPLIER * drawingResolution(dimensions.MULTIPLIER),
     });
   }
 

@@ -27,6 +27,7 @@ import {
   COMPASS_BORDER_WIDTH,
   cameraBase,
   DIVIDER,
+  drawingResolution,
   type Fit,
   gameDimensions,
   HUD_HEIGHT,
@@ -145,7 +146,7 @@ export abstract class PixiStage {
     const { assetManager, dimensions, menuDimensions: menu, stage, gameContainer } = this;
     const { MULTIPLIER } = dimensions;
     await loadFont();
-    await this.surface.open(element, MULTIPLIER, () => {
+    await this.surface.open(element, drawingResolution(MULTIPLIER), () => {
       if (this.initialized && this.playback.animating) this.playback.animate();
     });
 

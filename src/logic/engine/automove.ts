@@ -13,12 +13,19 @@ export type AutoMove = 0 | 1 | 2 | undefined;
 /** Moves that heroes make of their own accord, and the end of games that last too long. */
 export abstract class EngineAutoMove extends EngineInput {
   /** The last automatic move came to nothing: the same rule would apply again, for ever. */
-  idle = false;
+  private idle = false;
 
-  /** The first rule that applies, after an input and after each such move. */
+  /** What the hero does by itself, after an input and after each such move. */
   autoMove(this: Engine): 1 | 2 | undefined {
-    this.idle = false;
     if (!player || player.dead()) return undefined;
+    this.idle = false;
+    const move = this.firstAutoMove();
+    // An idle move ends the search, but in sudden death time passes whatever the hero does.
+    return this.idle ? this.suddenDeath() || undefined : move;
+  }
+
+  /** The first rule that applies. */
+  private firstAutoMove(this: Engine): 1 | 2 | undefined {
     return (
       this.fall() ||
       this.steedMove() ||
@@ -120,7 +127,7 @@ export abstract class EngineAutoMove extends EngineInput {
     return this.strikeOut(pos);
   }
 
-  suddenDeath(): AutoMove {
+  suddenDeath(): 1 | undefined {
     return plot.suddenDeath() ? 1 : undefined;
   }
 

@@ -1,4 +1,5 @@
 import { publish } from "../../globals";
+import { note } from "../core/console";
 import { EngineReplay, type ReplayResult } from "./replay";
 
 /** Starts a game and applies its inputs. Holds nothing of the game itself: that is the run. */
@@ -9,7 +10,7 @@ export function outoutInit(engine: Engine, subtype: string, seed: number, number
   engine.init(subtype, seed, numbers, 0, true);
 }
 
-/** Plays the submitted history and compares its end with the claim. */
+/** Plays the submitted history and compares its end with the claim. Whatever a client sent, it answers. */
 export function outoutRun(
   engine: Engine,
   actionHistory: string,
@@ -17,7 +18,12 @@ export function outoutRun(
   prngCount: number | string,
   time?: number,
 ): ReplayResult {
-  return engine.runSelf(actionHistory, score, prngCount, time);
+  try {
+    return engine.runSelf(actionHistory, score, prngCount, time);
+  } catch (failure) {
+    note("the replay failed", failure);
+    return { error: 1 };
+  }
 }
 
 publish({ Engine, outoutInit, outoutRun });

@@ -1,5 +1,6 @@
+import { globals } from "../../globals";
 import { getSquarePosArray } from "../core/helpers";
-import { Pos } from "../core/pos";
+import { origin, type Pos } from "../core/pos";
 import { shuffle } from "../core/random";
 import type { Result } from "../core/result";
 import { Item } from "../item/item";
@@ -39,6 +40,11 @@ export abstract class EngineInput extends EngineSpecial {
     plot.tapCount++;
     plot.actionCount++;
     if (!player.map.isSafe()) plot.unsafeActionCount++;
+    // A developer's switch, to see a game's end soon.
+    if (globals.DEBUGAUTOWIN && plot.actionCount >= (prng.seed % 7) + 2) {
+      player.hp = 0;
+      player.win = 1;
+    }
     return result;
   }
 
@@ -81,7 +87,7 @@ export abstract class EngineInput extends EngineSpecial {
 
     if (!result) {
       let portal: Tile["portal"] | undefined;
-      if (outside) portal = map.getTile(new Pos(0, 0))?.portal;
+      if (outside) portal = map.getTile(origin)?.portal;
       else if (selfTap) portal = this.enter(tile);
       else {
         result = map.move(player, target, flags);
@@ -301,12 +307,12 @@ export abstract class EngineInput extends EngineSpecial {
     const floor = tile.getItem();
     const result = item.action(player, map);
     if (!result) return 0;
+    // The use may have burnt it, or laid something else in its place.
     if (
-      floor &&
+      floor?.same(tile.getItem()) &&
       player.freeSpace(floor.type) &&
       !map.isUnpurchasedTile(tile.pos) &&
-      floor.stat("category") === category &&
-      !floor.same(item)
+      floor.stat("category") === category
     ) {
       tile.pickup(player, null, null, false, true);
     }

@@ -1,6 +1,6 @@
 import { herosub } from "../../data/herosub";
 import { globals } from "../../globals";
-import { note } from "../core/console";
+import { note, talk } from "../core/console";
 import type { Result } from "../core/result";
 import { log, player, plot, prng } from "../run";
 import type { EndRecord } from "../soul/hero";
@@ -11,8 +11,8 @@ import { EngineTurn } from "./turn";
 /** What came of a replay: 0 accepted, with the game's record, or 1 rejected. */
 export type ReplayResult = { error: 1 } | { error: 0; data: EndRecord };
 
-/** More inputs than any game can hold: each moves the clock that ends it. */
-const longestHistory = 20_000;
+/** More inputs than any game can hold: each moves the clock that ends it at 700. */
+const longestHistory = 1000;
 
 const modeFactors: Record<number, number> = { 1: 0.9, 3: 1.1, 4: 1.25, 5: 1.5 };
 const classFactors: Record<number, number> = { 5: 1.1, 10: 1.25 };
@@ -41,11 +41,17 @@ export abstract class EngineReplay extends EngineTurn {
   private replay(this: Engine, actionHistory: string): boolean {
     const { silent } = log;
     log.silent = true;
-    for (const _ of this.scenes());
-    let next = 0;
-    while (next < actionHistory.length && !player.dead()) this.play(actionHistory[next++]);
-    log.silent = silent;
-    return next === actionHistory.length;
+    try {
+      for (const _ of this.scenes());
+      for (const code of actionHistory) {
+        if (player.dead()) return false;
+        if (talk.on) note(code, ...meaning(code));
+        this.play(code);
+      }
+      return true;
+    } finally {
+      log.silent = silent;
+    }
   }
 
   /** Replays a history and compares its end with what the client claims. */
@@ -56,7 +62,8 @@ export abstract class EngineReplay extends EngineTurn {
     prngCount?: number | string,
     _time?: number,
   ): ReplayResult {
-    if (!this.started || !actionHistory || actionHistory.length > longestHistory) return { error: 1 };
+    if (!this.started || !actionHistory || typeof actionHistory !== "string") return { error: 1 };
+    if (actionHistory.length > longestHistory) return { error: 1 };
     note("runSelf mode", globals.global_playmode, actionHistory);
     if (!this.replay(actionHistory)) return { error: 1 };
     const computed = this.score();
@@ -98,7 +105,15 @@ export abstract class EngineReplay extends EngineTurn {
   }
 }
 
+/** What a code stands for, as the console tells it. */
+function meaning(code: string): unknown[] {
+  const special = specialMoveMap[code];
+  const move = moveMap[code] ?? special;
+  if (move) return [special ? "special move" : "move", ...move, "level", plot.level(), "xp", plot.getXp()];
+  return tapMap[code] ? ["tap", tapMap[code]] : ["action", actionMap[code]];
+}
+
 /** A claim that comes as text counts as the number it spells; a missing one equals nothing. */
-function matches(claim: number | string | null | undefined, value: number): boolean {
-  return claim !== undefined && claim !== null && claim !== "" && Number(claim) === value;
+function matches(claim: unknown, value: number): boolean {
+  return (typeof claim === "string" && claim.trim() ? Number(claim) : claim) === value;
 }

@@ -179,7 +179,7 @@ export abstract class EngineSpecial extends EngineStart {
   }
 
   switchOffhand(this: Engine, hold?: boolean): Result {
-    if (hold) return help("offhand");
+    if (hold) return help("swap");
     if (!player.switchOffhand()) return 0;
     player.interrupt();
     player.getItem("weapon")?.animateEvent(player.map, player.pos, move_singledip, "struggle");
@@ -192,7 +192,7 @@ export abstract class EngineSpecial extends EngineStart {
     const { map, tile } = player;
     log.analyticInc("rest", "terrain", tile.type);
     log.analyticInc("rest", "mapType", map.type);
-    log.analyticInc("rest", "category", map.getCategory());
+    log.analyticInc("rest", "mapCategory", map.getCategory());
     log.analyticInc("rest", "all");
     return 1;
   }

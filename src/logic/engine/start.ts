@@ -25,7 +25,7 @@ export abstract class EngineStart {
 
   /**
    * Starts a game. The play mode, the story flag and the start time stand in the globals before.
-   * An unknown class or a list that is no list of chances starts nothing.
+   * An unknown class or play mode, or a list that is no list of chances, starts nothing.
    */
   init(
     this: Engine,
@@ -35,7 +35,7 @@ export abstract class EngineStart {
     gender?: boolean | number,
     replayOnly?: boolean,
   ): void {
-    this.started = Object.hasOwn(herosub, heroSubtype) && numbers.length > 0 && numbers.every(isChance);
+    this.started = isHeroClass(heroSubtype) && isPlaymode(globals.global_playmode) && isChances(numbers);
     if (!this.started) return;
 
     Soul.uniqueID = 1;
@@ -112,7 +112,22 @@ export abstract class EngineStart {
   }
 }
 
-function isChance(number: string | number): boolean {
-  const value = number === "" ? Number.NaN : Number(number);
-  return value >= 0 && value < 1;
+// A server hands on what its clients sent, so these take nothing for granted.
+
+function isHeroClass(type: unknown): boolean {
+  return typeof type === "string" && Object.hasOwn(herosub, type) && !herosub[type].special;
+}
+
+function isPlaymode(mode: unknown): boolean {
+  return Number.isInteger(mode) && (mode as number) >= 0 && (mode as number) <= 5;
+}
+
+function isChances(numbers: unknown): boolean {
+  return Array.isArray(numbers) && numbers.length > 0 && Array.from(numbers).every(isChance);
+}
+
+/** Lists come as numbers or as the texts of numbers. */
+function isChance(number: unknown): boolean {
+  const value = typeof number === "string" && number.trim() ? Number(number) : number;
+  return typeof value === "number" && value >= 0 && value < 1;
 }

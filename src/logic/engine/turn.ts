@@ -14,7 +14,7 @@ export type Stage = "teleport" | "extra" | "worldAgain" | "world" | "auto" | "au
  * World turns, blows and automatic moves that may follow one input. Sleep, scenes and the last fight
  * need a fraction of it; it only ends what would never end.
  */
-const longest = 1000;
+const longest = 200;
 
 /** The world's turn, and the one order of all that follows an input. */
 export abstract class EngineTurn extends EngineAutoMove {
@@ -61,13 +61,14 @@ export abstract class EngineTurn extends EngineAutoMove {
   *follow(this: Engine, result: Result): Generator<Stage, void> {
     this.left = longest;
     yield* this.settle(result === 1);
-    for (let move = this.autoMove(); move && this.left > 0; move = this.autoMove()) {
-      if (this.idle) break;
+    while (this.left > 0) {
+      const move = this.autoMove();
+      if (!move) break;
       this.left--;
       yield move === 1 ? "auto" : "autoFree";
       yield* this.settle(move === 1);
     }
-    if (this.left <= 0 && plot.suddenDeath()) this.end();
+    if (this.left <= 0 && plot.suddenDeath() && !player.dead()) this.end();
     yield* this.scenes();
   }
 
@@ -100,10 +101,9 @@ export abstract class EngineTurn extends EngineAutoMove {
     } while (again && this.left > 0);
   }
 
-  /** Sudden death has run its course without killing the hero: now it does. */
+  /** Sudden death has run its course without killing the hero: now it does, whatever would revive it. */
   private end(this: Engine): void {
     while (!player.loseHp(player.hp));
-    player.killDesc ||= "Time ran out.";
     player.map.choir.killSoul(player, plot.asura);
   }
 }

@@ -63,6 +63,25 @@ export interface RenderEvent {
 
 type Maybe<T> = T | null | undefined;
 
+/** A change as its writer gives it; the log adds where the hero is, and the map. */
+type Change = Omit<RenderDelta, "newPos" | "oldPos" | "playerPos" | "unique" | "sizeMult" | "frameloop"> & {
+  unique?: Maybe<number | string>;
+  sizeMult?: Maybe<number>;
+};
+
+type SoulChange = [
+  map: Habitat,
+  soul: Soul,
+  posOld: Maybe<Pos>,
+  posNew: Pos,
+  speed: number,
+  alpha?: Maybe<number>,
+  sound?: Maybe<string>,
+  hpStart?: Maybe<number>,
+  hpEnd?: Maybe<number>,
+  facePos?: Maybe<Pos>,
+];
+
 const facings = { N: "north", S: "south", E: "east", W: "west" };
 
 /** These fill the view, and burst. */
@@ -94,7 +113,30 @@ export abstract class LogEvents extends LogRecord {
   /** The action in which a soul last walked on the spot, for that is shown once an action. */
   private readonly struggled = new WeakMap<Soul, number>();
 
-  /** The core writer: drops what happens on another map or out of the hero's view. */
+  /** Drops what happens on another map, and, unless anywhere, what happens out of the hero's view. */
+  private write(
+    this: Log,
+    map: Habitat,
+    posOld: Maybe<Pos>,
+    posNew: Pos,
+    change: Change,
+    anywhere?: boolean,
+  ): void {
+    if (this.silent || !player?.tile || player.map.id !== map.id) return;
+    if (!anywhere && !inView(posNew) && !(posOld && inView(posOld))) return;
+    this.event({
+      ...change,
+      ...(posOld && { oldPos: posOld }),
+      newPos: posNew,
+      playerPos: player.pos,
+      unique: change.unique ?? "common",
+      sizeMult: change.sizeMult || 1,
+      frameloop: change.type !== "effects",
+      mapId: map.id,
+    });
+  }
+
+  /** Tells any change: of terrain, decorations, pictures without a soul or an item. */
   movement(
     this: Log,
     map: Habitat,
@@ -107,35 +149,15 @@ export abstract class LogEvents extends LogRecord {
     sound?: Maybe<string>,
     state?: Maybe<string>,
     moveState?: Maybe<string>,
-    uniqueID?: Maybe<number | string>,
+    unique?: Maybe<number | string>,
     framerate?: Maybe<number>,
     sizeMult?: Maybe<number>,
     ignorePosition?: boolean,
     hpStart?: Maybe<number>,
     hpEnd?: Maybe<number>,
   ): void {
-    if (this.silent || !player?.tile || player.map.id !== map.id) return;
-    if (!ignorePosition && !inView(posNew) && !(posOld && inView(posOld))) return;
-    const delta: RenderDelta = {
-      name,
-      type,
-      newPos: posNew,
-      playerPos: player.pos,
-      speed,
-      state,
-      moveState,
-      unique: uniqueID ?? "common",
-      alpha,
-      framerate,
-      sizeMult: sizeMult || 1,
-      sound,
-      frameloop: type !== "effects",
-      hpStart,
-      hpEnd,
-      mapId: map.id,
-    };
-    if (posOld) delta.oldPos = posOld;
-    this.event(delta);
+    const look = { name, type, alpha, state, moveState, unique, framerate, sizeMult };
+    this.write(map, posOld, posNew, { ...look, speed, sound, hpStart, hpEnd }, ignorePosition);
   }
 
   /** Whether one of the two squares has been seen. */
@@ -143,76 +165,25 @@ export abstract class LogEvents extends LogRecord {
     return !!((pos1 && map.getTile(pos1)?.visible) || (pos2 && map.getTile(pos2)?.visible));
   }
 
-  soulMovement(
-    this: Log,
-    map: Habitat,
-    soul: Soul,
-    posOld: Maybe<Pos>,
-    posNew: Pos,
-    speed: number,
-    alpha?: Maybe<number>,
-    sound?: Maybe<string>,
-    hpStart?: Maybe<number>,
-    hpEnd?: Maybe<number>,
-    facePos?: Maybe<Pos>,
-  ): void {
-    if (this.silent || !this.tilesVisible(map, posOld, posNew)) return;
-    this.soulMovementInternal(map, soul, posOld, posNew, speed, alpha, sound, hpStart, hpEnd, facePos);
+  soulMovement(this: Log, ...change: SoulChange): void {
+    const [map, , posOld, posNew] = change;
+    if (!this.silent && this.tilesVisible(map, posOld, posNew)) this.soulMovementInternal(...change);
   }
 
   /** The same, also on squares that were never seen. */
-  soulMovementForce(
-    this: Log,
-    map: Habitat,
-    soul: Soul,
-    posOld: Maybe<Pos>,
-    posNew: Pos,
-    speed: number,
-    alpha?: Maybe<number>,
-    sound?: Maybe<string>,
-    hpStart?: Maybe<number>,
-    hpEnd?: Maybe<number>,
-    facePos?: Maybe<Pos>,
-  ): void {
-    this.soulMovementInternal(map, soul, posOld, posNew, speed, alpha, sound, hpStart, hpEnd, facePos);
+  soulMovementForce(this: Log, ...change: SoulChange): void {
+    this.soulMovementInternal(...change);
   }
 
-  soulMovementInternal(
-    this: Log,
-    map: Habitat,
-    soul: Soul,
-    posOld: Maybe<Pos>,
-    posNew: Pos,
-    speed: number,
-    alpha?: Maybe<number>,
-    sound?: Maybe<string>,
-    hpStart?: Maybe<number>,
-    hpEnd?: Maybe<number>,
-    facePos?: Maybe<Pos>,
-  ): void {
+  soulMovementInternal(this: Log, ...change: SoulChange): void {
+    const [map, soul, posOld, posNew, speed, alpha, sound, hpStart, hpEnd, facePos] = change;
     if (this.silent) return;
     const shown = alpha ?? soul.getAlpha();
     const hit = speed === move_shake && hpStart != null && hpEnd != null;
     if (hit && soul.isHero() && !soul.steed && 2 * hpEnd <= hpStart) {
       // Half of the hero's hearts gone, or more: everything shakes.
-      this.movement(
-        map,
-        null,
-        null,
-        posOld,
-        posNew,
-        move_screen_shake,
-        shown,
-        sound,
-        null,
-        null,
-        null,
-        null,
-        null,
-        false,
-        hpStart,
-        hpEnd,
-      );
+      const shake = { name: null, type: null, speed: move_screen_shake, alpha: shown, sound, hpStart, hpEnd };
+      this.write(map, posOld, posNew, shake);
       return;
     }
 
@@ -236,24 +207,19 @@ export abstract class LogEvents extends LogRecord {
       if (soul.drowning()) state = "sub_ripple";
       this.heroProps(map, shown, direction, fromLand);
     }
-    this.movement(
-      map,
-      soul.getImage(),
-      "soul",
-      posOld,
-      posNew,
+    this.write(map, posOld, posNew, {
+      name: soul.getImage(),
+      type: "soul",
       speed,
-      shown,
+      alpha: shown,
       sound,
       state,
       moveState,
-      soul.id,
-      soul.getFramerate(),
-      null,
-      false,
+      unique: soul.id,
+      framerate: soul.getFramerate(),
       hpStart,
       hpEnd,
-    );
+    });
   }
 
   /** A failed move shows the soul walking once an action. */
@@ -270,27 +236,17 @@ export abstract class LogEvents extends LogRecord {
     const cloud = !drowning && onCloud();
     const ripple = !drowning && !cloud && player.peekUnderwater() && !fromLand;
     const prop = (name: string, state?: string) => {
-      for (const [part, layer, unique] of [
-        ["bottom", "soulprop_low", "sp_low"],
-        ["top", "soulprop_high", "sp_high"],
-      ]) {
-        this.movement(
-          map,
-          `${name}_${part}`,
-          layer,
-          origin,
-          origin,
-          state ? move_instant : move_gone_instant,
-          alpha,
-          null,
-          state,
-          state,
-          unique,
-          state ? player.getPropFramerate() : null,
-          null,
-          true,
-        );
-      }
+      const look = {
+        speed: state ? move_instant : move_gone_instant,
+        alpha,
+        state,
+        moveState: state,
+        framerate: state ? player.getPropFramerate() : null,
+      };
+      const low = { ...look, name: `${name}_bottom`, type: "soulprop_low", unique: "sp_low" };
+      const high = { ...look, name: `${name}_top`, type: "soulprop_high", unique: "sp_high" };
+      this.write(map, origin, origin, low, true);
+      this.write(map, origin, origin, high, true);
     };
     if (cloud) prop("cloud", `${direction}_fly`);
     if (ripple) prop("half_water", rippleState(map));
@@ -323,9 +279,8 @@ export abstract class LogEvents extends LogRecord {
     sound?: Maybe<string>,
   ): void {
     if (this.silent) return;
-    const image = item.getImage();
-    const layer = item.getLayer();
-    this.movement(map, image, layer, posOld, posNew, speed, alpha || 1, sound, null, null, item.id);
+    const look = { name: item.getImage(), type: item.getLayer(), alpha: alpha || 1, unique: item.id };
+    this.write(map, posOld, posNew, { ...look, speed, sound });
   }
 
   trapMovement(
@@ -339,8 +294,8 @@ export abstract class LogEvents extends LogRecord {
     sound?: Maybe<string>,
   ): void {
     if (this.silent || !this.tilesVisible(map, posOld, posNew)) return;
-    const tileset = player.map?.tileset();
-    this.movement(map, trap.getImage(), "trap", posOld, posNew, speed, alpha, sound, tileset);
+    const look = { name: trap.getImage(), type: "trap", alpha, state: player.map?.tileset() };
+    this.write(map, posOld, posNew, { ...look, speed, sound });
   }
 
   effect(
@@ -359,22 +314,8 @@ export abstract class LogEvents extends LogRecord {
     unique?: Maybe<number | string>,
   ): void {
     if (this.silent || (!ignorePosition && !this.tilesVisible(map, posOld, posNew))) return;
-    this.movement(
-      map,
-      effect,
-      "effects",
-      posOld,
-      posNew,
-      speed,
-      alpha,
-      sound,
-      state,
-      moveState,
-      unique,
-      null,
-      sizeMult,
-      ignorePosition,
-    );
+    const look = { name: effect, type: "effects", alpha, state, moveState, unique, sizeMult };
+    this.write(map, posOld, posNew, { ...look, speed, sound }, ignorePosition);
   }
 
   /** A one-shot effect: it appears, plays and vanishes. */

@@ -173,7 +173,7 @@ export class InnHabitat extends VendorHabitat {
       this.says("innkeeper_stealhorse");
       this.getRobbed();
     }
-    Object.assign(horse.statOverride, { nextTame: 1, wander: 1, inactive: 0, paid: 1, showTileStatus: 0 });
+    horse.setStatOverrides({ nextTame: 1, wander: 1, inactive: 0, paid: 1, showTileStatus: 0 });
     this.madePurchase = 1;
     return undefined;
   }

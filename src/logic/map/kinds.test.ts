@@ -85,14 +85,14 @@ test("the temple's keeper goes with the hero, and the blessing with the way out"
 test.each([
   { what: "a stuck hero", door: "closed_door", stats: {}, warned: 1 },
   { what: "an open door", door: "open_door", stats: {}, warned: 0 },
-  { what: "a miner", door: "closed_door", stats: { mine: 1 }, warned: 0 },
+  { what: "a miner", door: "closed_door", stats: { mine: 1 as const }, warned: 0 },
   { what: "a giant", door: "closed_door", stats: { size: 3 }, warned: 0 },
 ])("the grandson's warning: $what", ({ door, stats, warned }) => {
   const { map, hero } = room(new TopFloorHabitat(new Plan()), {
     grandma: { grandsonKey: undefined, getDoorTile: () => ({ type: door }) },
   });
   const say = vi.spyOn(meet(map, "grandson"), "saySaykey").mockImplementation(() => 1);
-  Object.assign(hero.statOverride, stats);
+  hero.setStatOverrides(stats);
   map.deactivate();
   map.deactivate();
   expect(say).toHaveBeenCalledTimes(warned);

@@ -29,6 +29,8 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     speed = move_instant,
     forced?: boolean,
   ): Tile[] | undefined {
+    // What it crushed or struck on its way may have exploded.
+    if (soul.dying && !soul.isHero()) return undefined;
     const oldPos = soul.pos;
     const wasHere = !!oldPos && soul.map === this;
     const stepped = wasHere && !oldPos.same(pos);

@@ -111,7 +111,7 @@ export abstract class PlotAmbush extends PlotSchedule {
     this.asura = new Asura("asura", player.map);
     this.asuraActions = this.actionCount;
     log.setCutkey("asura_spawn");
-    log.achievement("SomethingWicked", 1);
+    log.achievement("SomethingWicked");
   }
 }
 

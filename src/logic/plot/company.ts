@@ -48,7 +48,7 @@ export abstract class PlotCompany extends PlotAmbush {
     player.curePoison();
     log.animateEvent(soul.map, "organ", soul.pos, move_shake, soul.getDamageSound());
     log.analyticInc("eatBrain");
-    log.achievement("CulinaryCranium", 1);
+    log.achievement("CulinaryCranium");
     return true;
   }
 
@@ -69,7 +69,7 @@ export abstract class PlotCompany extends PlotAmbush {
     player.bloodthirst = -2;
     log.animateEvent(soul.map, "mask_tragedy", soul.pos, move_shake, soul.getDamageSound());
     log.analyticInc("drinkBlood");
-    log.achievement("Exsanguinate", 1);
+    log.achievement("Exsanguinate");
     return true;
   }
 
@@ -99,7 +99,7 @@ export abstract class PlotCompany extends PlotAmbush {
     }
     log.analyticInc("busk");
     if (dice) return `dice_${line("dice_talk")}`;
-    log.achievement("SpareAPennyGuv", 1);
+    log.achievement("SpareAPennyGuv");
     return `busk_${line("busk_talk")}`;
   }
 

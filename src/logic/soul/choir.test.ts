@@ -163,3 +163,26 @@ test("quest souls stay counted after they are gone", () => {
   map.choir.killSoul(actors[0]);
   expect([map.choir.getSoulCount(), map.choir.getSoulCount(true)]).toEqual([1, 0]);
 });
+
+test("smoke shakes off those who follow without seeing, unless they are held or never knew", () => {
+  // Wolves are trackers.
+  const hunter = actor("hunter");
+  const scout = actor("scout", { tracker: 0, vaguelyAware: 1 });
+  const sleeper = actor("sleeper");
+  const guard = actor("guard", { tracker: 0 });
+  const stranger = actor("stranger");
+  for (const soul of [hunter, scout, sleeper, guard, stranger]) {
+    join(soul);
+    soul.aware = soul === stranger ? 0 : 2;
+  }
+  sleeper.sleep = 1;
+  map.choir.smokeBomb();
+  expect([hunter, scout, sleeper, guard, stranger].map(({ aware, surprise }) => [aware, surprise])).toEqual([
+    [0, true],
+    [0, true],
+    [2, false],
+    [2, false],
+    [0, false],
+  ]);
+  expect(scout.stat("vaguelyAware")).toBe(0);
+});

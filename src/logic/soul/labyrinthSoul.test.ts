@@ -38,6 +38,13 @@ test("makes for where the hero last stood in the open", () => {
   expect(moves).toEqual(["3,4"]);
 });
 
+test("waits while the hero stands in the entrance, though its way there is blocked", () => {
+  map.plan.graph?.setPassable(new Pos(0, 0), false);
+  player.posLast = new Pos(0, 4);
+  put(player, map, 0, 0);
+  expect([monster.ai(), moves]).toEqual([undefined, []]);
+});
+
 test("staggers like any beast, and rests once tame", () => {
   monster.confused = 1;
   monster.ai();

@@ -26,6 +26,18 @@ describe("stats", () => {
     soul.unsetStatOverride("attack");
     expect(soul.stat("attack")).toBeGreaterThan(0);
   });
+
+  test("overrides belong to one soul, and go without a trace", () => {
+    stage();
+    const map = ground(["."]);
+    const [soul, other] = [new Soul("wolf", map), new Soul("wolf", map)];
+    const attack = soul.stat("attack");
+    soul.setStatOverrides({ attack: 9, tame: 1 });
+    expect([soul.stat("attack"), soul.stat("tame")]).toEqual([9, 1]);
+    expect([other.stat("attack"), other.stat("tame")]).toEqual([attack, undefined]);
+    soul.resetStatOverride();
+    expect([soul.stat("attack"), soul.stat("tame")]).toEqual([attack, undefined]);
+  });
 });
 
 describe("trees and toadstools", () => {

@@ -46,6 +46,7 @@ export interface TeleportTarget {
 export type BeastMaker = (type: string, map: Habitat, descriptor?: SoulDescriptor) => Beast;
 
 const rows = indexRows(creatures);
+const noRow: ReadonlyMap<string, unknown> = new Map();
 
 let nextId = 1;
 
@@ -79,7 +80,9 @@ export abstract class SoulRecord {
 
   /** Key into the creature table; for an NPC into the NPC table. */
   readonly type: string;
-  private readonly row: ReadonlyMap<string, unknown> | undefined;
+  private readonly row: ReadonlyMap<string, unknown>;
+  /** The row with the overrides in it, so that a stat takes one lookup; without any, the row itself. */
+  private sheet: ReadonlyMap<string, unknown>;
   /** The hero's class. */
   subtype: string | null = null;
   /**
@@ -87,7 +90,8 @@ export abstract class SoulRecord {
    * rule runs on placed souls, and the few that don't ask first.
    */
   map: Habitat;
-  statOverride: StatOverrides = {};
+  /** Values of its own. To be read only: they change through the operations below. */
+  statOverride: Readonly<StatOverrides> = {};
   /** The quest it belongs to. */
   quest: string | null = null;
   /** Unique in the game. Souls act in ascending order of it. */
@@ -188,12 +192,12 @@ export abstract class SoulRecord {
   constructor(type: string, map: Habitat | null, descriptor?: SoulDescriptor | null) {
     const soul = this as unknown as Soul;
     this.type = type;
-    this.row = rows.get(type);
+    this.row = rows.get(type) ?? noRow;
+    this.sheet = this.row;
     this.map = map as Habitat;
     if (descriptor) {
       if (descriptor.questSoul) this.quest = descriptor.questSoul;
-      const overrides = descriptor.statOverride ?? {};
-      for (const key of Object.keys(overrides) as StatKey[]) soul.setStatOverride(key, overrides[key]);
+      this.setStatOverrides(descriptor.statOverride ?? {});
     }
     const n = nextId++;
     this.id = soul.stat("priorityMove") ? 950 - n : 1000 + n;
@@ -236,14 +240,28 @@ export abstract class SoulRecord {
 
   resetStatOverride(): void {
     this.statOverride = {};
+    this.sheet = this.row;
   }
 
   setStatOverride<K extends StatKey>(stat: K, value: StatOverrides[K]): void {
-    this.statOverride[stat] = value;
+    (this.statOverride as StatOverrides)[stat] = value;
+    this.updateSheet(stat, value);
+  }
+
+  setStatOverrides(stats: Readonly<StatOverrides>): void {
+    for (const stat of Object.keys(stats) as StatKey[]) this.setStatOverride(stat, stats[stat]);
   }
 
   unsetStatOverride(stat: StatKey): void {
-    delete this.statOverride[stat];
+    delete (this.statOverride as StatOverrides)[stat];
+    this.updateSheet(stat, undefined);
+  }
+
+  /** Enters a stat into the sheet. An undefined override is none: the row's value holds. */
+  private updateSheet(stat: StatKey, value: unknown): void {
+    const sheet = this.sheet === this.row ? new Map(this.row) : (this.sheet as Map<string, unknown>);
+    sheet.set(stat, value === undefined ? this.row.get(stat) : value);
+    this.sheet = sheet;
   }
 
   same(soul: Soul | null | undefined): boolean {
@@ -267,10 +285,9 @@ export abstract class SoulRecord {
     return this.ownStat(key);
   }
 
-  /** The override that is there, else the table's value. An undefined override is none. */
+  /** The override that is there, else the table's value. */
   protected ownStat<K extends StatKey>(key: K): SoulStats[K] | undefined {
-    const override = this.statOverride[key];
-    return (override !== undefined ? override : this.row?.get(key)) as SoulStats[K] | undefined;
+    return this.sheet.get(key) as SoulStats[K] | undefined;
   }
 
   getName(this: Soul, capitalise?: boolean): string {

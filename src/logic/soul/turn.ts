@@ -35,13 +35,10 @@ export abstract class SoulTurn extends SoulStatus {
 
 /** Whoever stands still may go back into hiding. */
 function hideAgain(soul: Soul): void {
-  if (!soul.isHero()) {
-    if (soul.unhidden) soul.rehide(soul.pos, soul.pos);
-    return;
-  }
-  const hidden = soul.getHidden();
-  soul.rehide(soul.pos, soul.pos);
-  if (!hidden && soul.getHidden()) log.soulMovement(soul.map, soul, soul.pos, soul.pos, move_instant);
+  if (!soul.unhidden) return;
+  const { map, pos } = soul;
+  soul.rehide(pos, pos);
+  if (soul.isHero() && soul.getHidden()) log.soulMovement(map, soul, pos, pos, move_instant);
 }
 
 /** What rest gives back: first a half heart left by earlier damage, then a heart every few turns. */

@@ -59,7 +59,7 @@ export function enter(map: Habitat, stats: StatOverrides = {}, x = 0, y = 0): He
 
 /** Changes some of a soul's stats. */
 export function alter<S extends Soul>(soul: S, stats: StatOverrides): S {
-  Object.assign(soul.statOverride, stats);
+  soul.setStatOverrides(stats);
   return soul;
 }
 

@@ -5,9 +5,11 @@ import { getSquarePosArray } from "../core/helpers";
 import { type Draw, offlineSeedNumberList } from "../core/random";
 import { actionMap, moveMap, specialMoveMap, tapMap } from "../engine/codes";
 import { Engine } from "../engine/engine";
-import { Item } from "../item/item";
-import { log, player, plot, prng, world } from "../run";
-import { Soul } from "../soul/soul";
+import { log, player, plot, prng } from "../run";
+import { randomPlayer, waryPlayer } from "./players";
+import { portrait } from "./portrait";
+
+export { randomPlayer, waryPlayer };
 
 /** What fixes a game, beside its inputs. */
 export interface Start {
@@ -32,66 +34,6 @@ export function startGame({ hero, seed, playmode = 2, story, hearts }: Start, re
     player.hp = hearts;
   }
   return engine;
-}
-
-/** Chance of the player's own: it never touches the game's. */
-export function dice(seed: number): () => number {
-  let state = (seed * 2654435761) >>> 0 || 1;
-  return () => {
-    state ^= state << 13;
-    state ^= state >>> 17;
-    state ^= state << 5;
-    state >>>= 0;
-    return state / 0x1_0000_0000;
-  };
-}
-
-const steps = Object.keys(moveMap).filter((code) => code !== "5");
-const others = [...Object.keys(specialMoveMap), ...Object.keys(tapMap), ...Object.keys(actionMap), "5"];
-
-/** Plays like a child with a phone: mostly walks on, at times presses anything. */
-export function randomPlayer(seed: number): () => string {
-  const roll = dice(seed);
-  const any = (list: string[]) => list[Math.floor(roll() * list.length)];
-  let heading = any(steps);
-  return () => {
-    const mood = roll();
-    if (mood < 0.25) return any(others);
-    if (mood < 0.5) heading = any(steps);
-    return heading;
-  };
-}
-
-/** Plays to live: looks for new ground, rests when hurt, fights what is weak, takes and uses what lies about. */
-export function waryPlayer(seed: number): () => string {
-  const roll = dice(seed);
-  const reckless = randomPlayer(seed + 1);
-  const been = new Map<string, number>();
-  return () => {
-    const { map, pos, tile, hp } = player;
-    const here = `${map.id}:${pos}`;
-    been.set(here, (been.get(here) ?? 0) + 1);
-    if (roll() < 0.08) return reckless();
-    const neighbours = map
-      .getAdjacentSouls(pos)
-      .filter((soul) => player.enemyCheck(soul) && player.canSee(soul));
-    if (!neighbours.length && hp < (player.stat("hpMax") ?? 3) && roll() < 0.7) return "L";
-    if (tile.getItem() && roll() < 0.5) return "QWERTY"[Math.floor(roll() * 6)];
-    if (player.getItem("misc") && roll() < 0.1) return "F";
-    if (player.getItem("scroll") && roll() < 0.1) return "G";
-    if (tile.canEnter(player) && been.get(here) === 1 && roll() < 0.6) return "5";
-    const worth = (code: string) => {
-      const [x, y] = moveMap[code];
-      const at = pos.newOffset(x, y);
-      const next = map.getTile(at);
-      if (!next || !player.traverse(tile, next, at)) return -50;
-      const soul = next.getSoul();
-      const met = soul ? (soul.hp <= 1 || soul.isNpc() ? 2 : -6) : 0;
-      return met + (next.getItem() ? 3 : 0) - 2 * (been.get(`${map.id}:${at}`) ?? 0) + roll() * 3;
-    };
-    return steps.map((code) => ({ code, worth: worth(code) })).reduce((a, b) => (b.worth > a.worth ? b : a))
-      .code;
-  };
 }
 
 /** Reads everything that a screen may ask for, as the page does after an input. */
@@ -136,35 +78,6 @@ export function lookAround(engine: Engine): void {
   log.getEvents(true);
 }
 
-/** Everything that a replay must rebuild, in words: two games are the same when these are. */
-export function portrait(engine: Engine): string[] {
-  const bag = (soul: Soul) => [...soul.getAllItems()].map((item) => `${item.type}#${item.id}`).join(" ");
-  const lines = [
-    `draws ${prng.useCount} souls ${Soul.uniqueID} items ${Item.uniqueID} score ${engine.score(true)}`,
-    `taps ${plot.tapCount} actions ${plot.actionCount} explored ${plot.exploreCount} xp ${plot.getXp()} quests ${Object.keys(plot.quests)}`,
-    `hero at ${player.pos} hp ${player.hp}/${player.stat("hpMax")} coins ${player.coins} bag ${bag(player)} steed ${player.steed?.id}`,
-    `deeds ${JSON.stringify(player.deeds)} kills ${JSON.stringify(player.kills)} tames ${JSON.stringify(player.tames)}`,
-  ];
-  let number = 0;
-  for (const map of world.maps.values()) {
-    number++;
-    if (!map) continue;
-    lines.push(`map ${number} ${map.type} tiles ${map.count} ${map.same(player.map) ? "(hero)" : ""}`);
-    for (const pos of map.getAllPos()) {
-      const tile = map.getTile(pos);
-      if (!tile) continue;
-      const item = tile.getItem();
-      const souls = [...tile.souls].map(
-        (soul) => `${soul.type}#${soul.id}:${soul.hp}:${soul.aware ?? ""}:${bag(soul)}`,
-      );
-      lines.push(
-        `${number}/${pos} ${tile.type} ${item ? `${item.type}#${item.id}` : ""} ${tile.trap?.type ?? ""} ${tile.visible ? "seen" : ""} ${souls}`,
-      );
-    }
-  }
-  return lines;
-}
-
 export interface Game {
   start: Start;
   history: string;
@@ -190,7 +103,7 @@ export function playGame(start: Start, inputs: number, next = randomPlayer(start
     if (player.dead()) break;
     lookAround(engine);
   }
-  return { start, history, portrait: portrait(engine), ledger: prng.ledger };
+  return { start, history, portrait: portrait(), ledger: prng.ledger };
 }
 
 /** The same game from its history alone, as a resume or the server builds it. */
@@ -198,7 +111,7 @@ export function replayGame({ start, history }: Game): Game {
   const engine = startGame(start, true);
   prng.ledger = [];
   engine.runSelf(history);
-  return { start, history, portrait: portrait(engine), ledger: prng.ledger };
+  return { start, history, portrait: portrait(), ledger: prng.ledger };
 }
 
 /** Where two games part, or nothing: the first draw that differs says most. */
@@ -213,4 +126,27 @@ export function difference(live: Game, replay: Game): string | undefined {
     `live:   ${live.portrait[line]}`,
     `replay: ${replay.portrait[line]}`,
   ].join("\n");
+}
+
+/** A finished game as a client sends it, with its claims. */
+export interface Claim {
+  history: string;
+  score: number;
+  draws: number;
+}
+
+/** Plays a game to the hero's death. */
+export function finishGame(start: Start): Claim {
+  const engine = startGame(start);
+  const next = waryPlayer(start.seed);
+  let history = "";
+  while (!player.dead()) {
+    const code = next();
+    const result = engine.applyCode(code);
+    if (!result) continue;
+    history += code;
+    for (const _ of engine.follow(result));
+    log.getEvents(true);
+  }
+  return { history, score: engine.score(true), draws: prng.useCount };
 }

@@ -38,7 +38,7 @@ export function stage({ seed = 42, numbers, log, plot, player }: Cast = {}): { t
   const prng = new Random(seed, numbers ?? offlineSeedNumberList(seed));
   setRun({
     prng,
-    log: standIn<Log>(log, told),
+    log: standIn<Log>({ silent: false, ...log }, told),
     plot: standIn<Plot>({
       level: () => 1,
       time: () => 0,

@@ -132,12 +132,13 @@ export abstract class Area extends Grid<Tile> {
     const type = this.selectType(newPos, oldPos, soul, boost, override);
     plot.revealType(soul, type);
     const tile = this.addTile(newPos, type);
-    if (soul && this.isOpenMap() && !log.singlesTileset() && !origin.same(soul.pos)) this.blendEdges(newPos);
+    if (soul && !origin.same(soul.pos)) this.blendEdges(newPos);
     return tile;
   }
 
   /** The visible neighbours of a new tile show their edge towards it. */
   private blendEdges(pos: Pos): void {
+    if (log.silent || !this.isOpenMap() || log.singlesTileset()) return;
     for (const [x, y] of [
       [-1, 0],
       [0, -1],

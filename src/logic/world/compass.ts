@@ -145,7 +145,7 @@ export class Compass {
 
   /** Drops the points whose time has passed. */
   cleanup(): void {
-    for (const name of Object.keys(this.types)) {
+    for (const name in this.types) {
       const { timeout } = this.types[name];
       if (timeout && timeout <= plot.actionCount) this.removePoint(name);
     }

@@ -35,6 +35,7 @@ export class Gizmos {
 
   /** One turn of the items registered now. Their ids sort as text, so 10 goes before 9. */
   tick(): void {
+    if (!this.items.size) return;
     for (const id of [...this.items.keys()].map(String).sort()) {
       const item = this.items.get(Number(id));
       if (!item) continue;

@@ -200,3 +200,47 @@ test("a trap shows itself once, strongly or weakly by who looks", () => {
   tile.trap?.reveal();
   expect(speeds()).toEqual([["trapMovement", move_state, 1]]);
 });
+
+test("the first hole in a square may hold a coin, and a full purse leaves it there", () => {
+  const digs = (hero: boolean) => {
+    const { map } = room("map_farwander", { plot: { undergroundCounter: 4 } }, { "0,0": "grass" });
+    const tile = tileAt(map);
+    tile.dig(standIn<Soul>({ isHero: () => hero, addCoins: () => (hero ? 1 : 0) }));
+    const found = [tile.trap?.type, tile.trap?.visible, tile.item?.type];
+    tile.deleteItem(null, true);
+    tile.deleteTrap();
+    tile.dig();
+    return [...found, tile.trap?.type, tile.item];
+  };
+  for (const hero of [true, false]) expect(digs(hero)).toEqual(["hole", 1, "coin1", "hole", null]);
+});
+
+test("spikes hurt, and only survivors are poisoned", () => {
+  const { map } = room("map_farwander", {}, { "0,0": "grass" });
+  const spring = (type: string, dies: boolean) => {
+    const told: Call[] = [];
+    const soul = standIn<Soul>({ isHero: () => false, loseHp: () => dies, killDesc: undefined }, told);
+    tileAt(map).addTrap(type);
+    return [tileAt(map).trap?.trigger(soul), soul.killDesc, told.map(({ name }) => name)];
+  };
+  expect(spring("spike_pit_poison", true)).toEqual([true, "You were impaled.", []]);
+  expect(spring("spike_pit_poison", false)).toEqual([undefined, undefined, ["poisoned"]]);
+  expect(spring("hole", true)).toEqual([undefined, undefined, []]);
+});
+
+test("the icon over a tile warns a blessed hero until the place is hallowed or the sin is done", () => {
+  const sins: Record<string, 1> = {};
+  const blessed = ((key: string) => key === "blessed") as never;
+  const { map } = room("map_cave", { player: { stat: blessed, sins } }, { "0,0": "stairs_down" });
+  const tile = tileAt(map);
+  expect(tile.getStatus()).toBe("mask_tragedy");
+  tile.sinfree = true;
+  expect(tile.getStatus()).toBe("amulet");
+  sins.cave = 1;
+  expect(tile.getStatus()).toBe("downstairs2");
+
+  tile.type = "wall";
+  expect(tile.getStatus()).toBe(false);
+  tile.setPortal(origin, standIn<Habitat>({ isClosedTo: () => true }));
+  expect(tile.getStatus()).toBe("angry");
+});

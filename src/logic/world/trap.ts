@@ -44,7 +44,7 @@ export class Trap {
   }
 
   canSee(soul: Soul): boolean {
-    return soul.observant() || !!this.visible;
+    return !!this.visible || soul.observant();
   }
 
   getAlpha(soul?: Soul | null): number {

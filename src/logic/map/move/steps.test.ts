@@ -1,3 +1,4 @@
+import "../../item/spell/fire";
 import { describe, expect, it } from "vitest";
 import { Pos } from "../../core/pos";
 import { Item } from "../../item/item";
@@ -478,6 +479,17 @@ const cases: Case[] = [
     result: 1,
     ends: "there",
     after: ({ other }) => ({ flat: other.killDesc === "An elephant crushed you." }),
+  },
+  {
+    what: "an elephant tramples a rat that explodes, and leaves no ghost",
+    mover: "elephant",
+    other: "rat",
+    otherStats: { explosive: 1 },
+    before: ({ mover }) => {
+      mover.hp = 1;
+    },
+    result: 1,
+    ends: "gone",
   },
   {
     what: "coins are picked up on the way",

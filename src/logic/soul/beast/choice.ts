@@ -65,10 +65,6 @@ export class Option {
 
 /** What a beast makes of its surroundings in one action; the stages of its decision share it. */
 export class Choice {
-  /** The skipped half of a slow beast's turns: it notices the hero, and does little else. */
-  readonly slow: boolean;
-  /** The first thing it carries. */
-  readonly gotStuff: Item | undefined;
   /** A flight of the same turn that it is still on. */
   readonly flee: Flight | null;
   readonly staggering: boolean;
@@ -96,13 +92,13 @@ export class Choice {
 
   constructor(
     readonly beast: Beast,
-    slow: boolean,
-    gotStuff: Item | undefined,
+    /** The skipped half of a slow beast's turns: it notices the hero, and does little else. */
+    readonly slow: boolean,
+    /** The first thing it carries. */
+    readonly gotStuff: Item | undefined,
     /** Finds the squares it may step into, up to a number of them. */
     private readonly explore: (choice: Choice, most?: number) => Option[],
   ) {
-    this.slow = slow;
-    this.gotStuff = gotStuff;
     this.flee = beast.flee;
     this.staggering = beast.isStaggering();
   }

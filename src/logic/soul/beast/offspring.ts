@@ -88,7 +88,8 @@ const bring: Record<SpawnRule["what"], (parent: Beast, tile: Tile, type: string)
   /** The young takes after its parent, and has none of its own. */
   beast(parent, tile, type) {
     const young = SoulRecord.make.beast(type, parent.map);
-    young.statOverride = { ...parent.statOverride };
+    young.resetStatOverride();
+    young.setStatOverrides(parent.statOverride);
     if (young.stat("spawn")?.type === type) young.setStatOverride("baby", 1);
     young.setStatOverride("spawn", null);
     young.setStatOverride("hidden", null);

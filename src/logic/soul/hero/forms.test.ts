@@ -1,6 +1,6 @@
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
-import { alter, enter, give, ground } from "../../testing/fixture";
+import { alter, enter, give, ground, put } from "../../testing/fixture";
 import { type Cast, stage } from "../../testing/stage";
 import type { Hero } from "../hero";
 
@@ -56,6 +56,23 @@ describe("the cauldron", () => {
     give(hero, "fruit");
     expect([hero.cauldron(), held(hero), hero.canCauldron()?.type]).toEqual([2, [], "fruit"]);
     expect([hero.cauldron(), held(hero), hero.cauldronItem]).toEqual([2, ["fruit"], null]);
+  });
+
+  test("keeps a burning bomb from going off, until it is taken out", () => {
+    const hero = begin({ hpMax: 9 });
+    hero.hp = 9;
+    const [bomb] = give(hero, "bomb");
+    bomb.igniteBomb(hero.pos, hero.map);
+    const hearts = () => {
+      for (let turn = 0; turn < 4; turn++) hero.map.gizmos.tick();
+      return hero.hp;
+    };
+    hero.cauldron();
+    expect(hearts()).toBe(9);
+    const cave = ground(["..", ".."], "map_cave");
+    put(hero, cave);
+    hero.cauldron();
+    expect([hearts(), hero.getItem("misc")]).toEqual([7, null]);
   });
 
   test("is no use without anything", () => {

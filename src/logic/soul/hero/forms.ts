@@ -55,8 +55,7 @@ export abstract class HeroForms extends HeroTurn {
   }
 
   toAnimal(type: string): void {
-    const row = herosub[type];
-    for (const key of Object.keys(row) as (keyof typeof row)[]) this.setStatOverride(key, row[key]);
+    this.setStatOverrides(herosub[type]);
   }
 
   /** Only truthy values of the class come back; what it had switched off is left to the hero's own row. */
@@ -101,6 +100,7 @@ export abstract class HeroForms extends HeroTurn {
     const stored = this.cauldronItem;
     if (!held) {
       if (!stored) return this.shakeHead();
+      stored.changeMap(stored.map, this.map);
       this.receiveItem(stored);
       this.cauldronItem = null;
       return 2;
@@ -110,6 +110,8 @@ export abstract class HeroForms extends HeroTurn {
     if (!stored) {
       this.cauldronItem = held;
       this.unsetItem(held);
+      // Nobody holds it now: in the cauldron no bomb burns down and nothing melts.
+      held.soul = null;
       this.tile.freeSpacePickup(this, "misc");
       return 2;
     }

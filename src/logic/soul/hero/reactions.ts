@@ -225,8 +225,8 @@ export abstract class HeroReactions extends HeroForms {
     plot.questNoticeCountdown();
 
     const water = type === "water";
-    const waterVision = this.stat("waterVision", true);
-    if (tile.isDark() || (water && !(this.peekUnderwater() && waterVision))) return;
+    if (water && !(this.peekUnderwater() && this.stat("waterVision", true))) return;
+    if (tile.isDark()) return;
     if (tile.getSoul()?.isNpc()) return;
 
     if (this.noticeCount > 0) {
@@ -261,7 +261,7 @@ export abstract class HeroReactions extends HeroForms {
 
   /** A late find brings the next one closer: on average one in thirty squares. */
   resetNotice(): void {
-    const count = 15 + Math.floor(prng.nextFloat("notice count") * 30) + this.noticeDelta;
+    const count = 15 + Math.floor(prng.nextFloat("hero.incNotice 2") * 30) + this.noticeDelta;
     this.noticeCount = Math.max(count, 3);
     this.noticeDelta = 30 - this.noticeCount;
   }

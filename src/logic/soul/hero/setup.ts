@@ -96,9 +96,7 @@ export abstract class HeroSetup extends HeroReactions {
 
   /** Puts a familiar next to the start, if there is a square on which it can live. */
   private placeFamiliar(this: Hero, familiar: Beast, map: Habitat): void {
-    for (const key of Object.keys(companionStats) as (keyof typeof companionStats)[]) {
-      familiar.setStatOverride(key, companionStats[key]);
-    }
+    familiar.setStatOverrides(companionStats);
     const free = map
       .getAdjacentTiles(origin)
       .filter((tile) => !tile.getSoul() && !familiar.deadly(tile.type));

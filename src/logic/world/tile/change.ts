@@ -37,7 +37,8 @@ export abstract class TileChange extends TileFate {
     if (same && !force) return undefined;
 
     this.unsee();
-    const neighbours = map.getAdjacentTiles(pos).map((tile) => ({ tile, dark: tile.isDark() }));
+    const relights = !noAnimate && !terrain[oldType]?.lightens !== !terrain[type]?.lightens;
+    const around = relights ? map.getAdjacentTiles(pos).map((tile) => ({ tile, dark: tile.isDark() })) : [];
     const doorTrigger = oldType === "closed_door" && !same;
     if (!noAnimate && !same) this.hideTerrain(wasDark);
     if (!noDamageDecoration && !same) this.damageSurroundings(oldType);
@@ -45,26 +46,17 @@ export abstract class TileChange extends TileFate {
     this.type = type;
     this.see(true);
 
-    if (!noAnimate) {
-      if (this.visible) this.showTerrain();
-      if (!terrain[oldType]?.lightens !== !terrain[type]?.lightens) this.relight(neighbours, killer);
-    }
+    if (!noAnimate && this.visible) this.showTerrain();
+    // With a light gone or come, those whose darkness flipped are drawn again.
+    for (const { tile, dark: before } of around) tile.changeType(null, killer, false, before);
     if (this.trap && (type === "water" || (this.trap.isPit() && !terrain[type]?.canHole))) this.deleteTrap();
     map.plan.updateWeighting(pos, !this.impassable());
     if (doorTrigger) plot.doorOpen(map, pos);
     return this.check(null, killer);
   }
 
-  /** The neighbours whose darkness flipped with a light are drawn again. */
-  private relight(before: { tile: Tile; dark: boolean }[], killer?: Soul | null): void {
-    for (const tile of this.map.getAdjacentTiles(this.pos)) {
-      const dark = before.find((old) => old.tile === tile)?.dark;
-      tile.changeType(null, killer, false, dark);
-    }
-  }
-
   /** A door's frame hangs on the wall above it, a fireplace's hearth lies below it. */
-  private damageSurroundings(oldType: string): void {
+  private damageSurroundings(this: Tile, oldType: string): void {
     if (doors.has(oldType)) {
       const above = this.map.getTile(this.pos.newOffset(-1, 0));
       if (above?.type === "wall") above.damageDecoration();
@@ -85,24 +77,23 @@ export abstract class TileChange extends TileFate {
     else this.addItem(coin);
   }
 
-  hideTerrain(dark?: boolean): void {
+  hideTerrain(this: Tile, dark?: boolean): void {
     this.sendTerrain(move_gone_instant, dark);
   }
 
-  showTerrain(): void {
+  showTerrain(this: Tile): void {
     this.sendTerrain(move_instant);
   }
 
   /** Sends the four edge images again, in place. */
-  restateTerrain(): void {
+  restateTerrain(this: Tile): void {
     this.sendTerrain(move_state);
   }
 
-  private sendTerrain(speed: number, dark?: boolean): void {
+  private sendTerrain(this: Tile, speed: number, dark?: boolean): void {
     if (log.silent) return;
-    const tile = this as unknown as Tile;
     for (const side of sides) {
-      const { name, alpha, state, framerate } = tile.getQuadImage(side, dark);
+      const { name, alpha, state, framerate } = this.getQuadImage(side, dark);
       const layer = `terrain_${side}`;
       log.movement(
         this.map,
@@ -121,8 +112,8 @@ export abstract class TileChange extends TileFate {
     }
   }
 
-  damageDecoration(destructible?: boolean): void {
-    const shown = (this as unknown as Tile).getDecoration(destructible, true);
+  damageDecoration(this: Tile, destructible?: boolean): void {
+    const shown = this.getDecoration(destructible, true);
     if (!shown) return;
     log.movement(this.map, shown, "decoration", this.pos, this.pos, move_gone_instant);
     this.decoration = null;

@@ -24,7 +24,7 @@ const maxPile = 3;
 /** The one item on the floor: dropped, picked up, piled as coins, swallowed by water. */
 export abstract class TileItems extends TileSight {
   private showItem(item: Item, speed: number, sound?: string): void {
-    log.itemMovement(this.map, item, this.pos, this.pos, speed, sound ? 1 : null, sound);
+    log.itemMovement(this.map, item, this.pos, this.pos, speed, 1, sound);
   }
 
   private shakeItem(item: Item): void {

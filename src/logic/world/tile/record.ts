@@ -176,9 +176,9 @@ export abstract class TileRecord {
     if (index >= 0) this.souls.splice(index, 1);
   }
 
-  addTrap(type: string, visible?: unknown): void {
+  addTrap(this: Tile, type: string, visible?: unknown): void {
     this.deleteTrap();
-    this.trap = new Trap(type, this as unknown as Tile, !!visible || this.heroNear());
+    this.trap = new Trap(type, this, !!visible || this.heroNear());
   }
 
   deleteTrap(): void {
@@ -197,8 +197,8 @@ export abstract class TileRecord {
 
   /** The hero has moved away from this square: a chance to preach may be gone. */
   goodbye(): void {
-    if (!this.getSoul()?.canPreach() || !player.stat("blessed")) return;
-    if (log.onetime(`preachAC${plot.actionCount}`)) player.commitSin("preach");
+    // Only a blessed hero can preach to anyone.
+    if (this.getSoul()?.canPreach() && log.onetime(`preachAC${plot.actionCount}`)) player.commitSin("preach");
   }
 
   destroy(): void {

@@ -1,0 +1,122 @@
+import { atlas } from "../../src/assets";
+import { outline } from "../kit/finish";
+import { c, ink, white } from "../kit/palette";
+import { centred, pen } from "../kit/pen";
+import { pixels, Raster } from "../kit/raster";
+import { picture } from "../kit/recipe";
+import { loadRecipes } from "../kit/sheet";
+import { bone, shortSword } from "../people/held";
+import { heroes } from "../people/heroes";
+import { type Held, type Look, person } from "../people/person";
+import { grown, multiplied, type Stage } from "./stage";
+
+const sheets =
+  "formatted_sprites animated_critters padded_critters padded_gods formatted_items formatted_icons padded_buildings formatted_tiles";
+for (const sheet of sheets.split(" ")) await loadRecipes(sheet);
+
+const drawn = new Map<string, Raster>();
+function kept(key: string, make: () => Raster): Raster {
+  const found = drawn.get(key) ?? make();
+  drawn.set(key, found);
+  return found;
+}
+
+/** A sprite of the game in one of its states, as it stands on its sheet. */
+export const sprite = (name: string, state = atlas[name].defaultState): Raster =>
+  kept(`${name} ${state}`, () => {
+    const { imageWidth: width, imageHeight: height } = atlas[name];
+    const raster = picture({ name, state, width, height });
+    if (!raster) throw new Error(`Nobody draws ${name} ${state}.`);
+    return raster;
+  });
+
+const lantern: Held = {
+  hold: "offer",
+  tones: { k: c.stone[2], g: c.gold[3], y: c.gold[4] },
+  grip: 5,
+  shape: ".k.\nkkk\ngyg\ngyg\nkkk",
+};
+const girl: Look = heroes.hero_lady;
+const hands = {
+  empty: { ...girl, weapon: undefined },
+  bone: { ...girl, weapon: { ...bone, hold: "offer" } },
+  sword: { ...girl, weapon: shortSword },
+  lantern: { ...girl, weapon: lantern },
+} satisfies Record<string, Look>;
+export type Holds = keyof typeof hands;
+
+/** The heroine: where she looks, what she does, and what she holds. */
+export const heroine = (state: string, holds: Holds = "empty"): Raster =>
+  kept(`heroine ${state} ${holds}`, () => {
+    const raster = person(hands[holds])({ name: "", state, width: 24, height: 24 });
+    if (!raster) throw new Error(`The heroine can't ${state}.`);
+    return raster;
+  });
+
+const gait = ["walk1", "still", "walk2", "still"];
+/** Two steps to a beat of the music. */
+export const walking = (time: number, pace = 0.15): string => gait[Math.floor(time / pace) & 3];
+
+/** The dog's bone, as it lies and as the dog carries it. */
+export const toy = outline(centred(pixels("OO...OO\nNOOOOON\nNN...NN", pen), 9, 5));
+
+/** Every beast has eyes of two dark pixels, one above the other, alone in its face. */
+function eyes(beast: Raster): [x: number, y: number][] {
+  const found: [number, number][] = [];
+  const dark = (x: number, y: number) => beast.at(x, y) === ink;
+  const fur = (x: number, y: number) => beast.at(x, y) !== 0 && !dark(x, y);
+  for (let y = 1; y < beast.height - 2; y++) {
+    for (let x = 1; x < beast.width - 1; x++) {
+      const alone = [0, 1].every((dy) => dark(x, y + dy) && fur(x - 1, y + dy) && fur(x + 1, y + dy));
+      if (alone && fur(x, y - 1) && fur(x, y + 2)) found.push([x, y]);
+    }
+  }
+  return found;
+}
+
+/** Eyes alone, burning: they shine in any light. */
+function glare(beast: Raster): Raster {
+  const raster = new Raster(beast.width, beast.height);
+  for (const [x, y] of eyes(beast)) raster.rect(x - 1, y, 2, 2, c.red[3]).set(x, y, c.gold[4]);
+  return raster;
+}
+
+const frame = (time: number, rate: number, count: number) => 1 + (Math.floor(time * rate) % count);
+
+/** The dog, glad to be here. */
+export const wagging = (time: number): Raster => sprite("dog", `wag_${frame(time, 14, 6)}`);
+export const panting = (time: number): Raster => sprite("dog", `pant_${frame(time, 8, 8)}`);
+
+/** Wings that beat ten times a second. */
+export const flying = (name: string, time: number): Raster =>
+  sprite(name, frame(time, 10, 2) > 1 ? "fly_up" : "fly_down");
+
+/** A beast, and what has come over it. */
+export function possessed(stage: Stage, beast: Raster, x: number, foot: number, above = 0): void {
+  stage.act(beast, x, foot, above);
+  const [px, py] = stage.at(x, foot);
+  stage.shine.draw(glare(beast), px - (beast.width >> 1), py - beast.height - Math.round(above));
+}
+
+/** What calls the beasts, far or near: a shape as dark as smoke, with a fire for eyes. */
+export const caller = (near: boolean): Raster =>
+  kept(`caller ${near}`, () => {
+    const asura = sprite("asura", "south_still");
+    return (near ? grown(asura) : asura.copy()).paint((_x, _y, old) =>
+      !old || old === white || old === c.gold[4] ? old : multiplied(old, 0xff904060),
+    );
+  });
+
+/** Legs that reach out and gather under the body: all four-footed beasts run the same way. */
+export function running(beast: Raster, time: number): Raster {
+  const step = Math.floor(time / 0.075) & 3;
+  const reach = [2, 0, -2, 0][step];
+  const lift = [1, 0, 1, 2][step];
+  const { width, height } = beast;
+  const [middle, knee] = [width >> 1, height - 4];
+  const legs = beast.crop(0, knee, width, 4);
+  return new Raster(width, height)
+    .draw(legs.crop(0, 0, middle, 4), -reach, knee - lift)
+    .draw(legs.crop(middle, 0, middle, 4), middle + reach, knee - lift)
+    .draw(beast.crop(0, 0, width, knee + 1), 0, -lift);
+}

@@ -1,0 +1,190 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import { globals } from "../../globals";
+import { origin } from "../core/pos";
+import { offlineSeedNumberList } from "../core/random";
+import { Item } from "../item/item";
+import { player, plot } from "../run";
+import { alter, enter, give, ground } from "../testing/fixture";
+import { difference, finishGame, heroes, playGame, replayGame, startGame, waryPlayer } from "../testing/play";
+import { portrait } from "../testing/portrait";
+import { type Cast, stage } from "../testing/stage";
+import { Engine, outoutInit, outoutRun } from "./engine";
+
+beforeEach(() => {
+  globals.global_playmode = 2;
+  globals.global_storymode = 0;
+});
+
+describe("a game played live, with every view read after each input, is its replay", () => {
+  test.each(heroes.map((hero, i) => [hero, i % 6, i]))("%s in mode %i", (hero, playmode, seed) => {
+    // With many hearts a game lasts, and comes to more of the world.
+    const start = { hero, seed, playmode, hearts: seed % 2 ? 100 : undefined };
+    const live = playGame(start, 200, seed % 4 ? waryPlayer(seed) : undefined);
+    expect(live.history.length).toBeGreaterThan(3);
+    expect(difference(live, replayGame(live))).toBeUndefined();
+  });
+});
+
+test("a refused input leaves no trace", () => {
+  let refused = 0;
+  for (const hero of ["jester", "giant", "witch"]) {
+    const engine = startGame({ hero, seed: 11, hearts: 50 });
+    const next = waryPlayer(11);
+    for (let i = 0; i < 30; i++) {
+      let before = portrait();
+      for (const code of "ASDKERHYZ") {
+        if (engine.applyCode(code)) before = portrait();
+        else refused++;
+        expect(portrait()).toEqual(before);
+      }
+      engine.play(next());
+    }
+  }
+  expect(refused).toBeGreaterThan(100);
+});
+
+describe("start", () => {
+  test("shows 21 squares, with the four basic terrains around the hero", () => {
+    startGame({ hero: "human", seed: 5 });
+    expect(plot.exploreCount).toBe(21);
+    const around = player.map.getAdjacentTiles(origin).map(({ type }) => type);
+    expect(around).toEqual(expect.arrayContaining(["grass", "forest", "hill", "water"]));
+  });
+
+  test("plans the first buildings for the highest level of the play mode", () => {
+    startGame({ hero: "human", seed: 5, playmode: 1 });
+    expect([plot.level(), plot.schedule.includes("cave")]).toEqual([1, true]);
+    startGame({ hero: "human", seed: 5, playmode: 2 });
+    expect(plot.schedule).toContain("hut");
+  });
+});
+
+/** A hero in the middle of a map of its own, and an engine to move it. */
+function scene(rows: string[], cast: Partial<Cast["plot"]> = {}): Engine {
+  stage({ plot: { suddenDeath: () => false, tapCount: 0, ...cast } });
+  enter(ground(rows), { hpMax: 3 }, rows.length >> 1, rows[0].length >> 1);
+  return new Engine();
+}
+
+describe("one input", () => {
+  test("a tap on the hero's own square rests, and counts twice", () => {
+    const engine = startGame({ hero: "human", seed: 5 });
+    expect([engine.applyCode("5"), plot.tapCount, plot.actionCount]).toEqual([1, 2, 2]);
+  });
+
+  test.each([
+    ["the other way", "#._.#", 1],
+    ["where it was told when there is no other way", "##_.#", 3],
+  ])("a confused hero goes %s", (_, corridor, column) => {
+    const engine = scene(["#####", corridor, "#####"]);
+    player.confused = 5;
+    expect([engine.movePlayer(0, 1), player.pos.y]).toEqual([1, column]);
+  });
+
+  test("a thing laid down by its use is not picked up again in place of the food that lay there", () => {
+    const engine = startGame({ hero: "giant", seed: 5 });
+    const [shovel] = give(player, "shovel");
+    player.tile.type = "forest";
+    player.map.surroundings = () => ({});
+    player.tile.addItem(new Item("bread", player.map));
+    expect(engine.action("misc")).toBe(1);
+    expect(player.tile.getItem()).toBe(shovel);
+  });
+});
+
+describe("what follows an input comes to an end", () => {
+  const follow = (engine: Engine) => [...engine.follow(1)];
+
+  test("a raging hero whose blows do nothing", () => {
+    const engine = startGame({ hero: "human", seed: 5 });
+    player.enraged = 1;
+    player.berserkPos = () => player.pos.newOffset(0, 1);
+    player.map.move = () => 0;
+    expect(follow(engine).length).toBeLessThan(5);
+  });
+
+  test.each([
+    ["in the open", () => {}],
+    [
+      "where nothing can reach it",
+      () => player.map.getAdjacentTiles(player.pos).map((tile) => tile.changeType("wall")),
+    ],
+    ["with amulets", () => give(player, "amulet")],
+    [
+      "in a rage without effect",
+      () => {
+        player.enraged = 1000;
+        player.berserkPos = () => player.pos;
+      },
+    ],
+  ])("sudden death, %s", (_, prepare) => {
+    const engine = startGame({ hero: "human", seed: 5 });
+    plot.tapCount = 700;
+    prepare();
+    expect(follow(engine).length).toBeLessThan(500);
+    expect(player.dead()).toBe(true);
+  });
+});
+
+test.each([
+  { mode: 1, difficulty: 5, sum: 100, score: 100 },
+  { mode: 3, difficulty: 1, sum: 100, score: 111 },
+  { mode: 3, difficulty: 1, sum: -45, score: -49 },
+  { mode: 5, difficulty: 10, sum: 10, score: 19 },
+] as const)(
+  "score of $sum in mode $mode, difficulty $difficulty: $score",
+  ({ mode, difficulty, sum, score }) => {
+    const engine = startGame({ hero: "human", seed: 5, playmode: mode });
+    alter(player, { difficulty });
+    plot.exploreCount = 21 + sum;
+    expect(engine.score()).toBe(score);
+  },
+);
+
+describe("verification", () => {
+  const numbers = offlineSeedNumberList(8).map(Number);
+
+  const { history, score, draws } = finishGame({ hero: "orc", seed: 8 });
+
+  function verify(claim: { hero?: unknown; numbers?: unknown; history?: unknown; score?: unknown }) {
+    const engine = new Engine();
+    const sent = { hero: "orc", numbers, history, score, ...claim } as never as Record<string, never>;
+    outoutInit(engine, sent.hero, 8, sent.numbers);
+    return outoutRun(engine, sent.history, sent.score, draws);
+  }
+
+  test("accepts a finished game", () => {
+    expect(verify({})).toMatchObject({ error: 0, data: { score, won: 0 } });
+    expect(verify({ score: String(score) }).error).toBe(0);
+  });
+
+  test.each([
+    ["another score", { score: score + 1 }],
+    ["no score", { score: undefined }],
+    [
+      "the first step the other way",
+      { history: history.replace(/[1-46-9]/, (step) => String(10 - Number(step))) },
+    ],
+    ["an unfinished game", { history: history.slice(0, -1) }],
+    ["codes after the death", { history: `${history}5` }],
+    ["no history", { history: "" }],
+    ["an endless history", { history: "Z".repeat(1e6) }],
+    ["a history that is no text", { history: ["__proto__"] }],
+    ["codes that mean nothing", { history: "__proto__" }],
+    ["an unknown class", { hero: "god" }],
+    ["a class that is no class", { hero: "__proto__" }],
+    ["an animal form", { hero: "bear" }],
+    ["no numbers", { numbers: [] }],
+    ["numbers that are none", { numbers: ["0.5", "x"] }],
+    ["numbers out of range", { numbers: [0.5, 1] }],
+    ["numbers in no list", { numbers: "0.5" }],
+    ["holes for numbers", { numbers: new Array(5) }],
+  ])("refuses %s", (_, claim) => {
+    expect(verify(claim)).toEqual({ error: 1 });
+  });
+
+  test("refuses an unknown play mode", () => {
+    globals.global_playmode = 6;
+    expect(verify({})).toEqual({ error: 1 });
+  });
+});

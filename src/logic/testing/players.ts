@@ -1,0 +1,243 @@
+import { getSquarePosArray } from "../core/helpers";
+import type { Pos } from "../core/pos";
+import { actionMap, moveMap, specialMoveMap, tapMap } from "../engine/codes";
+import type { Item } from "../item/item";
+import { player, plot } from "../run";
+import type { Soul } from "../soul/soul";
+import type { Tile } from "../world/tile";
+
+/** Chance of the player's own: it never touches the game's. */
+export function dice(seed: number): () => number {
+  let state = (seed * 2654435761) >>> 0 || 1;
+  return () => {
+    state ^= state << 13;
+    state ^= state >>> 17;
+    state ^= state << 5;
+    state >>>= 0;
+    return state / 0x1_0000_0000;
+  };
+}
+
+const steps = Object.keys(moveMap).filter((code) => code !== "5");
+const others = [...Object.keys(specialMoveMap), ...Object.keys(tapMap), ...Object.keys(actionMap), "5"];
+const slots: Record<string, string> = { misc: "Q", weapon: "W", armour: "E", accessory: "R", scroll: "T", coin: "Y" };
+
+/** Plays like a child with a phone: mostly walks on, at times presses anything. */
+export function randomPlayer(seed: number): () => string {
+  const roll = dice(seed);
+  const any = (list: string[]) => list[Math.floor(roll() * list.length)];
+  let heading = any(steps);
+  return () => {
+    const mood = roll();
+    if (mood < 0.25) return any(others);
+    if (mood < 0.5) heading = any(steps);
+    return heading;
+  };
+}
+
+/** Plays to live and to see the land, as a sensible beginner would. */
+export function waryPlayer(seed: number): () => string {
+  const beginner = new Beginner(seed);
+  return () => beginner.next();
+}
+
+/** Steps that a plan looks ahead. */
+const horizon = 7;
+
+class Beginner {
+  private readonly roll: () => number;
+  private readonly reckless: () => string;
+  /** What was tried since the last accepted input. */
+  private readonly refused = new Set<string>();
+  private clock = -1;
+  /** How often each goal was gone for, by its key: hopes fade. */
+  private readonly hopes = new Map<string, number>();
+
+  constructor(seed: number) {
+    this.roll = dice(seed);
+    this.reckless = randomPlayer(seed + 1);
+  }
+
+  next(): string {
+    if (plot.tapCount !== this.clock) this.refused.clear();
+    this.clock = plot.tapCount;
+    if (this.roll() < 0.02) return this.reckless();
+    for (const code of this.wishes()) {
+      if (!code || this.refused.has(code)) continue;
+      this.refused.add(code);
+      return code;
+    }
+    return this.reckless();
+  }
+
+  /** Inputs worth trying now, the most urgent first. */
+  private *wishes(): Generator<string | undefined> {
+    const { tile, hp, map } = player;
+    const most = player.stat("hpMax") ?? 3;
+    const foes = getSquarePosArray(player.pos, 3).flatMap((pos) => {
+      const soul = map.getSoul(pos);
+      return soul && hostile(soul) ? soul : [];
+    });
+    const near = foes.filter((soul) => soul.pos.adjacent(player.pos));
+    const harm = foes
+      .filter((soul) => near.includes(soul) || soul.stat("ranged"))
+      .reduce((sum, soul) => sum + blow(soul, player), 0);
+
+    const meal = player.getItem("misc")?.stat("consume")?.heal ?? 0;
+    if (meal > 0 && (player.poison || hp <= Math.max(most - meal, harm))) yield "F";
+    if (hp <= harm || (near.length && hp <= most / 2)) {
+      if (player.canPray()) yield "A";
+      if (player.getItem("scroll")) yield "G";
+    }
+
+    const odds = near.map((soul) => ({ soul, blows: soul.hp / blow(player, soul) }));
+    odds.sort((a, b) => a.blows - b.blows);
+    for (const { soul, blows } of odds) {
+      const fed = soul.canTame(player) && player.feedThem(soul);
+      if (fed || (Math.ceil(blows) - 1) * harm < hp) yield towards(soul.pos);
+    }
+    if (near.length) {
+      yield this.away(near);
+      if (tile.canEnter(player)) yield "5";
+      if (player.getItem("misc")) yield "F";
+      for (const { soul } of odds) yield towards(soul.pos);
+    }
+    const { struggle } = player.steed ?? player;
+    if (struggle) yield towards(struggle.pos);
+
+    const floor = tile.getItem();
+    if (floor && this.wants(floor)) {
+      this.lose(`item ${floor.id}`);
+      yield floor.type === "chest" ? "5" : slots[floor.stat("category") ?? "misc"];
+    }
+    if (!foes.length && hp < most && !player.restless()) yield "L";
+    if (!foes.length && player.getItem("scroll") && this.roll() < 0.05) yield "G";
+    if (tile.canEnter(player) && this.hope(door(tile)) > 0) {
+      this.lose(door(tile));
+      yield "5";
+    }
+    yield this.explore(foes);
+    if (tile.canEnter(player)) yield "5";
+    for (const code of steps) if (this.roll() < 0.3) yield code;
+  }
+
+  /** The free square farthest from trouble. */
+  private away(foes: Soul[]): string | undefined {
+    const { map, tile, pos } = player;
+    const gap = (at: Pos) => Math.min(...foes.map((soul) => soul.pos.distanceMoves(at)));
+    let best: { code: string; gap: number } | undefined;
+    for (const code of steps) {
+      const at = pos.newOffset(...moveMap[code]);
+      const next = map.getTile(at);
+      if (!next || next.getSoul() || player.traverse(tile, next, at) < 2) continue;
+      if (gap(at) > (best?.gap ?? 1)) best = { code, gap: gap(at) };
+    }
+    return best?.code;
+  }
+
+  /** One step on the way to whatever promises most for its way. */
+  private explore(foes: Soul[]): string | undefined {
+    const { map, pos, tile } = player;
+    const seen = new Map<string, number>([[`${pos}`, 0]]);
+    let edge: { tile: Tile; cost: number; first: string }[] = [{ tile, cost: 0, first: "" }];
+    let best: { first: string; worth: number; key: string } | undefined;
+    for (let depth = 0; depth < horizon && edge.length; depth++) {
+      const found: typeof edge = [];
+      for (const from of edge) {
+        for (const code of steps) {
+          const at = from.tile.pos.newOffset(...moveMap[code]);
+          const next = map.getTile(at);
+          if (!next?.visible) continue;
+          const first = from.first || code;
+          if (!from.first && this.refused.has(code)) continue;
+          const soul = next.getSoul();
+          const visible = soul && player.canSee(soul) ? soul : undefined;
+          const cost = from.cost + this.toll(from.tile, next, visible, foes);
+          if (cost >= (seen.get(`${at}`) ?? 20)) continue;
+          seen.set(`${at}`, cost);
+          const { key, value } = this.promise(next, visible);
+          const worth = value * this.hope(key) - cost + this.roll() * 0.2;
+          if (key && worth > (best?.worth ?? -99)) best = { first, worth, key };
+          if (!visible || visible.stat("tame")) found.push({ tile: next, cost, first });
+        }
+      }
+      edge = found;
+    }
+    if (best) this.lose(best.key, 0.1);
+    return best?.first;
+  }
+
+  private toll(from: Tile, to: Tile, soul: Soul | undefined, foes: Soul[]): number {
+    const way = player.traverse(from, to, to.pos);
+    if (!way) return 99;
+    let cost = way === 2 ? 1 : 2.5;
+    if (to.trap?.visible) cost += 8;
+    if (to.type === "desert") cost += 1;
+    if (to.type === "water" && !player.stat("aquatic")) cost += player.map.isOpenMap() ? 3 : 10;
+    if (soul?.stat("immobile") && !soul.isNpc()) cost += 6;
+    for (const foe of foes) {
+      if (foe.pos.adjacent(to.pos) && (foe.hp / blow(player, foe)) * blow(foe, player) >= player.hp) cost += 6;
+    }
+    return cost;
+  }
+
+  /** What a square is good for: a key to remember it by, and its value in steps. */
+  private promise(tile: Tile, soul: Soul | undefined): { key: string; value: number } {
+    const { map } = player;
+    const item = tile.getItem();
+    if (soul?.type === "gatekeeper" && plot.successQuestCount >= plot.questsNeeded())
+      return { key: `soul ${soul.id} open`, value: 60 };
+    if (soul?.isNpc() || soul?.stat("friend")) return { key: `soul ${soul.id}`, value: 6 };
+    if (soul && !soul.stat("tame") && !soul.stat("inert")) {
+      if (soul.canTame(player) && player.feedThem(soul)) return { key: `soul ${soul.id}`, value: 9 };
+      const easy = soul.hp <= blow(player, soul) && !soul.stat("spikes") && !soul.stat("contactPoison");
+      return { key: `soul ${soul.id}`, value: easy ? 4 : 0 };
+    }
+    if (item && this.wants(item)) return { key: `item ${item.id}`, value: item.type === "chest" ? 12 : 8 };
+    if (tile.canEnter(player) || tile.outsideBuilding()) {
+      const store = tile.isShopType();
+      return { key: door(tile), value: store && !player.coins ? 4 : 9 };
+    }
+    const dark = getSquarePosArray(tile.pos, map.isOpenMap() ? 2 : 1).filter((at) => {
+      const next = map.getTile(at);
+      return map.isOpenMap() ? !next : next && !next.visible;
+    }).length;
+    return { key: `${map.id}:${tile.pos}`, value: dark ? 4 + Math.min(dark, 6) : 0 };
+  }
+
+  private wants(item: Item): boolean {
+    if (!this.hope(`item ${item.id}`) || item.stat("noPickup")) return item.type === "chest";
+    const category = item.stat("category") ?? "misc";
+    if (category === "coin" || player.freeSpace(item.type, true)) return true;
+    const held = player.getItem(category);
+    const rank = (one: Item | null) => one?.stat(category === "weapon" ? "attack" : "defense") ?? 0;
+    return category !== "misc" && category !== "scroll" && rank(item) > rank(held);
+  }
+
+  private hope(key: string): number {
+    return this.hopes.get(key) ?? 1;
+  }
+
+  private lose(key: string, part = 1): void {
+    this.hopes.set(key, Math.max(this.hope(key) - part, 0));
+  }
+}
+
+/** Hearts that one blow takes, without shields and luck. */
+function blow(attacker: Soul, defender: Soul): number {
+  return Math.max(attacker.attackStrength() - defender.defenseStrength(attacker.pierce()), 0);
+}
+
+function hostile(soul: Soul): boolean {
+  if (soul.isHero() || soul.isNpc() || soul.stat("tame") || soul.stat("inert") || !player.canSee(soul)) return false;
+  return soul.damagingAttack() && soul.aggression(player);
+}
+
+function towards(pos: Pos): string | undefined {
+  const { x, y } = pos.diff(player.pos);
+  return steps.find((code) => moveMap[code][0] === Math.sign(x) && moveMap[code][1] === Math.sign(y));
+}
+
+function door(tile: Tile): string {
+  return `door ${tile.map.id}:${tile.pos}`;
+}

@@ -1,0 +1,48 @@
+import { globals } from "../../src/globals";
+import { offlineSeedNumberList } from "../../src/logic/core/random";
+import { Engine, outoutInit, outoutRun } from "../../src/logic/engine/engine";
+import { log } from "../../src/logic/run";
+import { finishGame, heroes, type Start, startGame } from "../../src/logic/testing/play";
+import { type Figure, speed } from "../figure";
+
+/** A hero of many hearts wanders the land at the highest levels, with some twenty beasts about it. */
+const start: Start = { hero: "werewolf", seed: 1, playmode: 5, hearts: 1000 };
+const history = finishGame(start).history.slice(0, 600);
+
+function replay(): number {
+  startGame(start, true).runSelf(history);
+  return history.length;
+}
+
+/** Each input at its fastest of three, so that the machine's own pauses don't count. */
+function slowestInput(): number {
+  const times = new Array<number>(history.length).fill(Number.POSITIVE_INFINITY);
+  for (let round = 0; round < 3; round++) {
+    const engine = startGame(start);
+    for (let i = 0; i < history.length; i++) {
+      const begun = performance.now();
+      engine.play(history[i]);
+      times[i] = Math.min(times[i], performance.now() - begun);
+      log.getEvents(true);
+    }
+  }
+  return Math.max(...times);
+}
+
+const finished = heroes.map((hero, seed) => ({ hero, seed, ...finishGame({ hero, seed }) }));
+
+function verify(): number {
+  globals.global_playmode = 2;
+  for (const { hero, seed, history, score, draws } of finished) {
+    const engine = new Engine();
+    outoutInit(engine, hero, seed, offlineSeedNumberList(seed).map(Number));
+    if (outoutRun(engine, history, score, draws).error) throw new Error(`${hero}'s game was refused`);
+  }
+  return finished.length;
+}
+
+export default [
+  { name: "inputs replayed", unit: "a second", measure: speed(replay), budget: 10_000 },
+  { name: "slowest live input", unit: "ms", measure: slowestInput, budget: 16 },
+  { name: "games verified", unit: "a second", measure: speed(verify) },
+] satisfies Figure[];

@@ -1,0 +1,149 @@
+// Taps on the page at random, as a toddler would, and watches it: errors, stuck input, growing memory.
+//   npm run tap -- [minutes] [hero class] [times faster than life]
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import type { Page } from "playwright";
+import type { Game } from "../src/game/game";
+import type { PixiRender } from "../src/render/pixiRender";
+import { openBuiltPage } from "./page";
+
+const [minutes, hero, haste] = [
+  Number(process.argv[2] || 10),
+  process.argv[3] ?? "",
+  Number(process.argv[4] || 1),
+];
+
+/** Seconds between two taps, and without a recorded input until the player tries the back button, or gives up. */
+const pause = 0.25;
+const patience = 6;
+const stuckAfter = 60;
+/** A reading of the memory may lie this much above the early ones. */
+const swing = 1.1;
+
+type Watched = { game: Game; pixiRenderGlobal: PixiRender };
+
+const errors = new Map<string, number>();
+function complain(text: string): void {
+  const count = errors.get(text) ?? 0;
+  errors.set(text, count + 1);
+  if (!count) console.log(text);
+}
+
+/** Before the page's own code runs: its hero, and clocks that run faster. */
+async function prepare(page: Page): Promise<void> {
+  page.on("console", (message) => {
+    if (message.type() === "error") complain(`console: ${message.text()}`);
+  });
+  page.on("pageerror", (error) => complain(error.stack ?? String(error)));
+  await page.addInitScript(
+    ({ hero, haste }) => {
+      if (hero) localStorage.setItem("storageMenuPick", hero);
+      if (haste === 1) return;
+      const { setTimeout, setInterval } = window;
+      const now = performance.now.bind(performance);
+      performance.now = () => now() * haste;
+      Object.assign(window, {
+        setTimeout: (act: () => void, ms = 0) => setTimeout(act, ms / haste),
+        setInterval: (act: () => void, ms = 0) => setInterval(act, ms / haste),
+      });
+    },
+    { hero, haste },
+  );
+}
+
+const opened = await openBuiltPage(prepare);
+if (!opened) {
+  console.log("No Chromium found: name one with CHROMIUM=/path/to/chromium.");
+  process.exit(1);
+}
+const { page } = opened;
+await page.waitForFunction(() => (window as unknown as Partial<Watched>).game?.acceptInput);
+const browser = await page.context().newCDPSession(page);
+
+/** Bytes that are still held after the waste has been taken out. */
+async function memory(): Promise<number> {
+  await browser.send("HeapProfiler.collectGarbage");
+  return (await browser.send("Runtime.getHeapUsage")).usedSize;
+}
+
+/** The game at hand and how far it has come, and where the hero's square and its neighbours lie. */
+const look = () =>
+  page.evaluate(() => {
+    const { game, pixiRenderGlobal } = window as unknown as Watched;
+    const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET, CELL_WIDTH } = pixiRenderGlobal.dimensions;
+    return {
+      id: game.activeGameId,
+      inputs: game.actionHistory.length,
+      x: MULTIPLIER * (WIDTH_OFFSET + 166),
+      y: MULTIPLIER * (HEIGHT_OFFSET + 206),
+      side: MULTIPLIER * CELL_WIDTH,
+    };
+  });
+
+const { x, y, side } = await look();
+const { width, height } = page.viewportSize() ?? { width: 0, height: 0 };
+const anyOf = (count: number) => Math.floor(Math.random() * count);
+let heading = [0, 1];
+
+/** Mostly a step, often onwards; else anything on the screen. */
+async function tap(): Promise<void> {
+  if (anyOf(4)) {
+    if (!anyOf(5)) heading = [anyOf(3) - 1, anyOf(3) - 1];
+    await page.touchscreen.tap(x + side * heading[0], y + side * heading[1]);
+  } else if (anyOf(8)) {
+    await page.touchscreen.tap(anyOf(width), anyOf(height));
+  } else {
+    await page.mouse.move(anyOf(width), anyOf(height));
+    await page.mouse.down();
+    await page.waitForTimeout(700 / haste);
+    await page.mouse.up();
+  }
+}
+
+const began = Date.now();
+const readings: number[] = [];
+let [taps, games, inputs, stuck] = [0, 0, 0, 0];
+let last = await look();
+let moved = began;
+while (Date.now() - began < minutes * 60_000) {
+  await tap();
+  taps++;
+  await page.waitForTimeout((pause * 1000) / haste);
+
+  const now = await look();
+  if (now.id !== last.id) games++;
+  if (now.id !== last.id || now.inputs !== last.inputs) {
+    inputs += Math.max(now.inputs - last.inputs, 0);
+    moved = Date.now();
+  }
+  last = now;
+  const idle = ((Date.now() - moved) * haste) / 1000;
+  if (idle > patience && !anyOf(8)) await page.keyboard.press("Escape");
+  if (idle > stuckAfter) {
+    stuck++;
+    moved = Date.now();
+    const picture = join(tmpdir(), `farwander-stuck-${stuck}.png`);
+    await page.screenshot({ path: picture });
+    console.log(`No input taken for ${stuckAfter} seconds: see ${picture}`);
+  }
+  if (Date.now() - began > readings.length * 30_000) {
+    readings.push(await memory());
+    const megabytes = (readings.at(-1) as number) / 1e6;
+    const minute = ((Date.now() - began) / 60_000).toFixed(1);
+    console.log(
+      `${minute} min: ${taps} taps, ${inputs} inputs, ${games} games ended, ${megabytes.toFixed(1)} MB`,
+    );
+  }
+}
+await opened.close();
+
+/* The first reading was taken before the game had shown all that it keeps. */
+const middle = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1];
+const third = Math.ceil((readings.length - 1) / 3);
+const growth =
+  readings.length > 3 ? middle(readings.slice(-third)) / middle(readings.slice(1, 1 + third)) : 1;
+const faults = [...errors.values()].reduce((sum, count) => sum + count, 0);
+console.log(
+  `${faults} errors, stuck ${stuck} times, memory ${growth > swing ? "grew" : "level"} (x ${growth.toFixed(2)})`,
+);
+process.exit(faults || stuck || growth > swing ? 1 : 0);
