@@ -1,5 +1,5 @@
-// Draws the sprite sheets into public/assets/, each in a process of its own, and only those whose sprites,
-// recipes or icon sets have changed.
+// Draws the sprite sheets into public/assets/, each in a process of its own, and only those whose sprites or
+// recipes have changed.
 //   npx tsx art/build.ts            what has changed
 //   npx tsx art/build.ts --missing  also names every picture that has no recipe yet
 //   npx tsx art/build.ts SHEET ...  just these, changed or not
@@ -29,10 +29,6 @@ function sources(file: URL, found = new Map<string, string>()): Map<string, stri
   return found;
 }
 
-const iconSets = readFileSync(new URL("package-lock.json", root), "utf8").match(
-  /"node_modules\/@(iconify-json|resvg)\/[^"]+": \{\s+"version": "[^"]+"/g,
-);
-
 function fingerprint(sheet: string): string {
   const texts = [
     ...sources(recipeFile(sheet)).values(),
@@ -43,7 +39,6 @@ function fingerprint(sheet: string): string {
       JSON.stringify([
         texts,
         placesOf(sheet),
-        iconSets,
         readFileSync(new URL("kit/png.ts", import.meta.url), "utf8"),
       ]),
     )

@@ -1,60 +1,86 @@
-// Draws sprites side by side, each with its name, on grass and enlarged, and says where the picture lies.
+// Draws sprites side by side, each with its name, on grass and enlarged, and says where the pictures lie.
+//   npx tsx art/contact.ts                             every sprite, a page for each sheet, at the size of a phone
 //   npx tsx art/contact.ts rat apple hero:west_walk1   sprites, in a state or their own
 //   npx tsx art/contact.ts hero_witch:                 all states of a sprite
 //   npx tsx art/contact.ts /^scroll/ --scale=6         all sprites whose name fits, larger
+//   npx tsx art/contact.ts /icon/ --ground=dark        on another ground: dark, or a terrain such as floor:cave
 import { atlas } from "../src/assets";
 import { label } from "./kit/label";
 import { ink } from "./kit/palette";
 import { Raster } from "./kit/raster";
+import { sheetNames, sheetOf } from "./kit/sheet";
 import { look, show } from "./kit/show";
 import { grass } from "./terrain/grass";
 
-const words = process.argv.slice(2);
-const option = (name: string, normal: number) =>
-  Number(words.find((word) => word.startsWith(`--${name}=`))?.split("=")[1] ?? normal);
-const scale = option("scale", 4);
+type Wanted = [name: string, state?: string];
 
-const wanted = words.flatMap((word): [name: string, state?: string][] => {
-  if (word.startsWith("--")) return [];
+const words = process.argv.slice(2).filter((word) => !word.startsWith("--"));
+const options = Object.fromEntries(
+  process.argv.flatMap((word) => (word.startsWith("--") ? [word.slice(2).split("=")] : [])),
+);
+const scale = Number(options.scale ?? (words.length ? 4 : 3));
+const across = 1600;
+
+const [ground, tileSet] = (options.ground ?? "").split(":");
+const floor = atlas[ground] && (await look(ground, tileSet));
+const below = (x: number, y: number) =>
+  floor ? floor.at(x % 32, y % 32) : ground ? ink : grass(x % 32, y % 32);
+
+const cellsOf = (name: string): Wanted[] =>
+  Object.entries(atlas[name].states).flatMap(([state, cell]) => (Array.isArray(cell) ? [] : [[name, state]]));
+
+const fitting = (word: string): Wanted[] => {
   if (word.startsWith("/")) {
     const pattern = new RegExp(word.slice(1, -1));
     return Object.keys(atlas).flatMap((name) => (pattern.test(name) ? [[name]] : []));
   }
   const [name, state] = word.split(":");
-  if (state !== "") return [[name, state]];
-  const states = Object.entries(atlas[name].states);
-  return states.flatMap(([key, cell]) => (Array.isArray(cell) ? [] : [[name, key]]));
-});
+  return state === "" ? cellsOf(name) : [[name, state]];
+};
 
-const shown: [title: string, raster: Raster][] = [];
-const missing: string[] = [];
-for (const [name, state] of wanted) {
-  const title = state ? `${name}:${state}` : name;
+/** One picture with its name below, in letters that fit into its width. */
+async function captioned([name, state]: Wanted): Promise<Raster | undefined> {
   const raster = await look(name, state);
-  if (raster) shown.push([title, raster]);
-  else missing.push(title);
-}
-if (missing.length) console.log(`Without a recipe: ${missing.join(", ")}`);
-if (!shown.length) process.exit();
-
-const width = Math.max(32, ...shown.map(([, raster]) => raster.width)) * scale;
-const height = Math.max(32, ...shown.map(([, raster]) => raster.height)) * scale;
-const perRow = Math.max(1, Math.min(shown.length, option("columns", Math.floor(1600 / width))));
-const lines = Math.ceil((Math.max(...shown.map(([title]) => title.length)) * 8) / width);
-const pitch = height + lines * 12 + 4;
-
-const sheet = new Raster(perRow * width, Math.ceil(shown.length / perRow) * pitch).paint(() => ink);
-shown.forEach(([title, raster], n) => {
-  const [left, top] = [(n % perRow) * width, Math.floor(n / perRow) * pitch];
-  const ground = new Raster(width / scale, height / scale).paint((x, y) => grass(x % 32, y % 32));
-  const [x, y] = [ground.width - raster.width, ground.height - raster.height].map((free) =>
-    Math.floor(free / 2),
-  );
-  sheet.draw(ground.draw(raster, x, y).enlarge(scale), left, top);
-  const letters = Math.floor(width / 8);
-  for (let line = 0; line < lines; line++) {
-    const part = title.slice(line * letters, (line + 1) * letters);
-    if (part) sheet.draw(label(part).enlarge(2), left + 2, top + height + 3 + line * 12);
+  if (!raster) {
+    console.log(`Without a recipe: ${name} ${state ?? ""}`);
+    return undefined;
   }
-});
-show(sheet, "contact.png");
+  const [width, height] = [Math.max(24, raster.width + 4), raster.height + 4];
+  const title = state ? `${name}:${state}` : name;
+  const room = Math.floor((width * scale) / 8) - 1;
+  const lines = title.match(new RegExp(`.{1,${room}}`, "g")) ?? [];
+  const card = new Raster(width * scale, height * scale + lines.length * 12 + 6).paint(() => ink);
+  const picture = new Raster(width, height).paint(below);
+  picture.draw(raster, Math.floor((width - raster.width) / 2), 2);
+  card.draw(picture.enlarge(scale));
+  for (const [n, line] of lines.entries()) card.draw(label(line).enlarge(2), 2, height * scale + 3 + n * 12);
+  return card;
+}
+
+async function page(wanted: Wanted[], file: string) {
+  const cards = (await Promise.all(wanted.map(captioned))).flatMap((card) => card ?? []);
+  const places: [card: Raster, x: number, y: number][] = [];
+  let [x, y, tall] = [0, 0, 0];
+  for (const card of cards) {
+    if (x && x + card.width > across) [x, y, tall] = [0, y + tall, 0];
+    places.push([card, x, y]);
+    x += card.width;
+    tall = Math.max(tall, card.height);
+  }
+  if (!cards.length) return;
+  const sheet = new Raster(Math.max(...places.map(([card, left]) => left + card.width)), y + tall);
+  sheet.paint(() => ink);
+  for (const place of places) sheet.draw(...place);
+  show(sheet, file);
+}
+
+if (words.length) await page(words.flatMap(fitting), "contact.png");
+else {
+  for (const sheet of sheetNames) {
+    const names = Object.keys(atlas).filter((name) => sheetOf(atlas[name]) === sheet);
+    await page(
+      names.map((name) => [name]),
+      `contact-${sheet}.png`,
+    );
+  }
+}

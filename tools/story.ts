@@ -45,7 +45,7 @@ for (let tries = 0; told < Number(inputs) && tries < 5000 && !player.dead(); tri
   for (const _ of engine.follow(result));
   const events = log
     .getEvents(true)
-    .flatMap((event) => (event.effect ? [`${event.effect}`] : []))
+    .flatMap(({ delta }) => (delta.type === "effects" && delta.name ? [delta.name] : []))
     .slice(0, 12);
   const scene1 = log.consumeCutscene();
   const souls = getSquarePosArray(player.pos, 2)

@@ -35,20 +35,17 @@ async function prepare(page: Page): Promise<void> {
     if (message.type() === "error") complain(`console: ${message.text()}`);
   });
   page.on("pageerror", (error) => complain(error.stack ?? String(error)));
-  await page.addInitScript(
-    ({ hero, haste }) => {
-      if (hero) localStorage.setItem("storageMenuPick", hero);
-      if (haste === 1) return;
-      const { setTimeout, setInterval } = window;
-      const now = performance.now.bind(performance);
-      performance.now = () => now() * haste;
-      Object.assign(window, {
-        setTimeout: (act: () => void, ms = 0) => setTimeout(act, ms / haste),
-        setInterval: (act: () => void, ms = 0) => setInterval(act, ms / haste),
-      });
-    },
-    { hero, haste },
-  );
+  await page.addInitScript({
+    content: `{
+      const haste = ${haste}, { setTimeout, setInterval } = window, now = performance.now.bind(performance);
+      if (${JSON.stringify(hero)}) localStorage.setItem("storageMenuPick", ${JSON.stringify(hero)});
+      if (haste !== 1) {
+        performance.now = () => now() * haste;
+        window.setTimeout = (act, ms = 0) => setTimeout(act, ms / haste);
+        window.setInterval = (act, ms = 0) => setInterval(act, ms / haste);
+      }
+    }`,
+  });
 }
 
 const opened = await openBuiltPage(prepare);

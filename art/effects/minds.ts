@@ -1,7 +1,7 @@
+import { fine } from "../kit/fine";
 import { outline } from "../kit/finish";
-import { icon } from "../kit/icon";
 import { cloudy, speck } from "../kit/noise";
-import { c, glass, type Ramp, white } from "../kit/palette";
+import { c, glass, ink, type Ramp, white } from "../kit/palette";
 import { written } from "../kit/pen";
 import { Raster } from "../kit/raster";
 import { dot, during, glint, middle, put, settle, side, vanish } from "./air";
@@ -198,11 +198,28 @@ export function sleep(time: number): Raster {
 }
 
 const skulls = new Map<number, Raster>();
-const skull = (size: number) => {
-  const known = skulls.get(size) ?? icon("twemoji:skull", size);
+function skull(size: number): Raster {
+  const half = size / 2 - 1;
+  const inside = (dx: number, dy: number, width: number, height: number) =>
+    (dx / width) ** 2 + (dy / height) ** 2 < 1;
+  const known =
+    skulls.get(size) ??
+    outline(
+      fine(size, size, (x, y) => {
+        const [dx, dy] = [(x - size / 2) / half, (y - size / 2) / half];
+        const side = Math.abs(dx);
+        const jaw = side < 0.52 && dy > 0.2 && dy < 0.96 - 0.3 * side ** 2;
+        if (!jaw && !inside(dx, dy + 0.24, 0.88, 0.76)) return 0;
+        if (inside(side - 0.37, dy + 0.06 - 0.12 * side, 0.25, 0.25)) return ink;
+        if (dy > 0.2 && dy < 0.44 && side < (dy - 0.2) * 0.6) return ink;
+        if (dy > 0.62 && (side < 0.04 || Math.abs(side - 0.27) < 0.04)) return ink;
+        const light = dx + dy;
+        return light < -0.5 ? white : light < 0.55 ? c.stone[4] : c.stone[3];
+      }),
+    );
   skulls.set(size, known);
   return known;
-};
+}
 
 /** Smoke boils up, and a skull looks out of it. */
 export function death(time: number, frame: number): Raster {

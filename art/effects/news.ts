@@ -1,19 +1,28 @@
-import { icon } from "../kit/icon";
+import "../beasts/crawlers";
+import "../beasts/dogs";
+import "../beasts/farm";
+import "../beasts/sea";
+import "../beasts/things";
+import "../beasts/woods";
+import { atlas } from "../../src/assets";
+import "../items/clothes";
 import { label } from "../kit/label";
 import { c, ink } from "../kit/palette";
 import { Raster } from "../kit/raster";
-import { draw } from "../kit/recipe";
+import { draw, picture } from "../kit/recipe";
+import "../people/folk";
 import { during, settle } from "./air";
 
 const [width, height] = [70, 88];
 
-/** The five front pages that the game can print. */
-const pages: [headline: string, more: string, picture: string][] = [
-  ["RAT BITES MAN", "MAN BITES BACK", "twemoji:rat"],
-  ["KING MISLAID", "CROWN FOUND", "twemoji:crown"],
-  ["SHEEP MISSING", "COUNTED TWICE", "twemoji:ewe"],
-  ["BIG FISH SEEN", "THIS BIG", "twemoji:whale"],
-  ["CHEESE WINS", "MICE DELIGHTED", "twemoji:cheese-wedge"],
+type Seen = [name: string, x: number, y: number];
+/** The five front pages that the game can print, and who is on the picture. */
+const pages: [headline: string, more: string, ...seen: Seen[]][] = [
+  ["RAT BITES MAN", "MAN BITES BACK", ["unanimated_rat", 6, 7], ["npc_male_1", 32, 6]],
+  ["KING MISLAID", "CROWN FOUND", ["throne", 8, 7], ["crown", 36, 14]],
+  ["SHEEP WAS A DOG", "WOLF CONFUSED", ["unanimated_dog_sheep", 6, 7], ["wolf", 32, 7]],
+  ["BIG FISH SEEN", "THIS BIG", ["fishmonger", 4, 6], ["whale", 32, 6]],
+  ["GOAT IS MAYOR", "ATE THE BALLOTS", ["goat", 6, 7], ["mayor", 33, 6]],
 ];
 
 /** As printing does it: the same lights in greys. */
@@ -24,7 +33,7 @@ const printed = (raster: Raster) =>
     return c.stone[Math.min(4, Math.floor(light / 48))];
   });
 
-function front([headline, more, picture]: (typeof pages)[number]): Raster {
+function front([headline, more, ...seen]: (typeof pages)[number]): Raster {
   const page = new Raster(width, height).paint((x, y) => {
     if (Math.min(x, y, width - 1 - x, height - 1 - y) === 0) return ink;
     return x > width - 4 || y > height - 4 ? c.sand[3] : c.sand[4];
@@ -40,7 +49,11 @@ function front([headline, more, picture]: (typeof pages)[number]): Raster {
   page.rect(4, 27, width - 8, 1, ink);
   page.rect(4, 30, width - 8, 34, c.stone[3]).rect(5, 31, width - 10, 32, c.stone[4]);
   page.rect(5, 55, width - 10, 8, c.stone[3]);
-  page.draw(printed(icon(picture, 34)), 18, 30);
+  for (const [name, x, y] of seen) {
+    const { imageWidth, imageHeight, defaultState: state } = atlas[name];
+    const who = picture({ name, state, width: imageWidth, height: imageHeight }) as Raster;
+    page.draw(printed(who.copy()), 5 + x, 31 + y);
+  }
   line(more, 67, c.red[1]);
   for (const left of [5, 37]) {
     for (let row = 0; row < 4; row++) page.rect(left, 75 + 3 * row, row === 3 ? 15 : 28, 1, c.stone[2]);

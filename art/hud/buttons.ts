@@ -1,5 +1,5 @@
 import { outline } from "../kit/finish";
-import { icon } from "../kit/icon";
+import { cloudy } from "../kit/noise";
 import { c, ink, type Ramp, white } from "../kit/palette";
 import { centred, pen } from "../kit/pen";
 import { pixels, Raster } from "../kit/raster";
@@ -77,7 +77,23 @@ const buttons: Record<string, [ramp: Ramp, text: string]> = {
 for (const [name, [ramp, text]] of Object.entries(buttons))
   draw(name, ({ width }) => key(width, ramp).draw(sign(text), 6, 4));
 
-draw("world_button", ({ width }) => icon("twemoji:globe-showing-europe-africa", width));
+/** The world of the game, with its ice and its deserts. */
+draw("world_button", ({ width }) =>
+  outline(
+    new Raster(width).paint((x, y) => {
+      const [dx, dy] = [x + 0.5 - width / 2, y + 0.5 - width / 2];
+      const away = Math.hypot(dx, dy);
+      if (away > 12.5) return 0;
+      // Whatever lies near the rim is seen from the side.
+      const bulge = 1 + (away / 14) ** 3;
+      const land = cloudy(16 + dx * bulge, 16 + dy * bulge, 8, 32, 7);
+      const light = dx + dy < -11 ? 1 : dx + dy > 9 ? -1 : 0;
+      if (Math.abs(dy) > 10.5) return c.stone[3 + Math.max(0, light)];
+      if (land < 0.55) return c.blue[2 + light];
+      return land > 0.72 ? c.sand[2 + light] : c.lime[2 + light];
+    }),
+  ),
+);
 
 /** Black words go onto it. */
 draw("speech_bubble", ({ width }) =>

@@ -1,5 +1,5 @@
+import { fine } from "../kit/fine";
 import { dye, outline } from "../kit/finish";
-import { icon } from "../kit/icon";
 import { label } from "../kit/label";
 import { c, ink, type Ramp, white } from "../kit/palette";
 import { pen, written } from "../kit/pen";
@@ -87,7 +87,21 @@ const grey: Partial<Record<Ramp, Ramp>> = {
 const door = () => written(doorway).draw(out(), 6, 4);
 draw("exitDoor", door);
 draw("exitDoorDull", () => dye(door(), grey));
-const map = () => icon("twemoji:world-map", 16).draw(out(), 6, 5);
+const chart = `
+NOO....OOO....
+NOOONNNOOONNNM
+NOmnOyyOOOyyNM
+NmnnnyyOonyyNM
+NnnnmOyyonnyNM
+NOnmOOyyOnnOMM
+NOOOsOyyyOOOMM
+NyyOOsOyyOsONM
+NyyyOOsOOsOONM
+NOyyyOOssOOONM
+NOOyyOnOOOnONM
+NOONNNOOONNNMM
+.NN....NNN....`;
+const map = () => written(chart).draw(out(), 6, 5);
 draw("exitMap", map);
 draw("exitMapDull", () => dye(map(), grey));
 draw("exitStairs", () => outline(steps(16)).draw(out(), 0, 0));
@@ -284,4 +298,14 @@ rr####rr####rr
 .rrrrrrrrrrrr.
 ......qq......`),
 );
-draw("reject_action", ({ width }) => icon("twemoji:prohibited", width));
+draw("reject_action", ({ width }) =>
+  outline(
+    fine(width, width, (x, y) => {
+      const [dx, dy] = [x - width / 2, y - width / 2];
+      const away = Math.hypot(dx, dy);
+      if (away > 7) return 0;
+      if (away < 4.6 && Math.abs(dx - dy) > 1.6) return white;
+      return c.red[dx + dy < -5 ? 3 : dx + dy < 5 ? 2 : 1];
+    }),
+  ),
+);

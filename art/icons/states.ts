@@ -1,5 +1,4 @@
 import { dye, outline } from "../kit/finish";
-import { icon } from "../kit/icon";
 import { c } from "../kit/palette";
 import { centred, pen, written } from "../kit/pen";
 import { pixels, Raster } from "../kit/raster";
@@ -344,6 +343,139 @@ iji..jssssjjhh
 iji..jssrrjjhh
 ijjj#jjjjjjjih
 hhhhhhhhhhhhhg`,
+  angry: `
+....ttssss....
+..ttssssssrr..
+.tsssssssssrr.
+.ssssssssssrr.
+ts@@ssssss@@rr
+sss@@ssss@@srr
+ssss@@ss@@ssrr
+ss##@ssss@##rr
+ssssssssssssrr
+sssss@@@@sssrr
+.sss@ssss@srr.
+.ssssssssssrr.
+..rrrrrrrrrr..
+....rrrrrr....`,
+  baby: `
+.....jii......
+.....jih......
+....jiihh.....
+...zyyyyxx....
+..zyyyyyyxx...
+...4444443....
+..4#4444443...
+..4######43...
+..4#HH###43...
+..4######43...
+..4#HHH##43...
+..4######43...
+..4#HH##443...
+...4444433....`,
+  chilled: `
+....zzyyyy....
+..zzyyyyyyxx..
+.zyyyyyyyyyxx.
+.yyyyyyyyyyxx.
+zyy@yyyyyy@yxx
+yyy@yyyyyy@yxx
+yyyyyyyyyyyyxx
+yy@@@@@@@@@@xx
+yy@#@#@#@#@#@x
+yy@#@#@#@#@#@x
+.y@@@@@@@@@@x.
+.#yyy#yyyy#xx.
+..#xx#xxxx#x..
+....xxxxxx....`,
+  crossedSwords: `
+44..........44
+4#4........443
+.4#4......443.
+..4#4....443..
+...4#4..443...
+....4#4443....
+.....4#43.....
+....4434#4....
+i..443..4#4..i
+ih443....4#4ih
+.ihh......iih.
+.cihh....iihc.
+cb..hh..ih..cb
+b....h..h....b`,
+  fire: `
+......s.......
+......ss......
+.....shs..s...
+..s..shhs.ss..
+.ss.shhhssshs.
+.shsshihhshhs.
+shhshhiihhhhs.
+shhhhiijihhihs
+shihhijjiihiis
+shiiiijjjiiiis
+shiijjj#jjiihs
+.shijj##jjihs.
+..shijjjjihs..
+...sssssssss..`,
+  music_note: `
+....zyyyyyyyyy
+....zyyyyyyyyx
+....yyyyyyyyxx
+....yx......yx
+....yx......yx
+....yx......yx
+....yx......yx
+....yx......yx
+.zyyyx...zyyyx
+zyyyyx..zyyyyx
+zyyyxx..yyyyxx
+yyyyx...yyyyx.
+.xxx.....xxx..`,
+  skull: `
+...444###44...
+..4#######44..
+.4#########43.
+.##########43.
+4##########433
+4#@@@##@@@#433
+4#@@@##@@@#433
+.#@@@##@@@#43.
+.####@@####43.
+..44#@@#443...
+...4####43....
+...4@4@4@3....
+...4@4@4@3....
+....3.3.3.....`,
+  water_icon: `
+......y.......
+......yx......
+.....zyx......
+.....zyyx.....
+....zyyyx.....
+....zyyyxx....
+...zyyyyyxx...
+..zy#yyyyyxx..
+..z##yyyyyxx..
+.zy##yyyyyyxx.
+.zyyyyyyyyyxx.
+.yyyyyyyyyxxw.
+..yyyyyyyxxw..
+...xxxxxwww...`,
+  gold_star: `
+......jj......
+......ji......
+.....jjii.....
+.....jjii.....
+jjjjjjjiiiiiih
+.jj#jjjiiiihh.
+..jjjjiiiiih..
+...jjjiiiih...
+...jjjiiiih...
+..jjjiiiiihh..
+..jjiih.iihh..
+.jjih.....hhg.
+.ii.........h.`,
 };
 for (const [name, text] of Object.entries(states)) draw(name, () => written(text));
 
@@ -355,21 +487,10 @@ draw("emptyHeart", () =>
 );
 draw("protect", ({ width, height }) => picture({ name: "shield_metal", state: "idle", width, height }));
 
-const icons: Record<string, string> = {
-  angry: "twemoji:enraged-face",
-  baby: "twemoji:baby-bottle",
-  chilled: "twemoji:cold-face",
-  crossedSwords: "twemoji:crossed-swords",
-  fire: "twemoji:fire",
-  music_note: "twemoji:musical-note",
-  skull: "twemoji:skull",
-  water_icon: "twemoji:droplet",
-};
-for (const [name, id] of Object.entries(icons)) draw(name, ({ width }) => icon(id, width));
-draw("poison", ({ width }) => dye(icon("twemoji:skull-and-crossbones", width), { stone: "lime" }));
-draw("bronze_star", ({ width }) => dye(icon("twemoji:star", width), { gold: "earth" }, 1));
-draw("silver_star", ({ width }) => dye(icon("twemoji:star", width), { gold: "stone" }, 1));
-draw("gold_star", ({ width }) => dye(icon("twemoji:star", width), {}, 0));
+/** The same skull, sickly green. */
+draw("poison", () => written(states.skull.replaceAll("#", "o").replaceAll("4", "n").replaceAll("3", "m")));
+draw("silver_star", () => dye(written(states.gold_star), { gold: "stone" }));
+draw("bronze_star", () => dye(written(states.gold_star), { gold: "earth" }));
 
 /** Sleep: as many as there are turns of rest to come. */
 const zs =

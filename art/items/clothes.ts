@@ -1,4 +1,3 @@
-import { icon } from "../kit/icon";
 import { written } from "../kit/pen";
 import { draw } from "../kit/recipe";
 
@@ -406,16 +405,93 @@ hihihihihih...`,
 .xyyyyyyyyyxw.
 .#4#4#4#4#433.
 .3.3.3.3.3.2..`,
+  boots: `
+..ddddddb.....
+..dcccccb.....
+..dccccsb.....
+..dcccssb.....
+..dccccsbb....
+..dcccssbb....
+..dccccccccb..
+..dcccccccccb.
+.ddccccccccccb
+.dcccccccccccb
+.bbbbbbbbbbbbb
+.11111.1111111`,
+  hat: `
+...1111111....
+..122211111...
+..022111111...
+..022111110...
+..022111110...
+..022111110...
+..022111110...
+..0tssssrr0...
+..0ssssrrq0...
+1.022111110.0.
+22112111110001
+.222222111110.
+...11111100...`,
+  glasses: `
+b............b
+bb..........ba
+.ccccb..cccca.
+cyzzycbbyzzyxa
+cz#yyc..z#yyxa
+czyyyc..zyyyxa
+cyyyxc..yyyxxa
+.cccb....cccb.`,
+  shades: `
+0............0
+22..........11
+.222222222211.
+2000001100000.
+20z00010z0000.
+2z0000..z0000.
+200000..00000.
+.0000....000..`,
+  shirt: `
+..zyy....xxw..
+.zyyyx..xxxxw.
+zyyyyyxxxxxxxw
+zyyyyyyxxxxxww
+yyyyyyyxxxxxww
+yy.yyyyxxxx.ww
+...yyyyxxxx...
+...yyyyxxxx...
+...yyyyxxxx...
+...yyyxxxxw...
+...yyyxxxxw...
+...yyxxxxww...
+...wwwwwwww...`,
+  scuba: `
+...........hh.
+...........ig.
+.ssssssssr.ih.
+sszzzzzyysrih.
+sz##zzzyyxrih.
+sz#zzzyyyxrih.
+szzzyyyyxxrih.
+ssyysssyxsrih.
+.sss...srr.ih.
+...........ih.
+.....00...iih.
+....0iiiiiihg.
+....0hhhhhhg..
+.....00.......`,
+  tent: `
+......ji......
+......ih......
+.....jihh.....
+....jj@ihh....
+...jji@ihhh...
+...jj@@aihhg..
+..jji@@ahhhg..
+..jj@@@aihhhg.
+.jji@@@aahhhg.
+.jj@@@@@aihhhg
+jji@@@@@ahhhhg
+ji@@@@@@aahhhg
+ggggggggggggg.`,
 };
 for (const [name, text] of Object.entries(clothes)) draw(name, () => written(text));
-
-const icons: Record<string, string> = {
-  hat: "noto:top-hat",
-  glasses: "noto:glasses",
-  shades: "twemoji:sunglasses",
-  shirt: "twemoji:t-shirt",
-  scuba: "fluent-emoji-flat:diving-mask",
-  fan: "noto:folding-hand-fan",
-  tent: "twemoji:tent",
-};
-for (const [name, id] of Object.entries(icons)) draw(name, ({ width }) => icon(id, width));

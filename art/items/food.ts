@@ -1,4 +1,3 @@
-import { icon } from "../kit/icon";
 import { written } from "../kit/pen";
 import { draw } from "../kit/recipe";
 
@@ -132,22 +131,196 @@ HIHHIHHHHH33..
 ...ddccccbb...
 ..dddccccbbb..
 ..cbbbbbbbba..`,
+  apple: `
+.......b..nn..
+......bb.nonm.
+......b.nnmm..
+..sss.bssss...
+.sttssbsssss..
+st##ssssssssr.
+st#sssssssssrr
+sttssssssssrrr
+ssssssssssssrr
+ssssssssssssrr
+.sssssssssrrr.
+.sssssssssrrq.
+..sssssssrrq..
+...rrr.rrq....`,
+  banana: `
+..........ba..
+..........cb..
+.........iih..
+.........jih..
+........jjih..
+........jjihg.
+.......jjiihg.
+......jjiihhg.
+....jjjiiihg..
+..jjjjiiihhg..
+bjjiiiiihhg...
+bbiiiihhhg....
+..hhhhggg.....`,
+  bread: `
+...ddddddddd..
+.ddeeeedddddc.
+deNNNNNNNNNNdc
+dNOOONNNNNNNMc
+dNOONNNNNNNNMc
+.dNNNNNNMNNMc.
+.dNNNNNNNNNMc.
+.dNNMNNNNNNMc.
+.dNNNNNNNNNMc.
+.dNNNNNNMNNMc.
+.dNNNNNNNNNMc.
+.dNNNMNNNNMMc.
+.dMMMMMMMMMMb.
+..cccccccccb..`,
+  carrot: `
+.........nn.n.
+........nnonnn
+.......n.nnonm
+.......nnnnnnn
+......iihnmnm.
+.....jiihhnnm.
+....jjihhhhg..
+....jiigghhg..
+...jiihhhhg...
+...iigghhhg...
+..jiihhhhg....
+..iihhggg.....
+.jihhg........
+.hgg..........`,
+  chili: `
+..........nn..
+.........nm...
+........nnnm..
+.......nnnnmm.
+.......tnsnsr.
+......sttssssr
+.....st#sssssr
+.....s#tssssrr
+....sttsssssr.
+...sttsssssrr.
+..sttssssrrr..
+sttsssssrrr...
+.rsssrrrr.....
+...rrr........`,
+  cucumber: `
+..........998.
+........998877
+.......99p8876
+......99p88877
+.....99p888876
+....99p888886.
+...99p8887876.
+..99p8888876..
+.99p8878876...
+99p8888876....
+9988788876....
+98888876......
+.777666.......`,
+  egg: `
+.....YYXX.....
+....Y##YXX....
+...Y###YYXX...
+...###YYYXX...
+..Y###YYYXXW..
+..Y##YYYYXXW..
+..YYYYYYYXXW..
+..YYYYYYYXXW..
+..XYYYYYXXWW..
+..XXYYYXXXWV..
+...XXXXXXWV...
+....WWWWVV....`,
+  garlic: `
+......ON......
+......NM......
+......ON......
+.....4#43.....
+....##4#43....
+...##4##443...
+..##4###4E43..
+.##4E###4#D43.
+.#E4####44#D3.
+.##4####44#D3.
+.#D4###4443E2.
+..#D4##44#D2..
+...334#4332...
+.....MLML.....`,
+  herb: `
+......99......
+.....9p98.....
+.....9p88.....
+.99..9987..99.
+9pp9..86..9p98
+99p98.86.9p987
+.999886.89987.
+..8887868877..
+.99...86...99.
+9pp99.86.99p98
+.99p98868p987.
+..8888788877..
+......86......
+......8.......`,
+  ice_cream: `
+.....GHHH.....
+....HIJHHG....
+...HIJIHHHG...
+...HIIHHHGG...
+..O##OOOONNM..
+.O##OOOOONNNM.
+.O#OOOOONNNMM.
+.NNONNNNMNMMM.
+..edecdecdbc..
+...dedcdedc...
+...decdecdb...
+....dedcdb....
+.....dedb.....
+......cb......`,
+  meat: `
+.....cddddc...
+...cdeedddcc..
+..cdeeddddccb.
+..deeddddcccb.
+.cdedddddcccb.
+.cdddddddccba.
+.cddddddcccba.
+..cddddcccba..
+..bccccccba...
+..#4bbbbba....
+.#43..........
+##43..........
+###43.........
+.#33..........`,
+  mushroom: `
+.....ssss.....
+...sst##sss...
+..stts##ssssr.
+.stssssssss#rr
+.##sss##sss##r
+s##ss####ssssr
+sssss####ssrrr
+s#sssss#ssss#r
+.rrrrrrrrrrrr.
+...MOO#OONM...
+....OO#ONM....
+....OO#ONM....
+....OOOONM....
+....MNNNMM....`,
+  pop: `
+........#s#s..
+.......s.....s
+.......#......
+.......s......
+..4444#444443.
+.4333s333333.
+..4zy#yyyyx3..
+..4zysyjyyx3..
+..4zyyyyyyx3..
+..4zyjyyyyx3..
+...4zyyyjx3...
+...4zyyyyx3...
+...4zyjyyx3...
+....333332....`,
 };
 for (const [name, text] of Object.entries(food)) draw(name, () => written(text));
-
-const icons: Record<string, string> = {
-  apple: "twemoji:red-apple",
-  banana: "twemoji:banana",
-  bread: "twemoji:bread",
-  carrot: "twemoji:carrot",
-  chili: "noto:hot-pepper",
-  cucumber: "twemoji:cucumber",
-  egg: "twemoji:egg",
-  garlic: "twemoji:garlic",
-  herb: "twemoji:herb",
-  ice_cream: "twemoji:soft-ice-cream",
-  meat: "twemoji:meat-on-bone",
-  mushroom: "twemoji:mushroom",
-  pop: "twemoji:cup-with-straw",
-};
-for (const [name, id] of Object.entries(icons)) draw(name, ({ width }) => icon(id, width));

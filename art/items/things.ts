@@ -1,5 +1,4 @@
 import { dye, outline } from "../kit/finish";
-import { icon } from "../kit/icon";
 import { centred, pen, written } from "../kit/pen";
 import { pixels, Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
@@ -346,32 +345,53 @@ hihb..........`,
 ....nnmmmnm...
 ......nm......
 ......ml......`,
+  tulip: `
+....G....G....
+...HIG..HHG...
+...HIHGIHHG...
+...HIHIIHHG...
+...HIIHHHHG...
+...HHIHHHGG...
+....HHHHGG....
+......mn......
+.nn...mn...nn.
+.nonn.mn..non.
+..noonmnmnnm..
+...nnnmnnnm...
+.....nmnm.....
+......ml......`,
+  rose: `
+....ssttss....
+...sttrrrss...
+..strsssrrsr..
+..ssrsrssrsr..
+..strssrrssr..
+..srrsssssrr..
+...rssssrrr...
+....rrrrrr....
+......mn......
+.nnn..mn......
+.noonmmn..nnn.
+..nnnmmnmnonn.
+.....nmnnnnm..
+......ml......`,
+  clover: `
+..nnn...nnn...
+.nopon.nopon..
+nopoon.nopoom.
+noooon.noooom.
+.nooon.nooom..
+...nno.onm....
+.....ono......
+...nno.omm....
+.nopon.nopom..
+nopoon.nooomm.
+noooom.noooom.
+.noom..8.oom..
+..mm...7.mm...
+........7.....`,
 };
 for (const [name, text] of Object.entries(things)) draw(name, () => written(text));
-
-const icons: Record<string, string> = {
-  abacus: "twemoji:abacus",
-  axe: "twemoji:axe",
-  bone: "twemoji:bone",
-  book: "twemoji:closed-book",
-  boots: "twemoji:hiking-boot",
-  broom: "twemoji:broom",
-  camera: "twemoji:camera",
-  clock: "fluent-emoji-flat:alarm-clock",
-  clover: "noto:four-leaf-clover",
-  cog: "fluent-emoji-flat:gear",
-  cutlery: "twemoji:fork-and-knife",
-  drum: "twemoji:drum",
-  eye: "twemoji:eye",
-  guitar: "twemoji:guitar",
-  mirror: "fluent-emoji-flat:mirror",
-  pickaxe: "twemoji:pick",
-  rose: "fluent-emoji-flat:rose",
-  shovel: "twemoji:shovel",
-  tulip: "twemoji:tulip",
-  umbrella: "twemoji:umbrella",
-};
-for (const [name, id] of Object.entries(icons)) draw(name, ({ width }) => icon(id, width));
 
 /** Stays clear of the water in its colour: a diamond is ice, a sapphire the sea. */
 draw("diamond", () => dye(written(things.ruby), { red: "blue" }, 1));

@@ -59,43 +59,6 @@ export const rampOf = (colour: Colour): Ramp | undefined =>
 export const glass = (colour: Colour, alpha: number): Colour =>
   ((Math.round(alpha * 255) << 24) | (colour & 0xffffff)) >>> 0;
 
-/** Lightness and two hues, in which equal steps look equal. */
-function perceived(colour: Colour): [number, number, number] {
-  const [r, g, b] = [16, 8, 0].map((bits) => (((colour >>> bits) & 255) / 255) ** 2.2);
-  const l = Math.cbrt(0.4122 * r + 0.5363 * g + 0.0514 * b);
-  const m = Math.cbrt(0.2119 * r + 0.6807 * g + 0.1074 * b);
-  const s = Math.cbrt(0.0883 * r + 0.2817 * g + 0.63 * b);
-  return [
-    0.2105 * l + 0.7936 * m - 0.0041 * s,
-    1.978 * l - 2.4286 * m + 0.4506 * s,
-    0.026 * l + 0.7828 * m - 0.8087 * s,
-  ];
-}
-
-/** The green of the ground is the ground's alone: nothing else may melt into it. */
-const choice = palette.filter((colour) => !c.grass.includes(colour));
-const known = choice.map((colour) => perceived(colour));
-const nearest = new Map<number, Colour>();
-
-/** The palette's colour that looks most like this one. */
-export function matched(colour: Colour): Colour {
-  const key = colour & 0xfcfcfc;
-  const found = nearest.get(key);
-  if (found) return found;
-  const [l, a, b] = perceived(colour);
-  let best = 0;
-  let least = Number.POSITIVE_INFINITY;
-  known.forEach(([l2, a2, b2], index) => {
-    const distance = (l - l2) ** 2 + 2 * (a - a2) ** 2 + 2 * (b - b2) ** 2;
-    if (distance < least) {
-      least = distance;
-      best = index;
-    }
-  });
-  nearest.set(key, choice[best]);
-  return choice[best];
-}
-
 /** Halfway between two colours. For the ground alone, which needs quieter steps than what stands on it. */
 export function between(one: Colour, other: Colour): Colour {
   const middle = (bits: number) => ((((one >>> bits) & 255) + ((other >>> bits) & 255)) >> 1) << bits;

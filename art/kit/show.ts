@@ -6,16 +6,23 @@ import { png } from "./png";
 import type { Raster } from "./raster";
 import { drawPlace, loadRecipes, placesOf, sheetOf } from "./sheet";
 
-/** The picture of a sprite in a state, straight from its recipe. */
+/** The picture of a sprite in a state, straight from its recipe. Of a half icon, that half. */
 export async function look(name: string, state?: string): Promise<Raster | undefined> {
   const entry = atlas[name];
   if (!entry) throw new Error(`There is no sprite ${name}.`);
+  const { imageWidth, imageHeight, states, defaultState } = entry;
   const sheet = sheetOf(entry);
   await loadRecipes(sheet);
-  const shown = entry.states[state ?? ""] ?? entry.states[entry.defaultState];
-  const cell = Array.isArray(shown) ? (entry.states[shown[0]] as AtlasCell) : shown;
-  const place = placesOf(sheet).find(({ x, y }) => x === cell.x && y === cell.y);
-  return place && drawPlace(place);
+  const shown = states[state ?? ""] ?? states[defaultState];
+  const { x, y } = Array.isArray(shown) ? (states[shown[0]] as AtlasCell) : shown;
+  const place = placesOf(sheet).find(
+    (place) =>
+      x >= place.x &&
+      y >= place.y &&
+      x + imageWidth <= place.x + place.width &&
+      y + imageHeight <= place.y + place.height,
+  );
+  return place && drawPlace(place)?.crop(x - place.x, y - place.y, imageWidth, imageHeight);
 }
 
 /** Writes a picture to look at into the temporary folder, and says where. */

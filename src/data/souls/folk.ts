@@ -47,7 +47,7 @@ export const folk: Record<string, CreatureRow> = {
   neanderthal: {
     textDesc: "Invented the club. Still proud of it.",
     strategy: "Hits hard, knocks you back and only walks straight ahead. Sidestep, or trade a pretty stone.",
-    level: 4, size: 2, hp: 3, hpMax: 3, attack: 1, aggressive: 1, smartMover: 0,
+    level: 4, size: 2, hp: 2, hpMax: 2, attack: 1, aggressive: 1, smartMover: 0,
     attackAnimation: "impact_simple",
     loot: { human: 1, large: 1 }, eats: { ...luxuries, meat: 1, bone: 1 },
     imageArray: ["neanderthal", "neanderthal_lady"], human: 1, pushback: 1, climb: 1, gauntlet: 1,
@@ -65,8 +65,8 @@ export const folk: Record<string, CreatureRow> = {
   },
   shooter: {
     textDesc: "Carries thunder, and a spare.",
-    strategy: "Each shot takes a heart and a half. Powder won't burn wet, so lure the shooter into water.",
-    level: 6, size: 2, hp: 2, hpMax: 2, attack: 1.5, aggressive: 1, smartMover: 1,
+    strategy: "Bullets ignore light armor. Powder won't burn wet, so lure the shooter into water.",
+    level: 6, size: 2, hp: 2, hpMax: 2, attack: 1, pierce: 1, aggressive: 1, smartMover: 1,
     attackAnimation: "projectile",
     traverse: { impassable: { mountain: 1 } },
     loot: { human: 1 }, eats: luxuries,

@@ -108,7 +108,7 @@ export abstract class EngineAutoMove extends EngineInput {
       player.land();
       return this.eatHeld();
     }
-    const tiles = this.reachable().filter((tile) => !tile.getSoul()?.isNpc() && liked(tile.getItem()?.type));
+    const tiles = this.reachable((tile) => liked(tile.getItem()?.type) && !tile.getSoul()?.isNpc());
     if (!tiles.length) return undefined;
     if (log.onetime("automoveFoodMove")) log.minorCutkey("automoveFoodMove");
     return this.strikeOut((arrayRand(tiles) as Tile).pos);
@@ -116,9 +116,7 @@ export abstract class EngineAutoMove extends EngineInput {
 
   greedyMove(this: Engine): AutoMove {
     if (!player.stat("greedy") || player.hallucinate || player.map.isSafe()) return undefined;
-    const tiles = this.reachable().filter(
-      (tile) => !tile.stat("buyTile") && freeToTake(tile) && tempts(tile),
-    );
+    const tiles = this.reachable((tile) => tempts(tile) && !tile.stat("buyTile") && freeToTake(tile));
     if (!tiles.length) return undefined;
     const { struggle } = player;
     const started = struggle && tiles.find((tile) => tile.pos.same(struggle.pos));
@@ -146,12 +144,13 @@ export abstract class EngineAutoMove extends EngineInput {
     return 2;
   }
 
-  /** The tiles around that the hero could step onto, in list order. */
-  private reachable(this: Engine): Tile[] {
+  /** The wanted ones of the tiles around that the hero could step onto, in list order. */
+  private reachable(this: Engine, wanted: (tile: Tile) => boolean): Tile[] {
     const { map, tile, pos } = player;
     return getSquarePosArray(pos, 1, 1).flatMap((at) => {
       const next = map.getTile(at);
-      return next && !next.outsideBuilding() && player.traverse(tile, next, at) ? [next] : [];
+      const fits = next && !next.outsideBuilding() && wanted(next) && player.traverse(tile, next, at);
+      return fits ? [next] : [];
     });
   }
 }

@@ -3,7 +3,7 @@ import { globals } from "../../globals";
 import { origin } from "../core/pos";
 import { offlineSeedNumberList } from "../core/random";
 import { Item } from "../item/item";
-import { player, plot } from "../run";
+import { log, player, plot } from "../run";
 import { alter, enter, give, ground } from "../testing/fixture";
 import { difference, finishGame, heroes, playGame, replayGame, startGame, waryPlayer } from "../testing/play";
 import { portrait } from "../testing/portrait";
@@ -70,6 +70,11 @@ describe("one input", () => {
   test("a tap on the hero's own square rests, and counts twice", () => {
     const engine = startGame({ hero: "human", seed: 5 });
     expect([engine.applyCode("5"), plot.tapCount, plot.actionCount]).toEqual([1, 2, 2]);
+    expect(log.analytics.rest).toMatchObject({
+      mapType: { map_farwander: 1 },
+      mapCategory: { open: 1 },
+      all: 1,
+    });
   });
 
   test.each([

@@ -58,6 +58,7 @@ export abstract class EngineInput extends EngineSpecial {
     if (selfTap) {
       if (tile.getItem()?.type === "chest") return map.openChest(tile, player);
       if (!tile.canEnter(player) && !outside) {
+        if (tile.isClosedTo(player)) this.readClosedSign(tile);
         if (!player.restless()) return this.action("rest");
         this.refuse();
         if (log.onetime("help_noActionAvailable")) log.setCutkey("help_noActionAvailable");
@@ -129,13 +130,18 @@ export abstract class EngineInput extends EngineSpecial {
     player.map.initPortal(tile, true);
     if (!tile.portal) return undefined;
     if (tile.isClosedTo(player)) {
-      const door = `closed_cutscene_${player.map.id}:${tile.pos}`;
-      if (log.onetime(door)) log.setCutkey("store_closed", { bgChar: tile.getImage() });
+      this.readClosedSign(tile);
       return undefined;
     }
     player.deed("portal");
     player.resetAttackChain();
     return tile.portal;
+  }
+
+  /** Each closed store says so once. */
+  private readClosedSign(tile: Tile): void {
+    const door = `closed_cutscene_${player.map.id}:${tile.pos}`;
+    if (log.onetime(door)) log.setCutkey("store_closed", { bgChar: tile.getImage() });
   }
 
   /** A tap on an inventory slot: pick up, drop, swap, or what the class makes of it. */

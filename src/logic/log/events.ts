@@ -156,6 +156,7 @@ export abstract class LogEvents extends LogRecord {
     hpStart?: Maybe<number>,
     hpEnd?: Maybe<number>,
   ): void {
+    if (this.silent) return;
     const look = { name, type, alpha, state, moveState, unique, framerate, sizeMult };
     this.write(map, posOld, posNew, { ...look, speed, sound, hpStart, hpEnd }, ignorePosition);
   }

@@ -254,8 +254,13 @@ function towards(pos: Pos): PointerAnchor[] {
   return anchor ? [anchor] : [];
 }
 
-function introduce(name: string, pos: Pos, content: string): MiniTutorial {
+/** The pointer to a square of the window around the hero. */
+export function pointerAt(pos: Pos): PointerAnchor[] {
   const { x, y } = pos.diff(player.pos);
   const anchor = miniPointer_dir[miniPointer_log[x + 2]?.[y + 2]];
-  return { name, content, position: "seenBottom", pointerArray: anchor ? [anchor] : [], noFlash: true };
+  return anchor ? [anchor] : [];
+}
+
+function introduce(name: string, pos: Pos, content: string): MiniTutorial {
+  return { name, content, position: "seenBottom", pointerArray: pointerAt(pos), noFlash: true };
 }

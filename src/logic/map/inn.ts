@@ -59,22 +59,27 @@ export class InnHabitat extends VendorHabitat {
 
   override move(mover: Soul, posDest: Pos, flags?: MoveFlags): Result {
     if (!mover.isHero() || player.extraTurns) return super.move(mover, posDest, flags);
-    if (this.isLetter(posDest, "a")) this.stirFrog();
+    // A frog that was stirred, or a horse that was sold, counts even if the step itself is then refused.
+    if (this.isLetter(posDest, "a") && this.stirFrog()) return super.move(mover, posDest, flags) || 2;
     if (!player.feared()) {
       if (this.isLetter(posDest, "B")) return this.sleep(this.getTile(posDest) as Tile);
       const horse = this.horseAt(posDest);
-      const answer = horse && !horse.stat("paid") && !hadForFree(horse) ? this.sellHorse(horse) : undefined;
-      if (answer !== undefined) return answer;
+      if (horse && !horse.stat("paid") && !hadForFree(horse)) {
+        return this.sellHorse(horse) ?? (super.move(mover, posDest, flags) || 2);
+      }
     }
     return super.move(mover, posDest, flags);
   }
 
-  private stirFrog(): void {
+  /** True the first time. */
+  private stirFrog(): boolean {
     const frog = this.choir.findSoul("frog");
-    if (!frog) return;
+    if (!frog) return false;
+    const first = !this.frogSlime;
     frog.setStatOverride("immobile", 0);
     this.frogSlime = 1;
     if (log.onetime(`frogSlimeCutscene${this.id}`)) this.says("innkeeper_frog");
+    return first;
   }
 
   /** A night in the bed, for the hero and its steed. */

@@ -90,6 +90,8 @@ export class LibraryHabitat extends VendorHabitat {
       this.says("librarian_stealmad");
       this.getRobbed();
       this.unpaid = 0;
+      // The robbery counts, even where somebody stands in the way.
+      return super.move(mover, posDest, flags) || 2;
     }
     if (librarian.pos.same(this.post) && posDest.same(this.post)) {
       if (plot.getActiveQuest() === "tax") return this.collectTax(librarian);

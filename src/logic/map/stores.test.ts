@@ -76,8 +76,12 @@ test("a visit to the shop, from the door to the ban", () => {
   expect([visit.go("3"), visit.heard(), player.coins]).toEqual([2, ["vendor_rejectsale"], 3]);
   visit.go(door);
   expect([player.map.isOpenMap(), player.tile.getStatus()]).toEqual([true, "angry"]);
-  visit.go("here");
-  expect(player.map.isOpenMap()).toBe(true);
+  scene();
+  const closed = ["here", "here"].map((tap) => [visit.go(tap), player.map.isOpenMap(), scene()]);
+  expect(closed).toEqual([
+    [1, true, "The sign on the door says: closed."],
+    [1, true, undefined],
+  ]);
 });
 
 test("a robber takes what it can't pay for, and is soon known everywhere", () => {
@@ -139,6 +143,8 @@ test("a barterer spends money first, and then trades like for like", () => {
 
 test("one of a jester's five payments is a joke, and ends the shopping", () => {
   const { visit, store } = shopping("jester", 0);
+  for (let n = 0; n < 10; n++) visit.go("2");
+  expect(store.closed).toBe(0);
   player.setStatOverride("bling", true);
   for (let n = 0; n < 5 && !store.closed; n++) {
     player.coins = 3;

@@ -69,7 +69,7 @@ export abstract class VendorHabitat extends Habitat {
       this.setLastRefill();
     }
     if (!this.getVendor()) return;
-    const broke = !player.coins && !player.hasItemStat("billPay");
+    const broke = this.charges() && !player.coins && !player.hasItemStat("billPay");
     log.tutorialCutscene(player, broke ? "vendor_broke" : `vendor_${this.type}`);
   }
 
@@ -158,9 +158,10 @@ export abstract class VendorHabitat extends Habitat {
     if (plot.getActiveQuest() === "tax") return this.refuse("vendor_tax_time");
     if (this.closed) return this.steal(tile) ?? this.refuse("vendor_rejectsale");
     if (Item.isNoPickupFor(ware.type, player)) return this.refuse("vendor_barternopickup");
-    if (player.stat("jester") && plot.grabBag("jesterVendor", 5) === 1) return this.jest();
+    const price = this.getPosCost(pos) as number;
+    if (player.stat("jester") && affords(price) && plot.grabBag("jesterVendor", 5) === 1) return this.jest();
 
-    const [cost, paid] = player.spendMod(this.getPosCost(pos) as number, true, pos);
+    const [cost, paid] = player.spendMod(price, true, pos);
     if (!paid && !this.barter(ware)) {
       const stolen = this.steal(tile);
       if (stolen !== undefined) return stolen;
@@ -407,4 +408,10 @@ export abstract class VendorHabitat extends Habitat {
   createRegenWait(): number | undefined {
     return undefined;
   }
+}
+
+/** Whether the hero could pay a price, if it wanted to. */
+function affords(price: number): boolean {
+  const [cost] = player.spendMod(price);
+  return cost <= 0 || player.coins >= cost || !!player.hasItemStat("billPay");
 }

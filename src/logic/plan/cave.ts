@@ -71,7 +71,7 @@ export class CavePlan extends DungeonPlan {
     const inner = this.shuffleWalls(walls);
     this.breach(inner, Math.floor(0.05 * open.length), 0.66);
     const loose = inner.filter((wall) => this.typeSurround(wall));
-    this.furnish(loose, Math.floor(prng.nextFloat("cave rubble") * 3), { tile: "rubble" });
+    this.replaceWalls(loose, Math.floor(prng.nextFloat("cave rubble") * 3), { tile: "rubble" });
     this.hideDoor(loose, level);
     if (dark === 2) this.hangTorches(this.scatteredWalls(5, "wall"));
     else if (dark) this.hangTorches(this.chequeredWalls());

@@ -85,7 +85,7 @@ const steps = (draws: Draw[]) => [
 test.each([
   [
     "map_cave",
-    { level: 8, seed: 4, options: { depth: 2, aquaticAbove: 8 } },
+    { level: 8, seed: 3, options: { depth: 2, aquaticAbove: 8 } },
     "cave gen 1, cave gen 2, cave gen 3, maze1, maze2, omit, cave wetness, cave wetter, cave wettest, maze rock, " +
       "cave exits, plot.grabBag:cave_descent, cave origin pos, water 2, water 1, terrain 3, terrain 2, terrain 1, " +
       "soul 2, item 3, item 2, cave beast, randomBeast, maze hidden, plot.grabBag:caveHuman, " +
@@ -102,7 +102,7 @@ test.each([
   ],
   [
     "map_gubbin",
-    { seed: 1, level: 6 },
+    { seed: 4, level: 6 },
     "gubbin size, maze1, maze2, omit, gubbin wetness, maze rock, cave origin pos, water 2, water 1, terrain 1, " +
       "soul 2, item 5, item 2, gubbin water beast, randomBeast, maze hidden, plot.grabBag:caveHuman, " +
       "gubbin beast, pickWeighted, maze.inWalls, maze opening, gubbin bookshelves, maze secret door",

@@ -103,7 +103,7 @@ export abstract class DungeonPlan extends MazePlan {
   }
 
   /** Puts the same thing on so many of the last walls, while there are any. */
-  protected furnish(walls: Pos[], count: number, desc: PlanDesc): void {
+  protected replaceWalls(walls: Pos[], count: number, desc: PlanDesc): void {
     for (let i = 0; i < count; i++) this.addDesc(walls.pop(), desc);
   }
 

@@ -55,10 +55,10 @@ export class GubbinPlan extends DungeonPlan {
 
     const inner = this.shuffleWalls(walls);
     this.breach(inner, Math.floor(0.05 * open.length), 0.66);
-    this.furnish(inner, 1, { tile: "floor", soul: "anvil" });
-    this.furnish(inner, 2, { tile: "floor", soul: "throne" });
+    this.replaceWalls(inner, 1, { tile: "floor", soul: "anvil" });
+    this.replaceWalls(inner, 2, { tile: "floor", soul: "throne" });
     const loose = inner.filter((wall) => this.typeSurround(wall));
-    this.furnish(loose, Math.floor(prng.nextFloat("gubbin bookshelves") * 3), { tile: "bookshelf" });
+    this.replaceWalls(loose, Math.floor(prng.nextFloat("gubbin bookshelves") * 3), { tile: "bookshelf" });
     this.hideDoor(loose, level);
     this.addWindows();
     for (const wall of this.chequeredWalls()) this.addDesc(wall, { tile: "lit_torch" });

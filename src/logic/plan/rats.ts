@@ -51,10 +51,10 @@ export class RatsPlan extends DungeonPlan {
     const inner = walls.map((wall) => this.convertFromFPP(wall));
     if (!flooded) this.buildTank(this.spots(things.locks), inner);
     shuffle(inner, "rats.inWalls");
-    this.furnish(inner, Math.floor(0.05 * open.length), { tile: "bookshelf" });
+    this.replaceWalls(inner, Math.floor(0.05 * open.length), { tile: "bookshelf" });
     const loose = inner.filter((wall) => this.typeSurround(wall));
-    this.furnish(loose, Math.floor(0.1 * open.length), { soul: "table", tile: floor });
-    this.furnish(loose, 1, { tile: "bed" });
+    this.replaceWalls(loose, Math.floor(0.1 * open.length), { soul: "table", tile: floor });
+    this.replaceWalls(loose, 1, { tile: "bed" });
     return new RatsHabitat(this);
   }
 

@@ -57,10 +57,10 @@ export class WhalePlan extends DungeonPlan {
     const inner = this.shuffleWalls(walls);
     this.breach(inner, Math.floor(0.05 * open.length), 0.5);
     const loose = inner.filter((wall) => this.typeSurround(wall));
-    this.furnish(loose, Math.floor(prng.nextFloat("whale bookshelf") * 2), { tile: "bookshelf" });
+    this.replaceWalls(loose, Math.floor(prng.nextFloat("whale bookshelf") * 2), { tile: "bookshelf" });
     const fit = loose.filter((wall) => this.embedded(wall));
-    this.furnish(fit, 10, { tile: "closed_door", landmark: 1 });
-    this.furnish(fit, 3, { tile: "window" });
+    this.replaceWalls(fit, 10, { tile: "closed_door", landmark: 1 });
+    this.replaceWalls(fit, 3, { tile: "window" });
     this.hangTorches(this.scatteredWalls(2 * size, "wall", "window"));
     return new WhaleHabitat(this);
   }

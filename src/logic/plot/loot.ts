@@ -1,4 +1,4 @@
-import { type ItemRow, type ItemStats, stuff } from "../../data/stuff";
+import { type ItemRow, stuff } from "../../data/stuff";
 import { globals } from "../../globals";
 import { arrayRand } from "../core/random";
 import { Item } from "../item/item";
@@ -33,7 +33,10 @@ export abstract class PlotLoot extends PlotLevel {
     if (!type) return undefined;
     this.logChestLoot(type);
     const item = new Item(type, player.map);
-    if (this.unwelcome(item.stat("category") as string, (stat) => item.stat(stat))) this.chestFilter = true;
+    const { categories, stats } = unwelcome();
+    if (categories.has(item.stat("category") as string) || stats.some((stat) => item.stat(stat))) {
+      this.chestFilter = true;
+    }
     if (item.stat("cursed")) this.cursedFilter = true;
     return item;
   }
@@ -41,11 +44,12 @@ export abstract class PlotLoot extends PlotLevel {
   private chooseLoot(level: number, boosted: boolean, lucky: boolean, omit?: string): string | null {
     const strict = this.chestFilter || boosted || globals.global_playmode <= 2;
     const last = this.getChestLoot();
+    const { categories, stats } = unwelcome();
     const weapons: string[] = [];
     let candidates = Object.keys(stuff).filter((type) => {
       const row = stuff[type];
       if (row.noChest || row.special || row.category === omit) return false;
-      if (strict && this.unwelcome(row.category, (stat) => row[stat as keyof ItemRow])) return false;
+      if (strict && (categories.has(row.category) || stats.some((stat) => row[stat]))) return false;
       if (row.level !== undefined && row.level > level) return false;
       // Whatever weapon comes this far will do for a hero without one.
       if (row.category === "weapon") weapons.push(type);
@@ -63,15 +67,6 @@ export abstract class PlotLoot extends PlotLevel {
       if (!candidates.length) candidates = weapons;
     } else if (candidates.length <= 2) candidates.push("coin2");
     return arrayRand(candidates, false, "plot.chest");
-  }
-
-  /** Whether the hero can't or won't take things of this category, or with one of these stats. */
-  private unwelcome(category: string, stat: (name: keyof ItemStats) => unknown): boolean {
-    const stats = { ...player.stat("noPickupStats"), ...player.stat("dislikeStats") };
-    return (
-      category in { ...player.stat("noPickupCategories"), ...player.stat("dislikeCategories") } ||
-      (Object.keys(stats) as (keyof ItemStats)[]).some(stat)
-    );
   }
 
   logChestLoot(type: string): void {
@@ -92,6 +87,16 @@ export abstract class PlotLoot extends PlotLevel {
   getCreatureLoot(creatureType: string): string {
     return this.lootRepeats.creature[creatureType] ?? "";
   }
+}
+
+/** What the hero can't or won't take: things of these categories, and things with one of these stats. */
+function unwelcome(): { categories: Set<string>; stats: (keyof ItemRow)[] } {
+  const categories = { ...player.stat("noPickupCategories"), ...player.stat("dislikeCategories") };
+  const stats = { ...player.stat("noPickupStats"), ...player.stat("dislikeStats") };
+  return {
+    categories: new Set(Object.keys(categories)),
+    stats: Object.keys(stats) as (keyof ItemRow)[],
+  };
 }
 
 /** The category that a chest leaves out: its own choice, else what the place would spoil. */

@@ -1,9 +1,9 @@
-import { miniPointer_dir, miniPointer_log } from "../../data/texts/miniTutorialData";
 import { globals } from "../../globals";
 import { move_state } from "../core/constants";
 import type { Pos } from "../core/pos";
 import { aquaticSoul } from "../core/search";
 import { sayKeyToCut } from "../core/speech";
+import { pointerAt } from "../log/hints";
 import { log, player } from "../run";
 import type { Tile } from "../world/tile";
 import type { Soul } from "./soul";
@@ -220,8 +220,6 @@ function explainStruggle(hero: Soul, posDest: Pos): void {
   } else if (globals.global_storymode && log.onetime("story_struggle")) {
     const cut = sayKeyToCut("story_struggle", "quest");
     if (hero.tile.type === "water") cut.thought1 = "water";
-    const offset = posDest.diff(hero.pos);
-    const pointer = miniPointer_dir[miniPointer_log[offset.x + 2]?.[offset.y + 2]];
-    log.cacheMiniTutorialSpeech("Guan Yin", cut, null, pointer && [pointer]);
+    log.cacheMiniTutorialSpeech("Guan Yin", cut, null, pointerAt(posDest));
   }
 }

@@ -52,6 +52,8 @@ export function layOut<P extends Plan>(type: string, order: Order = {}): Bluepri
     },
   });
   setRun({ plot: Object.assign(new Plot(subtype), { level: () => level }) });
+  // The first number of every small seed is close to 0. In a game the hero's making uses it up.
+  if (!chance.numbers) prng.nextFloat();
   const parentMap = new Habitat(new Plan());
   const client = Object.assign(new Client(type.replace("map_", ""), parentMap), quest);
   prng.ledger = [];

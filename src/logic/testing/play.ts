@@ -3,7 +3,8 @@ import { herosub } from "../../data/herosub";
 import { globals } from "../../globals";
 import { getSquarePosArray } from "../core/helpers";
 import { type Draw, offlineSeedNumberList } from "../core/random";
-import { actionMap, moveMap, specialMoveMap, tapMap } from "../engine/codes";
+import type { Result } from "../core/result";
+import { actionMap, tapMap } from "../engine/codes";
 import { Engine } from "../engine/engine";
 import { log, player, plot, prng } from "../run";
 import { randomPlayer, waryPlayer } from "./players";
@@ -139,10 +140,13 @@ export interface Claim {
 export function finishGame(start: Start): Claim {
   const engine = startGame(start);
   const next = waryPlayer(start.seed);
+  const reckless = randomPlayer(start.seed);
+  let result: Result = 1;
   let history = "";
   while (!player.dead()) {
-    const code = next();
-    const result = engine.applyCode(code);
+    // Who is refused tries something else.
+    const code = result ? next() : reckless();
+    result = engine.applyCode(code);
     if (!result) continue;
     history += code;
     for (const _ of engine.follow(result));

@@ -90,6 +90,8 @@ class Beginner {
       if (player.getItem("scroll")) yield "G";
     }
 
+    if (player.overheating(-1)) yield this.cool();
+
     const odds = near.map((soul) => ({ soul, blows: soul.hp / blow(player, soul) }));
     odds.sort((a, b) => a.blows - b.blows);
     for (const { soul, blows } of odds) {
@@ -97,20 +99,21 @@ class Beginner {
       if (fed || (Math.ceil(blows) - 1) * harm < hp) yield towards(soul.pos);
     }
     if (near.length) {
+      if (tile.canEnter(player) && this.once("refuge", 3)) yield "5";
       yield this.away(near);
-      if (tile.canEnter(player)) yield "5";
-      if (player.getItem("misc")) yield "F";
+      if (player.getItem("misc") && this.once(`use ${player.getItem("misc")?.id}`, 3)) yield "F";
       for (const { soul } of odds) yield towards(soul.pos);
     }
     const { struggle } = player.steed ?? player;
     if (struggle) yield towards(struggle.pos);
 
     const floor = tile.getItem();
-    if (floor && this.wants(floor)) {
-      this.lose(`item ${floor.id}`);
+    if (floor && this.wants(floor) && this.once(`take ${floor.id}`, 2)) {
       yield floor.type === "chest" ? "5" : slots[floor.stat("category") ?? "misc"];
     }
-    if (!foes.length && hp < most && !player.restless()) yield "L";
+    const mends =
+      !player.restless() && player.canRest() && !player.poison && !player.stat("goldLife") && !player.heatExposed();
+    if (!foes.length && hp < most && mends && this.once(`rest ${hp} ${plot.exploreCount}`, 8)) yield "L";
     if (!foes.length && player.getItem("scroll") && this.roll() < 0.05) yield "G";
     if (tile.canEnter(player) && this.hope(door(tile)) > 0) {
       this.lose(door(tile));
@@ -133,6 +136,16 @@ class Beginner {
       if (gap(at) > (best?.gap ?? 1)) best = { code, gap: gap(at) };
     }
     return best?.code;
+  }
+
+  /** A step out of the sun. */
+  private cool(): string | undefined {
+    const { map, tile, pos } = player;
+    return steps.find((code) => {
+      const at = pos.newOffset(...moveMap[code]);
+      const next = map.getTile(at);
+      return next && next.type !== "desert" && !next.getSoul() && player.traverse(tile, next, at) === 2;
+    });
   }
 
   /** One step on the way to whatever promises most for its way. */
@@ -172,7 +185,7 @@ class Beginner {
     if (!way) return 99;
     let cost = way === 2 ? 1 : 2.5;
     if (to.trap?.visible) cost += 8;
-    if (to.type === "desert") cost += 1;
+    if (to.type === "desert" && !player.stat("cool", true)) cost += 4 - player.exposureLimit();
     if (to.type === "water" && !player.stat("aquatic")) cost += player.map.isOpenMap() ? 3 : 10;
     if (soul?.stat("immobile") && !soul.isNpc()) cost += 6;
     for (const foe of foes) {
@@ -193,16 +206,16 @@ class Beginner {
       const easy = soul.hp <= blow(player, soul) && !soul.stat("spikes") && !soul.stat("contactPoison");
       return { key: `soul ${soul.id}`, value: easy ? 4 : 0 };
     }
-    if (item && this.wants(item)) return { key: `item ${item.id}`, value: item.type === "chest" ? 12 : 8 };
+    if (item && this.wants(item)) return { key: `item ${item.id}`, value: item.type === "chest" ? 18 : 12 };
     if (tile.canEnter(player) || tile.outsideBuilding()) {
       const store = tile.isShopType();
-      return { key: door(tile), value: store && !player.coins ? 4 : 9 };
+      return { key: door(tile), value: store && !player.coins ? 4 : 11 };
     }
     const dark = getSquarePosArray(tile.pos, map.isOpenMap() ? 2 : 1).filter((at) => {
       const next = map.getTile(at);
       return map.isOpenMap() ? !next : next && !next.visible;
     }).length;
-    return { key: `${map.id}:${tile.pos}`, value: dark ? 4 + Math.min(dark, 6) : 0 };
+    return { key: `${map.id}:${tile.pos}`, value: dark ? 2 + Math.min(dark, 5) : 0 };
   }
 
   private wants(item: Item): boolean {
@@ -212,6 +225,13 @@ class Beginner {
     const held = player.getItem(category);
     const rank = (one: Item | null) => one?.stat(category === "weapon" ? "attack" : "defense") ?? 0;
     return category !== "misc" && category !== "scroll" && rank(item) > rank(held);
+  }
+
+  /** Whether something was done less than so many times; it counts as done once more. */
+  private once(key: string, times = 1): boolean {
+    const hope = this.hope(key);
+    this.lose(key, 1 / times);
+    return hope > 0.01;
   }
 
   private hope(key: string): number {
