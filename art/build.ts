@@ -36,11 +36,7 @@ function fingerprint(sheet: string): string {
   ];
   return createHash("sha1")
     .update(
-      JSON.stringify([
-        texts,
-        placesOf(sheet),
-        readFileSync(new URL("kit/png.ts", import.meta.url), "utf8"),
-      ]),
+      JSON.stringify([texts, placesOf(sheet), readFileSync(new URL("kit/png.ts", import.meta.url), "utf8")]),
     )
     .digest("hex");
 }

@@ -38,6 +38,14 @@ const fitting = (word: string): Wanted[] => {
   return state === "" ? cellsOf(name) : [[name, state]];
 };
 
+/** Of a show of many frames, one from its midst: the first is a spark or less. */
+function telling(name: string): Wanted {
+  const { type, states } = atlas[name];
+  const frames = Object.values(states).find(Array.isArray);
+  const show = type === "spell" || type === "effect" || name === "fireworks_show";
+  return show && frames ? [name, frames[frames.length >> 1]] : [name];
+}
+
 /** One picture with its name below, in letters that fit into its width. */
 async function captioned([name, state]: Wanted): Promise<Raster | undefined> {
   const raster = await look(name, state);
@@ -78,9 +86,6 @@ if (words.length) await page(words.flatMap(fitting), "contact.png");
 else {
   for (const sheet of sheetNames) {
     const names = Object.keys(atlas).filter((name) => sheetOf(atlas[name]) === sheet);
-    await page(
-      names.map((name) => [name]),
-      `contact-${sheet}.png`,
-    );
+    await page(names.map(telling), `contact-${sheet}.png`);
   }
 }

@@ -1,28 +1,34 @@
 // Composes a part of the map as the game draws it, and says where the picture lies.
-//   npx tsx art/scene.ts                                             the scene below
+//   npx tsx art/scene.ts                                             the scene below, also as docs/scene.png
 //   npx tsx art/scene.ts "grass hill/water grass" rat@0,1 hero@1,1    rows of ground; sprites by row and column
+import { writeFileSync } from "node:fs";
 import { atlas } from "../src/assets";
 import { ink } from "./kit/palette";
+import { png } from "./kit/png";
 import { Raster } from "./kit/raster";
 import { look, show } from "./kit/show";
 
-const meadow = `mountain mountain forest castle forest/hill grass grass grass grass/forest forest grass grass grass/
-hut grass grass water water/grass desert desert water water`;
+const meadow = `forest forest hill mountain mountain/forest inn grass cave mountain/
+grass grass grass grass forest/hill grass grass water water/desert desert grass water water`;
 const company = [
-  "hero_samurai:south_still@2,2",
-  "princess@1,3",
-  "tiger@1,1",
-  "owl@2,0",
-  "rabbit@2,4",
-  "pig@3,1",
-  "apple@1,2",
-  "scroll@4,1",
-  "sword@3,2",
+  "hero_paladin:east_attack2@2,2",
+  "minotaur@2,3",
+  "innkeeper@1,2",
+  "owl@0.1,2",
+  "eagle:fly_up@0.1,3.8",
+  "dog@3,1",
+  "tame@2.3,0.85",
+  "mushroom@1.9,-0.3",
+  "scroll@3,1.8",
+  "chest@4,1",
+  "crab@4,0",
+  "duck@4,3.6",
 ];
 
 const [ground = meadow, ...others] = process.argv.slice(2);
+const forAll = ground === meadow;
 const rows = ground.split("/").map((row) => row.trim().split(" "));
-const things = ground === meadow ? company : others;
+const things = forAll ? company : others;
 
 const sides = { N: [-1, 0], E: [0, 1], S: [1, 0], W: [0, -1] };
 const scene = new Raster(32 * Math.max(...rows.map((row) => row.length)), 32 * rows.length).paint(() => ink);
@@ -34,7 +40,7 @@ async function place(name: string, state: string | undefined, row: number, colum
   else {
     // Items lie in the lower right quarter of their tile; everything else stands in the middle.
     const [dx, dy] = [raster.width, raster.height].map((side) => (side === 16 ? 16 : (32 - side) / 2));
-    scene.draw(raster, column * 32 + dx, row * 32 + dy);
+    scene.draw(raster, Math.round(column * 32 + dx), Math.round(row * 32 + dy));
   }
 }
 
@@ -61,3 +67,4 @@ for (const thing of things) {
 }
 if (missing.size) console.log(`Without a recipe: ${[...missing].join(", ")}`);
 show(scene.enlarge(6), "scene.png");
+if (forAll) writeFileSync(new URL("../docs/scene.png", import.meta.url), png(scene.enlarge(4)));

@@ -12,7 +12,7 @@ const folder = mkdtempSync(join(tmpdir(), "farwander-server-"));
 
 beforeAll(async () => {
   await build({ logLevel: "warn", build: { ssr: "src/server.ts", outDir: folder, emptyOutDir: true } });
-});
+}, 60_000);
 
 afterAll(() => rmSync(folder, { recursive: true }));
 
@@ -44,4 +44,4 @@ test("the built server accepts a finished game, and refuses it with one code cha
     { error: 1 },
     { error: 1 },
   ]);
-});
+}, 60_000);

@@ -85,7 +85,7 @@ jhfefffefhj.......tt
 ....fff...fff.......`,
   ],
   panther: [
-    { h: c.stone[0], b: c.stone[0], t: c.stone[0], m: c.stone[1], g: c.gold[3], n: c.pink[2], f: c.stone[0] },
+    { h: c.stone[0], b: c.stone[0], t: c.stone[0], m: c.stone[1], g: c.gold[3], n: c.pink[2], f: c.stone[1] },
     `
 .hh...hh...........tt.
 .hhhhhhh............tt

@@ -231,7 +231,7 @@ ehehhhh...ttttt.
 ..bbb.bbbb......`,
   ],
   wolf: [
-    { h: c.stone[2], b: c.stone[2], t: c.stone[2], l: c.stone[4], k: c.stone[0], f: c.stone[1] },
+    { h: c.stone[1], b: c.stone[1], t: c.stone[1], l: c.stone[4], k: c.stone[0], f: c.stone[2] },
     `
 .h.....h..............
 .hk...kh..............

@@ -33,8 +33,6 @@ export const c = Object.fromEntries(
 export const ink = opaque(0x1c1528);
 export const white = opaque(0xffffff);
 
-export const palette: Colour[] = [ink, ...Object.values(c).flat(), white];
-
 const place = new Map<Colour, [shades: Colour[], shade: number]>();
 for (const shades of Object.values(c))
   for (const [shade, colour] of shades.entries()) place.set(colour, [shades, shade]);

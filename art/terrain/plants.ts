@@ -146,7 +146,7 @@ export function peak(width: number, height: number, snow: number, crook = 0): Ra
     }
     if (y < cap - 1) return c.stone[3];
     const streak = (x * 2 - y + 60) % 13 < 2 && y > cap + 1;
-    return streak || x + 1.5 > right ? c.stone[0] : c.stone[1];
+    return streak || x + 1.5 > right ? c.stone[1] : between(c.stone[1], c.stone[2]);
   });
 }
 

@@ -40,7 +40,7 @@ export interface SpawnRule {
   delayRange?: [number, number];
   /** The most it ever makes. */
   cap?: number;
-  /** Overrides for the beast made. */
+  /** What the young one is to lack. No rule asks: none of them makes anything. */
   statOverride?: Record<string, unknown>;
 }
 
@@ -244,7 +244,7 @@ export interface CreatureRow {
   hate?: NameSet;
   /** The types that it flees from; filled at load. */
   fear?: NameSet;
-  /** Whom it likes. */
+  /** Whom it likes, in theory: no rule heeds it. */
   love?: NameSet;
 
   // Spawning, hiding and placement

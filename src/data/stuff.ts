@@ -442,7 +442,7 @@ const rows = {
   },
   bun: {
     textDesc: "Heals a heart and a half. Slightly squashed.",
-    strategy: "Cheap in any early shop. Rats, birds and squirrels will go to the end of the world for it.",
+    strategy: "Cheap in your very first shop. Rats, birds and squirrels would follow a bun anywhere.",
     category: "misc",
     level: 1,
     consume: { heal: 1.5 },
@@ -521,7 +521,7 @@ const rows = {
   },
   pop: {
     textDesc: "Fills you up past full. Then the floor moves.",
-    strategy: "You will stagger for a while. Drink it standing in water and your head stays clear.",
+    strategy: "You will stagger for a while. Drink it near a pond: a splash of water clears your head.",
     category: "misc",
     level: 3,
     consume: { liquid: 1, heal: 10, healAboveMax: 1, confuse: 1 },
@@ -701,7 +701,7 @@ const rows = {
   },
   meat: {
     textDesc: "Heals two hearts. Comes with a free bone.",
-    strategy: "Wolves, bears and tigers can be bought with it. The bone that's left will do for a dog.",
+    strategy: "Wolves, bears and eagles can be bought with it. The bone that's left will do for a dog.",
     plural: 1,
     category: "misc",
     level: 3,
@@ -1188,7 +1188,7 @@ const rows = {
   },
   shades: {
     textDesc: "So cool that you can't see a thing. Cursed!",
-    strategy: "People will like you in them. You won't see it. Bump into any other tool to swap them.",
+    strategy: "People will like you in them. You won't see it. Stumble on any other tool to swap them.",
     plural: 1,
     category: "accessory",
     level: 8,
@@ -1282,7 +1282,7 @@ const rows = {
   },
   mask: {
     textDesc: "Half a heart of defense. Nobody likes it. Cursed!",
-    strategy: "Some flee, some attack, and shops charge you more. Fine if you had no friends anyway.",
+    strategy: "Some flee, some attack, and no shop lets you in. Fine if you had no friends anyway.",
     category: "accessory",
     level: 6,
     defense: 0.5,
@@ -1752,7 +1752,7 @@ const rows = {
     multiuse: 1,
   },
   shirt: {
-    textDesc: "Keeps you cool, and you will never take it off.",
+    textDesc: "So loud that the heat stays away. Cursed!",
     category: "armour",
     special: 1,
     noAward: 1,

@@ -1,7 +1,7 @@
 import type { Pos } from "../logic/core/pos";
 import type { Habitat } from "../logic/map/habitat";
 import { player } from "../logic/run";
-import type { Stub } from "../render/screen";
+import { fogReach, type Stub } from "../render/screen";
 import { GameRecord } from "./record";
 
 /** The icon over a square. */
@@ -132,7 +132,7 @@ export abstract class GameBoxes extends GameRecord {
     this.pixiRender.clearFadeBoxes();
     const { map, pos } = player;
     if (map.isSafe()) return;
-    for (const { x, y, at } of view(pos)) {
+    for (const { x, y, at } of view(pos, fogReach)) {
       if (!map.getTile(at)?.visible) continue;
       const hidden = (row: number, column: number) => !map.getTile(at.newOffset(row, column))?.visible;
       const sides = [hidden(0, -1), hidden(0, 1), hidden(-1, 0), hidden(1, 0)];
@@ -145,9 +145,9 @@ export abstract class GameBoxes extends GameRecord {
   }
 }
 
-/** The 5 by 5 squares around a position, row by row. */
-function* view(pos: Pos): Generator<{ x: number; y: number; at: Pos }> {
-  for (let x = -2; x <= 2; x++) {
-    for (let y = -2; y <= 2; y++) yield { x, y, at: pos.newOffset(x, y) };
+/** The squares around a position, row by row: the 5 by 5 of the window, or farther. */
+function* view(pos: Pos, reach = 2): Generator<{ x: number; y: number; at: Pos }> {
+  for (let x = -reach; x <= reach; x++) {
+    for (let y = -reach; y <= reach; y++) yield { x, y, at: pos.newOffset(x, y) };
   }
 }

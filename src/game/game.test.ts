@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
-import { post } from "../events";
+import { hear, post } from "../events";
 import { globals } from "../globals";
 import { actionMap, moveMap, specialMoveMap, tapMap } from "../logic/engine/codes";
 import { log, player } from "../logic/run";
@@ -8,7 +8,7 @@ import { portrait } from "../logic/testing/portrait";
 import { memoryStore } from "../platform/store";
 import { BlankScreen } from "../render/screen";
 import { Game } from "./game";
-import { MyStorage } from "./storage";
+import { MyStorage, type StorageKey } from "./storage";
 
 /** Shows nothing either, but takes its time when asked to: until `finish` it plays. */
 const screen = Object.assign(new BlankScreen() as Omit<BlankScreen, "busy"> & { busy: boolean }, {
@@ -149,6 +149,15 @@ test("what is refused, asked or pondered leaves no trace", () => {
   expect([game.actionHistory, storage.get("storageHistory"), game.acceptInput]).toEqual(["", stored, true]);
 });
 
+test("what a soul says at the end of a turn is said once", () => {
+  begin(start);
+  const shown = vi.spyOn(screen, "showTutorial");
+  log.cacheMiniTutorialSpeech("Ann", { text: "Hello." });
+  game.finalTargetChange();
+  post("tutorial_cutscene", JSON.stringify({ cutkey: "help_rest" }));
+  expect(shown.mock.calls.length).toBe(1);
+});
+
 test("a game that is left takes no further step, and can be resumed", () => {
   play(start, 20);
   const left = portrait();
@@ -165,11 +174,39 @@ test("a game that is left takes no further step, and can be resumed", () => {
   expect(portrait()).not.toEqual(left);
 });
 
-test("a saved game that can't be rebuilt is told, and the player gets another", () => {
+test("a demo that has shown enough leaves nothing behind in the game that is resumed", () => {
+  play(start, 15);
+  const history = game.actionHistory;
+  storage.set("replaySeed", start.seed);
+  storage.set("replayHistory", history);
+  const options = vi.fn();
+  const stop = hear("activateOptions", options);
+  screen.slow = true;
+  game.restart(false, true, "activateOptions", undefined, true, true);
+  if (game.replayContainer) game.replayContainer.moveCap = 1;
+  screen.slow = false;
+  while (screen.busy) screen.finish();
+  expect([options.mock.calls.length, player]).toEqual([1, undefined]);
+
+  game.doResume();
+  tap("L");
+  expect(game.actionHistory).toBe(`${history}L`);
+  const menu = vi.spyOn(game, "playOn").mockImplementation(() => {});
+  game.quitEarly();
+  stop();
+  expect([options.mock.calls.length, menu.mock.calls.length]).toEqual([1, 1]);
+});
+
+test.each([
+  { storagePick: "nobody" },
+  { storagePick: "wolf" },
+  { storagePlaymode: "9" },
+  { storageNumbers: "[null]" },
+])("a saved game with %j can't be rebuilt: the player is told, and gets another", (damage) => {
   vi.useFakeTimers();
   const errors = vi.spyOn(console, "error").mockImplementation(() => {});
   play(start, 5);
-  storage.set("storagePick", "nobody");
+  for (const [key, value] of Object.entries(damage)) storage.set(key as StorageKey, value);
   const popup = vi.spyOn(screen, "showPopup");
   game.doResume();
   vi.advanceTimersByTime(250);

@@ -87,6 +87,8 @@ export class Game extends GameRebuild {
       closePopup: () => pixiRender.closePopup(),
       requestQuit: () => {
         clientAudio.fadeMusic();
+        // Whoever plays on after all hears it again.
+        this.oldMusic = "";
         this.askQuit();
       },
       confirmQuit: () => {
@@ -111,8 +113,13 @@ export class Game extends GameRebuild {
   }
 
   playOn(): void {
-    if (this.storage.gameInProgress(globals.global_version) && !this.unrecoverable) this.doResume();
-    else this.restart(false, true);
+    if (this.storage.gameInProgress(globals.global_version) && !this.unrecoverable) {
+      this.doResume();
+      return;
+    }
+    this.unrecoverable = false;
+    globals.global_storymode = 0;
+    this.restart(false, true);
   }
 
   /** What follows a game's end, until there is a screen for it. */

@@ -30,12 +30,12 @@ export async function gogo(platform: Platform, element: HTMLElement): Promise<vo
 
   let game: Game | undefined;
   const pixiRender = new PixiRender(menu, frame, width, height);
+  await pixiRender.initializePixi(element);
   const keys = new Keys(pixiRender, () => game);
   addEventListener("keypress", (event) => keys.keyCap(event));
   addEventListener("keyup", (event) => keys.keyRelease(event));
   addEventListener("focus", () => game?.gainFocus());
   addEventListener("blur", () => game?.loseFocus());
-  await pixiRender.initializePixi(element);
 
   // A size from another screen must not outlive this start.
   storage.remove("windowHeight");

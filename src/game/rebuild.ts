@@ -119,6 +119,7 @@ export abstract class GameRebuild extends GameStart {
     } catch (error) {
       console.error(error);
       this.unrecoverable = true;
+      this.acceptInput = false;
       setTimeout(() => {
         pixiRender.stopAnimating();
         pixiRender.closeLoading();
@@ -169,11 +170,12 @@ export abstract class GameRebuild extends GameStart {
     const { storage, pixiRender } = this;
     const number = (text?: string) => Number.parseFloat(text ?? "") || 0;
     this.actionHistory = storage.get("storageHistory") ?? "";
-    globals.currentPick = storage.get("storagePick") ?? globals.currentPick;
-    globals.global_playmode = whole(storage.get("storagePlaymode"), globals.global_playmode);
+    // Without one of these the engine refuses to start: better than another game under the same history.
+    globals.currentPick = storage.get("storagePick") ?? "";
+    globals.global_playmode = whole(storage.get("storagePlaymode"), Number.NaN);
+    this.seed = whole(storage.get("storageSeed"), Number.NaN);
     globals.global_storymode = whole(storage.get("storageStorymode"), 0);
     globals.global_tutorial = storage.get("storageTutorial") ? 1 : 0;
-    this.seed = whole(storage.get("storageSeed"), 0);
     this.activeGameId = storage.get("storageActiveGameId") ?? "";
     this.blurCount = number(storage.get("storageBlurCount"));
     // Without an input the game has not begun: its clock starts now.
@@ -184,6 +186,10 @@ export abstract class GameRebuild extends GameStart {
     this.replayOnly = false;
     this.saved = true;
     this.interrupt = false;
+    // What a replay left behind: it would end this game, or lead it to the wrong screen.
+    this.replayContainer = undefined;
+    this.quitEarlyDestination = undefined;
+    this.quitEarlyDetails = undefined;
     storage.remove("autoDemoMode");
 
     if (!this.runReplay(this.actionHistory)) return;
@@ -226,7 +232,7 @@ export abstract class GameRebuild extends GameStart {
     const demos: Record<string, PlayedGame> = {};
     const stored = this.storage.getJson<PlayedGame[]>("heroDemos");
     for (const demo of Array.isArray(stored) ? stored : []) {
-      if (demo.version === globals.global_version) demos[demo.hero] = demo;
+      if (demo?.version === globals.global_version) demos[demo.hero] = demo;
     }
     return Object.keys(demos).length && (!hero || demos[hero]) ? demos : undefined;
   }

@@ -114,7 +114,7 @@ export abstract class GameRing extends GameInput {
 
   /** A tap on an inventory slot: the ring of what lies in it, or at once what a slot tap does. */
   inventoryTap(this: Game, slot: Slot): void {
-    if (this.pixiRender.isBusyOrEnding() || !player) return;
+    if (!this.atRest() || this.pixiRender.isBusyOrEnding()) return;
     if (slot === "coin" && player.coins) {
       const refusal = player.noDropCoins();
       if (refusal) this.explain(coinRefusals[refusal]);

@@ -1,10 +1,10 @@
-import { herosub } from "../data/herosub";
 import { offlineStartPopup } from "../data/texts/popups";
 import { type PageEvents, post } from "../events";
 import { globals } from "../globals";
 import { map_story1, map_story2 } from "../logic/core/constants";
 import { offlineSeedNumberList } from "../logic/core/random";
 import { Engine } from "../logic/engine/engine";
+import { isHeroClass, isPlaymode } from "../logic/engine/start";
 import { clientAudio, endRun, log, player, plot, world } from "../logic/run";
 import type { Game } from "./game";
 import { GameRing } from "./ring";
@@ -114,8 +114,9 @@ export abstract class GameStart extends GameRing {
   postPrngInit(this: Game, seed: number, numbers?: readonly (string | number)[], startTime?: number): void {
     const { storage, pixiRender } = this;
     this.abandonTurn();
-    // What the device remembers may be of another version.
-    if (!Object.hasOwn(herosub, globals.currentPick)) globals.currentPick = "human";
+    // What the device remembers may be damaged, or of another version.
+    if (!isHeroClass(globals.currentPick)) globals.currentPick = "human";
+    if (!isPlaymode(globals.global_playmode)) globals.global_playmode = 1;
     this.saved = !this.replayOnly;
     if (this.replayOnly) this.enableLogs(false);
     this.unseeded = seed < 0;

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { globals } from "../globals";
 import { offlineSeedNumberList } from "../logic/core/random";
-import { memoryStore, pageStore } from "../platform/store";
+import { lenient, memoryStore } from "../platform/store";
 import type { LoginReply } from "./account";
 import { MyStorage } from "./storage";
 
@@ -31,9 +31,11 @@ test("a fresh device knows nothing", () => {
 test("text that is no record, or no number, counts as absent", () => {
   vi.useFakeTimers({ now: 5000 });
   storage.set("userHero", "{oops");
+  storage.set("cachedSeen", "5");
   storage.set("colourIndex", "blue");
   storage.serverUpdate({});
   expect([storage.gamesPlayed(), storage.currentColourIndex(), storage.getNow()]).toEqual([0, 0, 5000]);
+  expect(storage.getJson("cachedSeen")).toBeUndefined();
   storage.serverUpdate({ serverTime: 77, version: "1.20" });
   expect([storage.getNow(), storage.get("lastCheckIn")]).toEqual([77, "5000"]);
 });
@@ -128,7 +130,7 @@ test("what shows once shows once, and never in the web build", () => {
 
 test("a store that is full loses nothing while the page is open", () => {
   const full = memoryStore({ storageHistory: "88" });
-  const store = pageStore({
+  const store = lenient({
     ...full,
     setItem() {
       throw new Error("full");

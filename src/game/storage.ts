@@ -2,7 +2,7 @@ import { globals } from "../globals";
 import { note } from "../logic/core/console";
 import { offlineSeedNumberList } from "../logic/core/random";
 import { type KeyValueStore, pageStore } from "../platform/store";
-import type { ActiveGame, LoginReply, ServerReply, Settings, UserHero, UserProfile } from "./account";
+import type { ActiveGame, LoginReply, ServerReply, Settings, UserHero } from "./account";
 
 /** The game in progress: written and removed together. */
 const savedGame = [
@@ -98,9 +98,11 @@ export class MyStorage {
     this.store.removeItem(key);
   }
 
-  getJson<T>(key: StorageKey): T | undefined {
+  /** A record or a list. Any other text counts as absent, so that nobody trips over a damaged one. */
+  getJson<T extends object>(key: StorageKey): T | undefined {
     try {
-      return (JSON.parse(this.get(key) || "null") as T | null) ?? undefined;
+      const value: unknown = JSON.parse(this.get(key) || "null");
+      return value && typeof value === "object" ? (value as T) : undefined;
     } catch {
       return undefined;
     }
@@ -150,8 +152,10 @@ export class MyStorage {
     this.serverUpdate(reply);
     this.set("jwtToken", reply.token);
     this.set("userId", reply.userId);
-    const settings = (reply.userProfile as UserProfile).settings as Settings;
-    for (const key of preferences) if (!this.get(key)) this.set(key, settings[key]);
+    const settings = reply.userProfile?.settings ?? {};
+    for (const key of preferences) {
+      if (!this.get(key) && settings[key] !== undefined) this.set(key, settings[key]);
+    }
     this.remove("explicitLogout");
   }
 

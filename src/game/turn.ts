@@ -214,7 +214,7 @@ export abstract class GameTurn extends GameBoxes {
     const state = plot.quests.story?.state;
     if (state === 21) this.pixiRender.clearFadeBoxes();
     if (state === 25) this.pixiRender.doFullfade(true);
-    if (player.map.type === map_farwander && !this.storage.get("outsideActionHistory")) {
+    if (this.saved && player.map.type === map_farwander && !this.storage.get("outsideActionHistory")) {
       this.storage.set("outsideActionHistory", this.actionHistory.slice(0, -1));
     }
   }
@@ -269,7 +269,8 @@ export abstract class GameTurn extends GameBoxes {
       return undefined;
     }
 
-    const speech = log.miniTutorialsSpeech();
+    // Taken, or the next look at some help would repeat it.
+    const speech = log.miniTutorialsSpeech(true);
     let hint: MiniTutorial | undefined;
     if (!speech && !this.earlySpeechFlag) {
       hint = log.miniTutorialsGeneral() ?? (globals.global_tutorial ? log.miniTutorials() : undefined);

@@ -5,20 +5,29 @@ export interface KeyValueStore {
   removeItem(key: string): void;
 }
 
-/** The page's own store, where it may be used at all. */
+/** The browser's store, where it may be used at all. A damaged one fails only when it is read. */
 function reachable(): KeyValueStore | undefined {
   try {
+    globalThis.localStorage.getItem("browser");
     return globalThis.localStorage;
   } catch {
     return undefined;
   }
 }
 
+let shared: KeyValueStore | undefined;
+
+/** The page's one store: all who ask share what the browser refused to keep. */
+export function pageStore(): KeyValueStore {
+  shared ??= lenient(reachable());
+  return shared;
+}
+
 /**
- * The page's store. What it refuses, because it is full or barred, is held until the page closes: so what
- * was written can always be read back.
+ * What a store refuses, because it is full or barred, is held until the page closes: so what was written can
+ * always be read back.
  */
-export function pageStore(kept = reachable()): KeyValueStore {
+export function lenient(kept?: KeyValueStore): KeyValueStore {
   const refused = new Map<string, string>();
   return {
     getItem: (key) => refused.get(key) ?? kept?.getItem(key) ?? null,

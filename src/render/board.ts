@@ -94,6 +94,7 @@ export class Board {
     sprite.width = CELL_WIDTH * (asAsked ? widthScale : entry.imageWidth / baseTilePixels);
     sprite.height = CELL_WIDTH * (asAsked ? heightScale : entry.imageHeight / baseTilePixels);
     sprite.alpha = alpha;
+    sprite.visible = true;
     const view: View = {
       sprite,
       assetID,

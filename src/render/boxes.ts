@@ -4,7 +4,7 @@ import { post } from "../events";
 import type { AssetManager } from "./assetManager";
 import type { Board, View } from "./board";
 import { CELL_WIDTH, COMPASS_BORDER_WIDTH, TOTAL_WIDTH } from "./layout";
-import type { Stub } from "./screen";
+import { fogReach, type Stub } from "./screen";
 
 /** Something for each cell of the window, by row, then column, each -2 to 2 from the hero. */
 export type Window<Thing> = Record<number, Record<number, Thing>>;
@@ -12,18 +12,16 @@ export type Window<Thing> = Record<number, Record<number, Thing>>;
 type Point = { x: number; y: number };
 type Setting = string | null | undefined | false;
 
-const offsets = [-2, -1, 0, 1, 2];
-
-export function eachCell(visit: (x: number, y: number) => void): void {
-  for (const x of offsets) for (const y of offsets) visit(x, y);
+export function eachCell(visit: (x: number, y: number) => void, reach = 2): void {
+  for (let x = -reach; x <= reach; x++) for (let y = -reach; y <= reach; y++) visit(x, y);
 }
 
-export function makeWindow<Thing>(make: (x: number, y: number) => Thing): Window<Thing> {
+export function makeWindow<Thing>(make: (x: number, y: number) => Thing, reach?: number): Window<Thing> {
   const window: Window<Thing> = {};
   eachCell((x, y) => {
     window[x] ??= {};
     window[x][y] = make(x, y);
-  });
+  }, reach);
   return window;
 }
 
@@ -42,7 +40,7 @@ const heartIndent = [24, 8, 0];
 export class Boxes {
   readonly statusBoxes = makeWindow(hidden);
   readonly staticStatusBoxes = makeWindow(hidden);
-  readonly fadeBoxes = makeWindow(hidden);
+  readonly fadeBoxes = makeWindow(hidden, fogReach);
   readonly fadeStubs = new Container();
   private readonly heartBoxes = makeWindow<View[]>(() => []);
   private heartBoxId = 0;
@@ -139,7 +137,7 @@ export class Boxes {
   clearFadeBoxes(): void {
     eachCell((x, y) => {
       this.fadeBoxes[x][y].visible = false;
-    });
+    }, fogReach);
     for (const stub of this.fadeStubs.removeChildren()) stub.destroy();
   }
 

@@ -87,6 +87,27 @@ test("a film waits while the page sleeps, and its sound and hearts come once", (
   stop();
 });
 
+test("what a film brings stays unseen until its turn, and then begins to move", () => {
+  const { board, play, pass, stop } = screening();
+  play(
+    { ...cat, speed: move.move_slow },
+    { ...cat, speed: move.move_instant, unique: 2, state: "wave_tail" },
+    { ...cat, speed: move.move_none_slow },
+    { ...cat, speed: move.move_gone_instant, unique: 3 },
+  );
+  const [walker, newcomer, leaver] = [1, 2, 3].map((id) => board.views.get(`soul_5_0_0_cat_${id}`));
+  const seen = () => [walker, newcomer, leaver].map((view) => view?.inUse && view.sprite.visible);
+  pass(0.2);
+  expect([seen(), newcomer?.currentFrame]).toEqual([[true, false, false], 0]);
+  pass(0.1);
+  expect(seen()).toEqual([true, true, false]);
+  pass(0.1);
+  expect(newcomer?.currentFrame).toBeGreaterThan(0);
+  pass(0.9);
+  expect(seen()).toEqual([true, true, false]);
+  stop();
+});
+
 test("an orbit goes around the cell below its place: top, left, bottom, right", () => {
   const { board, play, pass, stop } = screening();
   play({ ...cat, speed: move.move_orbit });

@@ -151,6 +151,7 @@ export class Playback {
       props.x += CELL_WIDTH * (1 - Math.cos(angle));
       props.y -= CELL_WIDTH * Math.sin(angle);
     }
+    view.sprite.visible = true;
     view.sprite.alpha = props.alpha;
     if (!MOVE_NONE.has(tween.speed) && !MOVE_SHAKE.has(tween.speed)) {
       const { moveState, state } = tween.event.delta;
@@ -172,7 +173,7 @@ export class Playback {
     const decided = new Map<string, number>();
     for (const view of this.board.animatingViews.values()) {
       const frames = view.frameStates;
-      if (!frames) continue;
+      if (!frames || !view.sprite.visible) continue;
       // All ground counts as one kind.
       const kind = terrainLayer.has(view.layerID) ? "terrain" : view.assetID;
       let frame = atlas[view.assetID]?.synchronizeAnimation ? decided.get(kind) : undefined;

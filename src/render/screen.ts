@@ -29,6 +29,9 @@ export type TapListener = (
 
 export type Stub = "se" | "sw" | "ne" | "nw";
 
+/** The fog reaches one cell beyond the window, which still shows while the map moves on. */
+export const fogReach = 3;
+
 /** Demos by hero class; without any the picture can't be tapped. */
 export type Demos = Record<string, unknown> | null | undefined;
 
@@ -142,6 +145,7 @@ export interface GameScreen {
   setHeartBox(localPos: { x: number; y: number }, truePos: Pos, hpStart: number, hpEnd: number): void;
   clearHeartBox(x: number, y: number): void;
   clearHeartBoxes(): void;
+  /** Its offsets run from -3 to 3. */
   setFadeBox(
     x: number,
     y: number,

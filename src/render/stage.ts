@@ -42,7 +42,7 @@ import { PixiGameMenu } from "./menu/pixiGameMenu";
 import { PixiMenu } from "./menu/pixiMenu";
 import type { PixiRender } from "./pixiRender";
 import { Playback } from "./playback";
-import type { Stub, TapListener } from "./screen";
+import { fogReach, type Stub, type TapListener } from "./screen";
 import { Surface } from "./surface";
 import { Taps } from "./taps";
 import { Tutorial } from "./tutorial";
@@ -245,10 +245,10 @@ export abstract class PixiStage {
       dark.setSize(CELL_WIDTH);
       dark.position.set(y * CELL_WIDTH, x * CELL_WIDTH);
       darkContainer.addChild(dark);
-      this.layers.fade.addChild(this.boxes.fadeBoxes[x][y]);
       this.layers.status.addChild(this.boxes.statusBoxes[x][y]);
       this.layers.staticStatus.addChild(this.boxes.staticStatusBoxes[x][y]);
     });
+    eachCell((x, y) => this.layers.fade.addChild(this.boxes.fadeBoxes[x][y]), fogReach);
     this.layers.fade.addChild(this.boxes.fadeStubs);
   }
 

@@ -250,7 +250,7 @@ function viewId({ type, name, unique, mapId }: RenderDelta, pos: { x: number; y:
   return composeViewId(type ?? "", pos.x, pos.y, name ?? "", unique, mapId);
 }
 
-/** The view that the event speaks of, made on the spot when it isn't there. */
+/** The view that the event speaks of. One that isn't there is made on the spot, and waits unseen for its turn. */
 function findView(board: Board, delta: RenderDelta, oldPos: { x: number; y: number }): View {
   const id = viewId(delta, oldPos);
   const known = board.views.get(id);
@@ -270,5 +270,6 @@ function findView(board: Board, delta: RenderDelta, oldPos: { x: number; y: numb
   );
   board.setViewState(view, state ?? "idle");
   board.placeView(view, oldPos.x * CELL_WIDTH, oldPos.y * CELL_WIDTH);
+  view.sprite.visible = false;
   return view;
 }

@@ -269,7 +269,7 @@ export const lateHeroes = {
       "dark soul",
       "bloodlust",
     ],
-    bio: "Vlad has dined alone for six hundred years, if you leave out the guests. He cannot see himself in mirrors and has been told that it shows.\n\nEternity, he finds, is mostly Sunday afternoon. In the underworld there are old friends, old enemies and a famous cellar. He has turned up his collar and cancelled the milk.",
+    bio: "Vlad has dined alone for six hundred years, if you leave out the guests. He cannot see himself in mirrors and has been told that it shows.\n\nEternity, he finds, is mostly Sunday afternoon. In the underworld there are old friends, old enemies and a famous cellar. He has turned up his collar and canceled the milk.",
     difficulty: 10,
     medalLevels: { bronze: 0, silver: 50, gold: 500, diamond: 1000 },
     unlock: { desc: "10 silver hero medals", area: "hero", type: "medal", medal: "silver", count: 10 },

@@ -658,7 +658,7 @@ export const beasts: Record<string, CreatureRow> = {
   },
   badger: {
     textDesc: "Woke up on the wrong side. Always.",
-    strategy: "Its claws go through armor and no snack will sweeten it. Hit first, and mind the holes.",
+    strategy: "It hits hard, armor or not, and takes no bribes. One good blow ends it, so go first.",
     level: 7, size: 2, hp: 1, hpMax: 1, attack: 1.5, pierce: 1, aggressive: 1, wander: 1, smartMover: 0,
     attackAnimation: "claw_pull",
     terrain: { grass: 40, forest: 50, hill: 10 }, hide: { grass: 30, forest: 30 }, multispawn: { 10: 2 },

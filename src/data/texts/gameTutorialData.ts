@@ -4,7 +4,7 @@ import type { CutsceneRow } from "./rows";
 export const gameTutorialData: Record<string, CutsceneRow> = {
   afraid: {
     type: "tutorial",
-    text: "This one swats and tramples tiny heroes like you. Run away!",
+    text: "You are tiny, so this one could swat you or squash you flat. Run away!",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",

@@ -122,7 +122,7 @@ export const miniTutorialData: Record<string, MiniTutorialRow> = {
     position: "bottom",
   },
   snailNoSwat: {
-    content: "Snails are poisonous to touch and very hard to kill. Just walk away, you're faster.",
+    content: "Snails poison you, and they're very hard to kill. Just walk away, you're faster.",
     position: "bottom",
   },
   contactPoisonEarly: {

@@ -226,7 +226,7 @@ export const playerGuide: { content: GuidePage[] } = {
                     },
                     {
                       title: "Beasts",
-                      text: "You can ride a tame beast that is at least as big as you.\n\nA steed walks for you, keeps your scrolls out of the water and takes all the damage. It never asks where you are going.",
+                      text: "You can ride tame horses and other steeds of your size or larger. With a saddle, any tame beast will do.\n\nA steed walks for you, keeps your scrolls out of the water and takes all the damage.",
                     },
                   ],
                 },
@@ -366,7 +366,7 @@ export const playerGuide: { content: GuidePage[] } = {
                   content: [
                     {
                       title: "Coins",
-                      text: "The sixth slot is your purse. Spend coins in shops, and remember that you can carry only three.\n\nCaves always have some lying about. Thieves take a coin before they take your sword.",
+                      text: "The sixth slot is your purse. Spend coins in shops, and remember that you can carry only three.\n\nCaves always have some lying about. And a thief who takes a coin leaves you your sword.",
                     },
                   ],
                 },

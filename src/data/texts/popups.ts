@@ -40,6 +40,14 @@ export const infobarStoryPopup: PopupRow = {
   ],
 };
 
+/** Who made the game. Its links are drawn into the gap. */
+export const aboutPopup: PopupRow = {
+  title: "About Farwander",
+  text: [
+    "Dev: Jorrel Tesk\nArt: Moravo Quarrow\nMusic: Tarin Velloway\nIntro: @brindle\n\n\n\nMore links in the options. Have fun!",
+  ],
+};
+
 // Help behind the panels of the menus and the HUD.
 export const highScoreInfoPopup: PopupRow = {
   title: "Score info",
@@ -157,7 +165,7 @@ export const diffVersionHighScorePopup: PopupRow = {
 export const mainMenuTutorialResumePopup: PopupRow = {
   title: "Main menu",
   text: [
-    "Resume continues your game.\n\nChoose hero changes your character.\n\nOptions set up audio and colours.",
+    "Resume continues your game.\n\nChoose hero changes your character.\n\nOptions set up audio and colors.",
   ],
 };
 export const mainMenuWebPopup: PopupRow = {

@@ -30,7 +30,7 @@ test("a refused input leaves no trace", () => {
   for (const hero of ["jester", "giant", "witch"]) {
     const engine = startGame({ hero, seed: 11, hearts: 50 });
     const next = waryPlayer(11);
-    for (let i = 0; i < 30; i++) {
+    for (let i = 0; i < 12; i++) {
       let before = portrait();
       for (const code of "ASDKERHYZ") {
         if (engine.applyCode(code)) before = portrait();

@@ -10,6 +10,7 @@ import { getSquarePosArray } from "../core/helpers";
 import type { Result } from "../core/result";
 import { Item } from "../item/item";
 import { clientAudio, log, player, plot } from "../run";
+import type { Beast } from "../soul/beast";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import type { Engine } from "./engine";
@@ -69,7 +70,7 @@ export abstract class EngineSpecial extends EngineStart {
     log.animateEvent(map, "question", pos, move_orbit, "sparkle");
     for (const soul of map.getAdjacentSouls(pos)) {
       if (soul.incapacitated()) continue;
-      (soul as Soul & { aware?: number }).aware = 0;
+      (soul as Beast).aware = 0;
       soul.setStatOverride("vaguelyAware", 0);
       soul.surprise = true;
     }

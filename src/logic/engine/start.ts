@@ -114,11 +114,11 @@ export abstract class EngineStart {
 
 // A server hands on what its clients sent, so these take nothing for granted.
 
-function isHeroClass(type: unknown): boolean {
+export function isHeroClass(type: unknown): boolean {
   return typeof type === "string" && Object.hasOwn(herosub, type) && !herosub[type].special;
 }
 
-function isPlaymode(mode: unknown): boolean {
+export function isPlaymode(mode: unknown): boolean {
   return Number.isInteger(mode) && (mode as number) >= 0 && (mode as number) <= 5;
 }
 

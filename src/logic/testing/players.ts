@@ -41,8 +41,8 @@ export function waryPlayer(seed: number): () => string {
   return () => beginner.next();
 }
 
-/** Steps that a plan looks ahead. */
-const horizon = 7;
+/** Steps that a plan looks ahead, in the open and between walls. */
+const horizon = { wide: 7, narrow: 30 };
 
 class Beginner {
   private readonly roll: () => number;
@@ -108,7 +108,8 @@ class Beginner {
     if (struggle) yield towards(struggle.pos);
 
     const floor = tile.getItem();
-    if (floor && this.wants(floor) && this.once(`take ${floor.id}`, 2)) {
+    const spare = floor?.stat("category") === "coin" && player.coins;
+    if (floor && !spare && this.wants(floor) && this.once(`take ${floor.id}`, 2)) {
       yield floor.type === "chest" ? "5" : slots[floor.stat("category") ?? "misc"];
     }
     const mends =
@@ -119,7 +120,10 @@ class Beginner {
       this.lose(door(tile));
       yield "5";
     }
-    yield this.explore(foes);
+    const way = this.explore(foes);
+    const seenAll = !map.isOpenMap() && (way?.worth ?? 0) < 2;
+    if (seenAll && tile.canEnter(player)) yield "5";
+    yield way?.first;
     if (tile.canEnter(player)) yield "5";
     for (const code of steps) if (this.roll() < 0.3) yield code;
   }
@@ -149,12 +153,13 @@ class Beginner {
   }
 
   /** One step on the way to whatever promises most for its way. */
-  private explore(foes: Soul[]): string | undefined {
+  private explore(foes: Soul[]): { first: string; worth: number } | undefined {
     const { map, pos, tile } = player;
     const seen = new Map<string, number>([[`${pos}`, 0]]);
     let edge: { tile: Tile; cost: number; first: string }[] = [{ tile, cost: 0, first: "" }];
     let best: { first: string; worth: number; key: string } | undefined;
-    for (let depth = 0; depth < horizon && edge.length; depth++) {
+    const far = map.isOpenMap() ? horizon.wide : horizon.narrow;
+    for (let depth = 0; depth < far && edge.length; depth++) {
       const found: typeof edge = [];
       for (const from of edge) {
         for (const code of steps) {
@@ -166,18 +171,19 @@ class Beginner {
           const soul = next.getSoul();
           const visible = soul && player.canSee(soul) ? soul : undefined;
           const cost = from.cost + this.toll(from.tile, next, visible, foes);
-          if (cost >= (seen.get(`${at}`) ?? 20)) continue;
+          if (cost >= (seen.get(`${at}`) ?? 40)) continue;
           seen.set(`${at}`, cost);
           const { key, value } = this.promise(next, visible);
-          const worth = value * this.hope(key) - cost + this.roll() * 0.2;
+          const wayOut = !map.isOpenMap() && next.canEnter(player) ? 5 : 0;
+          const worth = Math.max(value * this.hope(key), wayOut) - cost / 2 + this.roll() * 0.2;
           if (key && worth > (best?.worth ?? -99)) best = { first, worth, key };
-          if (!visible || visible.stat("tame")) found.push({ tile: next, cost, first });
+          if (!visible || visible.stat("tame") || visible.stat("pushable")) found.push({ tile: next, cost, first });
         }
       }
       edge = found;
     }
     if (best) this.lose(best.key, 0.1);
-    return best?.first;
+    return best;
   }
 
   private toll(from: Tile, to: Tile, soul: Soul | undefined, foes: Soul[]): number {
@@ -187,7 +193,8 @@ class Beginner {
     if (to.trap?.visible) cost += 8;
     if (to.type === "desert" && !player.stat("cool", true)) cost += 4 - player.exposureLimit();
     if (to.type === "water" && !player.stat("aquatic")) cost += player.map.isOpenMap() ? 3 : 10;
-    if (soul?.stat("immobile") && !soul.isNpc()) cost += 6;
+    if (soul?.stat("pushable")) cost += 2 * soul.hp;
+    else if (soul?.stat("immobile") && !soul.isNpc()) cost += 6;
     for (const foe of foes) {
       if (foe.pos.adjacent(to.pos) && (foe.hp / blow(player, foe)) * blow(foe, player) >= player.hp) cost += 6;
     }
@@ -221,7 +228,8 @@ class Beginner {
   private wants(item: Item): boolean {
     if (!this.hope(`item ${item.id}`) || item.stat("noPickup")) return item.type === "chest";
     const category = item.stat("category") ?? "misc";
-    if (category === "coin" || player.freeSpace(item.type, true)) return true;
+    if (category === "coin") return player.coins < player.maxCoins();
+    if (player.freeSpace(item.type, true)) return true;
     const held = player.getItem(category);
     const rank = (one: Item | null) => one?.stat(category === "weapon" ? "attack" : "defense") ?? 0;
     return category !== "misc" && category !== "scroll" && rank(item) > rank(held);

@@ -140,7 +140,7 @@ export const eventScenes = {
   },
   jester_vendor_close_0: {
     type: "default",
-    text: "You pull up the owner's trousers. From above. The owner is angry.",
+    text: "You put a live frog in the till. The owner does not laugh.",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -359,7 +359,7 @@ export const eventScenes = {
   },
   cauldron_repeat: {
     type: "default",
-    text: "The same again? The cauldron burps and spits it all out.",
+    text: "The same again? The cauldron burps, and the first one is gone.",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -478,7 +478,7 @@ export const eventScenes = {
   },
   jester_spell_death_bad: {
     type: "default",
-    text: "That was the wrong scroll voice. They are not dead, only bored to sleep.",
+    text: "You read it in the wrong voice. They are not dead, only bored to sleep.",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",

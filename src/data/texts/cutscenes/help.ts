@@ -324,7 +324,7 @@ export const helpScenes = {
   },
   nopickup: {
     type: "help",
-    text: "You cannot pick this up. It is just not you.",
+    text: "Your hero cannot pick up this item.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
@@ -333,7 +333,7 @@ export const helpScenes = {
   },
   help_swap_category_items: {
     type: "help",
-    text: "You carry one item of each kind. Take this one, and the old one stays here.",
+    text: "You can hold one of each type of item. Choose what to take.",
     terrain: "dark",
     fgChar: "hero",
     fgState: "north_still",

@@ -444,7 +444,7 @@ export const peopleSpeech = {
     thought2: "cow",
   },
   guanyin_sin_11: {
-    text: "Consort not with animals, neither upon them nor beneath.",
+    text: "Consort not with animals, nor ride them to temple.",
     thought1: "bird",
     thought2: "wasp",
   },

@@ -444,7 +444,7 @@ export const questSpeech = {
   gems_complete: { text: "No hard feelings I hope.", thought1: "pickaxe" },
   godzilla_saveme: { text: "Lead me out of town. Or slay the beast!", thought1: "wolf", thought2: "sad" },
   godzilla_villager: {
-    text: "You saved me! I'll name my next goat after you!",
+    text: "You saved me! I left the stove on, but still!",
     thought1: "hero",
     thought2: "heart",
   },
@@ -675,7 +675,7 @@ export const questSpeech = {
     thought2: "sad",
   },
   fishmonger_dupe: {
-    text: "What a handsome fish you have there! And so do I.",
+    text: "What a handsome fish you have there! It has your eyes.",
     thought1: "hero",
     thought2: "fish",
   },

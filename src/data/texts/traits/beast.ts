@@ -74,13 +74,13 @@ export const beastTraitDesc: Record<string, string[]> = {
     "This beast is peaceful until something hits it. Any hit will do.\n\nAfter that, it stays angry for the rest of its life.",
   ],
   sleepy: [
-    "This beast is fast asleep until late in the game.\n\nIt wakes up when it is disturbed. Tread softly!",
+    "Late in the game, you find this beast fast asleep.\n\nIt wakes up when it is disturbed. Tread softly!",
   ],
   camouflage: [
     "In its favorite terrain, nobody can see this beast.\n\nOnce you have seen it attack, you know where to look.",
   ],
   maneater: [
-    "Maneaters go for other humans and leave heroes alone, even human ones.\n\nDo not ask why. They are afraid of the undead.",
+    "This beast hunts people. To it, even a human hero is just another enemy.\n\nZombies turn its stomach, so it runs from them.",
   ],
   blinding: [
     "A hit by this beast blinds you, and you cannot see the terrain.\n\nStand in water to wash your eyes.",

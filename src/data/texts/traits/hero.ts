@@ -22,7 +22,7 @@ export const heroTraitDesc: Record<string, string[]> = {
     "This hero starts with a splendid hat.\n\nFliers miss whoever wears a hat. They find it distracting.",
   ],
   rod: [
-    "This hero starts with a fishing rod.\n\nIt catches fish, and it also takes things out of other people's hands.",
+    "This hero starts with a fishing rod.\n\nIt catches fish, and it hooks whatever lies on the next tile, even in a shop.",
   ],
   spellbook: [
     "This hero starts with a book that holds any number of scrolls and keeps them dry.\n\nTap it to turn the page.",
@@ -103,7 +103,7 @@ export const heroTraitDesc: Record<string, string[]> = {
     "This hero has sworn never to touch a blade. Blunt weapons are fine.\n\nBlades appear in chests only once in a game.",
   ],
   illiterate: [
-    "This hero cannot read scrolls.\n\nThey can still be carried, admired and sold a good story about. Chests rarely hold them.",
+    "This hero cannot read scrolls.\n\nThey can still be carried, and make anyone look clever. Chests hold one only once in a game.",
   ],
   "dual wield": [
     "This hero holds a second weapon in place of armor.\n\nSwapping the two takes no time at all.",
@@ -125,7 +125,7 @@ export const heroTraitDesc: Record<string, string[]> = {
     "This hero never pays three coins or more for anything, and never drops one.\n\nIt is not about the money. It is about all the money.",
   ],
   generous: [
-    "This hero pays with every coin in the purse, whatever the price.\n\nShopkeepers adore this hero. Spend the coins one at a time.",
+    "This hero pays with every coin in the purse, whatever the price.\n\nShopkeepers adore this hero. Spend each coin before you find the next.",
   ],
   tiny: [
     "This hero is tiny. Larger enemies miss with their first blow, and huge ones miss twice.\n\nBookshelves and rubble are no obstacle.",
@@ -292,7 +292,7 @@ export const heroTraitDesc: Record<string, string[]> = {
   ],
   pastoral: ["This hero can rest only on grass and hills.\n\nAnywhere else there is simply not enough sky."],
   experienced: [
-    "This hero starts four levels higher than others.\n\nSo do the enemies, I am afraid. You have been warned.",
+    "This hero starts four levels higher than others.\n\nSo do the enemies. They have been looking forward to it.",
   ],
   "dark soul": [
     "This hero feels at home in the dark. The level meter rises faster outside, and more slowly in caves.\n\nTake your time down there.",

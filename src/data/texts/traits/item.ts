@@ -36,7 +36,7 @@ export const itemTraitDesc: Record<string, string[]> = {
   ],
   "slow strike": ["This weapon is so heavy that you are stunned for a turn after a hit.\n\nMake it count!"],
   "circle strike": [
-    "This weapon hits everyone around you at the same time.\n\nFor once, it is good to be surrounded.",
+    "This weapon hits everyone around you at the same time.\n\nLet them gather, then ask for some space.",
   ],
   "back strike": [
     "This weapon also hits whoever stands behind you.\n\nSneaking up on you is no longer a good idea.",
@@ -108,7 +108,7 @@ export const itemTraitDesc: Record<string, string[]> = {
     "With this item you are blind and cannot see the terrain.\n\nYou do look very cool, though. Everybody says so.",
   ],
   steal: [
-    "With this item you can take things from others, even from a distance.\n\nIt was made for fish. Fish have no pockets.",
+    "This item hooks whatever lies on the tiles beside you, even under somebody's feet.\n\nIt was made for fish. Fish have no feet.",
   ],
   waterlogged: ["This item soaks up water, so that swimming is a struggle.\n\nIt also takes days to dry."],
   "very hot": ["In the desert, this item makes you overheat after a single turn.\n\nWear it in the shade."],

@@ -129,6 +129,12 @@ describe("towards others", () => {
   });
 });
 
+test("love for a kind changes nothing", () => {
+  const bull = at("bull");
+  const cow = at("cow", {}, 0, 2);
+  expect([bull.swappy(cow), bull.interested(cow)]).toEqual([false, 0]);
+});
+
 test("it sees no further than its neighbours", () => {
   const wolf = at("wolf");
   const near = at("pig", {}, 1, 1);

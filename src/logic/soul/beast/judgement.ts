@@ -16,7 +16,7 @@ export abstract class BeastJudgement extends BeastRecord {
   }
 
   likes(this: Beast, soul: Soul): boolean {
-    return this.stat("likes") === soul.id || !!this.stat("love")?.[soul.type];
+    return this.stat("likes") === soul.id;
   }
 
   override beggar(this: Beast, soul: Soul): Item | undefined {
