@@ -1,6 +1,6 @@
 // Prints the figures of tools/bench/. The last column compares each with a fixed piece of work in the
 // same run, so it can be held against another machine's or another day's.
-import { type Figure, speed } from "./figure";
+import { type Figure, type Subject, speed } from "./figure";
 
 const rounds = 7;
 
@@ -18,13 +18,13 @@ const yardstick = speed(() => {
 const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1] as number;
 const digits = (value: number) => value.toLocaleString("en", { maximumSignificantDigits: 3 });
 
-function tell({ name, unit, measure, budget }: Figure): void {
-  measure();
+async function tell({ name, unit, measure, budget }: Figure): Promise<void> {
+  await measure();
   const readings: number[] = [];
   const ratios: number[] = [];
   for (let round = 0; round < rounds; round++) {
     const fixed = yardstick();
-    const reading = measure();
+    const reading = await measure();
     readings.push(reading);
     ratios.push(unit === "ms" ? (reading * fixed) / 1000 : reading / fixed);
   }
@@ -38,6 +38,8 @@ function tell({ name, unit, measure, budget }: Figure): void {
 }
 
 // One file after the other: each sets up a game of its own.
-for (const load of Object.values(import.meta.glob<{ default: Figure[] }>("./bench/*.ts"))) {
-  for (const figure of (await load()).default) tell(figure);
+for (const load of Object.values(import.meta.glob<Subject>("./bench/*.ts"))) {
+  const { default: figures, close } = await load();
+  for (const figure of figures) await tell(figure);
+  await close?.();
 }

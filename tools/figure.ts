@@ -1,12 +1,19 @@
-/** One line of `npm run bench`. Each file in tools/bench/ exports a list of them. */
+/** One line of `npm run bench`. */
 export interface Figure {
   name: string;
   /** Speeds should be high, times low. */
   unit: "a second" | "ms";
   /** Takes one reading; the bench prints the median of several. */
-  measure(): number;
+  measure(): number | Promise<number>;
   /** The least speed, or the longest time, that players should get. */
   budget?: number;
+}
+
+/** What a file in tools/bench/ exports. */
+export interface Subject {
+  default: Figure[];
+  /** Runs after the last reading. */
+  close?(): Promise<void>;
 }
 
 /** Reads a speed: `work` runs for about a tenth of a second and says how many units it did each time. */

@@ -432,6 +432,22 @@ zyyyyx..zyyyyx
 zyyyxx..yyyyxx
 yyyyx...yyyyx.
 .xxx.....xxx..`,
+  poison: `
+.....o......
+.....on.....
+....oon.....
+....oonn....
+...ooonn....
+...ooonnn...
+..oooonnnn..
+.oo#ooonnnm.
+.o##ooonnnm.
+oo#ooonnnnmm
+oo#oonnnnnmm
+ooooonnnnnmm
+.ooonnnnnmm.
+..mnnnnnmm..
+....mmmm....`,
   skull: `
 ...444###44...
 ..4#######44..
@@ -487,8 +503,6 @@ draw("emptyHeart", () =>
 );
 draw("protect", ({ width, height }) => picture({ name: "shield_metal", state: "idle", width, height }));
 
-/** The same skull, sickly green. */
-draw("poison", () => written(states.skull.replaceAll("#", "o").replaceAll("4", "n").replaceAll("3", "m")));
 draw("silver_star", () => dye(written(states.gold_star), { gold: "stone" }));
 draw("bronze_star", () => dye(written(states.gold_star), { gold: "earth" }));
 

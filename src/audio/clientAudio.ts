@@ -23,7 +23,14 @@ export class ClientAudio implements GameSound {
   private readonly alternators = new Map<string, number>();
 
   constructor(private readonly choices: Choices) {
-    for (const [key, file] of Object.entries(soundMap)) this.sounds[key] = new Howl({ src: [file] });
+    for (const [key, file] of Object.entries(soundMap)) {
+      this.sounds[key] = new Howl({ src: [file], preload: false });
+    }
+  }
+
+  /** Fetches and decodes all sounds, which keeps a phone busy for a while. What was asked for before plays then. */
+  load(): void {
+    for (const sound of Object.values(this.sounds)) sound.load();
   }
 
   playMusic(soundKey: string, maintainMusic?: boolean): void {

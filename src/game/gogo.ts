@@ -64,6 +64,13 @@ export async function gogo(platform: Platform, element: HTMLElement): Promise<vo
   });
   // Until there are menus, the first screen is the game.
   game.playOn();
+  whenIdle(() => clientAudio.load());
+}
+
+/** What is heard must not hold up what is seen first. */
+function whenIdle(act: () => void): void {
+  if ("requestIdleCallback" in globalThis) requestIdleCallback(act);
+  else setTimeout(act, 500);
 }
 
 /** A developer's run of a history, told on the console. */

@@ -7,19 +7,20 @@ import { Keys } from "./keys";
 const calls: Call[] = [];
 let ring = false;
 let scene = false;
-const screen = Object.assign(new BlankScreen(), { isActionActive: () => ring });
+let hint = false;
+const screen = Object.assign(new BlankScreen(), { isActionActive: () => ring, tutorialUnread: () => hint });
 const game = standIn<Game>({ isCutsceneActive: () => scene }, calls);
 
 beforeEach(() => {
   vi.useFakeTimers();
   calls.length = 0;
-  ring = scene = false;
+  ring = scene = hint = false;
 });
 afterEach(() => {
   vi.useRealTimers();
 });
 
-/** "press" a character, "wait" milliseconds, "release" a key by its number; a "ring" or a "scene" opens. */
+/** "press" a character, "wait" milliseconds, "release" a key by its number; a "ring", a "scene" or a "hint" opens. */
 function type(script: string): void {
   const keys = new Keys(screen, () => game);
   for (const [, act, what] of script.matchAll(/(\w+)(?: (\S+))?(?:, |$)/g)) {
@@ -28,6 +29,7 @@ function type(script: string): void {
     if (act === "release") keys.keyRelease({ keyCode: Number(what) });
     ring ||= act === "ring";
     scene ||= act === "scene";
+    hint ||= act === "hint";
   }
 }
 
@@ -52,6 +54,7 @@ test.each([
     ["interfaceClick 0 0 [object Object] false false true"],
   ],
   ["no hold acts on a scene", "press 8, scene, wait 1000", []],
+  ["a step that shows the rest of a hint doesn't close it too", "hint, release 104", []],
 ])("%s", (_, script, expected) => {
   type(script);
   expect(calls.map(({ name, args }) => [name, ...args].join(" "))).toEqual(expected);

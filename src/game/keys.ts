@@ -61,6 +61,7 @@ export class Keys {
   }
 
   keyRelease({ keyCode }: Pick<KeyboardEvent, "keyCode">): void {
+    const showsRest = this.screen.tutorialUnread();
     this.screen.userSignalRelease();
     const game = this.game();
     if (!game) return;
@@ -72,8 +73,12 @@ export class Keys {
     if (keyCode === zKey) game.resetKey();
     if (keyCode === qKey) game.qKey();
     const character = keyCode >= 96 && keyCode <= 105 ? String(keyCode - 96) : operators[keyCode];
-    if (!this.screen.isActionActive()) act(game, character);
-    else this.ringAction(game, character === "5" ? "rest" : ringActions[character]);
+    if (this.screen.isActionActive()) {
+      this.ringAction(game, character === "5" ? "rest" : ringActions[character]);
+    } else if (!(showsRest && moveMap[character])) {
+      // A release that has shown the rest of a hint would close it as well.
+      act(game, character);
+    }
   }
 
   private ringAction(game: Game, action?: ActionName): void {

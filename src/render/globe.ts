@@ -108,6 +108,7 @@ export class Globe {
     bigRosary.setSize(108, 118);
     bigRosary.on("pointerup", (event) => {
       event.stopPropagation();
+      this.mouseUp();
       post("popupMapInfo");
     });
     globe.addChild(bigRosary);

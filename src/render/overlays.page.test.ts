@@ -155,6 +155,15 @@ test("a drag moves the map within what was seen, and its release is no tap", () 
   press(exit);
   expect(taken().map(([name]) => name)).toEqual(["tutorial_close_handler", "requestQuit"]);
   expect(globe.isActive()).toBe(true);
+
+  // A release over any button ends the drag.
+  for (const button of buttons) {
+    black.emit("pointerdown", pointer(100, 100));
+    button.emit("pointerup", pointer(100, 100));
+    const { x } = mapBox;
+    for (const at of [100, 80]) black.emit("globalpointermove", pointer(at, 100));
+    expect(mapBox.x).toBe(x);
+  }
 });
 
 test("zooming keeps the middle in its place, and ends at the last zoom", () => {
@@ -204,6 +213,16 @@ test("a hint is unread until most of it shows, and for a moment in any case", ()
   ]);
   tutorial.hide();
   expect(taken()).toEqual([["tutorialDone", undefined]]);
+});
+
+test("in a window without margins a hint keeps its border", () => {
+  const tutorial = new Tutorial(assetManager, dimensions, new Container());
+  for (const position of ["top", "bottom"]) {
+    tutorial.activate({ content: "w".repeat(500), position, pointerArray: [] });
+    const { x, y } = tutorial.tutorial.getBounds();
+    expect([x, y].every((edge) => edge >= 0)).toBe(true);
+  }
+  tutorial.hide();
 });
 
 test("pointers at items stand aside, and only eight are shown", () => {

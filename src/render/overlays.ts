@@ -188,7 +188,8 @@ export abstract class PixiOverlays extends PixiStage {
 
   closeTutorial(): void {
     if (!this.tutorial.isActive()) return;
-    this.pause(-1);
+    // Mere pointers have paused nothing.
+    if (!this.tutorial.pointersOnly) this.pause(-1);
     if (this.showingSpeech()) this.setClickShield(false);
     this.dropHostess();
     // Whoever waits for the end may show the next hint at once.

@@ -80,12 +80,12 @@ test("a walk plays, the camera follows, and the next film may start as soon as i
   const standstill = { delta: { speed: move.move_none, playerPos: here, unique: "common" } };
   let end = ended();
   expect(screen.updatePixi([standstill], snapshot(here))).toBe(true);
-  expect(() => screen.updatePixi([])).toThrow("still animating");
   await end;
 
   end = ended();
   const delta = { name: "hero", type: "soul", oldPos: here, newPos: there, playerPos: there, unique: 1 };
   screen.updatePixi([{ delta: { ...delta, speed: move.move_slow, mapId: 1 } }], snapshot(there));
+  expect(() => screen.updatePixi([])).toThrow("still animating");
   await end;
   expect(screen.busy).toBe(false);
   expect(screen.updatePixi()).toBe(false);
@@ -124,4 +124,15 @@ test("the back button closes a hint, and a hint's end is told once", () => {
   ]);
   expect([screen.handleBackPress(), ends]).toEqual([false, 1]);
   stop();
+});
+
+test("what is hinted at without a box pauses nothing, so the margins stay alive", () => {
+  const { edgebar } = screen as unknown as { edgebar: { pause: number } };
+  screen.showEdgebar();
+  screen.showTutorial({ content: "Tap a square.", position: "center", pointerArray: [] });
+  expect(edgebar.pause).toBe(1);
+  screen.closeTutorial();
+  screen.extraPointers([{ orient: 1, x: 152, y: 210 }]);
+  screen.closeTutorial();
+  expect(edgebar.pause).toBe(0);
 });

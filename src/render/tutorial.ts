@@ -39,8 +39,9 @@ const pointerBounceDir = [
 /** Hints in small boxes, what souls say, and bouncing pointers. */
 export class Tutorial {
   readonly tutorial = new Container({ visible: false });
+  /** It shows no box, but pointers at parts of the screen. */
+  pointersOnly = false;
   private active = false;
-  private pointersOnly = false;
   private position = "";
   private content = "";
   /** Characters of it that show. */
@@ -111,7 +112,10 @@ export class Tutorial {
     const speech: SpeechBubble | undefined = position === "speech" ? mini : undefined;
     this.position = position;
     const { width, height } = this.layText(mini.content ?? "");
-    const { x, y } = textCorner(position, width, height);
+    const corner = textCorner(position, width, height);
+    // Where the window ends with the frame, a wide or high box would lose its border.
+    const x = Math.max(corner.x, textBorder - WIDTH_OFFSET);
+    const y = Math.max(corner.y, textBorder / 2 - HEIGHT_OFFSET);
     this.text.position.set(x * MULTIPLIER, y * MULTIPLIER);
 
     const colours = (speech && colourScheme[speech.type ?? ""]) || getMenuColours();
@@ -126,8 +130,8 @@ export class Tutorial {
     else this.showPointers(pointerArray, 0, -6);
     this.open(false);
     this.type();
-    const corner = hostessCorner({ x, y, width, height }, hostessWidth, hostessHeight);
-    return { x: WIDTH_OFFSET + corner.x, y: HEIGHT_OFFSET + corner.y };
+    const hostess = hostessCorner({ x, y, width, height }, hostessWidth, hostessHeight);
+    return { x: WIDTH_OFFSET + hostess.x, y: HEIGHT_OFFSET + hostess.y };
   }
 
   /** Breaks the text into lines, and answers its size in units. */

@@ -66,7 +66,7 @@ export const folk: Record<string, CreatureRow> = {
   shooter: {
     textDesc: "Carries thunder, and a spare.",
     strategy: "Bullets ignore light armor. Powder won't burn wet, so lure the shooter into water.",
-    level: 6, size: 2, hp: 2, hpMax: 2, attack: 1, pierce: 1, aggressive: 1, smartMover: 1,
+    level: 6, size: 2, hp: 1, hpMax: 1, attack: 1, pierce: 1, aggressive: 1, smartMover: 1,
     attackAnimation: "projectile",
     traverse: { impassable: { mountain: 1 } },
     loot: { human: 1 }, eats: luxuries,

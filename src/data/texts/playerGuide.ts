@@ -484,7 +484,7 @@ export const playerGuide: { content: GuidePage[] } = {
                   content: [
                     {
                       title: "Shops",
-                      text: "There are three kinds of shop: the general store, the library and the inn. Bring coins, or something to barter if your hero does that.\n\nThieves are banned, and frightening heroes find the place empty.",
+                      text: "There are three kinds of shop: the general store, the library and the inn. Bring coins, or something to barter if your hero does that.\n\nThieves are banned, and the undead find nobody at the counter.",
                     },
                     {
                       title: "Shops",
@@ -492,7 +492,7 @@ export const playerGuide: { content: GuidePage[] } = {
                     },
                     {
                       title: "Shops",
-                      text: 'Is it all sold out? Talk to the shopkeeper for new goods, but not forever. A shop marked "zzz" has nothing left.\n\nAnd a fishing rod can reach more than fish. You did not hear that from us.',
+                      text: 'Is it all sold out? Talk to the shopkeeper for new goods, but not forever. A shop marked "zzz" has nothing new.\n\nAnd a fishing rod can reach more than fish. You did not hear that from us.',
                     },
                   ],
                 },

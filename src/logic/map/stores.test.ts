@@ -3,6 +3,7 @@ import { Item } from "../item/item";
 import { log, player, plot } from "../run";
 import { Beast } from "../soul/beast";
 import { give } from "../testing/fixture";
+import { portrait } from "../testing/portrait";
 import { Visit } from "../testing/visit";
 import type { InnHabitat } from "./inn";
 import type { LibraryHabitat } from "./library";
@@ -108,6 +109,12 @@ test("a robber takes what it can't pay for, and is soon known everywhere", () =>
   expect([player.map.isOpenMap(), scene()]).toEqual([true, "The sign on the door says: closed."]);
 });
 
+test("masks stay outside", () => {
+  const visit = new Visit("map_shop");
+  give(player, "mask");
+  expect([player.tile.getStatus(), visit.go("here"), player.map.isOpenMap()]).toEqual(["angry", 1, true]);
+});
+
 test("a robber with full hands steals nothing, and no trace is left", () => {
   const { visit, store } = shopping("thief", 0, "dagger");
   const draws = plot.actionCount;
@@ -179,6 +186,14 @@ test("goods that come into the hero's hands by a swap are put back", () => {
     "ring",
   ]);
   expect(store.closed).toBe(0);
+});
+
+test("a refused step leaves no trace, whatever happened to the goods before", () => {
+  const { visit } = shopping("troll", 0, "dagger");
+  visit.go("1");
+  expect([visit.engine.tapItem("weapon"), held()]).toEqual([2, ["cutlery"]]);
+  const before = portrait();
+  expect([visit.go([-3, 2]), portrait()]).toEqual([0, before]);
 });
 
 test("a pet that eats the goods has them both thrown out, a wild beast only itself", () => {

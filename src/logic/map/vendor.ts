@@ -105,7 +105,7 @@ export abstract class VendorHabitat extends Habitat {
     if (tile && tile.type !== before && tile.type !== "open_door" && (smashable || mine)) {
       this.close(smashable ? "vendor_smash" : "vendor_pickaxe");
     }
-    this.countGoods();
+    if (result) this.countGoods();
     return result;
   }
 
@@ -272,6 +272,7 @@ export abstract class VendorHabitat extends Habitat {
 
   /** Something is eaten or used, perhaps what was for sale. */
   override itemUse(soul: Soul, item?: Item): void {
+    if (this.closed || !this.charges()) return;
     if (this.goods.some((ware) => ware?.same(item))) this.countGoods(soul);
   }
 
@@ -316,9 +317,9 @@ export abstract class VendorHabitat extends Habitat {
     return this.manualRefillCounter >= this.plan.storeSlots;
   }
 
-  /** A slot is empty, or can be cleared. */
+  /** A slot is empty, or can be cleared. The keeper does neither for a hero he fears. */
   override slotsToFill(): boolean {
-    return this.slots.some((pos) => !this.tileAt(pos).getItem() || this.clearable(pos));
+    return this.charges() && this.slots.some((pos) => !this.tileAt(pos).getItem() || this.clearable(pos));
   }
 
   private freeStorage(): Tile | undefined {
@@ -346,7 +347,7 @@ export abstract class VendorHabitat extends Habitat {
 
   /** The hero talks to the keeper of a store that has sold something. Nothing when there is nothing to fill. */
   protected restock(keeper: Npc): Result | undefined {
-    if (!this.slotsToFill() || this.closed || !this.charges()) return undefined;
+    if (!this.slotsToFill() || this.closed) return undefined;
     if (plot.getActiveQuest() === "tax") return undefined;
     const answer = plot.characterInteract(keeper);
     if (answer) return answer;

@@ -80,6 +80,14 @@ describe("putting things down", () => {
     expect(soul.allItemsList()).toEqual(["scroll of ice", "scroll of wind", "scroll of fire"]);
   });
 
+  test("a swap for another kind of thing brings up the next of the stack", () => {
+    const soul = carrier({ mechanic: true }, ["ring", "hat"]);
+    soul.tile.addItem(new Item("fruit", map));
+    soul.drop(soul.getItem("accessory") as Item, true);
+    expect(soul.allItemsList()).toEqual(["fruit", "ring"]);
+    expect([soul.freeSpace("ring"), floor()]).toEqual([true, "hat"]);
+  });
+
   test("a sack takes its contents along, and brings them back", () => {
     const soul = carrier({}, ["sack", "fruit", "meat"]);
     const sack = soul.getItem("accessory") as Item;

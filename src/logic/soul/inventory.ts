@@ -203,13 +203,13 @@ export abstract class SoulInventory extends SoulCombat {
       return;
     }
 
-    // What lay above the item in its stack goes back on top afterwards.
+    // In an exchange within one category, what lay above the item in its stack goes back on top afterwards.
     let above: Item[] = [];
     let taken: Item | null = null;
     if (floor && pickup && !Item.isNoPickupFor(floor.type, this)) {
       if (categoryOf(floor) === category || this.freeSpace(floor.type)) {
         taken = floor;
-        if (category !== "coin") above = this.cutStackAbove(item, category);
+        if (category !== "coin" && categoryOf(floor) === category) above = this.cutStackAbove(item, category);
       } else if (this.barbarianSwap(category, categoryOf(floor))) {
         taken = floor;
       }

@@ -1,5 +1,5 @@
 import { getSquarePosArray } from "../core/helpers";
-import type { Pos } from "../core/pos";
+import { origin, type Pos } from "../core/pos";
 import { actionMap, moveMap, specialMoveMap, tapMap } from "../engine/codes";
 import type { Item } from "../item/item";
 import { player, plot } from "../run";
@@ -20,7 +20,14 @@ export function dice(seed: number): () => number {
 
 const steps = Object.keys(moveMap).filter((code) => code !== "5");
 const others = [...Object.keys(specialMoveMap), ...Object.keys(tapMap), ...Object.keys(actionMap), "5"];
-const slots: Record<string, string> = { misc: "Q", weapon: "W", armour: "E", accessory: "R", scroll: "T", coin: "Y" };
+const slots: Record<string, string> = {
+  misc: "Q",
+  weapon: "W",
+  armour: "E",
+  accessory: "R",
+  scroll: "T",
+  coin: "Y",
+};
 
 /** Plays like a child with a phone: mostly walks on, at times presses anything. */
 export function randomPlayer(seed: number): () => string {
@@ -50,6 +57,8 @@ class Beginner {
   /** What was tried since the last accepted input. */
   private readonly refused = new Set<string>();
   private clock = -1;
+  /** When it last saw or slew something new. */
+  private news = { sights: 0, at: 0 };
   /** How often each goal was gone for, by its key: hopes fade. */
   private readonly hopes = new Map<string, number>();
 
@@ -61,7 +70,9 @@ class Beginner {
   next(): string {
     if (plot.tapCount !== this.clock) this.refused.clear();
     this.clock = plot.tapCount;
-    if (this.roll() < 0.02) return this.reckless();
+    const sights = plot.exploreCount + player.killCount;
+    if (sights !== this.news.sights) this.news = { sights, at: plot.tapCount };
+    if (this.roll() < (this.fedUp() ? 0.2 : 0.02)) return this.reckless();
     for (const code of this.wishes()) {
       if (!code || this.refused.has(code)) continue;
       this.refused.add(code);
@@ -113,16 +124,19 @@ class Beginner {
       yield floor.type === "chest" ? "5" : slots[floor.stat("category") ?? "misc"];
     }
     const mends =
-      !player.restless() && player.canRest() && !player.poison && !player.stat("goldLife") && !player.heatExposed();
+      !player.restless() &&
+      player.canRest() &&
+      !player.poison &&
+      !player.stat("goldLife") &&
+      !player.heatExposed();
     if (!foes.length && hp < most && mends && this.once(`rest ${hp} ${plot.exploreCount}`, 8)) yield "L";
     if (!foes.length && player.getItem("scroll") && this.roll() < 0.05) yield "G";
-    if (tile.canEnter(player) && this.hope(door(tile)) > 0) {
+    if (tile.canEnter(player) && !isExit(tile) && !player.stat("aquatic") && this.hope(door(tile)) > 0) {
       this.lose(door(tile));
       yield "5";
     }
     const way = this.explore(foes);
-    const seenAll = !map.isOpenMap() && (way?.worth ?? 0) < 2;
-    if (seenAll && tile.canEnter(player)) yield "5";
+    if (isExit(tile) && ((way?.worth ?? 0) < 2 || this.fedUp())) yield "5";
     yield way?.first;
     if (tile.canEnter(player)) yield "5";
     for (const code of steps) if (this.roll() < 0.3) yield code;
@@ -174,10 +188,11 @@ class Beginner {
           if (cost >= (seen.get(`${at}`) ?? 40)) continue;
           seen.set(`${at}`, cost);
           const { key, value } = this.promise(next, visible);
-          const wayOut = !map.isOpenMap() && next.canEnter(player) ? 5 : 0;
+          const wayOut = isExit(next) ? (this.fedUp() ? 50 : 5) : 0;
           const worth = Math.max(value * this.hope(key), wayOut) - cost / 2 + this.roll() * 0.2;
           if (key && worth > (best?.worth ?? -99)) best = { first, worth, key };
-          if (!visible || visible.stat("tame") || visible.stat("pushable")) found.push({ tile: next, cost, first });
+          if (!visible || visible.stat("tame") || visible.stat("pushable"))
+            found.push({ tile: next, cost, first });
         }
       }
       edge = found;
@@ -196,7 +211,8 @@ class Beginner {
     if (soul?.stat("pushable")) cost += 2 * soul.hp;
     else if (soul?.stat("immobile") && !soul.isNpc()) cost += 6;
     for (const foe of foes) {
-      if (foe.pos.adjacent(to.pos) && (foe.hp / blow(player, foe)) * blow(foe, player) >= player.hp) cost += 6;
+      if (foe.pos.adjacent(to.pos) && (foe.hp / blow(player, foe)) * blow(foe, player) >= player.hp)
+        cost += 6;
     }
     return cost;
   }
@@ -214,7 +230,8 @@ class Beginner {
       return { key: `soul ${soul.id}`, value: easy ? 4 : 0 };
     }
     if (item && this.wants(item)) return { key: `item ${item.id}`, value: item.type === "chest" ? 18 : 12 };
-    if (tile.canEnter(player) || tile.outsideBuilding()) {
+    if (tile.canEnter(player) && !isExit(tile)) {
+      if (player.stat("aquatic")) return { key: door(tile), value: 0 };
       const store = tile.isShopType();
       return { key: door(tile), value: store && !player.coins ? 4 : 11 };
     }
@@ -233,6 +250,11 @@ class Beginner {
     const held = player.getItem(category);
     const rank = (one: Item | null) => one?.stat(category === "weapon" ? "attack" : "defense") ?? 0;
     return category !== "misc" && category !== "scroll" && rank(item) > rank(held);
+  }
+
+  /** Nothing new for a while, or the roof is coming down. */
+  private fedUp(): boolean {
+    return plot.tapCount > this.news.at + 12 || !!player.map.caveInNear();
   }
 
   /** Whether something was done less than so many times; it counts as done once more. */
@@ -257,13 +279,19 @@ function blow(attacker: Soul, defender: Soul): number {
 }
 
 function hostile(soul: Soul): boolean {
-  if (soul.isHero() || soul.isNpc() || soul.stat("tame") || soul.stat("inert") || !player.canSee(soul)) return false;
+  if (soul.isHero() || soul.isNpc() || soul.stat("tame") || soul.stat("inert") || !player.canSee(soul))
+    return false;
   return soul.damagingAttack() && soul.aggression(player);
 }
 
 function towards(pos: Pos): string | undefined {
   const { x, y } = pos.diff(player.pos);
   return steps.find((code) => moveMap[code][0] === Math.sign(x) && moveMap[code][1] === Math.sign(y));
+}
+
+/** The way back up, or out into the open. */
+function isExit({ map, pos }: Tile): boolean {
+  return !map.isOpenMap() && pos.same(origin);
 }
 
 function door(tile: Tile): string {

@@ -1,9 +1,10 @@
 import type { Container } from "pixi.js";
+import { post } from "../../events";
 import type { AssetManager } from "../assetManager";
 import type { Dimensions, MenuDimensions } from "../layout";
 import type { HighScoreBoards } from "../screen";
 
-/** A paged message over everything else. Not built yet, like the kinds below: it takes every call and stays closed. */
+/** A paged message over everything else. Not built yet, like the kinds below: it closes as soon as it opens. */
 export class Popup {
   active = false;
 
@@ -20,7 +21,9 @@ export class Popup {
     colour2?: number,
     traitItem?: string,
     traitBeast?: string,
-  ): void {}
+  ): void {
+    post("closePopup");
+  }
 
   isActive(): boolean {
     return this.active;

@@ -1,9 +1,10 @@
 import type { Container } from "pixi.js";
+import { post } from "../../events";
 import type { AssetManager } from "../assetManager";
 import type { Dimensions } from "../layout";
 import type { CurrentStreaks, EndScreenState } from "../screen";
 
-/** The dialogs over the board. None of them is built yet: each call is taken and shows nothing. */
+/** The dialogs over the board. None of them is built yet: what asks the player takes the harmless answer itself. */
 export class PixiGameMenu {
   constructor(
     readonly dimensions: Dimensions,
@@ -16,9 +17,13 @@ export class PixiGameMenu {
   hideRewind(): void {}
   activateConfirmRewind(rewindType: string): void {}
   hideConfirmRewind(): void {}
-  activateConfirmQuit(replayOnly: boolean, score: number): void {}
+  activateConfirmQuit(replayOnly: boolean, score: number): void {
+    post("abortQuit");
+  }
   abortQuit(): void {}
-  activateConfirmDrop(dropItem: string, water: boolean, floorItem?: string, questFloorItem?: boolean): void {}
+  activateConfirmDrop(dropItem: string, water: boolean, floorItem?: string, questFloorItem?: boolean): void {
+    post("abortDrop");
+  }
   abortDrop(): void {}
   activateConfirmDie(): void {}
   activateConfirmFirstPlay(): void {}
