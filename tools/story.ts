@@ -60,7 +60,7 @@ for (let tries = 0; told < Number(inputs) && tries < 5000 && !player.dead(); tri
   if (scene1?.text) console.log(`     told: ${String(scene1.text).replaceAll("\n", " ")}`);
 }
 console.log(
-  player.dead() ? `Dead: ${player.getKillDesc()}` : "Still alive.",
+  player.win ? "Won!" : player.dead() ? `Dead: ${player.getKillDesc()}` : "Still alive.",
   `score ${engine.score(true)}`,
   `draws ${(prng as Random).useCount}`,
 );

@@ -1,11 +1,14 @@
 import { afterEach, expect, test } from "vitest";
 import { globals } from "../globals";
 import { offlineSeedNumberList } from "../logic/core/random";
+import type { Board } from "../render/board";
+import { composeViewId, LAYER_ORDER, STATIC_LAYERS } from "../render/layers";
 import type { PixiRender } from "../render/pixiRender";
 import type { Game } from "./game";
 import { MyStorage } from "./storage";
 
 type Rules = typeof import("../logic/run");
+type Thing = { name: string; unique?: number | string };
 type GamePage = Window & typeof globalThis & { game?: Game; __vitest_browser_runner__?: unknown };
 
 const aMoment = () => new Promise((passed) => setTimeout(passed, 20));
@@ -58,9 +61,28 @@ class Visit {
     throw new Error("The game takes no input any more.");
   }
 
+  /** The names of all that the rules show around the hero, and of all that the screen does. */
+  sights(): [told: string[], shown: string[]] {
+    const tiles = Object.values(this.rules.log.snapshot()).flatMap((row) => Object.values(row ?? {}));
+    const told = tiles.flatMap((tile) =>
+      LAYER_ORDER.flatMap((layer) => {
+        const entry = tile?.[layer as keyof typeof tile] as string | Thing | undefined;
+        if (!tile || !entry) return [];
+        const { name, unique }: Thing = typeof entry === "string" ? { name: entry } : entry;
+        const { x, y } = STATIC_LAYERS.has(layer) ? { x: 0, y: 0 } : tile.pos;
+        return composeViewId(layer, x, y, name, unique || "common", tile.mapId);
+      }),
+    );
+    const { board } = this.game.pixiRender as unknown as { board: Board };
+    const seen = [...board.views].filter(([, { layerID, sprite }]) => layerID && sprite.alpha);
+    return [told.sort(), seen.map(([id]) => id).sort()];
+  }
+
   /** Goes for a thing or a beast next to the hero, else straight on. */
   async wander(heading: number): Promise<void> {
     await this.turn();
+    const [told, shown] = this.sights();
+    expect(shown).toEqual(told);
     const { player } = this.rules;
     const around = [-1, 0, 1].flatMap((row) => [-1, 0, 1].map((column) => ({ row, column })));
     const wanted = around.find(({ row, column }) => {

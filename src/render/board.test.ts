@@ -33,6 +33,22 @@ test("a snapshot makes what is missing, at the tile's place, and only refreshes 
   expect(cat).toMatchObject({ state: "wave_tail", sprite: { alpha: 0.7 } });
 });
 
+test("ground and things that changed their looks lose the old picture once the film is over", () => {
+  const { board } = fakeBoard();
+  const show = (terrain_N: string, item: string) =>
+    board.syncWithSnapshot(tile(1, 1, { terrain_N, item: { name: item, unique: 9 }, soul: "cat" }));
+  board.setTarget("cat", "soul", new Pos(1, 1), "common", 5);
+  show("prettywall_wood_vertical", "scroll");
+  show("prettywall_wood_end_N", "scroll_water");
+  board.follow();
+  board.cull();
+  expect([...board.views.keys()]).toEqual([
+    "soul_5_1_1_cat_common",
+    "terrain_N_5_1_1_prettywall_wood_end_N_common",
+    "item_5_1_1_scroll_water_9",
+  ]);
+});
+
 test("small items lie in the corner of their cell, chests in its middle", () => {
   const { board } = fakeBoard();
   const place = (layer: "item" | "big_item", name: string) => {

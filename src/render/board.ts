@@ -11,6 +11,7 @@ import {
   type Layer,
   layerOffset,
   layerOffsetExceptions,
+  lyingLayers,
   STATIC_LAYERS,
   terrainLayer,
 } from "./layers";
@@ -62,6 +63,8 @@ export class Board {
   /** Those whose state is a list of frames. */
   readonly animatingViews = new Map<string, View>();
   private readonly pool: Sprite[] = [];
+  /** What lies around the hero by the last snapshot: the ids of its views. */
+  private readonly lying = new Set<string>();
   private targetId?: string;
   /** The hero, whom the camera follows. */
   targetView?: View;
@@ -177,7 +180,10 @@ export class Board {
     }
   }
 
-  /** Collects the views that left the window or belong to another map than the target's; with `force` all. */
+  /**
+   * Collects the views that left the window or belong to another map than the target's, and the old pictures of
+   * what has changed its looks: a wall whose neighbour fell, a scroll that was recognised. With `force` all go.
+   */
   cull(force?: boolean): void {
     const { world } = this.parts;
     const { WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;
@@ -188,7 +194,8 @@ export class Board {
         const [down, right] = extraOffset(view.layerID, view.assetID);
         const h = view.sprite.x + world.x - WIDTH_OFFSET - right;
         const v = view.sprite.y + world.y - HEIGHT_OFFSET - down;
-        if (!outside(h) && !outside(v) && view.mapId === this.targetView?.mapId) continue;
+        const stale = lyingLayers.has(view.layerID) && !this.lying.has(view.id ?? "");
+        if (!outside(h) && !outside(v) && !stale && view.mapId === this.targetView?.mapId) continue;
       }
       this.collectView(view);
     }
@@ -196,6 +203,7 @@ export class Board {
 
   /** Makes the views that the window shows and that aren't there yet. What is there changes by events only. */
   syncWithSnapshot(snapshot: Snapshot): void {
+    this.lying.clear();
     for (let row = -2; row <= 2; row++) {
       for (let column = -2; column <= 2; column++) {
         const tile = snapshot[row]?.[column];
@@ -207,6 +215,7 @@ export class Board {
           const entry: Entry = typeof given === "string" ? { name: given, framerate: tile.framerate } : given;
           const { x, y } = STATIC_LAYERS.has(layer) ? { x: 0, y: 0 } : tile.pos;
           const id = composeViewId(layer, x, y, entry.name, entry.unique || "common", tile.mapId);
+          if (lyingLayers.has(layer)) this.lying.add(id);
           // Only the ground itself grows dim.
           const alpha = (terrainLayer.has(layer) && tile.alpha) || entry.alpha || 1;
           const known = this.views.get(id);

@@ -33,8 +33,11 @@ async function open(page: Page): Promise<number> {
   return Number(await shown.jsonValue());
 }
 
-/** The hero walks to and fro. What a phone's graphics chip does is not in it. */
+/** The hero of the same game walks there and back. What a phone's graphics chip does is not in it. */
 async function walk(page: Page): Promise<number> {
+  const turn = () => page.waitForFunction(() => game?.acceptInput && !pixiRenderGlobal.busy);
+  await page.evaluate(() => game?.postPrngInit(1));
+  await turn();
   const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET, CELL_WIDTH } = await page.evaluate(() => {
     filmed.clear();
     return pixiRenderGlobal.dimensions;
@@ -42,7 +45,7 @@ async function walk(page: Page): Promise<number> {
   for (const way of [1, 1, -1, -1]) {
     const column = 166 + way * CELL_WIDTH;
     await page.touchscreen.tap(MULTIPLIER * (WIDTH_OFFSET + column), MULTIPLIER * (HEIGHT_OFFSET + 206));
-    await page.waitForFunction(() => game?.acceptInput && !pixiRenderGlobal.busy);
+    await turn();
   }
   return page.evaluate(() => {
     const times = [...filmed.values()].sort((a, b) => a - b);

@@ -28,7 +28,7 @@ export const folk: Record<string, CreatureRow> = {
   archer: {
     textDesc: "Pulls strings for a living.",
     strategy: "An arrow finds you in the air and on the hills. Close in anyway, or hold out a flower.",
-    level: 2, size: 2, hp: 1, hpMax: 1, attack: 0.5, aggressive: 1, smartMover: 1,
+    level: 2, size: 2, hp: 1, hpMax: 1, attack: 0.5, aggressive: 1, wander: 1, smartMover: 1,
     attackAnimation: "projectile",
     hide: { forest: 30 },
     traverse: { impassable: { mountain: 1 } },
@@ -38,7 +38,7 @@ export const folk: Record<string, CreatureRow> = {
   robber: {
     textDesc: "Never met a pocket he didn't like.",
     strategy: "Takes one thing and runs. Catch him to get it back, or carry coins he can take instead.",
-    level: 3, size: 2, hp: 2, hpMax: 2, attack: 0.5, aggressive: 1, smartMover: 1,
+    level: 3, size: 2, hp: 2, hpMax: 2, attack: 0.5, aggressive: 1, wander: 1, smartMover: 1,
     hide: { forest: 30, grass: 10 },
     traverse: { impassable: { mountain: 1 } },
     loot: { human: 1 }, eats: luxuries,
@@ -47,7 +47,7 @@ export const folk: Record<string, CreatureRow> = {
   neanderthal: {
     textDesc: "Invented the club. Still proud of it.",
     strategy: "Hits hard, knocks you back and only walks straight ahead. Sidestep, or trade a pretty stone.",
-    level: 4, size: 2, hp: 2, hpMax: 2, attack: 1, aggressive: 1, smartMover: 0,
+    level: 4, size: 2, hp: 2, hpMax: 2, attack: 1, aggressive: 1, wander: 1, smartMover: 0,
     attackAnimation: "impact_simple",
     loot: { human: 1, large: 1 }, eats: { ...luxuries, meat: 1, bone: 1 },
     imageArray: ["neanderthal", "neanderthal_lady"], human: 1, pushback: 1, climb: 1, gauntlet: 1,
@@ -55,7 +55,7 @@ export const folk: Record<string, CreatureRow> = {
   "cat lady": {
     textDesc: "One more won't hurt, she says.",
     strategy: "Next to her the cats never end. Stand in water or forest, where she lets none of them go.",
-    level: 5, size: 2, hp: 2, hpMax: 2, attack: 0.5, aggressive: 1, smartMover: 1,
+    level: 5, size: 2, hp: 2, hpMax: 2, attack: 0.5, aggressive: 1, wander: 1, smartMover: 1,
     attackAnimation: "claw_pull",
     traverse: { impassable: { mountain: 1, water: 1, forest: 1 } },
     spawn: { condition: "visible", style: "heroAdjacent", what: "beast", type: "cat", pattern: [0, 1],
@@ -66,7 +66,7 @@ export const folk: Record<string, CreatureRow> = {
   shooter: {
     textDesc: "Carries thunder, and a spare.",
     strategy: "Bullets ignore light armor. Powder won't burn wet, so lure the shooter into water.",
-    level: 6, size: 2, hp: 1, hpMax: 1, attack: 1, pierce: 1, aggressive: 1, smartMover: 1,
+    level: 6, size: 2, hp: 1, hpMax: 1, attack: 1, pierce: 1, aggressive: 1, wander: 1, smartMover: 1,
     attackAnimation: "projectile",
     traverse: { impassable: { mountain: 1 } },
     loot: { human: 1 }, eats: luxuries,
@@ -75,7 +75,7 @@ export const folk: Record<string, CreatureRow> = {
   sage: {
     textDesc: "Reads aloud. You won't enjoy it.",
     strategy: "Carries a scroll and reads it right at you. Strike first, and the scroll is yours to read.",
-    level: 7, size: 2, hp: 2, hpMax: 2, attack: 0.5, aggressive: 1, smartMover: 1,
+    level: 7, size: 2, hp: 2, hpMax: 2, attack: 0.5, aggressive: 1, wander: 1, smartMover: 1,
     attackAnimation: "impact_simple",
     startItems: ["scroll of fire", "scroll of ice", "scroll of confuse", "scroll of sleep", "scroll of wind"],
     traverse: { impassable: { mountain: 1 } },
@@ -85,7 +85,8 @@ export const folk: Record<string, CreatureRow> = {
   mystic: {
     textDesc: "Sits on air. Says it's comfortable.",
     strategy: "Hovers out of reach and comes down to strike. A hat stops that, and a cake stops the mystic.",
-    level: 8, size: 2, hp: 2, hpMax: 2, attack: 1, pierce: 1, aggressive: 1, attackAnimation: "impact_simple",
+    level: 8, size: 2, hp: 2, hpMax: 2, attack: 1, pierce: 1, aggressive: 1, wander: 1,
+    attackAnimation: "impact_simple",
     loot: { human: 1 }, eats: luxuries,
     human: 1, flight: 1, observant: 1, cool: 1, gauntlet: 1,
   },

@@ -81,7 +81,7 @@ describe("putting things down", () => {
   });
 
   test("a swap for another kind of thing brings up the next of the stack", () => {
-    const soul = carrier({ mechanic: true }, ["ring", "hat"]);
+    const soul = carrier({ mechanic: true }, ["hat", "ring"]);
     soul.tile.addItem(new Item("fruit", map));
     soul.drop(soul.getItem("accessory") as Item, true);
     expect(soul.allItemsList()).toEqual(["fruit", "ring"]);
