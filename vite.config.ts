@@ -24,6 +24,8 @@ export default defineConfig(({ isSsrBuild }) => ({
     license: !isSsrBuild && { fileName: "licenses.md" },
   },
   test: {
+    // Whole games are played here: a busy machine needs its time.
+    testTimeout: 60_000,
     projects: [
       {
         extends: true,

@@ -74,6 +74,14 @@ test("a second tween starts from the opacity at which the first ends, in the sam
   expect(hide()[0].oldProps.alpha).toBe(0.2);
 });
 
+test("a beast that slips out of sight isn't shaken back into it", () => {
+  const { board } = fakeBoard();
+  generateTweens([event(move.move_state, { alpha: 1 })], board);
+  const hidden = { alpha: 0 };
+  const film = generateTweens([event(move.move_state, hidden), event(move.move_shake, hidden)], board);
+  expect(film.at(-1)?.newProps.alpha).toBe(0);
+});
+
 test("an item flies to the same place over its slot, whatever its size", () => {
   for (const [name, type] of [
     ["coin1", "item"],

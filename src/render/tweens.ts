@@ -195,7 +195,7 @@ function addEvent(chain: Chain, event: RenderEvent): void {
   }
 
   view = findView(board, delta, oldPos);
-  const shown = carried.get(view) || view.sprite.alpha;
+  const shown = carried.get(view) ?? view.sprite.alpha;
   const from: Props = { x: oldPos.x * CELL_WIDTH, y: oldPos.y * CELL_WIDTH, alpha: shown };
   const to: Props = { x: newPos.x * CELL_WIDTH, y: newPos.y * CELL_WIDTH, alpha: delta.alpha ?? shown };
   /** What the view's next tween starts from. */
@@ -243,7 +243,7 @@ function addEvent(chain: Chain, event: RenderEvent): void {
     add(from, to, { ease: Quad.easeInOut, follow: true });
     board.rename(view, viewId(delta, newPos));
   }
-  if (carry) carried.set(view, carry);
+  if (carry != null) carried.set(view, carry);
 }
 
 function viewId({ type, name, unique, mapId }: RenderDelta, pos: { x: number; y: number }): string {
