@@ -132,7 +132,12 @@ export abstract class GameTurn extends GameBoxes {
   /** Shows what a soul says, over a shield that takes all taps, and goes on when it closes. */
   private hearOut(speech: SpeechBubble, next: () => void): void {
     const { pixiRender } = this;
-    this.after("tutorialDone", next, () => {
+    const goOn = () => {
+      // The speech took the shield along that keeps a replay's viewer from playing.
+      if (this.replayOnly) pixiRender.setClickShield(true);
+      next();
+    };
+    this.after("tutorialDone", goOn, () => {
       pixiRender.setClickShield(true);
       pixiRender.showTutorial(speech);
       // Under a popup it doesn't open.

@@ -41,12 +41,25 @@ test("ground and things that changed their looks lose the old picture once the f
   show("prettywall_wood_vertical", "scroll");
   show("prettywall_wood_end_N", "scroll_water");
   board.follow();
-  board.cull();
+  board.settle();
   expect([...board.views.keys()]).toEqual([
     "soul_5_1_1_cat_common",
     "terrain_N_5_1_1_prettywall_wood_end_N_common",
     "item_5_1_1_scroll_water_9",
   ]);
+});
+
+test("after a film a beast that left for the dark is gone, and what was taken by mistake is back", () => {
+  const { board } = fakeBoard();
+  board.setTarget("hero", "soul", new Pos(1, 1), 1, 5);
+  board.syncWithSnapshot(tile(1, 1, { terrain_N: "grass", soul: { name: "hero", unique: 1 } }));
+  board.follow();
+  const rabbit = board.makeView("soul", "rabbit", 5, "soul_5_1_2_rabbit_9", 1);
+  board.placeView(rabbit, 64, 128);
+  const floor = board.views.get("terrain_N_5_1_1_grass_common");
+  if (floor) board.collectView(floor);
+  board.settle();
+  expect([...board.views.keys()]).toEqual(["soul_5_1_1_hero_1", "terrain_N_5_1_1_grass_common"]);
 });
 
 test("small items lie in the corner of their cell, chests in its middle", () => {

@@ -11,7 +11,6 @@ import {
   type Layer,
   layerOffset,
   layerOffsetExceptions,
-  lyingLayers,
   STATIC_LAYERS,
   terrainLayer,
 } from "./layers";
@@ -63,8 +62,8 @@ export class Board {
   /** Those whose state is a list of frames. */
   readonly animatingViews = new Map<string, View>();
   private readonly pool: Sprite[] = [];
-  /** What lies around the hero by the last snapshot: the ids of its views. */
-  private readonly lying = new Set<string>();
+  /** What the window shows by now, or will when the film is over. */
+  private snapshot?: Snapshot;
   private targetId?: string;
   /** The hero, whom the camera follows. */
   targetView?: View;
@@ -180,10 +179,7 @@ export class Board {
     }
   }
 
-  /**
-   * Collects the views that left the window or belong to another map than the target's, and the old pictures of
-   * what has changed its looks: a wall whose neighbour fell, a scroll that was recognised. With `force` all go.
-   */
+  /** Collects the views that left the window or belong to another map than the target's. With `force` all go. */
   cull(force?: boolean): void {
     const { world } = this.parts;
     const { WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;
@@ -194,16 +190,32 @@ export class Board {
         const [down, right] = extraOffset(view.layerID, view.assetID);
         const h = view.sprite.x + world.x - WIDTH_OFFSET - right;
         const v = view.sprite.y + world.y - HEIGHT_OFFSET - down;
-        const stale = lyingLayers.has(view.layerID) && !this.lying.has(view.id ?? "");
-        if (!outside(h) && !outside(v) && !stale && view.mapId === this.targetView?.mapId) continue;
+        if (!outside(h) && !outside(v) && view.mapId === this.targetView?.mapId) continue;
       }
       this.collectView(view);
     }
   }
 
-  /** Makes the views that the window shows and that aren't there yet. What is there changes by events only. */
-  syncWithSnapshot(snapshot: Snapshot): void {
-    this.lying.clear();
+  /**
+   * Puts right, after a film, what events don't tell: a beast has gone into the dark, a wall's neighbour fell, a
+   * scroll was recognised, a floor was taken out and laid anew.
+   */
+  settle(): void {
+    this.cull();
+    if (!this.snapshot) return;
+    const shown = this.syncWithSnapshot(this.snapshot);
+    for (const [id, view] of [...this.views]) {
+      if (view.layerID && !STATIC_LAYERS.has(view.layerID) && !shown.has(id)) this.collectView(view);
+    }
+  }
+
+  /**
+   * Makes the views that the window shows and that aren't there yet. What is there changes by events only.
+   * Answers the ids of all that it shows.
+   */
+  syncWithSnapshot(snapshot: Snapshot): Set<string> {
+    this.snapshot = snapshot;
+    const shown = new Set<string>();
     for (let row = -2; row <= 2; row++) {
       for (let column = -2; column <= 2; column++) {
         const tile = snapshot[row]?.[column];
@@ -215,7 +227,7 @@ export class Board {
           const entry: Entry = typeof given === "string" ? { name: given, framerate: tile.framerate } : given;
           const { x, y } = STATIC_LAYERS.has(layer) ? { x: 0, y: 0 } : tile.pos;
           const id = composeViewId(layer, x, y, entry.name, entry.unique || "common", tile.mapId);
-          if (lyingLayers.has(layer)) this.lying.add(id);
+          shown.add(id);
           // Only the ground itself grows dim.
           const alpha = (terrainLayer.has(layer) && tile.alpha) || entry.alpha || 1;
           const known = this.views.get(id);
@@ -230,6 +242,7 @@ export class Board {
         }
       }
     }
+    return shown;
   }
 
   setTarget(assetID: string, layerID: string, pos: Pos, unique: number | string, mapId: number): void {

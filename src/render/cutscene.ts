@@ -19,6 +19,7 @@ import {
 } from "./menu/kit";
 import { Narration } from "./narration";
 import { shade } from "./shade";
+import { everywhere } from "./surface";
 
 /** One sheet pixel of a tile that fills the picture. */
 const sceneUnit = SCENE_WIDTH / baseTilePixels;
@@ -76,7 +77,7 @@ export class Cutscene {
 
   private readonly cutsceneClicks = new Container({
     eventMode: "static",
-    hitArea: { contains: () => true },
+    hitArea: everywhere,
     visible: false,
   });
   private readonly backdrop: Graphics;

@@ -23,15 +23,6 @@ export type Layer = (typeof LAYER_ORDER)[number];
 /** These lie in the terrain container, which takes the taps; all others in the world above it, which takes none. */
 export const terrainLayer = new Set<string | undefined>(["terrain_N", "terrain_S", "terrain_E", "terrain_W"]);
 
-/** The ground and what lies on it: what a snapshot no longer shows there is gone. */
-export const lyingLayers = new Set<string | undefined>([
-  ...terrainLayer,
-  "decoration",
-  "trap",
-  "big_item",
-  "item",
-]);
-
 /** These stay with the hero while the map moves beneath. */
 export const STATIC_LAYERS = new Set<string | undefined>(["staticStatus", "soulprop_low", "soulprop_high"]);
 

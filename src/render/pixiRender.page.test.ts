@@ -69,6 +69,30 @@ test("one touch is one step; the shield takes all touches, to the window's edge"
   stop();
 });
 
+test("a finger that stays asks for help, unless the system takes it over; the browser has no say", async () => {
+  const asked: unknown[][] = [];
+  screen.tapListener = (...step) => void asked.push(step);
+  screen.activate();
+  await nextFrame();
+  const [clientX, clientY] = cell(0, 1);
+  const finger = { clientX, clientY, bubbles: true, pointerType: "touch", pointerId: 7 };
+  const held = () => new Promise((passed) => setTimeout(passed, 650));
+  canvas().dispatchEvent(new PointerEvent("pointerdown", finger));
+  await held();
+  expect(asked.splice(0)).toEqual([[0, 1, {}, undefined, true]]);
+  canvas().dispatchEvent(new PointerEvent("pointerdown", finger));
+  canvas().dispatchEvent(new PointerEvent("pointercancel", finger));
+  await held();
+  expect(asked).toEqual([]);
+  screen.deactivate();
+  for (const type of ["contextmenu", "touchstart"]) {
+    expect([type, canvas().dispatchEvent(new Event(type, { bubbles: true, cancelable: true }))]).toEqual([
+      type,
+      false,
+    ]);
+  }
+});
+
 test("a walk plays, the camera follows, and the next film may start as soon as it has ended", async () => {
   const [here, there] = [new Pos(0, 0), new Pos(0, 1)];
   const snapshot = (pos: Pos): Snapshot => ({

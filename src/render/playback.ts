@@ -107,7 +107,7 @@ export class Playback {
     if (head) this.applyTween(head);
     if (this.board.targetView && (!head || head.follow)) {
       const { x, y } = this.board.follow();
-      if (!head) this.board.cull();
+      if (!head) this.board.settle();
       this.cast.compass.moveInterior(x, y);
     }
   }

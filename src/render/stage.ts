@@ -43,7 +43,7 @@ import { PixiMenu } from "./menu/pixiMenu";
 import type { PixiRender } from "./pixiRender";
 import { Playback } from "./playback";
 import { fogReach, type Stub, type TapListener } from "./screen";
-import { Surface } from "./surface";
+import { everywhere, Surface } from "./surface";
 import { Taps } from "./taps";
 import { Tutorial } from "./tutorial";
 import { generateTweens } from "./tweens";
@@ -57,9 +57,6 @@ const MENU_COLOUR_TO_UX_MAP = [
   "frame_pinkpunk_mix",
   "frame_crt_mix",
 ];
-
-/** Catches whatever comes, wherever it comes. */
-export const everywhere = { contains: () => true };
 
 /** The scene, built once, with the map, its marks and the HUD. Child order is drawing order. */
 export abstract class PixiStage {

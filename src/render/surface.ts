@@ -1,5 +1,8 @@
 import { autoDetectRenderer, Container, type Renderer, type RenderGroup, TextureStyle } from "pixi.js";
 
+/** The hit area of what catches all taps, wherever they come. */
+export const everywhere = { contains: () => true };
+
 /** The canvas on the page, and the one loop that draws on it. */
 export class Surface {
   /** All that is seen. */
@@ -22,6 +25,10 @@ export class Surface {
       backgroundColor: 0x000000,
     });
     element.appendChild(this.renderer.canvas as HTMLCanvasElement);
+    // A held finger asks the game for help, not the browser for its menu or its magnifier.
+    for (const type of ["contextmenu", "touchstart"])
+      element.addEventListener(type, refuse, { passive: false });
+    addEventListener("pointercancel", letGo);
     addEventListener("resize", this.fill);
     const frame = () => {
       this.request = requestAnimationFrame(frame);
@@ -50,8 +57,18 @@ export class Surface {
   /** The last picture stays on the page. */
   close(): void {
     cancelAnimationFrame(this.request);
+    removeEventListener("pointercancel", letGo);
     removeEventListener("resize", this.fill);
   }
+}
+
+function refuse(event: Event): void {
+  event.preventDefault();
+}
+
+/** A touch that the system takes over, for a swipe from the edge say, is let go outside the board. Pixi ignores it. */
+function letGo({ pointerId, pointerType }: PointerEvent): void {
+  dispatchEvent(new PointerEvent("pointerup", { pointerId, pointerType }));
 }
 
 /** Pixi lists what changed since it last drew, so nobody needs to say so. */

@@ -29,6 +29,7 @@ export interface PropSnap {
   unique: string;
   framerate: number;
   frameloop: boolean;
+  alpha: number;
 }
 
 /** What stands on one square of the window around the hero. */
@@ -215,7 +216,8 @@ function heroProps(map: Habitat): Pick<TileSnap, "soulprop_low" | "soulprop_high
   if (!cloud && !player.peekUnderwater()) return {};
   const name = cloud ? "cloud" : "half_water";
   const state = cloud ? "south_fly" : rippleState(map);
-  const look = { state, framerate: player.getPropFramerate(), frameloop: true };
+  // As faint as the hero, or it would flicker between this and the hero's events.
+  const look = { state, framerate: player.getPropFramerate(), frameloop: true, alpha: player.getAlpha() };
   return {
     soulprop_low: { ...look, name: `${name}_bottom`, unique: "sp_low" },
     soulprop_high: { ...look, name: `${name}_top`, unique: "sp_high" },
