@@ -17,7 +17,7 @@ const [minutes, hero, haste] = [
 const pause = 0.25;
 const patience = 6;
 const stuckAfter = 60;
-/** A reading of the memory may lie this much above the early ones. */
+/** The last readings of the memory may lie this much above those before. */
 const swing = 1.1;
 
 type Watched = { game: Game; pixiRenderGlobal: PixiRender };
@@ -134,11 +134,12 @@ while (Date.now() - began < minutes * 60_000) {
 }
 await opened.close();
 
-/* The first reading was taken before the game had shown all that it keeps. */
+/* Pictures, letters and compiled code are kept, and come in the first half. After that nothing should grow. */
 const middle = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1];
-const third = Math.ceil((readings.length - 1) / 3);
-const growth =
-  readings.length > 3 ? middle(readings.slice(-third)) / middle(readings.slice(1, 1 + third)) : 1;
+const quarter = readings.length >> 2;
+const growth = quarter
+  ? middle(readings.slice(-quarter)) / middle(readings.slice(-2 * quarter, -quarter))
+  : 1;
 const faults = [...errors.values()].reduce((sum, count) => sum + count, 0);
 console.log(
   `${faults} errors, stuck ${stuck} times, memory ${growth > swing ? "grew" : "level"} (x ${growth.toFixed(2)})`,

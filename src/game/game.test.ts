@@ -213,3 +213,14 @@ test.each([
   expect([errors.mock.calls.length, popup.mock.calls.length]).toEqual([1, 1]);
   expect([player.hp, game.actionHistory, game.acceptInput]).toEqual([3, "", true]);
 });
+
+test("a game that begins in the middle of a teleport isn't left behind its curtain", () => {
+  begin({ hero: "human", seed: 1 });
+  const fade = vi.spyOn(screen, "doFullfade").mockImplementation(() => undefined);
+  const open = vi.spyOn(screen, "clearFullfade");
+  player.teleportTarget = { map: player.map, pos: player.pos.newOffset(1, 1) };
+  game.action("rest");
+  expect([fade.mock.calls.length, open.mock.calls.length]).toEqual([1, 0]);
+  begin({ hero: "human", seed: 2 });
+  expect(open).toHaveBeenCalled();
+});

@@ -115,9 +115,10 @@ export abstract class GameRecord {
     }
   }
 
-  /** Drops the rest of the running turn. */
+  /** Drops the rest of the running turn, and opens the curtain that it may have closed. */
   protected abandonTurn(): void {
     this.stopWaiting?.();
+    this.pixiRender.clearFullfade();
     this.due.length = 0;
     this.following = undefined;
   }
