@@ -1,8 +1,11 @@
-// Prints the figures of tools/bench/. The last column compares each with a fixed piece of work in the
-// same run, so it can be held against another machine's or another day's.
+// Prints the figures of tools/bench/: of every subject, or of the one that is named. The last column compares each with
+// a fixed piece of work in the same run, so it can be held against another machine's or another day's.
+import { spawnSync } from "node:child_process";
 import { type Figure, type Subject, speed } from "./figure";
 
 const rounds = 7;
+/** How long a figure runs before it counts, in milliseconds: the engine compiles what it sees often. */
+const warmUp = 1500;
 
 /** Steps of plain arithmetic and memory, the same for ever. */
 const yardstick = speed(() => {
@@ -19,7 +22,9 @@ const median = (values: number[]) => values.sort((a, b) => a - b)[values.length 
 const digits = (value: number) => value.toLocaleString("en", { maximumSignificantDigits: 3 });
 
 async function tell({ name, unit, measure, budget }: Figure): Promise<void> {
-  await measure();
+  const begun = performance.now();
+  do await measure();
+  while (performance.now() - begun < warmUp);
   const readings: number[] = [];
   const ratios: number[] = [];
   for (let round = 0; round < rounds; round++) {
@@ -37,9 +42,16 @@ async function tell({ name, unit, measure, budget }: Figure): Promise<void> {
   );
 }
 
-// One file after the other: each sets up a game of its own.
-for (const load of Object.values(import.meta.glob<Subject>("./bench/*.ts"))) {
-  const { default: figures, close } = await load();
+const subjects = import.meta.glob<Subject>("./bench/*.ts");
+const [, script, name] = process.argv;
+if (name) {
+  const { default: figures, close } = await subjects[`./bench/${name}.ts`]();
   for (const figure of figures) await tell(figure);
   await close?.();
+} else {
+  // Each in a process of its own: code that has served one subject is slower for the next.
+  for (const path of Object.keys(subjects)) {
+    const subject = path.slice("./bench/".length, -".ts".length);
+    spawnSync(process.execPath, [script, subject], { stdio: "inherit" });
+  }
 }

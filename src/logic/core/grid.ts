@@ -65,6 +65,18 @@ export class Grid<T = unknown> {
     return this.contents.get(pos.x)?.get(pos.y) || null;
   }
 
+  /** The cells on and around the square, row by row; null for each empty one. */
+  around({ x, y }: Pos, radius = 1): (T | null)[] {
+    const side = 2 * radius + 1;
+    const cells = new Array<T | null>(side * side);
+    let at = 0;
+    for (let i = x - radius; i <= x + radius; i++) {
+      const row = this.contents.get(i);
+      for (let j = y - radius; j <= y + radius; j++) cells[at++] = row?.get(j) || null;
+    }
+    return cells;
+  }
+
   deleteContent(pos: Pos): void {
     this.contents.get(pos.x)?.delete(pos.y);
   }

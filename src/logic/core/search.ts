@@ -212,12 +212,19 @@ export function getEmptyAdjacentArray(
   return tiles.map((tile) => tile.pos);
 }
 
-/** Whether a creature type can live in water; with exclusive, nowhere else. */
+/** The creature types with an affinity to some terrain, and whether that is water among others, or alone. */
+const homes = new Map(
+  Object.entries(creatures).flatMap(([type, { traverse }]) => {
+    const terrains = Object.keys(traverse?.affinity ?? {});
+    const water = terrains.includes("water");
+    return traverse?.affinity ? [[type, { water, only: water && terrains.length === 1 }]] : [];
+  }),
+);
+
+/** Whether a creature type can live in water; with exclusive, nowhere else. Nothing for one that is at home nowhere. */
 export function aquaticSoul(type: string, exclusive?: boolean): boolean | undefined {
-  const affinity = creatures[type]?.traverse?.affinity;
-  if (!affinity) return undefined;
-  if (!("water" in affinity)) return false;
-  return !exclusive || Object.keys(affinity).length === 1;
+  const home = homes.get(type);
+  return exclusive ? home?.only : home?.water;
 }
 
 /** A creature type's favourite terrain. */

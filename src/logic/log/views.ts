@@ -2,7 +2,6 @@ import { atlas } from "../../assets";
 import { cutsceneData } from "../../data/texts/cutsceneData";
 import { hudTutorialData } from "../../data/texts/hudTutorialData";
 import type { CutsceneRow } from "../../data/texts/rows";
-import { getSquarePosArray } from "../core/helpers";
 import type { Pos } from "../core/pos";
 import type { Habitat } from "../map/habitat";
 import { player } from "../run";
@@ -185,25 +184,27 @@ export abstract class LogViews extends LogCutscenes {
     return { cutscene: this.getTerrainTutorial(tile, null, !tile.pos.adjacent(player.pos), true) };
   }
 
-  /** What the hero sees within two squares; with markSeen it goes into the hero's seen lists. */
+  /**
+   * What the hero sees within two squares; with markSeen it goes into the hero's seen lists, and while nobody
+   * watches only there.
+   */
   seeingThings(markSeen?: boolean): Sighting {
     const items: Record<string, Pos> = {};
     const beasts: Record<string, Pos> = {};
     if (player.hallucinate) return [items, beasts];
-    for (const pos of getSquarePosArray(player.pos, 2)) {
-      const tile = player.map.getTile(pos);
-      if (!tile?.visible) continue;
+    for (const tile of player.map.getAdjacentTiles(player.pos, true, 2, true)) {
+      if (!tile.visible) continue;
+      const { pos } = tile;
       const item = tile.getItem();
       if (item && !item.stat("noPickup") && !item.stat("noAward") && item.isIdentified()) {
-        items[item.type] = pos;
+        if (markSeen) player.markItemSeen(item.type);
+        if (!this.silent) items[item.type] = pos;
       }
       const soul = tile.getSoul();
       if (!soul || soul.isHero() || soul.isNpc() || soul.stat("special") || soul.stat("inert")) continue;
-      if (player.canSee(soul)) beasts[soul.type] = pos;
-    }
-    if (markSeen) {
-      for (const type of Object.keys(items)) player.markItemSeen(type);
-      for (const type of Object.keys(beasts)) player.markBeastSeen(type);
+      if (!player.canSee(soul)) continue;
+      if (markSeen) player.markBeastSeen(soul.type);
+      if (!this.silent) beasts[soul.type] = pos;
     }
     return [items, beasts];
   }

@@ -70,12 +70,10 @@ export abstract class HabitatRecord extends Area {
   /** In position order: the order in which neighbours are found decides outcomes. */
   getAdjacentSouls(pos: Pos, plusCenter?: boolean, includeNpc?: boolean): Soul[] {
     const souls: Soul[] = [];
-    for (let i = -1; i <= 1; i++) {
-      for (let j = -1; j <= 1; j++) {
-        if (!i && !j && !plusCenter) continue;
-        const soul = this.getSoul(pos.newOffset(i, j));
-        if (soul && (includeNpc || !soul.isNpc())) souls.push(soul);
-      }
+    for (const tile of this.around(pos)) {
+      const soul = tile?.getSoul();
+      if (!soul || (!plusCenter && tile?.pos.same(pos))) continue;
+      if (includeNpc || !soul.isNpc()) souls.push(soul);
     }
     return souls;
   }
@@ -83,12 +81,9 @@ export abstract class HabitatRecord extends Area {
   /** In position order. What lies outside a building is left out unless asked for. */
   getAdjacentTiles(pos: Pos, plusCenter?: boolean, radius = 1, includeOutside?: boolean): Tile[] {
     const tiles: Tile[] = [];
-    for (let i = -radius; i <= radius; i++) {
-      for (let j = -radius; j <= radius; j++) {
-        if (!i && !j && !plusCenter) continue;
-        const tile = this.getTile(pos.newOffset(i, j));
-        if (tile && (includeOutside || !tile.outsideBuilding())) tiles.push(tile);
-      }
+    for (const tile of this.around(pos, radius)) {
+      if (!tile || (!plusCenter && tile.pos.same(pos))) continue;
+      if (includeOutside || !tile.outsideBuilding()) tiles.push(tile);
     }
     return tiles;
   }

@@ -13,8 +13,9 @@ import { HabitatRecord } from "./record";
 
 /** How newly revealed ground is filled with creatures. */
 export abstract class HabitatSpawning extends HabitatRecord {
-  /** Squares that lack a neighbour, and some that have got all of theirs since. */
+  /** Squares that lack a neighbour, in position order; when stale, in any order and with some that lack none. */
   private edge: Pos[] = [];
+  private edgeStale = false;
 
   /**
    * Fills newly revealed tiles: the planned souls first, then, on open maps, a group or single wanderers.
@@ -165,16 +166,22 @@ export abstract class HabitatSpawning extends HabitatRecord {
 
   /** Keeps track of the explored ground's edge, so that nobody has to search the whole land for it. */
   override setContent(pos: Pos, tile: Tile | null): void {
-    if (!this.getContent(pos)) this.edge.push(pos);
+    if (!this.getContent(pos)) {
+      this.edge.push(pos);
+      this.edgeStale = true;
+    }
     super.setContent(pos, tile);
   }
 
   /** The steady trickle of wanderers at the edges of an open map. */
   spawnEdges(this: Habitat): void {
     if (this.choir.getSoulCount(true) * 18 >= this.count - this.plan.questTiles) return;
-    this.edge = this.edge
-      .filter((pos) => !this.fullNeighbours(pos))
-      .sort((one, two) => one.x - two.x || one.y - two.y);
+    if (this.edgeStale) {
+      this.edge = this.edge
+        .filter((pos) => !this.fullNeighbours(pos))
+        .sort((one, two) => one.x - two.x || one.y - two.y);
+      this.edgeStale = false;
+    }
     const candidates: Tile[] = [];
     for (const pos of this.edge) {
       const tile = this.getTile(pos);

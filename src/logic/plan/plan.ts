@@ -101,10 +101,10 @@ export class Plan extends Grid<PlanDesc> {
   addDesc(pos: Pos | null | undefined, hash: PlanDesc, clobber = true): void {
     if (!pos) return;
     const desc = (this.getDesc(pos) ?? {}) as Record<string, unknown>;
-    for (const [key, value] of Object.entries(hash)) {
+    for (const key in hash) {
       if (desc[key] && !clobber) continue;
       if (key === "quest" && !desc.quest) this.questTiles += 1;
-      desc[key] = value;
+      desc[key] = hash[key as keyof PlanDesc];
     }
     this.setContent(pos, desc);
   }

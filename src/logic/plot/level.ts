@@ -18,7 +18,7 @@ const levelProgression = [
 const maxLevels = [3, 3, 8, 9, 10, 10];
 
 /** What a deed is worth, apart from the moves that depend on the hero's fears. */
-const deedWeights = {
+const deedWeights = Object.entries({
   lifetime: 1,
   other_move: 1,
   portal: 3,
@@ -31,7 +31,7 @@ const deedWeights = {
   newspaper: 10,
   mirror: 5,
   sleeps: -15,
-};
+});
 
 /** Every ordinary creature that any level may offer, by name. */
 const wild = Object.keys(creatures)
@@ -41,6 +41,22 @@ const wild = Object.keys(creatures)
 /** Creatures of up to a level, by name; of every level when it is 0 or absent. */
 export function baseRandomBeasts(level?: number): string[] {
   return wild.filter((type) => !level || (creatures[type].level as number) <= level);
+}
+
+type Group = Record<string, { level?: number }>;
+const ranks = new Map<Group, Map<string | undefined, string[]>>();
+
+/** The rows of a rules table that have a level, and the feature when one is asked for, by name. */
+function ranked(group: Group, feature?: string): string[] {
+  const known = ranks.get(group) ?? new Map<string | undefined, string[]>();
+  ranks.set(group, known);
+  const names =
+    known.get(feature) ??
+    Object.keys(group)
+      .filter((name) => group[name].level && (!feature || (group[name] as Record<string, unknown>)[feature]))
+      .sort();
+  known.set(feature, names);
+  return names;
 }
 
 /** How far the run has come, and the picks that depend on it. */
@@ -57,7 +73,7 @@ export abstract class PlotLevel extends PlotRecord {
   /** Adds up the hero's deeds. Called where one is counted, so that no mere look changes the game. */
   countXp(): void {
     let xp = 0;
-    for (const [deed, weight] of Object.entries(deedWeights)) xp += player.getDeed(deed) * weight;
+    for (const [deed, weight] of deedWeights) xp += player.getDeed(deed) * weight;
     const lightFear = player.stat("lightFear");
     xp += player.getDeed("open_map_move") * (lightFear ? 6 : 3);
     if (!lightFear) xp += player.getDeed("cave_move") * (player.stat("caveFear") ? 3 : 1);
@@ -113,13 +129,10 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /** A row of a rules table within the level, of those with the feature when one is asked for. */
-  getCategory(group: Record<string, { level?: number }>, feature?: string): string | null {
+  getCategory(group: Group, feature?: string): string | null {
     const level = this.level();
-    const names = Object.keys(group).filter((name) => {
-      const row = group[name] as Record<string, unknown> & { level?: number };
-      return (!feature || row[feature]) && row.level && row.level <= level;
-    });
-    return names.length ? arrayRand(names.sort(), false, "plot.getCategory") : null;
+    const names = ranked(group, feature).filter((name) => (group[name].level as number) <= level);
+    return names.length ? arrayRand(names, false, "plot.getCategory") : null;
   }
 
   getHuman(): string | null {

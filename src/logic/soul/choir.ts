@@ -37,7 +37,7 @@ export class Choir {
     this.soulCount++;
     if (soul.quest) this.questSoulCount++;
     if (movesNow) this.tempRoster.push(soul.id);
-    if (soul.stat("tame") && !soul.stat("opportunist")) soul.tameTransition(player);
+    if (soul.own.tame && !soul.own.opportunist) soul.tameTransition(player);
   }
 
   /** One turn of the map's souls. */
@@ -57,14 +57,14 @@ export class Choir {
     ids.sort(ascending);
     for (const id of ids.slice()) {
       const soul = this.getSoul(id);
-      if (!soul || soul.stat("noTickHandle")) continue;
+      if (!soul || soul.own.noTickHandle) continue;
       soul.ai();
-      if (soul.stat("fast") && !soul.dead(true)) soul.ai();
+      if (soul.own.fast && !soul.dead(true)) soul.ai();
       while (soul.useExtraTurn() && !soul.dead(true)) soul.ai();
     }
     for (const id of ids.slice()) {
       const soul = this.getSoul(id);
-      if (soul && !soul.stat("noTickHandle")) soul.tick();
+      if (soul && !soul.own.noTickHandle) soul.tick();
     }
   }
 
@@ -95,7 +95,7 @@ export class Choir {
       const cry = transition ? null : soul.isHero() ? "death" : soul.getDamageSound();
       log.soulMovement(map, soul, soul.pos, soul.pos, move_gone, null, deathSound || cry);
     }
-    if (soul.stat("tame")) player.removeTame(soul);
+    if (soul.own.tame) player.removeTame(soul);
     if (!transition) {
       if (!this.deathEffects(soul, killer, loot)) return;
       if (soul.isHero() && soul.tile) layRemains(soul);
@@ -123,7 +123,7 @@ export class Choir {
     if (soul.stat("explosive")) (soul as Beast).explode();
     // From here on everything that looks at the soul sees it dead.
     soul.hp = 0;
-    if (soul.stat("tame") && lovers(soul, player)) player.commitSin("charge");
+    if (soul.own.tame && lovers(soul, player)) player.commitSin("charge");
     if (killer) {
       soul.getKilled(killer);
       killer.makeKill(soul);

@@ -21,7 +21,7 @@ export interface Blow {
 export abstract class SoulCombat extends SoulEncounter {
   /** Misses in a row that the defender is owed: small ones slip away from big attackers. */
   dodge(this: Soul, defender: Soul, rangedAttack?: boolean): number {
-    if (defender.incapacitated() || defender.stat("immobile") || this.extraTurns > 0) return 0;
+    if (defender.incapacitated() || defender.own.immobile || this.extraTurns > 0) return 0;
     if (this.stat("precise") || this.getItem("weapon")?.stat("precise")) return 0;
     const lead = sizeOf(this) + (rangedAttack && defender.stat("hat", true) ? 1 : 0) - sizeOf(defender);
     return Math.max(lead || 0, 0);
@@ -131,7 +131,7 @@ export abstract class SoulCombat extends SoulEncounter {
 
     const heroSide = this.isHero(true);
     if (damage > 0) {
-      if (this.stat("leech") && !defender.stat("inert")) this.addHp(Math.min(damage, defender.hp));
+      if (this.stat("leech") && !defender.own.inert) this.addHp(Math.min(damage, defender.hp));
       blow.kill = defender.loseHp(damage, true);
       if (!blow.kill && pierce > 0 && (this.isHero() || defender.isHero())) {
         if (defender.defenseStrength(undefined, null, true) > 0) log.cacheMiniTutorialMinor("pierce");
@@ -173,7 +173,7 @@ function charges(soul: Soul, target: Soul): boolean {
 }
 
 function backstabs(soul: Soul, target: Soul): boolean {
-  if (!soul.stat("backstab") || target.stat("inert")) return false;
+  if (!soul.stat("backstab") || target.own.inert) return false;
   return !target.canSee(soul) || target.incapacitated();
 }
 
@@ -190,7 +190,7 @@ function shakeSalt(attacker: Soul, defender: Soul): void {
 function smashDamage(attacker: Soul, defender: Soul): number {
   const weapon = attacker.getItem("weapon");
   const tool = weapon?.operational() ? weapon : null;
-  const size = attacker.stat("size");
+  const size = attacker.own.size;
   if (tool?.stat("blunt") || (defender.stat("choppable") && tool?.stat("chopper"))) return 3;
   if (size === 3 || attacker.enraged) return 3;
   if (attacker.stat("kungfu") && attacker.attackChain >= 2) return Math.min(attacker.attackChain, 3);

@@ -34,10 +34,10 @@ export abstract class SoulEncounter extends SoulLooks {
 
   /** 1 a theft, 2 a snatch that drops to the ground, an item the stacked food to steal. */
   canSteal(this: Soul, soul: Soul): 1 | 2 | Item | undefined {
-    if (this.stat("tame") && !this.opportunist(soul)) return undefined;
+    if (this.own.tame && !this.opportunist(soul)) return undefined;
     const flies = this.flying();
     if (flies ? soul.hasItemStat("hat") : soul.flying()) return undefined;
-    if (this.stat("steal") && (soul.coins > 0 || Object.keys(soul.items).length > 0)) return 1;
+    if (this.own.steal && (soul.coins > 0 || Object.keys(soul.items).length > 0)) return 1;
     if (this.stat("stealFood")) {
       for (const category of carried) {
         const active = soul.items[category];
@@ -55,13 +55,13 @@ export abstract class SoulEncounter extends SoulLooks {
     if (!soul.bumpable()) return 0;
     if (!this.swat(soul)) {
       if (!this.flying() && soul.flying()) return 1;
-      if (soul.tile.type === "water" && this.stat("size") === 3 && soul.stat("size") === 1) return 2;
+      if (soul.tile.type === "water" && this.own.size === 3 && soul.own.size === 1) return 2;
     }
     return !respectFriends && this.swappy(soul) ? 1 : undefined;
   }
 
   bumpable(this: Soul): boolean {
-    return !this.isNpc() && !this.stat("inactive");
+    return !this.isNpc() && !this.own.inactive;
   }
 
   /** With `now`, a struggle on the way there rules the attack out. */
@@ -78,7 +78,7 @@ export abstract class SoulEncounter extends SoulLooks {
   }
 
   canBeShot(this: Soul): boolean {
-    return !this.stat("inert");
+    return !this.own.inert;
   }
 
   hated(this: Soul, _soul?: Soul): boolean {
@@ -121,7 +121,7 @@ export abstract class SoulEncounter extends SoulLooks {
   /** Whether touching this soul poisons the other. Who preys on its kind is used to it. */
   contactPoison(this: Soul, soul: Soul): boolean | undefined {
     if (!this.stat("contactPoison", true)) return undefined;
-    return !soul.stat("hate")?.[this.type];
+    return !soul.own.hate?.[this.type];
   }
 
   /** Whether it swaps places with the soul instead of striking it. */

@@ -52,7 +52,7 @@ export abstract class SoulExposure extends SoulTerrain {
 
   drink(this: Soul): void {
     this.desert = -1;
-    if (this.stat("aquatic")) this.air = 0;
+    if (this.own.aquatic) this.air = 0;
     if (this.stat("npcStyle")) {
       this.unConfuse();
       this.unblind();
@@ -61,7 +61,7 @@ export abstract class SoulExposure extends SoulTerrain {
   }
 
   splashProtection(this: Soul): boolean {
-    return !!(this.stat("spellbook") || this.stat("aquatic") || this.stat("airtight", true));
+    return !!(this.stat("spellbook") || this.own.aquatic || this.stat("airtight", true));
   }
 
   /** The active scroll that a step onto the tile would ruin. */
@@ -83,7 +83,7 @@ export abstract class SoulExposure extends SoulTerrain {
 
   /** Hot ticks in a row after which it gets hurt. */
   exposureLimit(this: Soul): 1 | 2 | 3 {
-    if (this.stat("aquatic")) return 1;
+    if (this.own.aquatic) return 1;
     const armour = this.getItem("armour");
     if (armour) return armour.stat("hotArmour") ? 1 : 2;
     return this.stat("nakedArmour") || this.stat("slimy") ? 2 : 3;
@@ -96,7 +96,7 @@ export abstract class SoulExposure extends SoulTerrain {
   /** With -1, whether the next hot tick would hurt. */
   overheating(this: Soul, modExposure?: number): boolean {
     if (!this.heatExposed() || this.desert < this.exposureLimit() + (modExposure || 0)) return false;
-    if (this.hasAffinity("desert") || this.stat("inert") || this.stat("cool", true)) return false;
+    if (this.hasAffinity("desert") || this.own.inert || this.stat("cool", true)) return false;
     const frailNative = this.stat("terrain")?.desert && (this.stat("hpMax") ?? 0) <= 1;
     return !frailNative;
   }
@@ -114,7 +114,7 @@ export abstract class SoulExposure extends SoulTerrain {
       this.desert = 0;
     }
 
-    if (this.stat("aquatic") && this.tile.type !== "water") {
+    if (this.own.aquatic && this.tile.type !== "water") {
       const moist =
         this.tile.type === "swamp" || this.hasItem("bucket of water") || this.hasItem("bucket of milk");
       if (!moist) this.air += 0.5;

@@ -105,7 +105,7 @@ export abstract class SoulInventory extends SoulCombat {
     const stack = this.stacks[category];
     const top = stack?.pop();
     if (top) this.items[category] = top;
-    if (!stack?.length) delete this.stacks[category];
+    if (!stack?.length) this.stacks = without(this.stacks, category);
   }
 
   /** Its place in the stack, null for the active item. */
@@ -138,16 +138,16 @@ export abstract class SoulInventory extends SoulCombat {
     if (item.type === "sack" && this.stacks.misc) {
       item.contents = [...(item.contents ?? []), ...this.stacks.misc];
       for (const inside of item.contents) inside.soul = null;
-      delete this.stacks.misc;
+      this.stacks = without(this.stacks, "misc");
     }
     if (destroy) item.destroy();
     if (index === null) {
-      delete this.items[category];
+      this.items = without(this.items, category);
       this.raiseStack(category);
     } else {
       const stack = this.stacks[category];
       stack?.splice(index, 1);
-      if (!stack?.length) delete this.stacks[category];
+      if (!stack?.length) this.stacks = without(this.stacks, category);
     }
     return true;
   }
@@ -238,7 +238,7 @@ export abstract class SoulInventory extends SoulCombat {
     const stack = this.stacks[category];
     if (!stack) return [];
     const above = stack.splice((this.getItemIndex(item) ?? -1) + 1);
-    if (!stack.length) delete this.stacks[category];
+    if (!stack.length) this.stacks = without(this.stacks, category);
     return above;
   }
 
@@ -315,9 +315,9 @@ export abstract class SoulInventory extends SoulCombat {
 
   getAllItems(excludeCategory?: Category | null, onlyCategory?: Category | null): Item[] {
     const found: Item[] = [];
-    for (const [key, active] of Object.entries(this.items)) {
+    for (const key in this.items) {
       if (key === excludeCategory || (onlyCategory && key !== onlyCategory)) continue;
-      found.push(active, ...(this.stacks[key as Category] ?? []));
+      found.push(this.items[key as Category] as Item, ...(this.stacks[key as Category] ?? []));
     }
     return found;
   }
@@ -378,6 +378,12 @@ export abstract class SoulInventory extends SoulCombat {
     const floor = this.tile.getItem();
     return !!floor && categoryOf(floor) === categoryOf(item);
   }
+}
+
+/** A record without one of its keys. One that a key was deleted from would be slow to read from then on. */
+function without<T extends object>(record: T, key: keyof T): T {
+  const { [key]: _, ...rest } = record;
+  return rest as T;
 }
 
 function categoryOf(item: Item): Category {

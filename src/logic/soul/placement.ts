@@ -115,7 +115,7 @@ export abstract class SoulPlacement extends SoulExposure {
 
   /** Hearts lost by falling so far. */
   fallDamage(this: Soul, stories: number): number {
-    const size = this.stat("size");
+    const size = this.own.size;
     const build = size === 1 ? -1 : size === 3 ? 1 : 0;
     return stories * 0.5 + (this.getItem("armour")?.stat("defense") ?? 0) + build;
   }
@@ -128,12 +128,12 @@ export abstract class SoulPlacement extends SoulExposure {
 
 /** A soul without a size, as NPCs are, is neither smaller nor bigger than another. */
 export function sizeOf(soul: Soul): number {
-  return soul.stat("size") ?? Number.NaN;
+  return soul.own.size ?? Number.NaN;
 }
 
 /** Of size 1, and on nothing bigger. */
 export function isTiny(soul: Soul): boolean {
-  return soul.stat("size") === 1 && (!soul.steed || soul.steed.stat("size") === 1);
+  return soul.own.size === 1 && (!soul.steed || soul.steed.own.size === 1);
 }
 
 /** Big feet on the ground spring a trap, unless the hero sees it and walks straight. */

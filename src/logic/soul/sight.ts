@@ -93,7 +93,7 @@ export abstract class SoulSight extends SoulPlacement {
   canHideInside(this: Soul, soul: Soul): boolean {
     const place = soul.stat("hidingPlace");
     if (!place || soul.hidingInside) return false;
-    return place === "flight" ? !!this.stat("flight") : place === "tiny" && this.stat("size") === 1;
+    return place === "flight" ? !!this.own.flight : place === "tiny" && this.own.size === 1;
   }
 }
 
@@ -101,11 +101,11 @@ export abstract class SoulSight extends SoulPlacement {
 function covered(soul: Soul, tile: Tile): boolean {
   const { type } = tile;
   return !!(
-    (tile.stat("allhide") && (soul.stat("size") as number) <= 2) ||
+    (tile.stat("allhide") && (soul.own.size as number) <= 2) ||
     (soul.damp() && (soul.stat("aquatic", true) || soul.hasItem("scuba", true))) ||
     (type === "grass" && soul.hasItem("ghillie", true)) ||
     (type === "desert" && soul.hasItem("robe", true)) ||
-    (soul.stat("camo") as Record<string, unknown> | undefined)?.[type] ||
+    (soul.own.camo as Record<string, unknown> | undefined)?.[type] ||
     soul.smokeActive()
   );
 }

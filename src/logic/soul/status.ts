@@ -81,7 +81,7 @@ export abstract class SoulStatus extends SoulHooks {
   canRest(this: Soul): boolean {
     const terrain = this.tile.type;
     if (this.stat("pastoral") && terrain !== "grass" && terrain !== "hill") return false;
-    const aquatic = !!this.stat("aquatic");
+    const aquatic = !!this.own.aquatic;
     if (terrain === "water") return !!aquaticSoul(this.type) || aquatic || !!this.hasItem("scuba");
     return !(aquatic && this.air >= 3);
   }
@@ -92,7 +92,7 @@ export abstract class SoulStatus extends SoulHooks {
 
   /** A new poisoning deepens the one in progress, never eases it. `external` marks a blow or a trap. */
   poisoned(this: Soul, weak?: boolean, _external?: boolean, skipAnimation?: boolean): 1 | undefined {
-    if (this.stat("inert") || this.stat("resistPoison", true)) return undefined;
+    if (this.own.inert || this.stat("resistPoison", true)) return undefined;
     const count = weak ? 1 : 0;
     if (this.poison) {
       this.poison.count = Math.min(this.poison.count, count);
@@ -214,25 +214,25 @@ export abstract class SoulStatus extends SoulHooks {
   }
 
   setStun(this: Soul, duration?: number): void {
-    if (this.stat("brainless")) return;
+    if (this.own.brainless) return;
     this.land();
     this.stun = duration || 1;
     log.noop(this);
   }
 
   setSalt(this: Soul, icon?: string): void {
-    if (this.stat("immobile")) return;
+    if (this.own.immobile) return;
     this.land();
     this.salt = icon || "salt_shaker";
     log.noop(this);
   }
 
   incapacitated(this: Soul, strong?: boolean): boolean {
-    return this.heldFast(strong) || !!this.stat("brainless");
+    return this.heldFast(strong) || !!this.own.brainless;
   }
 
   heldFast(this: Soul, strong?: boolean): boolean {
-    return this.motionless(strong) || !!this.stat("inactive");
+    return this.motionless(strong) || !!this.own.inactive;
   }
 
   /** Frozen or asleep; unless strong, stunned or salted count too. */
@@ -242,7 +242,7 @@ export abstract class SoulStatus extends SoulHooks {
   }
 
   canEat(this: Soul, _item?: Item): boolean {
-    return !this.motionless() && !this.stat("inert") && !this.stat("brainless");
+    return !this.motionless() && !this.own.inert && !this.own.brainless;
   }
 
   /** True when the soul is held this turn. What holds it wears off by one. */
@@ -302,7 +302,7 @@ export abstract class SoulStatus extends SoulHooks {
 }
 
 function mindless(soul: Soul): boolean {
-  return !!(soul.stat("brainless") || soul.stat("immortal"));
+  return !!(soul.own.brainless || soul.own.immortal);
 }
 
 function show(soul: Soul, image: string, effect: number, sound?: string | null): void {

@@ -13,7 +13,7 @@ import { SoulTurn } from "./turn";
 export abstract class SoulTerrain extends SoulTurn {
   /** At home there: no struggle in or out. */
   hasAffinity(this: Soul, terrain: string): boolean {
-    const traverse = this.stat("traverse");
+    const traverse = this.own.traverse;
     return !!traverse && !!(traverse.fullAffinity || traverse.affinity?.[terrain]);
   }
 
@@ -23,13 +23,13 @@ export abstract class SoulTerrain extends SoulTurn {
     const { type } = tile;
     if ((type === "mountain" || type === "hill") && this.stat("climb", true)) return true;
     if (tile.stat("special") && aquaticSoul(this.type, true)) return false;
-    const traverse = this.stat("traverse");
+    const traverse = this.own.traverse;
     if (notDeadly && traverse?.death?.[type]) return false;
     return !traverse?.impassable?.[type];
   }
 
   deadly(this: Soul, terrain: string): boolean {
-    return !this.flying() && !!this.stat("traverse")?.death?.[terrain];
+    return !this.flying() && !!this.own.traverse?.death?.[terrain];
   }
 
   mounted(this: Soul): boolean {
@@ -60,7 +60,7 @@ export abstract class SoulTerrain extends SoulTurn {
   }
 
   dampInternal(this: Soul, tile: Tile | null | undefined): boolean {
-    return tile?.type === "water" && (!this.elevated() || !!this.stat("aquatic"));
+    return tile?.type === "water" && (!this.elevated() || !!this.own.aquatic);
   }
 
   needsAir(this: Soul): boolean {
@@ -76,21 +76,21 @@ export abstract class SoulTerrain extends SoulTurn {
 
   breather(this: Soul): boolean {
     return !(
-      this.stat("aquatic") ||
+      this.own.aquatic ||
       aquaticSoul(this.type) ||
       this.stat("undead") ||
-      this.stat("brainless") ||
+      this.own.brainless ||
       this.stat("breathing", true)
     );
   }
 
   suffocating(this: Soul): boolean {
-    return this.tile.type !== "water" && !!(this.stat("aquatic") || aquaticSoul(this.type, true));
+    return this.tile.type !== "water" && !!(this.own.aquatic || aquaticSoul(this.type, true));
   }
 
   /** Too broad for diagonal steps past a wall. */
   orthogonalMoveOnly(this: Soul): boolean {
-    return !!this.stat("wide", true) && !this.map.isOpenMap() && !this.map.isSafe();
+    return !this.map.isOpenMap() && !!this.stat("wide", true) && !this.map.isSafe();
   }
 
   orthogonalMoveBlocked(this: Soul, posDest: Pos): 1 | undefined {
@@ -137,9 +137,8 @@ export abstract class SoulTerrain extends SoulTurn {
   /** `generally` asks whether it could fly at all. */
   flying(this: Soul, generally?: boolean, ignoreMap?: boolean): boolean {
     if (!generally && (this.landed || this.tile?.trap?.type === "web" || this.incapacitated())) return false;
-    if (this.steed?.flying()) return true;
-    if ((ignoreMap || this.map?.isOpenMap()) && this.hasItemStat("flight")) return true;
-    return !!this.stat("flight");
+    if (this.own.flight || this.steed?.flying()) return true;
+    return !!((ignoreMap || this.map?.isOpenMap()) && this.hasItemStat("flight"));
   }
 
   land(this: Soul): void {
@@ -179,7 +178,7 @@ export abstract class SoulTerrain extends SoulTurn {
 function challengeOf(soul: Soul, oldTile: Tile, newTile: Tile | null | undefined): number {
   const from = oldTile.type;
   const to = newTile?.type;
-  const size = soul.stat("size") ?? 2;
+  const size = soul.own.size ?? 2;
   const climbs = !!soul.stat("climb", true);
   let challenge = 0;
 
@@ -200,7 +199,7 @@ function challengeOf(soul: Soul, oldTile: Tile, newTile: Tile | null | undefined
   }
 
   if (from === "water" && to === "water") {
-    if (soul.stat("waterStruggle", true) && !soul.stat("noWaterStruggle", true) && !soul.stat("aquatic")) {
+    if (soul.stat("waterStruggle", true) && !soul.stat("noWaterStruggle", true) && !soul.own.aquatic) {
       challenge++;
     }
   } else if (from !== "water" && to !== "water") {

@@ -12,8 +12,8 @@ export abstract class SoulTurn extends SoulStatus {
     this.restRemaining = 0;
     this.restGains = 0;
     if (this.resting) hideAgain(this);
-    if (this.resting === 2 && this.restCounter > 0 && this.stat("canHeal")) recover(this);
-    if (this.hp < 100 && this.stat("immortal")) this.hp = 999;
+    if (this.resting === 2 && this.restCounter > 0 && this.own.canHeal) recover(this);
+    if (this.hp < 100 && this.own.immortal) this.hp = 999;
     countDown(this);
     if (!this.timeSafe()) {
       const hpBefore = this.hp;
@@ -26,7 +26,7 @@ export abstract class SoulTurn extends SoulStatus {
     this.posLast = this.pos;
     growAttackChain(this);
     if (this.extraTurns <= 0) warmEgg(this);
-    if ((this.stat("lazy") && !this.takeoff) || this.tile.trap?.type === "web") this.land();
+    if ((this.own.lazy && !this.takeoff) || this.tile.trap?.type === "web") this.land();
     this.takeoff = 0;
     this.steed?.tick(this);
     return !!this.tile.check();
@@ -140,7 +140,7 @@ function growAttackChain(soul: Soul): void {
 function warmEgg(soul: Soul): void {
   let egg = soul.hasItem("egg");
   let speed = 1;
-  if (!egg && soul.stat("hatcher")) {
+  if (!egg && soul.own.hatcher) {
     const below = soul.tile.getItem();
     if (below?.type === "egg") egg = below;
     speed = 4;

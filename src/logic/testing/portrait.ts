@@ -6,7 +6,7 @@ import { Soul } from "../soul/soul";
 /** What is only for the eye, the console or the record of a finished game, and what counts on from game to game. */
 const passing = new Set([
   ...["applyStruggleToState", "decoration", "imageChangeIcon", "imageLock", "posterHero", "posterIndex"],
-  ...["ARCount", "shuffleCount", "ledger", "beastSeen", "itemSeen", "surprise", "current"],
+  ...["ARCount", "shuffleCount", "ledger", "beastSeen", "itemSeen", "surprise", "current", "own"],
   // Some bags hold lines of talk, picked by the platform's chance.
   "grabBagMemory",
 ]);
@@ -26,6 +26,8 @@ export function portrait(): string[] {
       lines.push(`${path}: ${value}`);
       continue;
     }
+    // Empty lists may be shared, and tell nothing.
+    if (Array.isArray(value) && !value.length) continue;
     const known = paths.get(value);
     if (known !== undefined) {
       lines.push(`${path} = ${known}`);

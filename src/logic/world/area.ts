@@ -36,7 +36,6 @@ import { chooseTerrain } from "./terrain";
 import { Tile } from "./tile";
 import type { Side } from "./tile/images";
 
-const openMaps = new Set([map_farwander, map_underworld]);
 const caves = new Set([map_cave, map_labyrinth, map_rats, map_whale, map_moria, map_gems]);
 const grandmas = new Set([map_grandma, map_topfloor, map_midfloor]);
 const woodenMaps = new Set([
@@ -243,7 +242,7 @@ export abstract class Area extends Grid<Tile> {
   }
 
   isOpenMap(): boolean {
-    return openMaps.has(this.type);
+    return this.type === map_farwander || this.type === map_underworld;
   }
 
   isCave(): boolean {

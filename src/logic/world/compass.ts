@@ -108,6 +108,8 @@ function questView() {
 export class Compass {
   /** In the order in which their names were first added. */
   types: Record<string, CompassPoint> = {};
+  /** Whether any point has had a timeout. */
+  private expires = false;
 
   addPoint(
     name: string,
@@ -123,6 +125,7 @@ export class Compass {
     for (const field of cutsceneFields) cutscene[field] = wins[field] || text[field];
     properties.cutscene = cutscene;
     this.types[name] = properties;
+    if (properties.timeout) this.expires = true;
   }
 
   removePoint(name: string): void {
@@ -145,6 +148,7 @@ export class Compass {
 
   /** Drops the points whose time has passed. */
   cleanup(): void {
+    if (!this.expires) return;
     for (const name in this.types) {
       const { timeout } = this.types[name];
       if (timeout && timeout <= plot.actionCount) this.removePoint(name);

@@ -1,4 +1,4 @@
-import { filter } from "../../core/helpers";
+import { filter, refine } from "../../core/helpers";
 import type { Pos } from "../../core/pos";
 import { arrayRand } from "../../core/random";
 import type { Result } from "../../core/result";
@@ -63,6 +63,13 @@ export class Option {
   }
 }
 
+/** Finds the squares that a beast may step into: all, the first few, or only those that are wanted. */
+export type Explore = (
+  choice: Choice,
+  most?: number,
+  wanted?: (dx: number, dy: number) => boolean,
+) => Option[];
+
 /** What a beast makes of its surroundings in one action; the stages of its decision share it. */
 export class Choice {
   /** A flight of the same turn that it is still on. */
@@ -71,8 +78,8 @@ export class Choice {
   /** Next to ground that kills it, for a beast that minds. */
   phobia = false;
 
-  /** The neighbouring tiles, row by row; none where the land ends. */
-  readonly tiles: (Tile | null)[] = [];
+  /** The nine tiles on and around its square, row by row; null where the land ends. */
+  tiles: (Tile | null)[] = [];
   /** Where feared neighbours stand. */
   readonly fears: Pos[] = [];
   /** Neighbours to strike at. */
@@ -96,8 +103,7 @@ export class Choice {
     readonly slow: boolean,
     /** The first thing it carries. */
     readonly gotStuff: Item | undefined,
-    /** Finds the squares it may step into, up to a number of them. */
-    private readonly explore: (choice: Choice, most?: number) => Option[],
+    private readonly explore: Explore,
   ) {
     this.flee = beast.flee;
     this.staggering = beast.isStaggering();
@@ -151,6 +157,21 @@ export class Choice {
   /** Drops the options that fail. */
   keep(test: (option: Option) => unknown): void {
     this.options = filter(this.options, test);
+  }
+
+  /** Keeps the options that come nearest to the goal. Squares farther off than those needn't even be probed. */
+  approach(goal: Pos): void {
+    const { x, y } = this.beast.pos.diff(goal);
+    const away = Math.max(Math.abs(x), Math.abs(y));
+    // A goal on another map may lie next to the beast, and to `refine` a distance of 0 isn't the best.
+    if (this.ways || away < 2) {
+      this.options = refine(this.options, ({ pos }) => pos.distanceMoves(goal));
+      return;
+    }
+    for (let reach = away - 1; reach <= away + 1 && !this.ways?.length; reach++) {
+      const wanted = (dx: number, dy: number) => Math.max(Math.abs(x + dx), Math.abs(y + dy)) === reach;
+      this.ways = this.explore(this, undefined, wanted);
+    }
   }
 
   /** The same, unless all fail. */

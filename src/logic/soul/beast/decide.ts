@@ -41,7 +41,7 @@ export function decide(beast: Beast): Result | undefined {
     gotStuff.action(beast, beast.map);
     return 1;
   }
-  const goal = beast.stat("destination");
+  const goal = beast.own.destination;
   if (goal && beast.pos.adjacent(goal)) {
     const soul = beast.map.getSoul(goal);
     if (!soul || !beast.canSee(soul)) return beast.map.move(beast, goal);

@@ -62,7 +62,7 @@ export const fetchFood: Stage = (choice) => {
 
 /** A companion brings the hero what it found. */
 export const deliver: Stage = ({ beast, gotStuff }) => {
-  if (!gotStuff || !beast.stat("tame") || !lovers(beast, player)) return undefined;
+  if (!gotStuff || !beast.own.tame || !lovers(beast, player)) return undefined;
   // Tamed a moment ago, it has let go of it already.
   if (gotStuff.stat("category") === "coin" ? !beast.coins : !beast.same(gotStuff.soul)) return undefined;
   beast.drop(gotStuff);
@@ -107,7 +107,7 @@ export const breed: Stage = ({ beast }) => (!beast.hidden && beast.spawn() ? 1 :
 export const attack: Stage = (choice) => {
   const { beast, target } = choice;
   if (!target || !lovers(beast, target) || !choice.aggressive) return undefined;
-  const scroll = beast.stat("reader") && beast.getItem("scroll");
+  const scroll = beast.own.reader && beast.getItem("scroll");
   if (scroll && beast.canSee(target)) return scroll.action(beast, beast.map);
   if (beast.stat("stinky") && !target.confused && target.tile.type !== "water") {
     beast.stink();
@@ -122,7 +122,7 @@ export const attack: Stage = (choice) => {
 
 /** A tiny flier over water would drown where it lands to strike. */
 function isSkimming(beast: Beast): boolean {
-  return beast.tile.type === "water" && beast.stat("size") === 1 && !!beast.stat("flight") && beast.flying();
+  return beast.tile.type === "water" && beast.own.size === 1 && !!beast.own.flight && beast.flying();
 }
 
 /** Goes on with a step that it has begun to fight for. */
@@ -133,17 +133,18 @@ export const struggleOn: Stage = (choice) => {
   const tile = beast.map.getTile(pos);
   if (!tile || !choice.options.some((option) => option.pos.same(pos))) return undefined;
   const soul = tile.getSoul();
-  return !soul || soul.stat("inert") || beast.canBump(soul) ? choice.go(pos) : undefined;
+  return !soul || soul.own.inert || beast.canBump(soul) ? choice.go(pos) : undefined;
 };
 
 /** Closes in on a target further off, as well as its kind can. */
 export const pursue: Stage = (choice) => {
   const { beast, target } = choice;
-  if (!target || lovers(beast, target) || !choice.options.length) return undefined;
+  if (!target || lovers(beast, target)) return undefined;
   const goal = target.pos;
   const athome = ({ out, type }: Option) => out || beast.hasAffinity(type);
 
-  choice.options = refine(choice.options, ({ pos }) => pos.distanceMoves(goal));
+  choice.approach(goal);
+  if (!choice.options.length) return undefined;
   // By the rule for a best score of false, only options after the last hiding place stay, or that place alone.
   choice.options = refine(choice.options, ({ hideInside }) => !hideInside);
   if (isSmart(beast)) {
@@ -173,5 +174,5 @@ export const pursue: Stage = (choice) => {
 /** Whether it picks its way. An absent stat counts as set; a flier on foot always does. */
 function isSmart(beast: Beast): boolean {
   const smart = beast.stat("smartMover");
-  return smart === undefined || !!smart || (!!beast.stat("flight") && !beast.flying());
+  return smart === undefined || !!smart || (!!beast.own.flight && !beast.flying());
 }

@@ -10,13 +10,13 @@ import { BeastRecord } from "./record";
 export abstract class BeastJudgement extends BeastRecord {
   /** Everybody is a potential enemy, but for friends, favourites and whoever brings food. */
   override enemyCheck(this: Beast, soul: Soul, noBeg?: boolean): boolean {
-    if (this.stat("brainless")) return false;
-    if (this.stat("tame") && (soul.isHero() || soul.stat("tame") || soul.stat("domesticated"))) return false;
+    if (this.own.brainless) return false;
+    if (this.own.tame && (soul.isHero() || soul.own.tame || soul.own.domesticated)) return false;
     return !this.likes(soul) && (!!noBeg || !this.beggar(soul));
   }
 
   likes(this: Beast, soul: Soul): boolean {
-    return this.stat("likes") === soul.id;
+    return this.own.likes === soul.id;
   }
 
   override beggar(this: Beast, soul: Soul): Item | undefined {
@@ -29,7 +29,7 @@ export abstract class BeastJudgement extends BeastRecord {
   /** Whether it sees its chance: food in the soul's hands, or a soul that is half dead. */
   override opportunist(this: Beast, soul: Soul | null | undefined): boolean | undefined {
     if (!soul) return undefined;
-    const chance = this.stat("opportunist");
+    const chance = this.own.opportunist;
     if (!chance) return false;
     if (chance === "food") return !!soul.feedThem(this);
     return chance === "weak" && (soul.stat("hpMax") ?? 0) / 2 >= soul.hp - 0.1;
@@ -37,22 +37,22 @@ export abstract class BeastJudgement extends BeastRecord {
 
   /** A thief with its loot. */
   override naughty(this: Beast): boolean {
-    return !!this.stat("steal") && this.laden();
+    return !!this.own.steal && this.laden();
   }
 
   override aggression(this: Beast, soul: Soul): boolean {
     if (this.enraged) return this.enemyCheck(soul);
     if (soul.isHero()) {
-      if (this.stat("domesticated") || this.naughty()) return false;
-      if (this.stat("aggressive")) return this.enemyCheck(soul);
+      if (this.own.domesticated || this.naughty()) return false;
+      if (this.own.aggressive) return this.enemyCheck(soul);
     }
-    return !!(this.stat("reactionary") || this.stat("aggression")) && this.hate(soul);
+    return !!(this.own.reactionary || this.own.aggression) && this.hate(soul);
   }
 
   override hate(this: Beast, soul: Soul, noBeg?: boolean): boolean {
     if (!hasGrudge(this, soul, noBeg)) return false;
     const attack = this.stat("attack");
-    if (attack !== undefined && attack <= 0 && !this.stat("aggressive")) return false;
+    if (attack !== undefined && attack <= 0 && !this.own.aggressive) return false;
     if (!this.enemyCheck(soul, noBeg)) return false;
     // What lives in water leaves alone what it can't reach on land.
     return soul.tile?.type === "water" || !aquaticSoul(this.type, true) || canHarm(this, soul);
@@ -60,19 +60,19 @@ export abstract class BeastJudgement extends BeastRecord {
 
   fear(this: Beast, soul: Soul): boolean {
     if (!this.enemyCheck(soul)) return false;
-    if (soul.stat("immortal")) return true;
+    if (soul.own.immortal) return true;
     if (this.tile?.type !== "water" && aquaticSoul(soul.type, true) && !canHarm(soul, this)) return false;
     if (this.quest === "labyrinth") return false;
 
     const fears = this.stat("fear");
     if (fears?.[soul.type]) return true;
     const human = !!this.stat("human");
-    if ((this.stat("size") ?? 0) >= 2) {
+    if ((this.own.size ?? 0) >= 2) {
       if (soul.feared() && !this.aggression(soul) && !this.opportunist(soul)) return true;
       if (!human && !this.stat("sightless") && soul.hasItem("mirror")) return true;
     }
     if (human && eatsPeople(soul)) return true;
-    if (soul.stat("gross") && this.stat("maneater")) return true;
+    if (soul.stat("gross") && this.own.maneater) return true;
     if (soul.isHero() && this.naughty()) return true;
     if (soul.same(this.aggressor) && this.fearsAttacker(soul)) return true;
     const { steed } = soul;
@@ -81,7 +81,7 @@ export abstract class BeastJudgement extends BeastRecord {
 
   private fearsAttacker(this: Beast, soul: Soul): boolean {
     if (this.stat("coward")) return true;
-    if (soul.isHero()) return !this.stat("aggressive") && !this.hate(soul);
+    if (soul.isHero()) return !this.own.aggressive && !this.hate(soul);
     return !canHarm(this, soul);
   }
 
@@ -91,21 +91,21 @@ export abstract class BeastJudgement extends BeastRecord {
     if (this.beggar(soul)) return 2;
     if (!soul.isHero()) return (this.stat("attack") ?? 0) > 0 && this.hate(soul) ? 3 : 0;
     if (this.naughty()) return 0;
-    if (this.stat("tame")) return this.stat("independent") ? 0 : 1;
+    if (this.own.tame) return this.stat("independent") ? 0 : 1;
     return this.aggression(soul) ? 1 : 0;
   }
 
   override watches(this: Beast, soul: Soul): boolean {
-    if (soul.isHero() && this.stat("tame")) return false;
+    if (soul.isHero() && this.own.tame) return false;
     return this.aggression(soul) || this.fear(soul);
   }
 
   override swappy(this: Beast, soul: Soul): boolean {
     if (this.opportunist(soul)) return false;
     if (this.stat("swapMaster") && soul.stat("swapSlave")) return true;
-    if (this.stat("tame")) {
+    if (this.own.tame) {
       if (soul.isHero()) return true;
-      if (soul.stat("tame")) {
+      if (soul.own.tame) {
         if (soul.stat("priorityMove")) return false;
         if (this.stat("priorityMove")) return true;
       }
@@ -115,9 +115,9 @@ export abstract class BeastJudgement extends BeastRecord {
 
   /** One of those that a hero who made peace leaves alone. */
   override atPeace(this: Beast): boolean {
-    if (this.hitHero || this.stat("tame") || this.stat("friend")) return false;
-    if (this.stat("inert") || this.stat("brainless") || this.stat("questKill")) return false;
-    return (this.stat("size") as number) >= (player.stat("size") as number);
+    if (this.hitHero || this.own.tame || this.stat("friend")) return false;
+    if (this.own.inert || this.own.brainless || this.stat("questKill")) return false;
+    return (this.own.size as number) >= (player.own.size as number);
   }
 
   /** It sees no further than its neighbours. */
@@ -149,7 +149,7 @@ export abstract class BeastJudgement extends BeastRecord {
     const { type } = item;
     if (type === "gold" && plot.getActiveQuest() === "gauntlet") return false;
     if (type === "bucket of water" && this.overheating(-1)) return true;
-    return !!(this.stat("eats")?.[type] || this.stat("eatsCategories")?.[item.stat("category") as string]);
+    return !!(this.own.eats?.[type] || this.own.eatsCategories?.[item.stat("category") as string]);
   }
 
   override canEat(this: Beast, item: Item): boolean {
@@ -168,11 +168,11 @@ export abstract class BeastJudgement extends BeastRecord {
   }
 
   override canPreach(this: Beast): boolean {
-    return !!this.stat("tame") && !!this.stat("canPreach") && super.canPreach();
+    return !!this.own.tame && !!this.stat("canPreach") && super.canPreach();
   }
 
   override canBrain(this: Beast): boolean {
-    return !!this.stat("tame") && !!this.stat("canBrain") && super.canBrain();
+    return !!this.own.tame && !!this.stat("canBrain") && super.canBrain();
   }
 
   override canBully(this: Beast): boolean {
@@ -182,12 +182,12 @@ export abstract class BeastJudgement extends BeastRecord {
 
 /** A reason to hate the soul, whatever else may hold the beast back. */
 function hasGrudge(beast: Beast, soul: Soul, noBeg?: boolean): boolean {
-  if (beast.stat("hate")?.[soul.type]) return true;
+  if (beast.own.hate?.[soul.type]) return true;
   if (soul.isHero()) {
-    if ((noBeg || beast.stat("aggressive")) && soul.hated(beast)) return true;
+    if ((noBeg || beast.own.aggressive) && soul.hated(beast)) return true;
     if (beast.stat("crazy") && player.kills[beast.type] >= 2) return true;
-  } else if ((beast.stat("maneater") && soul.stat("human")) || soul.hated(beast)) return true;
-  return !!(beast.stat("grumpy") && soul.stat("annoying"));
+  } else if ((beast.own.maneater && soul.stat("human")) || soul.hated(beast)) return true;
+  return !!(beast.own.grumpy && soul.stat("annoying"));
 }
 
 function canHarm(attacker: Soul, victim: Soul): boolean {
@@ -195,5 +195,5 @@ function canHarm(attacker: Soul, victim: Soul): boolean {
 }
 
 function eatsPeople(soul: Soul): boolean {
-  return !!(soul.stat("maneater") || soul.stat("manfear"));
+  return !!(soul.own.maneater || soul.stat("manfear"));
 }

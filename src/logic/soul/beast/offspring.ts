@@ -15,8 +15,8 @@ import { BeastWays } from "./ways";
 /** What a beast brings into the world, and how it shows its mood. */
 export abstract class BeastOffspring extends BeastWays {
   canSpawn(this: Beast): true | undefined {
-    const rule = this.stat("spawn");
-    if (!rule || this.stat("tame") || this.stat("spawnBlock")) return undefined;
+    const rule = this.own.spawn;
+    if (!rule || this.own.tame || this.stat("spawnBlock")) return undefined;
     if (rule.cap && this.spawnCount >= rule.cap) return undefined;
     if (rule.condition && this.getHidden() !== (rule.condition === "hidden")) return undefined;
     return true;
@@ -25,7 +25,7 @@ export abstract class BeastOffspring extends BeastWays {
   /** True when offspring was produced, or a hiding place tried. */
   spawn(this: Beast): true | undefined {
     if (!this.canSpawn()) return undefined;
-    const rule = this.stat("spawn") as SpawnRule;
+    const rule = this.own.spawn as SpawnRule;
     const places = ready(this, rule) ? birthplaces(this, rule) : [];
     if (!places.length || !this.isDue(rule)) return undefined;
     const tile = arrayRand(places, false, "beast spawn") as Tile;
@@ -60,7 +60,7 @@ function ready(beast: Beast, rule: SpawnRule): boolean {
   if (rule.what === "hidingInside" && !beast.hidingInside) return false;
   if (!rule.style) return true;
   if (!lovers(beast, player)) return false;
-  if (rule.style === "heroAdjacent") return !!beast.stat("brainless") || beast.canSee(player);
+  if (rule.style === "heroAdjacent") return !!beast.own.brainless || beast.canSee(player);
   return beast.canSee(player) && beast.tile.getItem()?.type !== "egg";
 }
 
@@ -80,7 +80,7 @@ function birthplaces(beast: Beast, rule: SpawnRule): Tile[] {
 const fits: Record<SpawnRule["what"], (tile: Tile, beast: Beast) => boolean> = {
   beast: (tile) => !tile.impassable() && !tile.getSoul(),
   hidingInside: (tile, beast) => !tile.getSoul() && !!beast.hidingInside?.passable(tile, true),
-  trap: (tile) => !tile.getSoul()?.stat("inert") && !tile.trap && !isPortal(tile.type) && !tile.impassable(),
+  trap: (tile) => !tile.getSoul()?.own.inert && !tile.trap && !isPortal(tile.type) && !tile.impassable(),
   item: () => true,
 };
 
@@ -90,7 +90,7 @@ const bring: Record<SpawnRule["what"], (parent: Beast, tile: Tile, type: string)
     const young = SoulRecord.make.beast(type, parent.map);
     young.resetStatOverride();
     young.setStatOverrides(parent.statOverride);
-    if (young.stat("spawn")?.type === type) young.setStatOverride("baby", 1);
+    if (young.own.spawn?.type === type) young.setStatOverride("baby", 1);
     young.setStatOverride("spawn", null);
     young.setStatOverride("hidden", null);
     young.setStatOverride("hide", null);
@@ -146,7 +146,7 @@ function moodIcon(beast: Beast, row: CreatureRow): string | undefined {
   if (beast.rested) return "zzz";
   if (beast.poison) return "poison";
   if (beast.overheating(-1)) return "exposure";
-  const tame = !!beast.stat("tame");
+  const tame = !!beast.own.tame;
   if (tame && beast.stat("canBrain")) {
     if (player.stat("bloodthirsty")) return beast.canBrain() ? "mask_tragedy" : "sad";
     if (player.subtype === "zombie") return beast.canBrain() ? "organ" : "skull";
@@ -159,8 +159,8 @@ function moodIcon(beast: Beast, row: CreatureRow): string | undefined {
   const food = beast.canTameInternal(player) && player.feedThem(beast);
   if (food) return beast.heroHit && beast.aggression(player) ? "crossedSwords" : food.getImage();
   if (beast.stat("baby")) return "baby";
-  if (beast.stat("domesticated")) return "happy";
-  return !beast.stat("brainless") && row.aggressive && !beast.aggression(player) ? "happy" : undefined;
+  if (beast.own.domesticated) return "happy";
+  return !beast.own.brainless && row.aggressive && !beast.aggression(player) ? "happy" : undefined;
 }
 
 /** What it feels about those around it: fear first, then annoyance, then hatred. */
@@ -170,7 +170,7 @@ function companyIcon(beast: Beast): string | undefined {
   for (const soul of beast.map.getAdjacentSouls(beast.pos)) {
     if (!beast.canSee(soul)) continue;
     if (beast.fear(soul)) return "sad";
-    annoyed ||= !!beast.stat("grumpy") && !!soul.stat("annoying");
+    annoyed ||= !!beast.own.grumpy && !!soul.stat("annoying");
     hates ||= !soul.isHero() && beast.hate(soul);
   }
   if (annoyed) return "angry";

@@ -53,14 +53,17 @@ export abstract class BeastRecord extends Soul {
     includeItems?: boolean,
     activeItemsOnly?: boolean,
   ): SoulStats[K] | undefined {
-    if (includeItems && this.holdsItem() && this.ownStat("steal"))
-      return super.stat(key, true, activeItemsOnly);
+    if (includeItems && this.own.steal && this.holdsItem()) return super.stat(key, true, activeItemsOnly);
     return this.ownStat(key);
   }
 
   holdsItem(): boolean {
     for (const _ in this.items) return true;
     return false;
+  }
+
+  override hasItem(type: string, operationalOnly?: boolean): Item | null | undefined {
+    return this.holdsItem() ? super.hasItem(type, operationalOnly) : undefined;
   }
 
   /** Whether it carries anything, coins included. */
@@ -70,7 +73,7 @@ export abstract class BeastRecord extends Soul {
 
   /** Most beasts have no wings, and that is soon told. */
   override flying(this: Beast, generally?: boolean, ignoreMap?: boolean): boolean {
-    return !!(this.ownStat("flight") || this.steed || this.holdsItem()) && super.flying(generally, ignoreMap);
+    return !!(this.own.flight || this.steed || this.holdsItem()) && super.flying(generally, ignoreMap);
   }
 
   /** True on the skipped half of a slow beast's turns. */

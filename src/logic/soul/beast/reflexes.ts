@@ -6,12 +6,12 @@ import { idle, type Stage, stay } from "./choice";
 /** Some keep to the ground of a quest, others off it. */
 export const keepToGround: Stage = (choice) => {
   const { beast } = choice;
-  const home = beast.stat("persistent");
+  const home = beast.own.persistent;
   if (home) {
     choice.keep((option) => !option.out);
     if (plot.quests[String(home)]) choice.prefer((option) => option.quest?.type === home);
   }
-  const taboo = beast.stat("antiquest");
+  const taboo = beast.own.antiquest;
   if (taboo && plot.quests[taboo]) choice.prefer((option) => option.quest?.type !== taboo);
   return undefined;
 };
@@ -24,14 +24,14 @@ export const stagger: Stage = (choice) => {
 
 export const keepScrollDry: Stage = (choice) => {
   const { beast } = choice;
-  if (beast.stat("reader") && beast.getItem("scroll")) choice.keep((option) => option.type !== "water");
+  if (beast.own.reader && beast.getItem("scroll")) choice.keep((option) => option.type !== "water");
   return undefined;
 };
 
 /** Keeps away from squares that border on what kills it. Once next to such ground it takes any way. */
 export const shyAway: Stage = (choice) => {
   const { beast } = choice;
-  const death = beast.stat("phobicMover") && beast.stat("traverse")?.death;
+  const death = beast.own.phobicMover && beast.own.traverse?.death;
   if (!death) return undefined;
   const { options } = choice;
   const borders = (surroundings: Record<string, number>) =>

@@ -8,7 +8,7 @@ import { type Choice, type Option, type Stage, stay } from "./choice";
 export const wander: Stage = (choice) => {
   const { target } = choice;
   if (target) choice.keep(({ pos }) => pos.adjacent(target.pos));
-  return (choice.beast.stat("immobile") ? undefined : walk(choice)) ?? stay(choice);
+  return (choice.beast.own.immobile ? undefined : walk(choice)) ?? stay(choice);
 };
 
 function walk(choice: Choice): Result | undefined {
@@ -61,6 +61,6 @@ function pickStroll(choice: Choice): void {
 /** The harmless and the tiny run into nobody. */
 function isShy({ beast, damagingAttack }: Choice): boolean {
   if (beast.stat("fearless")) return false;
-  const size = beast.stat("size");
+  const size = beast.own.size;
   return (size !== undefined && size <= 1) || !damagingAttack;
 }

@@ -5,22 +5,21 @@ import { player } from "../../run";
 import type { Tile } from "../../world/tile";
 import type { Beast } from "../beast";
 import type { Soul } from "../soul";
-import { type Choice, Option, type Stage } from "./choice";
+import { type Choice, type Explore, Option, type Stage } from "./choice";
 import { type Footing, footing } from "./footing";
 
-/** Offsets of the squares around a beast, in the order in which it looks at them. */
+/** The ways that a beast may look, in order, each with its place among the nine squares on and around the beast. */
 const ring = [-1, 0, 1]
-  .flatMap((dx) => [-1, 0, 1].map((dy) => ({ dx, dy })))
+  .flatMap((dx) => [-1, 0, 1].map((dy) => ({ dx, dy, at: 3 * dx + dy + 4 })))
   .filter(({ dx, dy }) => dx || dy);
 const cross = ring.filter(({ dx, dy }) => !dx || !dy);
 
 /** Finds out who stands around the beast, and what lies there that it wants. */
 export const survey: Stage = (choice) => {
-  const { beast, tiles } = choice;
-  const { map, pos } = beast;
-  for (const { dx, dy } of beast.orthogonalMoveOnly() ? cross : ring) {
-    const tile = map.getTile(pos.newOffset(dx, dy));
-    tiles.push(tile);
+  const { beast } = choice;
+  choice.tiles = beast.map.around(beast.pos);
+  for (const { at } of beast.orthogonalMoveOnly() ? cross : ring) {
+    const tile = choice.tiles[at];
     if (tile && (tile.getItem() || tile.getSoul())) inspect(choice, tile);
   }
   return undefined;
@@ -42,23 +41,21 @@ function inspect(choice: Choice, tile: Tile): void {
   if (food) choice.eats.push(tile);
 }
 
-/** The squares that the beast may step into, or the first few of them. What has no mind has a place, and stays there. */
-export function explore(choice: Choice, most = 8): Option[] {
+/** What has no mind has a place, and stays there. */
+export const explore: Explore = (choice, most = 8, wanted) => {
   const { beast, tiles } = choice;
   const options: Option[] = [];
-  if (beast.stat("brainless")) return options;
+  if (beast.own.brainless) return options;
   const known = footing(beast);
-  const offsets = tiles.length === ring.length ? ring : cross;
-  for (let i = 0; i < tiles.length && options.length < most; i++) {
-    const tile = tiles[i];
-    const option =
-      tile && !leavesMap(beast, tile)
-        ? optionAt(choice, tile, known)
-        : wayOut(choice, offsets[i].dx, offsets[i].dy);
+  for (const { dx, dy, at } of beast.orthogonalMoveOnly() ? cross : ring) {
+    if (options.length === most) break;
+    if (wanted && !wanted(dx, dy)) continue;
+    const tile = tiles[at];
+    const option = tile && !leavesMap(beast, tile) ? optionAt(choice, tile, known) : wayOut(choice, dx, dy);
     if (option) options.push(option);
   }
   return options;
-}
+};
 
 /** A step off the map. With something in its paws a beast stays, except when it helps a thief to clear out a hut. */
 function wayOut({ beast, gotStuff }: Choice, dx: number, dy: number): Option | undefined {
@@ -101,8 +98,8 @@ function visible(beast: Beast, tile: Tile): Soul | undefined {
 /** People it goes around. As for things, the small shun what they can't or won't hide in, the others armour. */
 function isShunned(choice: Choice, soul: Soul): boolean {
   if (soul.isNpc() && !globals.global_storymode) return true;
-  if (!soul.stat("inert")) return false;
-  if (choice.beast.stat("size") === 1) return !choice.beast.canHideInside(soul) || choice.tame;
+  if (!soul.own.inert) return false;
+  if (choice.beast.own.size === 1) return !choice.beast.canHideInside(soul) || choice.tame;
   return (soul.stat("armour") ?? 0) >= 3;
 }
 
@@ -119,8 +116,8 @@ function judge(choice: Choice, soul: Soul): boolean {
 /** A companion at the hero's side strikes at whoever has hurt the hero. */
 function defendsAgainst(choice: Choice, soul: Soul): boolean {
   const { beast } = choice;
-  if (!soul.hitHero || !beast.stat("tame") || beast.stat("npcStyle") || !lovers(beast, player)) return false;
-  if (soul.stat("tame") || soul.stat("domesticated") || !choice.damagingAttack) return false;
+  if (!soul.hitHero || !beast.own.tame || beast.stat("npcStyle") || !lovers(beast, player)) return false;
+  if (soul.own.tame || soul.own.domesticated || !choice.damagingAttack) return false;
   return soul.aggression(player) || soul.naughty() || !!soul.stat("friendTarget");
 }
 
@@ -132,6 +129,6 @@ function mayEnter(choice: Choice, soul: Soul): boolean {
     if (choice.aggressive || beast.canBump(soul) || soul.stat("pushable") || soul.stat("smashable"))
       return true;
   }
-  const swaps = beast.stat("priorityMove") && beast.stat("tame") && soul.stat("tame");
+  const swaps = beast.stat("priorityMove") && beast.own.tame && soul.own.tame;
   return !!swaps && !beast.stat("noHit")?.[soul.type];
 }

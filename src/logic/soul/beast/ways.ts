@@ -10,8 +10,18 @@ import type { Beast } from "../beast";
 import type { Soul } from "../soul";
 import { BeastJudgement } from "./judgement";
 
-/** What creatures may leave, in table order. */
-const lootTypes = Object.keys(stuff).filter((type) => stuff[type].loot);
+/** What each set of pools that came up so far may bring, in table order. */
+const lootOf = new Map<string, string[]>();
+
+function lootTypes(pools: string[]): string[] {
+  const set = pools.join();
+  let types = lootOf.get(set);
+  if (!types) {
+    types = Object.keys(stuff).filter((type) => stuff[type].loot?.some((pool) => pools.includes(pool)));
+    lootOf.set(set, types);
+  }
+  return types;
+}
 
 /** Taming, loot, hiding, and what a beast does when hurt. */
 export abstract class BeastWays extends BeastJudgement {
@@ -20,10 +30,10 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   canTameInternal(this: Beast, soul: Soul, force?: boolean): boolean {
-    if (this.stat("tame") || this.stat("brainless")) return false;
-    if (this.stat("immortal") || this.stat("untameable")) return false;
+    if (this.own.tame || this.own.brainless) return false;
+    if (this.own.immortal || this.stat("untameable")) return false;
     if (force || this.stat("nextTame") || this.stat("friend")) return true;
-    return !soul.stat("loner") && !this.stat("grumpy") && !this.hate(soul, true);
+    return !soul.stat("loner") && !this.own.grumpy && !this.hate(soul, true);
   }
 
   override tame(this: Beast, soul: Soul, force?: boolean): 1 | undefined {
@@ -76,8 +86,8 @@ export abstract class BeastWays extends BeastJudgement {
     types = filter(types, (type) => type !== last, true);
     if (potion) {
       types = types.filter((type) => stuff[type].category === "misc");
-      if (!this.stat("brainless")) types.push("eye");
-      if ((this.stat("size") ?? 0) >= 2) types.push("organ");
+      if (!this.own.brainless) types.push("eye");
+      if ((this.own.size ?? 0) >= 2) types.push("organ");
     }
     types = lowest(types, plot.level() + luck);
 
@@ -89,18 +99,18 @@ export abstract class BeastWays extends BeastJudgement {
     plot.logCreatureLoot(this.type, type);
     const item = new Item(type, this.map);
     if (stuff[type].meaty) item.meaty = this.type;
-    const floor = this.stat("inert") && this.tile.getItem();
+    const floor = this.own.inert && this.tile.getItem();
     return floor && floor.stat("category") !== "coin" ? undefined : item;
   }
 
   /** The types of these pools, up to the beast's own level where people's things are concerned. */
   private lootFrom(this: Beast, pools: Record<string, unknown>, level: number): string[] {
-    if (!Object.keys(pools).length) return [];
+    const open = Object.keys(pools).filter((pool) => pools[pool]);
+    if (!open.length) return [];
     const picky = plot.lootRepeats.creatureNoPickup && !player.animalLock();
-    return lootTypes.filter((type) => {
-      const row = stuff[type];
-      if (!row.loot?.some((pool) => pools[pool])) return false;
-      if (row.loot.includes("human") && row.level !== undefined && row.level > level) return false;
+    return lootTypes(open).filter((type) => {
+      const { loot, level: least } = stuff[type];
+      if (loot?.includes("human") && least !== undefined && least > level) return false;
       return !picky || !Item.isNoPickupFor(type, player, true);
     });
   }
@@ -108,7 +118,7 @@ export abstract class BeastWays extends BeastJudgement {
   /** A jester comments on finding nothing, once for each kind of victim. */
   private mockEmptyPockets(this: Beast, human: boolean): void {
     const bgChar = this.getImage();
-    if (this.stat("tame") && log.onetime("jester_no_loot_ally")) {
+    if (this.own.tame && log.onetime("jester_no_loot_ally")) {
       log.minorCutkey("jester_no_loot_ally", { bgChar });
     } else if (human && log.onetime("jester_no_loot_human")) {
       const text = "You turn out your enemy's pockets. Nothing!";
@@ -121,7 +131,7 @@ export abstract class BeastWays extends BeastJudgement {
     if (!net && item.type !== "rod") return undefined;
     let type: string | undefined;
     if (creatures[this.type].loot?.fish) type = "fish";
-    else if ((this.stat("size") ?? 0) >= 2) type = "meat";
+    else if ((this.own.size ?? 0) >= 2) type = "meat";
     else if (net) type = "coin1";
     return type ? new Item(type, this.map) : undefined;
   }
@@ -147,7 +157,7 @@ export abstract class BeastWays extends BeastJudgement {
     log.animateEvent(this.map, "confuse_spell", this.pos, move_spell_45, "spell3");
     for (const tile of this.map.getAdjacentTiles(this.pos)) {
       const soul = tile.getSoul();
-      if (soul && !soul.stat("brainless") && !soul.stat("stinky")) soul.strikeConfused();
+      if (soul && !soul.own.brainless && !soul.stat("stinky")) soul.strikeConfused();
     }
   }
 
@@ -158,7 +168,7 @@ export abstract class BeastWays extends BeastJudgement {
 
   /** A hero who strikes at a farm animal loses its trust. */
   override swungAtBy(this: Beast, soul: Soul): void {
-    if (soul.isHero() && this.stat("domesticated")) {
+    if (soul.isHero() && this.own.domesticated) {
       soul.commitSin("innocent");
       this.setStatOverride("domesticated", 0);
     }
@@ -166,7 +176,7 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   override agitate(this: Beast): void {
-    if (this.stat("reactionary")) this.setStatOverride("aggressive", 1);
+    if (this.own.reactionary) this.setStatOverride("aggressive", 1);
   }
 
   override malign(this: Beast, soul: Soul): void {
@@ -204,7 +214,7 @@ export abstract class BeastWays extends BeastJudgement {
   /** Tiny fliers drown where they land. */
   override deadly(this: Beast, terrain: string): boolean {
     if (terrain === "water") {
-      if (this.stat("size") === 1 && this.stat("flight") && !this.flying()) return true;
+      if (this.own.size === 1 && this.own.flight && !this.flying()) return true;
     } else if (aquaticSoul(this.type, true)) return true;
     return super.deadly(terrain);
   }

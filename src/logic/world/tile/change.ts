@@ -113,6 +113,7 @@ export abstract class TileChange extends TileFate {
   }
 
   damageDecoration(this: Tile, destructible?: boolean): void {
+    if (log.silent && !this.decoration) return;
     const shown = this.getDecoration(destructible, true);
     if (!shown) return;
     log.movement(this.map, shown, "decoration", this.pos, this.pos, move_gone_instant);

@@ -27,12 +27,16 @@ export type TileOverrides = { [K in keyof TileStats]?: TileStats[K] | null | fal
 
 const rows = indexRows(terrain);
 
+/** What every empty tile has in common: beasts look at thousands of tiles a turn, and mostly find it. */
+const nobody: readonly Soul[] = [];
+
 /** One square's record, and the small questions about it. */
 export abstract class TileRecord {
   type: string;
   pos: Pos;
   map: Habitat;
-  statOverride: TileOverrides;
+  /** Values of its own; most tiles have none. */
+  statOverride?: TileOverrides | null;
   /** Picks among alternative pictures. */
   imageId: number;
   trap: Trap | null = null;
@@ -45,7 +49,7 @@ export abstract class TileRecord {
   text?: string | null;
   decoration?: string | null;
   /** The souls that stand here, in rising order of their ids. */
-  souls: Soul[] = [];
+  souls: readonly Soul[] = nobody;
   /** The linked square, once what lies behind has been made. */
   portal: { pos: Pos; map: Habitat } | null = null;
   /** Seen at least once. */
@@ -73,7 +77,7 @@ export abstract class TileRecord {
     this.type = type ?? "grass";
     this.pos = pos;
     this.map = map;
-    this.statOverride = statOverride ?? {};
+    this.statOverride = statOverride;
     this.imageId = Math.abs(pos.x * 100 + pos.y);
     const tile = this as unknown as Tile;
     if (trap) this.trap = new Trap(trap, tile);
@@ -86,7 +90,7 @@ export abstract class TileRecord {
 
   /** The tile's own value, else its terrain's, else null. An override that is there wins, whatever it holds. */
   stat<K extends keyof TileStats>(key: K): TileStats[K] | null {
-    const override = this.statOverride[key];
+    const override = this.statOverride?.[key];
     if (override !== undefined) return override as TileStats[K];
     return (rows.get(this.type)?.get(key) ?? null) as TileStats[K] | null;
   }
@@ -166,14 +170,13 @@ export abstract class TileRecord {
 
   addSoul(soul: Soul): void {
     this.deleteSoul(soul);
-    const after = this.souls.findIndex((other) => other.id > soul.id);
-    this.souls.splice(after < 0 ? this.souls.length : after, 0, soul);
+    this.souls = [...this.souls, soul].sort((one, other) => one.id - other.id);
     if (this.trap && this.heroNear() && player.canSee(soul)) this.trap.reveal();
   }
 
   deleteSoul(soul: Soul): void {
-    const index = this.souls.findIndex((other) => other.id === soul.id);
-    if (index >= 0) this.souls.splice(index, 1);
+    const others = this.souls.filter((other) => other.id !== soul.id);
+    this.souls = others.length ? others : nobody;
   }
 
   addTrap(this: Tile, type: string, visible?: unknown): void {
@@ -214,7 +217,7 @@ export abstract class TileRecord {
     this.pos = none;
     this.map = none;
     this.trap = null;
-    this.souls = [];
+    this.souls = nobody;
   }
 
   isDark(): boolean {
