@@ -1,9 +1,10 @@
-import { type ItemCategory, type ItemRow, type ItemStats, itemMimics, stuff } from "../../data/stuff";
+import { type ItemCategory, type ItemStats, itemMimics, stuff } from "../../data/stuff";
 import { note } from "../core/console";
 import { move_gone_instant, move_instant } from "../core/constants";
 import { itemPix } from "../core/pools";
 import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
+import { indexRows } from "../core/rows";
 import { aAnDo, ucfirst } from "../core/words";
 import type { Habitat } from "../map/habitat";
 import { log, player, plot, prng } from "../run";
@@ -59,6 +60,8 @@ export interface SpellLook {
 /** Why and how an item shows on the compass. */
 export type CompassMark = CompassPoint;
 
+const rows = indexRows(stuff);
+
 let nextId = 1;
 let splinter = -1;
 
@@ -93,7 +96,8 @@ export abstract class ItemRecord {
   type: string;
   /** Null for an item that is only made for its picture. */
   map: Habitat;
-  statOverride: ItemOverrides;
+  /** Values of its own; most items have none. */
+  statOverride?: ItemOverrides | null;
   id: number;
   /** Picks the picture variant. */
   imageId: number;
@@ -119,7 +123,7 @@ export abstract class ItemRecord {
     if (!made) note("item without a type");
     this.type = made || "clover";
     this.map = map as Habitat;
-    this.statOverride = itemStats || {};
+    this.statOverride = itemStats;
     this.id = nextId++;
     this.imageId = this.id;
     if (!map) note("item without a map", this.type);
@@ -128,8 +132,9 @@ export abstract class ItemRecord {
 
   /** The override that is there, else the row's value. Presence decides, not truth. */
   stat<K extends keyof ItemStats>(key: K): ItemStats[K] | undefined {
-    if (key in this.statOverride) return this.statOverride[key] as ItemStats[K];
-    return (stuff[this.type] as (ItemRow & Partial<ItemStats>) | undefined)?.[key];
+    const { statOverride } = this;
+    if (statOverride && key in statOverride) return statOverride[key] as ItemStats[K];
+    return rows.get(this.type)?.get(key) as ItemStats[K] | undefined;
   }
 
   same(item: Item | null | undefined): boolean {

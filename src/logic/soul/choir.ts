@@ -183,7 +183,7 @@ export class Choir {
   smokeBomb(): void {
     for (const soul of this.inOrder()) {
       if (soul.incapacitated() || soul.isNpc() || !soul.aware) continue;
-      if (!soul.stat("vaguelyAware") && !soul.stat("tracker")) continue;
+      if (!soul.own.vaguelyAware && !soul.own.tracker) continue;
       soul.aware = 0;
       soul.setStatOverride("vaguelyAware", 0);
       soul.surprise = true;

@@ -35,7 +35,7 @@ export abstract class SoulCombat extends SoulEncounter {
     if (cleave) return Math.max(weapon ? 0.5 : 0, cleave + ownBoost + itemsBoost);
     if (!weapon?.operational()) {
       const kungfu = this.stat("kungfu") ? this.attackChain * 0.5 : 0;
-      return ownBoost + itemsBoost + (this.stat("attack") || 0) + kungfu;
+      return ownBoost + itemsBoost + (this.own.attack || 0) + kungfu;
     }
     let strength = Math.max(0.5, weapon.attackStrength() + ownBoost) + itemsBoost;
     if (targetSoul && charges(this, targetSoul)) strength += weapon.stat("charge") || 0;
@@ -100,7 +100,7 @@ export abstract class SoulCombat extends SoulEncounter {
       this.canCharge = 1;
       defender.malign(this);
       if (hat && rangedAttack && this.miss[defender.id] === 1) return miss(blow, hat.getImage());
-      return miss(blow, defender.stat("slow") ? "question" : null);
+      return miss(blow, defender.own.slow ? "question" : null);
     }
 
     defender.getHit(this, false, rangedAttack);

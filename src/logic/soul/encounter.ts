@@ -82,7 +82,7 @@ export abstract class SoulEncounter extends SoulLooks {
   }
 
   hated(this: Soul, _soul?: Soul): boolean {
-    return !!this.stat("hated") || !!this.hasItem("mask", true);
+    return !!this.own.hated || !!this.hasItem("mask", true);
   }
 
   feared(this: Soul): boolean {

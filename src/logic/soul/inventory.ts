@@ -295,6 +295,11 @@ export abstract class SoulInventory extends SoulCombat {
     return undefined;
   }
 
+  /** Whether a working item gives it the stat. */
+  holdsStat(stat: StatKey): boolean {
+    return !!this.hasItemStat(stat);
+  }
+
   sumItemsStat(stat: StatKey): number {
     let sum = 0;
     for (const item of this.hasItemsStat(stat)) sum += Number(item.stat(stat as keyof Item["statOverride"]));

@@ -33,6 +33,10 @@ export class Npc extends Soul {
     return (npcs[this.type] as SoulStats | undefined)?.[key] || undefined;
   }
 
+  override holdsStat(): boolean {
+    return false;
+  }
+
   /** Answers the hero. 1 when something was said or done. */
   override interact(
     this: Npc,

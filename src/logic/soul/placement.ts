@@ -10,7 +10,7 @@ import type { Soul } from "./soul";
 export abstract class SoulPlacement extends SoulExposure {
   /** Whether this soul can ride the other. */
   canRide(this: Soul, mount: Soul): boolean {
-    if (mount.stat("human") || this.animalLock() || sizeOf(mount) < sizeOf(this)) return false;
+    if (mount.own.human || this.animalLock() || sizeOf(mount) < sizeOf(this)) return false;
     if (this.hasItem("saddle", true)) return true;
     return !this.stat("noRide") && !!(mount.stat("steed") || this.stat("rider"));
   }

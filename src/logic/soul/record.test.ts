@@ -40,6 +40,19 @@ describe("stats", () => {
   });
 });
 
+test("the stats kept as fields follow every change", () => {
+  stage();
+  const soul = new Soul("wolf", ground(["."]), { statOverride: { tame: 1 } });
+  const { attack, size } = soul.own;
+  const now = () => [soul.own.tame, soul.own.attack, soul.own.size];
+  soul.setStatOverrides({ attack: 0, size: null });
+  expect(now()).toEqual([1, 0, null]);
+  soul.unsetStatOverride("size");
+  expect(now()).toEqual([1, 0, size]);
+  soul.resetStatOverride();
+  expect(now()).toEqual([undefined, attack, size]);
+});
+
 describe("trees and toadstools", () => {
   const made: string[] = [];
   SoulRecord.make.beast = (type, map) => {

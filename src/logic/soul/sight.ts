@@ -50,7 +50,7 @@ export abstract class SoulSight extends SoulPlacement {
   canSee(this: Soul, soul: Soul): boolean {
     if (this.same(soul)) return true;
     if (soul.same(this.steed)) return false;
-    if (!this.enemyCheck(soul) || !soul.getHidden()) return true;
+    if (!soul.getHidden() || !this.enemyCheck(soul)) return true;
     if (soul.smokeActive()) return false;
     if (this.observant()) return true;
     if (!this.damp() || !soul.damp() || soul.hasItem("scuba")) return false;

@@ -80,14 +80,14 @@ export abstract class SoulStatus extends SoulHooks {
 
   canRest(this: Soul): boolean {
     const terrain = this.tile.type;
-    if (this.stat("pastoral") && terrain !== "grass" && terrain !== "hill") return false;
+    if (this.own.pastoral && terrain !== "grass" && terrain !== "hill") return false;
     const aquatic = !!this.own.aquatic;
     if (terrain === "water") return !!aquaticSoul(this.type) || aquatic || !!this.hasItem("scuba");
     return !(aquatic && this.air >= 3);
   }
 
   restless(this: Soul): boolean {
-    return !!this.stat("restless") || this.enraged > 0;
+    return !!this.own.restless || this.enraged > 0;
   }
 
   /** A new poisoning deepens the one in progress, never eases it. `external` marks a blow or a trap. */
@@ -258,7 +258,7 @@ export abstract class SoulStatus extends SoulHooks {
   }
 
   isBlind(this: Soul): boolean {
-    return !!(this.blind || this.stat("blind", true)) && !this.stat("sightless");
+    return !!(this.blind || this.own.blind || this.holdsStat("blind")) && !this.own.sightless;
   }
 
   /** With check, whether a night's sleep would help. */

@@ -22,7 +22,7 @@ export abstract class SoulTerrain extends SoulTurn {
     if (this.flying(true)) return true;
     const { type } = tile;
     if ((type === "mountain" || type === "hill") && this.stat("climb", true)) return true;
-    if (tile.stat("special") && aquaticSoul(this.type, true)) return false;
+    if (aquaticSoul(this.type, true) && tile.stat("special")) return false;
     const traverse = this.own.traverse;
     if (notDeadly && traverse?.death?.[type]) return false;
     return !traverse?.impassable?.[type];
@@ -90,7 +90,7 @@ export abstract class SoulTerrain extends SoulTurn {
 
   /** Too broad for diagonal steps past a wall. */
   orthogonalMoveOnly(this: Soul): boolean {
-    return !this.map.isOpenMap() && !!this.stat("wide", true) && !this.map.isSafe();
+    return !this.map.isOpenMap() && !!(this.own.wide || this.holdsStat("wide")) && !this.map.isSafe();
   }
 
   orthogonalMoveBlocked(this: Soul, posDest: Pos): 1 | undefined {
@@ -170,7 +170,8 @@ export abstract class SoulTerrain extends SoulTurn {
 
   isSlow(this: Soul): boolean {
     const walker = this.steed ?? this;
-    return !!(walker.stat("slow", true) || (walker.stat("slowLand", true) && walker.tile?.type !== "water"));
+    if (walker.own.slow || walker.holdsStat("slow")) return true;
+    return walker.tile?.type !== "water" && !!(walker.own.slowLand || walker.holdsStat("slowLand"));
   }
 }
 
@@ -179,7 +180,7 @@ function challengeOf(soul: Soul, oldTile: Tile, newTile: Tile | null | undefined
   const from = oldTile.type;
   const to = newTile?.type;
   const size = soul.own.size ?? 2;
-  const climbs = !!soul.stat("climb", true);
+  const climbs = !!soul.own.climb || soul.holdsStat("climb");
   let challenge = 0;
 
   if (newTile && to && !soul.hasAffinity(to)) challenge += newTile.stat("hardToEnter") || 0;
@@ -203,7 +204,7 @@ function challengeOf(soul: Soul, oldTile: Tile, newTile: Tile | null | undefined
       challenge++;
     }
   } else if (from !== "water" && to !== "water") {
-    if (soul.stat("landStruggle", true)) challenge++;
+    if (soul.own.landStruggle || soul.holdsStat("landStruggle")) challenge++;
     if (soul.subtype === "pirate" && (challenge > 0 || !soul.hasItem("pegleg"))) challenge++;
   }
   if (challenge > 0 && soul.stat("addStruggle", true)) challenge++;

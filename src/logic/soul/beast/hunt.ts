@@ -30,8 +30,8 @@ export const chooseTarget: Stage = (choice) => {
 function detectsHero(choice: Choice): boolean {
   const { beast } = choice;
   if (beast.spot?.soul.isHero() || beast.canSee(player)) return true;
-  if (!beast.aware && !beast.stat("vaguelyAware")) return false;
-  return !!(beast.stat("tracker") || (player.stat("animalFriend") && choice.tame));
+  if (!beast.aware && !beast.own.vaguelyAware) return false;
+  return !!(beast.own.tracker || (player.stat("animalFriend") && choice.tame));
 }
 
 /** It notices the hero. True when that takes its whole action. */
@@ -83,9 +83,9 @@ function comesOut(beast: Beast): boolean {
   const ambush = beast.stat("ambush");
   if (ambush && beast.aware) {
     const near = beast.canSee(player) && beast.passable(player.tile, true);
-    if ((near || beast.stat("tracker")) && isOccasion(beast, ambush)) return true;
-  } else if (beast.stat("vaguelyAware")) return true;
-  return !!(beast.aware && beast.stat("human") && player.stat("feared"));
+    if ((near || beast.own.tracker) && isOccasion(beast, ambush)) return true;
+  } else if (beast.own.vaguelyAware) return true;
+  return !!(beast.aware && beast.own.human && player.stat("feared"));
 }
 
 function isOccasion(beast: Beast, ambush: unknown): boolean {

@@ -51,7 +51,7 @@ export abstract class BeastJudgement extends BeastRecord {
 
   override hate(this: Beast, soul: Soul, noBeg?: boolean): boolean {
     if (!hasGrudge(this, soul, noBeg)) return false;
-    const attack = this.stat("attack");
+    const attack = this.own.attack;
     if (attack !== undefined && attack <= 0 && !this.own.aggressive) return false;
     if (!this.enemyCheck(soul, noBeg)) return false;
     // What lives in water leaves alone what it can't reach on land.
@@ -64,12 +64,12 @@ export abstract class BeastJudgement extends BeastRecord {
     if (this.tile?.type !== "water" && aquaticSoul(soul.type, true) && !canHarm(soul, this)) return false;
     if (this.quest === "labyrinth") return false;
 
-    const fears = this.stat("fear");
+    const fears = this.own.fear;
     if (fears?.[soul.type]) return true;
-    const human = !!this.stat("human");
+    const human = !!this.own.human;
     if ((this.own.size ?? 0) >= 2) {
       if (soul.feared() && !this.aggression(soul) && !this.opportunist(soul)) return true;
-      if (!human && !this.stat("sightless") && soul.hasItem("mirror")) return true;
+      if (!human && !this.own.sightless && soul.hasItem("mirror")) return true;
     }
     if (human && eatsPeople(soul)) return true;
     if (soul.stat("gross") && this.own.maneater) return true;
@@ -89,7 +89,7 @@ export abstract class BeastJudgement extends BeastRecord {
   interested(this: Beast, soul: Soul): number {
     if (this.opportunist(soul) || this.likes(soul)) return 4;
     if (this.beggar(soul)) return 2;
-    if (!soul.isHero()) return (this.stat("attack") ?? 0) > 0 && this.hate(soul) ? 3 : 0;
+    if (!soul.isHero()) return (this.own.attack ?? 0) > 0 && this.hate(soul) ? 3 : 0;
     if (this.naughty()) return 0;
     if (this.own.tame) return this.stat("independent") ? 0 : 1;
     return this.aggression(soul) ? 1 : 0;
@@ -142,7 +142,7 @@ export abstract class BeastJudgement extends BeastRecord {
 
   /** Eats it, or can't keep its paws off it. */
   willUse(this: Beast, item: Item): boolean {
-    return this.eatsItem(item) || !!(item.stat("tempting") && this.stat("annoying"));
+    return this.eatsItem(item) || !!(this.stat("annoying") && item.stat("tempting"));
   }
 
   override eatsItem(this: Beast, item: Item): boolean {
@@ -164,7 +164,7 @@ export abstract class BeastJudgement extends BeastRecord {
   /** A hero this cool tames it at first sight. */
   override impressed(this: Beast): boolean {
     if (this.type === "robber" && player.subtype === "thief" && plot.robCount >= 3) return true;
-    return !!this.stat("human") && !!player.hasItem("shades");
+    return !!this.own.human && !!player.hasItem("shades");
   }
 
   override canPreach(this: Beast): boolean {
@@ -186,7 +186,7 @@ function hasGrudge(beast: Beast, soul: Soul, noBeg?: boolean): boolean {
   if (soul.isHero()) {
     if ((noBeg || beast.own.aggressive) && soul.hated(beast)) return true;
     if (beast.stat("crazy") && player.kills[beast.type] >= 2) return true;
-  } else if ((beast.own.maneater && soul.stat("human")) || soul.hated(beast)) return true;
+  } else if ((beast.own.maneater && soul.own.human) || soul.hated(beast)) return true;
   return !!(beast.own.grumpy && soul.stat("annoying"));
 }
 

@@ -175,5 +175,5 @@ function companyIcon(beast: Beast): string | undefined {
   }
   if (annoyed) return "angry";
   if (!hates) return undefined;
-  return beast.stat("human") ? "angry" : "cutlery";
+  return beast.own.human ? "angry" : "cutlery";
 }

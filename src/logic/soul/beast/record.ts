@@ -57,6 +57,10 @@ export abstract class BeastRecord extends Soul {
     return this.ownStat(key);
   }
 
+  override holdsStat(stat: StatKey): boolean {
+    return !!this.own.steal && super.holdsStat(stat);
+  }
+
   holdsItem(): boolean {
     for (const _ in this.items) return true;
     return false;
@@ -92,7 +96,7 @@ export abstract class BeastRecord extends Soul {
     this.stunRecover();
     if (this.aware > 0) {
       if (this.sleep) this.aware = 0;
-      else if (this.stat("forgetful") && !this.stat("tracker") && !this.canSee(player)) this.aware--;
+      else if (this.stat("forgetful") && !this.own.tracker && !this.canSee(player)) this.aware--;
     }
     if (this.canSee(player) && this.aggression(player)) this.exposeHero();
     if (this.spot) {

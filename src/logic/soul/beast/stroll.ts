@@ -20,13 +20,13 @@ function walk(choice: Choice): Result | undefined {
 }
 
 function mustLeave({ beast, flee, phobia }: Choice): boolean {
-  if (phobia || flee || beast.overheating(beast.stat("slow") ? -2 : -1)) return true;
+  if (phobia || flee || beast.overheating(beast.own.slow ? -2 : -1)) return true;
   return beast.lowOnAir() || beast.suffocating() || !beast.passable(beast.tile);
 }
 
 /** A whim, which only comes to a beast with somewhere to go. */
 function feelsLikeIt(choice: Choice): boolean {
-  if (choice.interestingNeighbour || !choice.beast.stat("wander") || !choice.free) return false;
+  if (choice.interestingNeighbour || !choice.beast.own.wander || !choice.free) return false;
   return prng.nextFloat("beast 5") < 0.5 && prng.nextFloat("beast 6") * choice.options.length < 2;
 }
 

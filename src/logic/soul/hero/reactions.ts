@@ -110,11 +110,13 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   override feedThem(this: Hero, soul: Soul): Item | undefined {
+    const { items, stacks } = this;
     for (const category of offered) {
-      const active = this.getItem(category);
+      const active = items[category];
       if (active && soul.canEat(active)) return active;
-      const stacked = this.stacks[category]?.find((item) => soul.canEat(item));
-      if (stacked) return stacked;
+      const stack = stacks[category];
+      if (!stack) continue;
+      for (const item of stack) if (soul.canEat(item)) return item;
     }
     return undefined;
   }
