@@ -5,7 +5,7 @@ import { type Figure, type Subject, speed } from "./figure";
 
 const rounds = 7;
 /** How long a figure runs before it counts, in milliseconds: the engine compiles what it sees often. */
-const warmUp = 1500;
+const warmUp = 3000;
 
 /** Steps of plain arithmetic and memory, the same for ever. */
 const yardstick = speed(() => {

@@ -29,9 +29,10 @@ function slowestInput(): number {
   return Math.max(...times);
 }
 
-const finished = heroes.map((hero, seed) => ({ hero, seed, ...finishGame({ hero, seed }) }));
+let finished: (ReturnType<typeof finishGame> & { hero: string; seed: number })[] | undefined;
 
 function verify(): number {
+  finished ??= heroes.map((hero, seed) => ({ hero, seed, ...finishGame({ hero, seed }) }));
   globals.global_playmode = 2;
   for (const { hero, seed, history, score, draws } of finished) {
     const engine = new Engine();
