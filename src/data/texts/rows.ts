@@ -21,6 +21,23 @@ export interface CutsceneRow {
   tutorialRank?: number;
 }
 
+/** What a scene can take over from another: all but who speaks, and its rank. */
+export const sceneFields = [
+  "type",
+  "text",
+  "terrain",
+  "fgChar",
+  "fgState",
+  "bgChar",
+  "bgState",
+  "thought1",
+  "thought1State",
+  "thought2",
+  "thought2State",
+  "arrow",
+  "decoration",
+] as const satisfies readonly (keyof CutsceneRow)[];
+
 /** A line that somebody says, with its thoughts. */
 export interface SpeechRow extends CutsceneRow {
   text: string;

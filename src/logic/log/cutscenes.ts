@@ -1,6 +1,6 @@
 import { atlas } from "../../assets";
 import { cutsceneData } from "../../data/texts/cutsceneData";
-import type { CutsceneOverride, CutsceneRow } from "../../data/texts/rows";
+import { type CutsceneOverride, type CutsceneRow, sceneFields } from "../../data/texts/rows";
 import { note } from "../core/console";
 import { map_farwander, tile_floor, tile_grass, tile_wall, tile_water } from "../core/constants";
 import { player } from "../run";
@@ -32,22 +32,7 @@ export interface CutsceneRecord {
 const minor = 1;
 const normal = 5;
 
-const fields = [
-  "type",
-  "text",
-  "terrain",
-  "fgChar",
-  "fgState",
-  "bgChar",
-  "bgState",
-  "thought1",
-  "thought1State",
-  "thought2",
-  "thought2State",
-  "arrow",
-  "decoration",
-  "speaker",
-] as const;
+const fields = [...sceneFields, "speaker"] as const;
 
 /** Each picture of a scene with its state. */
 const figures = [

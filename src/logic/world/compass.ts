@@ -1,5 +1,5 @@
 import { compassData } from "../../data/texts/compassData";
-import type { CutsceneOverride, CutsceneRow } from "../../data/texts/rows";
+import { type CutsceneOverride, type CutsceneRow, sceneFields } from "../../data/texts/rows";
 import { globals } from "../../globals";
 import { colour_pink, colour_red } from "../core/constants";
 import { cardinality } from "../core/directions";
@@ -66,22 +66,6 @@ export type CompassKey = [
   state: string | undefined,
 ];
 
-const cutsceneFields = [
-  "type",
-  "text",
-  "terrain",
-  "fgChar",
-  "fgState",
-  "bgChar",
-  "bgState",
-  "thought1",
-  "thought1State",
-  "thought2",
-  "thought2State",
-  "arrow",
-  "decoration",
-] as const;
-
 const classRankSize: Record<string, string> = {
   quest: "big",
   explore: "big",
@@ -122,7 +106,7 @@ export class Compass {
     const text = compassData[properties.cutkey || cutkey || ""] ?? {};
     const wins = properties.override || override || {};
     const cutscene: Record<string, unknown> = {};
-    for (const field of cutsceneFields) cutscene[field] = wins[field] || text[field];
+    for (const field of sceneFields) cutscene[field] = wins[field] || text[field];
     properties.cutscene = cutscene;
     this.types[name] = properties;
     if (properties.timeout) this.expires = true;
