@@ -1,9 +1,11 @@
 import { describe, expect, it } from "vitest";
 import { Pos } from "../core/pos";
 import { Item } from "../item/item";
-import { setRun } from "../run";
+import { log, player, setRun } from "../run";
 import { Beast } from "../soul/beast";
 import { alter, enter, ground, put } from "../testing/fixture";
+import { startGame } from "../testing/play";
+import { portrait } from "../testing/portrait";
 import { type Call, stage, standIn } from "../testing/stage";
 import type { Tile } from "../world/tile";
 import type { World } from "../world/world";
@@ -13,6 +15,19 @@ const field = [".......", ".......", ".......", ".......", ".......", ".......",
 const tilesOf = (map: Habitat, ...at: [number, number][]) =>
   at.map(([x, y]) => map.getTile(new Pos(x, y)) as Tile);
 const cuts = (told: Call[]) => told.filter(({ name }) => /utkey$/.test(name)).map(({ args }) => args[0]);
+
+it("land that is only drawn again stays as it was", () => {
+  startGame({ hero: "human", seed: 1 });
+  const { map, pos } = player;
+  const swamp = map.getTile(pos.newOffset(1, 0)) as Tile;
+  swamp.changeType("swamp");
+  swamp.addTrap("hole");
+  const before = portrait();
+  log.getEvents(true);
+  map.refreshTiles(map.getAdjacentTiles(pos, true, 2));
+  expect(portrait()).toEqual(before);
+  expect(log.getEvents(true).length).toBeGreaterThan(0);
+});
 
 describe("new ground", () => {
   it.each([

@@ -88,9 +88,13 @@ export abstract class HabitatRecord extends Area {
     return tiles;
   }
 
-  /** Redraws the visible ones of these tiles in place. */
-  refreshTiles(tiles: (Tile | null | undefined)[]): void {
-    for (const tile of tiles) if (tile?.visible) tile.changeType(tile.type, undefined, true);
+  /** Draws the visible ones of these tiles again. Only live play asks for it, so nothing else may come of it. */
+  refreshTiles(tiles: Tile[]): void {
+    for (const tile of tiles) {
+      if (!tile.visible) continue;
+      tile.hideTerrain();
+      tile.showTerrain();
+    }
   }
 
   /** Something stands there already, or is planned. */
