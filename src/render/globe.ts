@@ -5,6 +5,7 @@ import type { WorldMapRecord } from "../logic/log/views";
 import type { AssetManager } from "./assetManager";
 import { Chart, type ChartSquare, chartSquares } from "./chart";
 import { type Dimensions, drawingResolution, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
+import { type OpenScreen, openScreens } from "./openScreens";
 import { shade } from "./shade";
 
 /** The width of a thin line, by the size of a square. */
@@ -17,13 +18,13 @@ const dragThreshold = 3;
 const latchDelay = 10;
 
 /** The map of all that the hero has seen. */
-export class Globe {
+export class Globe implements OpenScreen {
   static readonly startScale = 32;
   static readonly minScale = 16;
   static readonly maxScale = 64;
 
   readonly globe = new Container({ visible: false });
-  private active = false;
+  readonly holdsPlayOnly = true;
   /** The side of a square in game units. It outlasts the overlay's closing. */
   private scale = Globe.startScale;
   /** How far the map was dragged away from the hero. */
@@ -140,7 +141,8 @@ export class Globe {
 
   activateGlobe(worldMapData: WorldMapRecord, recenter: boolean, recenterIcon: string): void {
     const { scale, assetManager } = this;
-    this.globe.visible = this.active = true;
+    this.globe.visible = true;
+    openScreens.add(this);
     this.worldMapData = worldMapData;
     this.recenterIcon = recenterIcon;
     this.unsetLatch();
@@ -176,12 +178,13 @@ export class Globe {
   }
 
   hide(): void {
-    this.globe.visible = this.active = false;
+    this.globe.visible = false;
+    openScreens.delete(this);
     this.unsetLatch();
   }
 
   isActive(): boolean {
-    return this.active;
+    return openScreens.has(this);
   }
 
   /** Moves the map, but never so far that its middle leaves what was seen. */
@@ -202,7 +205,7 @@ export class Globe {
 
   /** Drags the map by each step of a pressed pointer. */
   movement({ global, pointerType, buttons }: FederatedPointerEvent): void {
-    if (!this.active || !this.dragging) return;
+    if (!this.isActive() || !this.dragging) return;
     // The mouse was let go where nobody saw it.
     if (pointerType === "mouse" && !buttons) {
       this.mouseUp();
@@ -249,7 +252,7 @@ export class Globe {
   }
 
   pressContinue(): void {
-    if (!this.active) return;
+    if (!this.isActive()) return;
     post("tutorial_close_handler");
     post("populate_infobar");
     this.hide();
@@ -265,7 +268,7 @@ export class Globe {
   }
 
   destroy(): void {
-    this.unsetLatch();
+    this.hide();
     this.globe.destroy({ children: true });
     this.chart.destroy();
   }

@@ -1,6 +1,7 @@
 import type { Roster } from "../events";
 import { globals } from "../globals";
 import { ChooseColour, ChooseHero, PlayVideo } from "./menu/dialogs";
+import { openScreens } from "./openScreens";
 import { PixiOverlays } from "./overlays";
 import type {
   CurrentStreaks,
@@ -36,8 +37,7 @@ export class PixiRender extends PixiOverlays implements GameScreen {
 
   /** Whether the controller must refuse what the player asks of the game. */
   isBusyOrEnding(): boolean {
-    const { busy, pixigamemenu } = this;
-    return busy || pixigamemenu.isGameEndActive() || pixigamemenu.gameMenuOpen() || this.anyPopupActive();
+    return this.busy || openScreens.holdAll;
   }
 
   /** The topmost thing takes the press. */
