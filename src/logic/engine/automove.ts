@@ -4,7 +4,6 @@ import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import { log, player, plot, prng } from "../run";
 import type { Tile } from "../world/tile";
-import type { Engine } from "./engine";
 import { EngineInput } from "./input";
 
 /** A move that the hero makes by itself: nothing when the rule doesn't apply, 2 when it is free. */
@@ -16,7 +15,7 @@ export abstract class EngineAutoMove extends EngineInput {
   private idle = false;
 
   /** What the hero does by itself, after an input and after each such move. */
-  autoMove(this: Engine): 1 | 2 | undefined {
+  autoMove(): 1 | 2 | undefined {
     if (!player || player.dead()) return undefined;
     this.idle = false;
     const move = this.firstAutoMove();
@@ -25,7 +24,7 @@ export abstract class EngineAutoMove extends EngineInput {
   }
 
   /** The first rule that applies. */
-  private firstAutoMove(this: Engine): 1 | 2 | undefined {
+  private firstAutoMove(): 1 | 2 | undefined {
     return (
       this.fall() ||
       this.steedMove() ||
@@ -39,14 +38,14 @@ export abstract class EngineAutoMove extends EngineInput {
   }
 
   /** Outside a building, and on no ground: the hero goes down to the land. */
-  fall(this: Engine): AutoMove {
+  fall(): AutoMove {
     if (!player.tile.outsideBuilding()) return undefined;
     player.map.fall(player);
     log.analyticInc("fall");
     return plot.suddenDeath() ? 1 : 2;
   }
 
-  steedMove(this: Engine): AutoMove {
+  steedMove(): AutoMove {
     const { steed, startle } = player;
     const attacker = steed?.aggressor;
     let spook = attacker && steed.stat("fear")?.[attacker.type] ? attacker.pos : undefined;
@@ -77,7 +76,7 @@ export abstract class EngineAutoMove extends EngineInput {
     return 1;
   }
 
-  steedEat(this: Engine): AutoMove {
+  steedEat(): AutoMove {
     const { steed, tile, map } = player;
     const food = tile.getItem();
     if (!steed || !food || !steed.canEat(food)) return undefined;
@@ -87,7 +86,7 @@ export abstract class EngineAutoMove extends EngineInput {
     return food.action(steed, map, true);
   }
 
-  mushroomBerserk(this: Engine): AutoMove {
+  mushroomBerserk(): AutoMove {
     if (!player.enraged) return undefined;
     const pos = player.berserkPos(true, true);
     if (!pos) return undefined;
@@ -96,7 +95,7 @@ export abstract class EngineAutoMove extends EngineInput {
   }
 
   /** An animal form eats what it likes: out of the bag, from under its feet, from next to it. */
-  eatsFoodMove(this: Engine): AutoMove {
+  eatsFoodMove(): AutoMove {
     const likes = player.stat("eats");
     if (!likes) return undefined;
     const liked = (type?: string) => !!type && !!likes[type];
@@ -114,7 +113,7 @@ export abstract class EngineAutoMove extends EngineInput {
     return this.strikeOut((arrayRand(tiles) as Tile).pos);
   }
 
-  greedyMove(this: Engine): AutoMove {
+  greedyMove(): AutoMove {
     if (!player.stat("greedy") || player.hallucinate || player.map.isSafe()) return undefined;
     const tiles = this.reachable((tile) => tempts(tile) && !tile.stat("buyTile") && freeToTake(tile));
     if (!tiles.length) return undefined;
@@ -130,7 +129,7 @@ export abstract class EngineAutoMove extends EngineInput {
   }
 
   /** Goes at a square next to the hero, whatever stands there. */
-  private strikeOut(this: Engine, pos: Pos): 1 | 2 {
+  private strikeOut(pos: Pos): 1 | 2 {
     const { x, y } = pos.diff(player.pos);
     const draws = prng.useCount;
     if (this.movePlayerInternal(x, y, { specialMove: true })) return 1;
@@ -138,14 +137,14 @@ export abstract class EngineAutoMove extends EngineInput {
     return 2;
   }
 
-  private eatHeld(this: Engine): 1 | 2 {
+  private eatHeld(): 1 | 2 {
     if (this.action("misc")) return 1;
     this.idle = true;
     return 2;
   }
 
   /** The wanted ones of the tiles around that the hero could step onto, in list order. */
-  private reachable(this: Engine, wanted: (tile: Tile) => boolean): Tile[] {
+  private reachable(wanted: (tile: Tile) => boolean): Tile[] {
     const { map, tile, pos } = player;
     return getSquarePosArray(pos, 1, 1).flatMap((at) => {
       const next = map.getTile(at);

@@ -9,7 +9,6 @@ import { clientAudio, log, player, plot, prng, world } from "../run";
 import { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import type { ActionName, TapSlot } from "./codes";
-import type { Engine } from "./engine";
 import { EngineSpecial } from "./special";
 
 /** The choice between attacking and feeding a creature: its image, the food's, and how fast it moves. */
@@ -33,7 +32,7 @@ type SlotName = Exclude<TapSlot, "scroll_stack0" | "scroll_stack1">;
 /** One input of the player, up to where the world's turns begin. */
 export abstract class EngineInput extends EngineSpecial {
   /** The hero's move, attack, talk or self-tap, with its counters. */
-  movePlayer(this: Engine, xOffset: number, yOffset: number, flags?: MoveFlags): Result {
+  movePlayer(xOffset: number, yOffset: number, flags?: MoveFlags): Result {
     this.preAction();
     const result = traced(() => this.movePlayerInternal(xOffset, yOffset, flags));
     if (!result) return 0;
@@ -48,7 +47,7 @@ export abstract class EngineInput extends EngineSpecial {
     return result;
   }
 
-  movePlayerInternal(this: Engine, xOffset: number, yOffset: number, flags: MoveFlags = {}): Result {
+  movePlayerInternal(xOffset: number, yOffset: number, flags: MoveFlags = {}): Result {
     const { map, tile } = player;
     const outside = tile.outsideBuilding();
     let target = player.pos.newOffset(xOffset, yOffset);
@@ -106,7 +105,7 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /** Where a stumbling hero may end up; the last is tried first. The asked square is never among them. */
-  private stumble(this: Engine, target: Pos, direction: number): Pos[] {
+  private stumble(target: Pos, direction: number): Pos[] {
     const { map, tile, pos } = player;
     const moves = shuffle(
       getSquarePosArray(pos, 1, tile.portal ? 0 : 1).filter((at) => {
@@ -126,7 +125,7 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /** The portal under the hero, if the other side lets it in. */
-  private enter(this: Engine, tile: Tile): Tile["portal"] | undefined {
+  private enter(tile: Tile): Tile["portal"] | undefined {
     player.map.initPortal(tile, true);
     if (!tile.portal) return undefined;
     if (tile.isClosedTo(player)) {
@@ -145,14 +144,14 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /** A tap on an inventory slot: pick up, drop, swap, or what the class makes of it. */
-  tapItem(this: Engine, category: TapSlot, hold?: boolean): Result {
+  tapItem(category: TapSlot, hold?: boolean): Result {
     this.preAction();
     const result = traced(() => this.tapItemInternal(category, hold), hold);
     if (result) plot.tapCount++;
     return result;
   }
 
-  tapItemInternal(this: Engine, tapped: TapSlot, hold?: boolean): Result {
+  tapItemInternal(tapped: TapSlot, hold?: boolean): Result {
     if (plot.suddenDeath()) return this.movePlayerInternal(0, 0);
     const seen = tapped === "scroll_stack0" ? "accessory" : tapped === "scroll_stack1" ? "armour" : tapped;
     if (seen === "coin") return this.tapCoins(hold);
@@ -221,7 +220,7 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /** Casters and mechanics see their stacks in slots of other categories. */
-  private remapStacks(this: Engine, slot: Slot): void {
+  private remapStacks(slot: Slot): void {
     const { seen } = slot;
     if (player.stat("caster") && player.getItem("scroll")) {
       const [first, second] = player.stacks.scroll ?? [];
@@ -233,7 +232,7 @@ export abstract class EngineInput extends EngineSpecial {
     }
   }
 
-  private tapCoins(this: Engine, hold?: boolean): Result {
+  private tapCoins(hold?: boolean): Result {
     const floor = player.tile.getItem();
     if (player.coins) {
       if (hold) return this.explainCoins();
@@ -252,7 +251,7 @@ export abstract class EngineInput extends EngineSpecial {
     return 0;
   }
 
-  private explainCoins(this: Engine): 0 {
+  private explainCoins(): 0 {
     if (player.stat("goldLife")) {
       log.setCutkey("help_cauldron_gold");
       return 0;
@@ -265,7 +264,7 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /** Shows an item's card, or the help for its absence. */
-  private explain(this: Engine, item: Item | null, help = ""): 0 {
+  private explain(item: Item | null, help = ""): 0 {
     const { tile } = player;
     if (!item) log.setCutkey(help);
     else log.tutorialPrepItem(item, tile.getImage(), tile.getDecoration(), true);
@@ -273,7 +272,7 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /** An action by name. A name that doesn't exist does nothing. */
-  action(this: Engine, action: ActionName | undefined, hold?: boolean): Result {
+  action(action: ActionName | undefined, hold?: boolean): Result {
     this.preAction();
     const result = traced(() => this.act(action, hold), hold);
     if (!result) return 0;
@@ -283,7 +282,7 @@ export abstract class EngineInput extends EngineSpecial {
     return result;
   }
 
-  private act(this: Engine, action: ActionName | undefined, hold?: boolean): Result {
+  private act(action: ActionName | undefined, hold?: boolean): Result {
     switch (action) {
       case "pray":
         return player.canPray() ? this.pray(hold) : 0;
@@ -301,7 +300,7 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /** Uses the item in a slot; one like it underfoot takes its place. */
-  actionInternal(this: Engine, slot: ActionName | undefined, hold?: boolean): Result {
+  actionInternal(slot: ActionName | undefined, hold?: boolean): Result {
     const stacked = { scroll_stack0: 0, scroll_stack1: 1 }[slot as string];
     const category = stacked === undefined ? (slot as "misc" | "scroll" | undefined) : "scroll";
     if (!category) return 0;
@@ -326,7 +325,7 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /** The escape thread. */
-  useThread(this: Engine, hold?: boolean): Result {
+  useThread(hold?: boolean): Result {
     this.preAction();
     const { map } = player;
     if (hold) {
@@ -351,11 +350,11 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /** A follow-up blow that the last move left pending. */
-  extraMove(this: Engine): 1 | 2 | undefined {
+  extraMove(): 1 | 2 | undefined {
     return !player || player.dead() ? undefined : this.goBerserk();
   }
 
-  goBerserk(this: Engine): 1 | 2 | undefined {
+  goBerserk(): 1 | 2 | undefined {
     const target = player.resolveFury();
     if (!target) return undefined;
     const { x, y } = target.diff(player.pos);

@@ -5,7 +5,6 @@ import type { Result } from "../core/result";
 import { log, player, plot, prng } from "../run";
 import type { EndRecord } from "../soul/hero";
 import { actionMap, moveMap, specialMoveMap, tapMap } from "./codes";
-import type { Engine } from "./engine";
 import { EngineTurn } from "./turn";
 
 /** What came of a replay: 0 accepted, with the game's record, or 1 rejected. */
@@ -20,7 +19,7 @@ const classFactors: Record<number, number> = { 5: 1.1, 10: 1.25 };
 /** Whole histories: replay, score, verification. */
 export abstract class EngineReplay extends EngineTurn {
   /** Applies one code of the history. */
-  applyCode(this: Engine, code: string): Result {
+  applyCode(code: string): Result {
     const move = moveMap[code];
     if (move) return this.movePlayer(move[0], move[1]);
     const special = specialMoveMap[code];
@@ -30,7 +29,7 @@ export abstract class EngineReplay extends EngineTurn {
   }
 
   /** One input with all that follows it, unseen. */
-  play(this: Engine, code: string): Result {
+  play(code: string): Result {
     const result = this.applyCode(code);
     for (const _ of this.follow(result));
     log.seeingThings(true);
@@ -38,7 +37,7 @@ export abstract class EngineReplay extends EngineTurn {
   }
 
   /** Plays a whole history unseen. False when it goes on after the hero's death. */
-  private replay(this: Engine, actionHistory: string): boolean {
+  private replay(actionHistory: string): boolean {
     const { silent } = log;
     log.silent = true;
     try {
@@ -56,7 +55,6 @@ export abstract class EngineReplay extends EngineTurn {
 
   /** Replays a history and compares its end with what the client claims. */
   runSelf(
-    this: Engine,
     actionHistory: string,
     score?: number | string,
     prngCount?: number | string,

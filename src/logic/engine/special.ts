@@ -13,7 +13,7 @@ import { clientAudio, log, player, plot } from "../run";
 import type { Beast } from "../soul/beast";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
-import type { Engine } from "./engine";
+import type { TapSlot } from "./codes";
 import { EngineStart } from "./start";
 
 /** What a prayer opens: it leaves the floor. */
@@ -21,8 +21,11 @@ const prayedOpen = new Set(["closed_door", "bookshelf", "rubble"]);
 
 /** What some heroes can do besides moving and using things. `hold` only asks for help and answers 0. */
 export abstract class EngineSpecial extends EngineStart {
+  /** The giant's sack and the spellbook open like a slot of the bag. */
+  abstract tapItem(category: TapSlot, hold?: boolean): Result;
+
   /** The special action: the first power that the hero has now. */
-  doSpecial(this: Engine, hold?: boolean): Result {
+  doSpecial(hold?: boolean): Result {
     if (player.canArcane()) return this.arcane(hold);
     if (player.canWaterMagic()) return this.waterMagic(hold);
     if (player.canSmokeBomb()) return this.smokeBomb(hold);
@@ -37,7 +40,7 @@ export abstract class EngineSpecial extends EngineStart {
     return 0;
   }
 
-  arcane(this: Engine, hold?: boolean): Result {
+  arcane(hold?: boolean): Result {
     if (hold) return help("arcane");
     const spell = player.canArcane() && player.storeSpell;
     if (!spell) return 0;
@@ -46,7 +49,7 @@ export abstract class EngineSpecial extends EngineStart {
     return 1;
   }
 
-  waterMagic(this: Engine, hold?: boolean): Result {
+  waterMagic(hold?: boolean): Result {
     if (hold) return help("watermagic");
     if (!player.canWaterMagic()) return 0;
     const { map, pos } = player;
@@ -60,7 +63,7 @@ export abstract class EngineSpecial extends EngineStart {
     return 1;
   }
 
-  smokeBomb(this: Engine, hold?: boolean): Result {
+  smokeBomb(hold?: boolean): Result {
     if (hold) return help("smokebomb");
     if (!player.canSmokeBomb()) return 0;
     const { map, pos, tile } = player;
@@ -81,7 +84,7 @@ export abstract class EngineSpecial extends EngineStart {
     return 2;
   }
 
-  bearForm(this: Engine, hold?: boolean): Result {
+  bearForm(hold?: boolean): Result {
     if (hold) return help("bearform");
     if (!player.canBearForm()) return 0;
     player.changeForm();
@@ -90,14 +93,14 @@ export abstract class EngineSpecial extends EngineStart {
     return changed("bearForm");
   }
 
-  unbear(this: Engine, hold?: boolean): Result {
+  unbear(hold?: boolean): Result {
     if (hold) return help("unbear");
     if (!player.animalForm) return 0;
     player.changeForm();
     return changed("unbear");
   }
 
-  batForm(this: Engine, hold?: boolean): Result {
+  batForm(hold?: boolean): Result {
     if (hold) return help("batform");
     if (player.animalForm) return 0;
     player.changeForm();
@@ -105,7 +108,7 @@ export abstract class EngineSpecial extends EngineStart {
     return changed("batForm");
   }
 
-  unbat(this: Engine, hold?: boolean): Result {
+  unbat(hold?: boolean): Result {
     if (hold) return help("unbat");
     if (!player.animalForm) return 0;
     player.changeForm();
@@ -113,7 +116,7 @@ export abstract class EngineSpecial extends EngineStart {
   }
 
   /** Puts friends to sleep, or wakes them when all of them sleep. */
-  sing(this: Engine, hold?: boolean): Result {
+  sing(hold?: boolean): Result {
     const song = player.sleepSong();
     const lullaby = song === "music_note";
     if (hold) return help(lullaby ? "singsleep" : "singloud");
@@ -129,7 +132,7 @@ export abstract class EngineSpecial extends EngineStart {
     return 1;
   }
 
-  spellbook(this: Engine, hold?: boolean): Result {
+  spellbook(hold?: boolean): Result {
     if (hold) return help("spellbook");
     const result = player.spellbook();
     if (result) {
@@ -140,7 +143,7 @@ export abstract class EngineSpecial extends EngineStart {
     return result;
   }
 
-  cauldron(this: Engine, hold?: boolean): Result {
+  cauldron(hold?: boolean): Result {
     if (hold) return help("cauldron");
     if (!player.cauldron()) return 0;
     player.interrupt();
@@ -150,7 +153,7 @@ export abstract class EngineSpecial extends EngineStart {
     return 2;
   }
 
-  pray(this: Engine, hold?: boolean): Result {
+  pray(hold?: boolean): Result {
     if (hold) return help("pray");
     if (!player.canPray()) return 0;
     const { map, pos } = player;
@@ -179,7 +182,7 @@ export abstract class EngineSpecial extends EngineStart {
     return 2;
   }
 
-  switchOffhand(this: Engine, hold?: boolean): Result {
+  switchOffhand(hold?: boolean): Result {
     if (hold) return help("swap");
     if (!player.switchOffhand()) return 0;
     player.interrupt();
@@ -187,7 +190,7 @@ export abstract class EngineSpecial extends EngineStart {
     return 2;
   }
 
-  rest(this: Engine): Result {
+  rest(): Result {
     if (player.restless()) return this.refuse();
     player.rest();
     const { map, tile } = player;

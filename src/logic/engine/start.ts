@@ -14,7 +14,6 @@ import { player, plot, setRun, world } from "../run";
 import { Hero } from "../soul/hero";
 import { Soul } from "../soul/soul";
 import { World } from "../world/world";
-import type { Engine } from "./engine";
 
 /** How a game begins. The order of these steps is part of every stored history. */
 export abstract class EngineStart {
@@ -28,7 +27,6 @@ export abstract class EngineStart {
    * An unknown class or play mode, or a list that is no list of chances, starts nothing.
    */
   init(
-    this: Engine,
     heroSubtype: string,
     seed: number,
     numbers: readonly (string | number)[],
@@ -54,7 +52,7 @@ export abstract class EngineStart {
     else this.initNonStory(heroSubtype);
   }
 
-  initNonStory(this: Engine, heroSubtype: string): void {
+  initNonStory(heroSubtype: string): void {
     const map = world.createMap(map_farwander);
     world.setCurrent(map.id);
     plot.populateSchedule(map);
@@ -89,7 +87,7 @@ export abstract class EngineStart {
     this.applySwitches();
   }
 
-  initStory(this: Engine): void {
+  initStory(): void {
     const map = world.createMap(map_story1);
     world.setCurrent(map.id);
     for (const pos of getSquarePosArray(origin, 2)) map.reveal(pos);

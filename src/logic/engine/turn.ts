@@ -1,7 +1,6 @@
 import type { Result } from "../core/result";
 import { player, plot } from "../run";
 import { EngineAutoMove } from "./automove";
-import type { Engine } from "./engine";
 
 /**
  * What has just happened after an input: the hero was taken elsewhere, it struck a follow-up blow, the
@@ -22,7 +21,7 @@ export abstract class EngineTurn extends EngineAutoMove {
   private left = longest;
 
   /** One turn of the world. True when it must take another. */
-  moveWorld(this: Engine): true | undefined {
+  moveWorld(): true | undefined {
     if (player.dead()) return undefined;
     player.midTurn = true;
     const { map } = player;
@@ -58,7 +57,7 @@ export abstract class EngineTurn extends EngineAutoMove {
    * All that follows an input that answered `result`: teleport, follow-ups, the world's turns,
    * automatic moves, quest scenes. Live play animates at each stage; a replay drains it.
    */
-  *follow(this: Engine, result: Result): Generator<Stage, void> {
+  *follow(result: Result): Generator<Stage, void> {
     this.left = longest;
     yield* this.settle(result === 1);
     while (this.left > 0) {
@@ -73,7 +72,7 @@ export abstract class EngineTurn extends EngineAutoMove {
   }
 
   /** World turns that the active quest asks for: also before the first input of a story. */
-  *scenes(this: Engine): Generator<Stage, void> {
+  *scenes(): Generator<Stage, void> {
     this.left = longest;
     while (!player.dead() && this.left > 0 && plot.questMoveSkip()) {
       yield "scene";
@@ -82,7 +81,7 @@ export abstract class EngineTurn extends EngineAutoMove {
   }
 
   /** What follows a move of the hero before the next one can come. */
-  private *settle(this: Engine, worldTurns: boolean): Generator<Stage, void> {
+  private *settle(worldTurns: boolean): Generator<Stage, void> {
     if (player.map.teleport(player)) yield "teleport";
     while (this.left > 0 && this.extraMove()) {
       this.left--;
@@ -92,7 +91,7 @@ export abstract class EngineTurn extends EngineAutoMove {
     if (worldTurns) yield* this.turnWorld();
   }
 
-  private *turnWorld(this: Engine): Generator<Stage, void> {
+  private *turnWorld(): Generator<Stage, void> {
     let again: true | undefined;
     do {
       this.left--;
@@ -102,7 +101,7 @@ export abstract class EngineTurn extends EngineAutoMove {
   }
 
   /** Sudden death has run its course without killing the hero: now it does, whatever would revive it. */
-  private end(this: Engine): void {
+  private end(): void {
     while (!player.loseHp(player.hp));
     player.map.choir.killSoul(player, plot.asura);
   }
