@@ -35,14 +35,8 @@ export type Building = "vendor" | "hut" | "cave" | "underworld";
 export abstract class PlotRecord {
   static caveTypes = ["map_cave"];
   static vendorTypes = ["map_inn", "map_shop", "map_library"];
-  /** Distances between places on the open map. */
   static shortDistance = 1;
-  static mediumDistance = 6;
-  static longDistance = 10;
-  /** Actions, or for the long one ticks of the hero's life, between events. */
   static veryShortWait = 1;
-  static shortWait = 2;
-  static longWait = 20;
   static shopLevel = 2;
   static caveLevel = 2;
   static hutLevel = 4;
@@ -52,6 +46,12 @@ export abstract class PlotRecord {
   static getEntrance = getEntrance;
   static isPortal = isPortal;
 
+  /** Distances between places on the open map. */
+  mediumDistance = 6;
+  longDistance = 10;
+  /** Actions, or for the long one ticks of the hero's life, between events. */
+  shortWait = 2;
+  longWait = 20;
   /** By type, in the order in which they began: the first incomplete one is the active quest. */
   quests: Quests = {};
   /** Recorded inputs. */
@@ -113,7 +113,7 @@ export abstract class PlotRecord {
 
   constructor(subtype: string) {
     if (forcesBuilding()) {
-      Object.assign(PlotRecord, { mediumDistance: 2, longDistance: 2, shortWait: 2, longWait: 2 });
+      Object.assign(this, { mediumDistance: 2, longDistance: 2, shortWait: 2, longWait: 2 });
     }
     this.posterIndex = arrayRandExternal([3, 4, 5]) as number;
     const robbers = ["thief", "pirate", "assassin", "thug"];

@@ -85,7 +85,7 @@ export abstract class PlotSchedule extends PlotEvents {
     const { moria } = this.quests;
     if (moria && this.getActiveQuest() === "moria") {
       const atExit = player.map.same(moria.map) && player.pos.same(moria.caveExit);
-      if (!atExit && this.actionCount >= this.lastMapActionCount + PlotRecord.shortWait) {
+      if (!atExit && this.actionCount >= this.lastMapActionCount + this.shortWait) {
         this.newHut(map, free[0]);
       }
       return;
@@ -142,25 +142,25 @@ export abstract class PlotSchedule extends PlotEvents {
   recentHappenings(): boolean {
     const now = this.actionCount;
     return (
-      (now >= 2 && now < this.lastQuestStartActionCount + PlotRecord.shortWait) ||
+      (now >= 2 && now < this.lastQuestStartActionCount + this.shortWait) ||
       now < this.lastQuestEndActionCount + PlotRecord.veryShortWait ||
       now < this.lastMapActionCount + PlotRecord.veryShortWait
     );
   }
 
   recentHappeningsQuest(): boolean {
-    return this.actionCount < this.lastQuestEndActionCount + PlotRecord.shortWait || this.recentHappenings();
+    return this.actionCount < this.lastQuestEndActionCount + this.shortWait || this.recentHappenings();
   }
 
   recentHappeningsMundane(): boolean {
-    return this.actionCount < this.lastMapActionCount + PlotRecord.shortWait || this.recentHappenings();
+    return this.actionCount < this.lastMapActionCount + this.shortWait || this.recentHappenings();
   }
 
   newShop(map: Habitat, pos: Pos): string | null {
     if (globals.DEBUGSHOP) return this.newPortal(map, pos, [globals.DEBUGSHOP]);
-    let options = this.filterOptionsByWait([map_inn, map_shop, map_library], map, PlotRecord.longWait);
-    options = this.filterOptionsByTypeProximity(options, map, pos, PlotRecord.longDistance);
-    options = this.filterOptionsByEntranceProximity(options, map, pos, PlotRecord.mediumDistance);
+    let options = this.filterOptionsByWait([map_inn, map_shop, map_library], map, this.longWait);
+    options = this.filterOptionsByTypeProximity(options, map, pos, this.longDistance);
+    options = this.filterOptionsByEntranceProximity(options, map, pos, this.mediumDistance);
     if (this.omitLibrary()) options = options.filter((type) => type !== map_library);
     if (this.level() <= 3) options = options.filter((type) => type !== map_inn);
     return this.newPortal(map, pos, options);
@@ -198,8 +198,8 @@ export abstract class PlotSchedule extends PlotEvents {
   }
 
   newCave(map: Habitat, pos: Pos): string | null {
-    let options = this.filterOptionsByWait([map_cave], map, PlotRecord.longWait);
-    options = this.filterOptionsByEntranceProximity(options, map, pos, PlotRecord.mediumDistance);
+    let options = this.filterOptionsByWait([map_cave], map, this.longWait);
+    options = this.filterOptionsByEntranceProximity(options, map, pos, this.mediumDistance);
     if (!this.newPortal(map, pos, options, true)) return null;
     log.cacheMiniTutorialMinor("cave", pos);
     return map_cave;
@@ -207,7 +207,7 @@ export abstract class PlotSchedule extends PlotEvents {
 
   /** The stairs to the underworld, near the origin, with the gatekeeper on them. */
   newUnderworld(map: Habitat, pos: Pos): string | null {
-    if (this.quests.underworld || pos.distanceCity(origin) > PlotRecord.longDistance) return null;
+    if (this.quests.underworld || pos.distanceCity(origin) > this.longDistance) return null;
     this.newPortal(map, pos, [map_underworld]);
     this.initQuest("underworld", map, pos);
     return map_underworld;

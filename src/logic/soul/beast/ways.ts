@@ -1,5 +1,6 @@
 import { creatures } from "../../../data/creatures";
 import { stuff } from "../../../data/stuff";
+import { globals } from "../../../globals";
 import { move_orbit, move_spell_45 } from "../../core/constants";
 import { filter } from "../../core/helpers";
 import { arrayRand } from "../../core/random";
@@ -74,7 +75,7 @@ export abstract class BeastWays extends BeastJudgement {
 
   /** What it leaves when it dies with empty hands. The draw and the plot's memory of it come before any refusal. */
   override loot(this: Beast): Item | undefined {
-    const forced = this.stat("forceLoot");
+    const forced = globals.DEBUGLOOT || this.stat("forceLoot");
     if (forced) return new Item(forced, this.map);
 
     const luck = player.stat("lucky", true) ? 3 : 0;
@@ -138,7 +139,7 @@ export abstract class BeastWays extends BeastJudgement {
 
   /** 1 when the beast starts hidden on the terrain. */
   hide(this: Beast, terrain: string): 0 | 1 {
-    const hidden = this.stat("hidden") || this.hidesOn(terrain) ? 1 : 0;
+    const hidden = this.stat("hidden") || this.hidesOn(terrain) || globals.DEBUGHIDE ? 1 : 0;
     this.hidden = hidden;
     if (hidden) this.landed = 1;
     return hidden;
