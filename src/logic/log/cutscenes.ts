@@ -4,7 +4,7 @@ import { type CutsceneOverride, type CutsceneRow, sceneFields } from "../../data
 import { note } from "../core/console";
 import { map_farwander, tile_floor, tile_grass, tile_wall, tile_water } from "../core/constants";
 import { player } from "../run";
-import { LogStatus } from "./status";
+import { LogEvents } from "./events";
 
 /** A cutscene as the panel draws it: every figure, state and backdrop settled. */
 export interface CutsceneRecord {
@@ -44,7 +44,7 @@ const figures = [
 const pictures = [...figures, ["terrain", "terrainState"]] as const;
 
 /** The one pending cutscene, replaced only by a more urgent one. */
-export abstract class LogCutscenes extends LogStatus {
+export abstract class LogCutscenes extends LogEvents {
   setCutkey(cutkey: string, override?: CutsceneOverride | null, priority?: number): void {
     if (this.silent) return;
     const cut = cutsceneData[cutkey];

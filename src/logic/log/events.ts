@@ -26,9 +26,7 @@ import type { Habitat } from "../map/habitat";
 import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Trap } from "../world/trap";
-import type { Log } from "./log";
-import { LogRecord } from "./record";
-import type { HealthUpdate, SoulStatus } from "./status";
+import { type HealthUpdate, LogStatus, type SoulStatus } from "./status";
 
 /** One change that the player should see. */
 export interface RenderDelta {
@@ -109,19 +107,12 @@ export function onCloud(): boolean {
  * The queue of render events, and everything that writes into it. The renderer knows an object by its layer,
  * map, position, name and `unique`, so whatever moves or removes one must name it as the event did that made it.
  */
-export abstract class LogEvents extends LogRecord {
+export abstract class LogEvents extends LogStatus {
   /** The action in which a soul last walked on the spot, for that is shown once an action. */
   private readonly struggled = new WeakMap<Soul, number>();
 
   /** Drops what happens on another map, and, unless anywhere, what happens out of the hero's view. */
-  private write(
-    this: Log,
-    map: Habitat,
-    posOld: Maybe<Pos>,
-    posNew: Pos,
-    change: Change,
-    anywhere?: boolean,
-  ): void {
+  private write(map: Habitat, posOld: Maybe<Pos>, posNew: Pos, change: Change, anywhere?: boolean): void {
     if (this.silent || !player?.tile || player.map.id !== map.id) return;
     if (!anywhere && !inView(posNew) && !(posOld && inView(posOld))) return;
     this.event({
@@ -138,7 +129,6 @@ export abstract class LogEvents extends LogRecord {
 
   /** Tells any change: of terrain, decorations, pictures without a soul or an item. */
   movement(
-    this: Log,
     map: Habitat,
     name: Maybe<string>,
     type: Maybe<string>,
@@ -166,17 +156,17 @@ export abstract class LogEvents extends LogRecord {
     return !!((pos1 && map.getTile(pos1)?.visible) || (pos2 && map.getTile(pos2)?.visible));
   }
 
-  soulMovement(this: Log, ...change: SoulChange): void {
+  soulMovement(...change: SoulChange): void {
     const [map, , posOld, posNew] = change;
     if (!this.silent && this.tilesVisible(map, posOld, posNew)) this.soulMovementInternal(...change);
   }
 
   /** The same, also on squares that were never seen. */
-  soulMovementForce(this: Log, ...change: SoulChange): void {
+  soulMovementForce(...change: SoulChange): void {
     this.soulMovementInternal(...change);
   }
 
-  soulMovementInternal(this: Log, ...change: SoulChange): void {
+  soulMovementInternal(...change: SoulChange): void {
     const [map, soul, posOld, posNew, speed, alpha, sound, hpStart, hpEnd, facePos] = change;
     if (this.silent) return;
     const shown = alpha ?? soul.getAlpha();
@@ -232,7 +222,7 @@ export abstract class LogEvents extends LogRecord {
   }
 
   /** The cloud under a hero who flies without wings, or the ripple around one who wades. The other one goes. */
-  private heroProps(this: Log, map: Habitat, alpha: number, direction = "south", fromLand = false): void {
+  private heroProps(map: Habitat, alpha: number, direction = "south", fromLand = false): void {
     const drowning = player.drowning();
     const cloud = !drowning && onCloud();
     const ripple = !drowning && !cloud && player.peekUnderwater() && !fromLand;
@@ -256,7 +246,6 @@ export abstract class LogEvents extends LogRecord {
   }
 
   itemMovement(
-    this: Log,
     map: Habitat,
     item: Item,
     posOld: Maybe<Pos>,
@@ -270,7 +259,6 @@ export abstract class LogEvents extends LogRecord {
   }
 
   itemMovementForce(
-    this: Log,
     map: Habitat,
     item: Item,
     posOld: Maybe<Pos>,
@@ -285,7 +273,6 @@ export abstract class LogEvents extends LogRecord {
   }
 
   trapMovement(
-    this: Log,
     map: Habitat,
     trap: Trap,
     posOld: Maybe<Pos>,
@@ -300,7 +287,6 @@ export abstract class LogEvents extends LogRecord {
   }
 
   effect(
-    this: Log,
     map: Habitat,
     effect: string,
     posOld: Maybe<Pos>,
@@ -321,7 +307,6 @@ export abstract class LogEvents extends LogRecord {
 
   /** A one-shot effect: it appears, plays and vanishes. */
   animateEvent(
-    this: Log,
     map: Habitat,
     image: string,
     pos: Pos,
@@ -350,7 +335,7 @@ export abstract class LogEvents extends LogRecord {
   }
 
   /** Refreshes a soul's state; without a soul, only carries the hero's status. */
-  noop(this: Log, soul?: Maybe<Soul>): void {
+  noop(soul?: Maybe<Soul>): void {
     if (this.silent) return;
     if (!soul) {
       this.event(standstill());
@@ -375,7 +360,7 @@ export abstract class LogEvents extends LogRecord {
   }
 
   /** Turns a soul to face a square, with a brief pause unless quick. */
-  soulFacePos(this: Log, soul: Soul, pos: Pos, quick?: boolean): void {
+  soulFacePos(soul: Soul, pos: Pos, quick?: boolean): void {
     this.soulMovement(soul.map, soul, soul.pos, soul.pos, move_state, null, null, null, null, pos);
     if (!quick) this.animatedDelay(true);
   }
@@ -402,7 +387,7 @@ export abstract class LogEvents extends LogRecord {
     };
   }
 
-  event(this: Log, delta: RenderDelta): void {
+  event(delta: RenderDelta): void {
     if (this.silent) return;
     this.events.push({ delta, healthUpdate: this.getHealthUpdate() });
   }

@@ -15,7 +15,6 @@ import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { CutsceneRecord } from "./cutscenes";
 import { nextLesson } from "./lessons";
-import type { Log } from "./log";
 import { LogViews } from "./views";
 
 /** A hint in its small box, with pointers at squares or parts of the HUD. */
@@ -172,7 +171,7 @@ export abstract class LogHints extends LogViews {
     return this.checkMini(name) ? this.setPointerPos(name) : undefined;
   }
 
-  miniTutorials(this: Log): MiniTutorial | undefined {
+  miniTutorials(): MiniTutorial | undefined {
     return nextLesson(this);
   }
 

@@ -5,12 +5,11 @@ import { origin, type Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
-import type { MiniTutorial } from "./hints";
-import type { Log } from "./log";
+import type { LogHints, MiniTutorial } from "./hints";
 
 /** What several lessons ask about, found out once. */
 interface Moment {
-  log: Log;
+  log: LogHints;
   misc: Item | null;
   safe: boolean;
 }
@@ -117,7 +116,7 @@ const lessons: (Lesson | ((now: Moment) => Outcome))[] = [
   { name: "highLevel", minor: true, when: () => plot.level() >= 6 && questing() },
 ];
 
-export function nextLesson(log: Log): MiniTutorial | undefined {
+export function nextLesson(log: LogHints): MiniTutorial | undefined {
   const now: Moment = { log, misc: player.getItem("misc"), safe: log.safePlace() };
   for (const lesson of lessons) {
     const outcome = typeof lesson === "function" ? lesson(now) : give(now, lesson);

@@ -1,4 +1,5 @@
 import { herosub } from "../../data/herosub";
+import { cutsceneData } from "../../data/texts/cutsceneData";
 import { hudTutorialData } from "../../data/texts/hudTutorialData";
 import type { CutsceneRow } from "../../data/texts/rows";
 import { beastTraitDesc, heroTraitDesc, itemTraitDesc } from "../../data/texts/traitDesc";
@@ -53,6 +54,15 @@ export class Log extends LogHud {
       this.customStatusNoop({ defense: tile.stat("defense") || 0 });
       this.setCutscene(this.getTerrainTutorial(tile, tile.getDecoration()));
     }
+  }
+
+  protected squareTutorial(tile: Tile): SoulTutorial {
+    if (tile.outsideBuilding()) return { cutscene: { ...cutsceneData.outsideBuilding } };
+    if (tile.same(player)) return this.getSoulTutorial(tile, player);
+    if (tile.isDark()) {
+      return { cutscene: { ...(player.isBlind() ? hudTutorialData.eye : cutsceneData.dark) } };
+    }
+    return { cutscene: this.getTerrainTutorial(tile, null, !tile.pos.adjacent(player.pos), true) };
   }
 
   getSoulTutorial(tile: Tile, soul: Soul): SoulTutorial {

@@ -1,7 +1,7 @@
 import { globals } from "../../globals";
 import { size } from "../core/helpers";
 import { player, plot } from "../run";
-import { LogEvents } from "./events";
+import { LogRecord } from "./record";
 
 /** What the status bar shows of the hero. */
 export interface HealthUpdate {
@@ -43,7 +43,7 @@ export interface SoulStatus {
 }
 
 /** The hero's status record, made only when something changed. */
-export abstract class LogStatus extends LogEvents {
+export abstract class LogStatus extends LogRecord {
   /**
    * Null while hearts and poison are as they were at the last one, and once the hero is dead; with force
    * always a record. Poison counts as changed when it begins or ends, not while it runs.

@@ -1,6 +1,4 @@
 import { atlas } from "../../assets";
-import { cutsceneData } from "../../data/texts/cutsceneData";
-import { hudTutorialData } from "../../data/texts/hudTutorialData";
 import type { CutsceneRow } from "../../data/texts/rows";
 import type { Pos } from "../core/pos";
 import type { Habitat } from "../map/habitat";
@@ -10,7 +8,7 @@ import type { Tile } from "../world/tile";
 import type { QuadImage } from "../world/tile/images";
 import { LogCutscenes } from "./cutscenes";
 import { onCloud, rippleState, stateOf } from "./events";
-import type { Log, SoulTutorial } from "./log";
+import type { SoulTutorial } from "./log";
 
 export interface SoulSnap {
   name: string;
@@ -80,7 +78,10 @@ export type Sighting = [items: Record<string, Pos>, beasts: Record<string, Pos>]
 
 /** Pictures of the present state, made on demand. */
 export abstract class LogViews extends LogCutscenes {
-  snapshot(this: Log, skipProps?: boolean): Snapshot {
+  /** The help for a square held on the globe. */
+  protected abstract squareTutorial(tile: Tile): SoulTutorial;
+
+  snapshot(skipProps?: boolean): Snapshot {
     const window: Snapshot = {};
     for (let x = -2; x <= 2; x++) {
       window[x] = {};
@@ -91,7 +92,7 @@ export abstract class LogViews extends LogCutscenes {
     return window;
   }
 
-  tileSnap(this: Log, map: Habitat, pos: Pos, skipProps?: boolean): TileSnap | undefined {
+  tileSnap(map: Habitat, pos: Pos, skipProps?: boolean): TileSnap | undefined {
     const tile = map.getTile(pos);
     if (!tile?.visible) return undefined;
     const whole = this.singlesTileset() ? tile.getImage() : undefined;
@@ -131,7 +132,7 @@ export abstract class LogViews extends LogCutscenes {
   }
 
   /** Every square seen or marked, with rows and columns swapped as the globe wants them. */
-  worldMap(this: Log, map: Habitat, centerPos: Pos): WorldMapRecord {
+  worldMap(map: Habitat, centerPos: Pos): WorldMapRecord {
     const { compass } = map;
     const compassKeys = compass.chooseKeys(
       player.pos,
@@ -172,16 +173,6 @@ export abstract class LogViews extends LogCutscenes {
       heroState: stateOf(player),
       compassKeys,
     };
-  }
-
-  /** The help for a square held on the globe. */
-  private squareTutorial(this: Log, tile: Tile): SoulTutorial {
-    if (tile.outsideBuilding()) return { cutscene: { ...cutsceneData.outsideBuilding } };
-    if (tile.same(player)) return this.getSoulTutorial(tile, player);
-    if (tile.isDark()) {
-      return { cutscene: { ...(player.isBlind() ? hudTutorialData.eye : cutsceneData.dark) } };
-    }
-    return { cutscene: this.getTerrainTutorial(tile, null, !tile.pos.adjacent(player.pos), true) };
   }
 
   /**
