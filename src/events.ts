@@ -1,3 +1,4 @@
+import type { Cutkey } from "./data/texts/cutsceneData";
 import type { CutsceneRow, PointerAnchor } from "./data/texts/rows";
 import type { Slot } from "./logic/log/hud";
 
@@ -10,7 +11,7 @@ export interface RingChoice {
 /** A question mark somewhere on the screen: the help that the controller shows as a cutscene. */
 export interface HelpRequest {
   /** Key of a ready cutscene, or else the kind of the thing and its help. */
-  cutkey?: string;
+  cutkey?: Cutkey;
   desc?: string;
   cutscene?: CutsceneRow;
   traits?: string[] | null;

@@ -5,6 +5,7 @@ import { creatureHates } from "./hates";
 import { beasts } from "./souls/beasts";
 import { folk } from "./souls/folk";
 import { things } from "./souls/things";
+import type { Saykey } from "./texts/npcSayData";
 
 /** A set of names, kept as a record so that its order is part of the data. */
 export type NameSet = Record<string, 1>;
@@ -307,13 +308,13 @@ export interface CreatureRow {
   /** Traps that don't hold it and souls that it can touch. */
   immune?: { trap?: NameSet; soul?: NameSet };
   /** What it says when the hero moves into it as a friend. */
-  saykey?: string;
+  saykey?: Saykey;
   /** What it says when it is placed. */
-  spawnSaykey?: string;
+  spawnSaykey?: Saykey;
   /** What such a friend says the first time in a game: one of these. */
-  tameSaykeysFirst?: string[];
+  tameSaykeysFirst?: Saykey[];
   /** What such friends say after that: one of these. */
-  tameSaykeysNext?: string[];
+  tameSaykeysNext?: Saykey[];
   /** Tame, it feeds a zombie hero's hunger for brains. */
   canBrain?: Flag;
   /** Tame, a bully takes its coin. */

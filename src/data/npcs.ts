@@ -1,4 +1,5 @@
 import type { Flag } from "./flag";
+import type { Saykey } from "./texts/npcSayData";
 
 /**
  * One kind of soul that talks, stands still and can't be struck. A 0 or an empty value in a row reads as
@@ -28,7 +29,7 @@ export interface NpcRow {
   /** Nobody takes its coin. */
   noBully?: Flag;
   /** What it says when it appears. */
-  spawnSaykey?: string;
+  spawnSaykey?: Saykey;
   /** It pays the hero once while the taxes are collected. */
   taxable?: Flag;
 }

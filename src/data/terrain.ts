@@ -1,4 +1,5 @@
 import type { Flag } from "./flag";
+import type { Cutkey } from "./texts/cutsceneData";
 
 /** How often the open land deals out a natural terrain, and how it draws its own kind near. */
 export interface TerrainChance {
@@ -50,7 +51,7 @@ export interface TerrainRow {
   /** The type that smashing makes of it. */
   smashable?: string;
   /** Cutscene of the hero's first bump into it. */
-  bumpCut?: string;
+  bumpCut?: Cutkey;
   /** What a shovel makes of it: a terrain type beside water, else a hole. */
   canDig?: { water?: string; general?: "hole" };
   /** The type that a drum raises it to on the open map. */

@@ -1,6 +1,8 @@
+import type { Cutkey } from "../data/texts/cutsceneData";
 import { type HelpRequest, post } from "../events";
 import { globals } from "../globals";
 import { move_shake } from "../logic/core/constants";
+import { type BuiltKey, builtKey } from "../logic/core/texts";
 import type { ActionName, TapSlot } from "../logic/engine/codes";
 import type { SpecialMove } from "../logic/engine/input";
 import { type Category, Item } from "../logic/item/item";
@@ -18,7 +20,7 @@ const coinRefusals = {
   1: "no_coin_drop_greedy",
   2: "no_coin_drop_generous",
   3: "ocean_fishing_dropcoinblock",
-};
+} as const;
 
 /** The HUD's inputs: inventory slots, the ring of actions, and the help behind both. */
 export abstract class GameRing extends GameInput {
@@ -35,7 +37,7 @@ export abstract class GameRing extends GameInput {
     this.finalizePlayerMovement(true);
   }
 
-  private explain(this: Game, cutkey: string): void {
+  private explain(this: Game, cutkey: Cutkey | BuiltKey): void {
     log.setCutkey(cutkey);
     this.present();
   }
@@ -214,7 +216,7 @@ export abstract class GameRing extends GameInput {
     const floor = tile.getItem();
     if (action === "pickup" && floor) explainItem(floor);
     else if (action && ["drop", "swap", "back", "exit", "rest"].includes(action))
-      this.explain(`help_${action}`);
+      this.explain(builtKey(`help_${action}`));
     else if (action === "use" && item) {
       const scroll = item.stat("category") === "scroll";
       this.explain(item.stat("consume") ? "help_use_food" : scroll ? "help_use_scroll" : "help_use");

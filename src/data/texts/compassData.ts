@@ -1,7 +1,6 @@
 import type { CutsceneRow } from "./rows";
 
-/** What lies where a compass arrow points, by cut key. Rows without a text get it from the point itself. */
-export const compassData: Record<string, CutsceneRow> = {
+const rows = {
   soul_tame: {
     type: "help",
     text: "This way is a friend of yours.",
@@ -808,4 +807,9 @@ export const compassData: Record<string, CutsceneRow> = {
     bgChar: "guan_yin",
     thought1: "heaven",
   },
-};
+} satisfies Record<string, CutsceneRow>;
+
+export type CompassCutkey = keyof typeof rows;
+
+/** What lies where a compass arrow points, by cut key. Rows without a text get it from the point itself. */
+export const compassData: Record<CompassCutkey, CutsceneRow> = rows;

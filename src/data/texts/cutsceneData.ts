@@ -3,5 +3,7 @@ import { helpScenes } from "./cutscenes/help";
 import { questScenes } from "./cutscenes/quests";
 import type { CutsceneRow } from "./rows";
 
+export type Cutkey = keyof typeof helpScenes | keyof typeof questScenes | keyof typeof eventScenes;
+
 /** Cutscenes by the key with which the rules ask for them. */
-export const cutsceneData: Record<string, CutsceneRow> = { ...helpScenes, ...questScenes, ...eventScenes };
+export const cutsceneData: Record<Cutkey, CutsceneRow> = { ...helpScenes, ...questScenes, ...eventScenes };

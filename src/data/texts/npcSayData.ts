@@ -2,5 +2,7 @@ import type { SpeechRow } from "./rows";
 import { peopleSpeech } from "./speech/people";
 import { questSpeech } from "./speech/quests";
 
+export type Saykey = keyof typeof peopleSpeech | keyof typeof questSpeech;
+
 /** What NPCs, talking beasts and the guide say, by say key. */
-export const npcSayData: Record<string, SpeechRow> = { ...peopleSpeech, ...questSpeech };
+export const npcSayData: Record<Saykey, SpeechRow> = { ...peopleSpeech, ...questSpeech };

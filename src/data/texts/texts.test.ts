@@ -2,8 +2,6 @@ import { describe, expect, it } from "vitest";
 import { atlas } from "../../assets";
 import * as constants from "../../logic/core/constants";
 import { herosub } from "../herosub";
-import { npcs } from "../npcs";
-import { terrain } from "../terrain";
 import { charTutorialData } from "./charTutorialData";
 import { compassData } from "./compassData";
 import { cutsceneData } from "./cutsceneData";
@@ -53,13 +51,6 @@ describe("texts", () => {
       const keys = Object.keys(npcSayData).filter((key) => key.startsWith(family));
       expect(keys.sort()).toEqual(Array.from({ length: count }, (_, n) => `${family}${n + 1}`).sort());
     }
-  });
-
-  it("has the lines and scenes that other tables name", () => {
-    for (const row of Object.values(npcs))
-      if (row.spawnSaykey) expect(npcSayData).toHaveProperty([row.spawnSaykey]);
-    for (const row of Object.values(terrain))
-      if (row.bumpCut) expect(cutsceneData).toHaveProperty([row.bumpCut]);
   });
 
   it("introduces every hero class and explains its traits", () => {

@@ -49,7 +49,7 @@ export abstract class EngineAutoMove extends EngineInput {
     const { steed, startle } = player;
     const attacker = steed?.aggressor;
     let spook = attacker && steed.stat("fear")?.[attacker.type] ? attacker.pos : undefined;
-    let fleeing = "Steed";
+    let fleeing: "Steed" | "Hero" = "Steed";
     if (startle && (player.stat("skittish") || player.stat("fury"))) {
       spook = startle.pos;
       fleeing = "Hero";
@@ -71,7 +71,7 @@ export abstract class EngineAutoMove extends EngineInput {
       this.idle = !startle && prng.useCount === draws;
       return 2;
     }
-    const scene = `automoveFlee${fleeing}`;
+    const scene = `automoveFlee${fleeing}` as const;
     if (log.onetime(scene)) log.minorCutkey(scene);
     return 1;
   }

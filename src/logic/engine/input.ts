@@ -1,3 +1,4 @@
+import type { Cutkey } from "../../data/texts/cutsceneData";
 import { globals } from "../../globals";
 import { getSquarePosArray } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
@@ -210,7 +211,8 @@ export abstract class EngineInput extends EngineSpecial {
       return 2;
     }
     if (!slot.held) {
-      log.setCutkey(`${hold ? "help" : "no"}_${log.getSlotTypes()[seen]}`);
+      const kind = log.getSlotTypes()[seen];
+      if (kind) log.setCutkey(`${hold ? "help" : "no"}_${kind}`);
       return 0;
     }
     if (hold) return this.explain(slot.held);
@@ -264,10 +266,10 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /** Shows an item's card, or the help for its absence. */
-  private explain(item: Item | null, help = ""): 0 {
+  private explain(item: Item | null, help?: Cutkey): 0 {
     const { tile } = player;
-    if (!item) log.setCutkey(help);
-    else log.tutorialPrepItem(item, tile.getImage(), tile.getDecoration(), true);
+    if (item) log.tutorialPrepItem(item, tile.getImage(), tile.getDecoration(), true);
+    else if (help) log.setCutkey(help);
     return 0;
   }
 

@@ -1,3 +1,4 @@
+import type { Cutkey } from "../../data/texts/cutsceneData";
 import {
   move_doubledip,
   move_instant,
@@ -41,7 +42,7 @@ export abstract class EngineSpecial extends EngineStart {
   }
 
   arcane(hold?: boolean): Result {
-    if (hold) return help("arcane");
+    if (hold) return help("help_arcane");
     const spell = player.canArcane() && player.storeSpell;
     if (!spell) return 0;
     Item.castSpell(player.pos, player.map, player, spell);
@@ -50,7 +51,7 @@ export abstract class EngineSpecial extends EngineStart {
   }
 
   waterMagic(hold?: boolean): Result {
-    if (hold) return help("watermagic");
+    if (hold) return help("help_watermagic");
     if (!player.canWaterMagic()) return 0;
     const { map, pos } = player;
     player.prayer = 1;
@@ -64,7 +65,7 @@ export abstract class EngineSpecial extends EngineStart {
   }
 
   smokeBomb(hold?: boolean): Result {
-    if (hold) return help("smokebomb");
+    if (hold) return help("help_smokebomb");
     if (!player.canSmokeBomb()) return 0;
     const { map, pos, tile } = player;
     player.prayer = 1;
@@ -85,7 +86,7 @@ export abstract class EngineSpecial extends EngineStart {
   }
 
   bearForm(hold?: boolean): Result {
-    if (hold) return help("bearform");
+    if (hold) return help("help_bearform");
     if (!player.canBearForm()) return 0;
     player.changeForm();
     player.prayer = 1;
@@ -94,14 +95,14 @@ export abstract class EngineSpecial extends EngineStart {
   }
 
   unbear(hold?: boolean): Result {
-    if (hold) return help("unbear");
+    if (hold) return help("help_unbear");
     if (!player.animalForm) return 0;
     player.changeForm();
     return changed("unbear");
   }
 
   batForm(hold?: boolean): Result {
-    if (hold) return help("batform");
+    if (hold) return help("help_batform");
     if (player.animalForm) return 0;
     player.changeForm();
     player.land();
@@ -109,7 +110,7 @@ export abstract class EngineSpecial extends EngineStart {
   }
 
   unbat(hold?: boolean): Result {
-    if (hold) return help("unbat");
+    if (hold) return help("help_unbat");
     if (!player.animalForm) return 0;
     player.changeForm();
     return changed("unbat");
@@ -119,7 +120,7 @@ export abstract class EngineSpecial extends EngineStart {
   sing(hold?: boolean): Result {
     const song = player.sleepSong();
     const lullaby = song === "music_note";
-    if (hold) return help(lullaby ? "singsleep" : "singloud");
+    if (hold) return help(lullaby ? "help_singsleep" : "help_singloud");
     const { map, pos } = player;
     if (song) log.animateEvent(map, song, pos, move_orbit, lullaby ? "sparkle" : "music");
     for (const soul of map.getAdjacentSouls(pos)) {
@@ -133,7 +134,7 @@ export abstract class EngineSpecial extends EngineStart {
   }
 
   spellbook(hold?: boolean): Result {
-    if (hold) return help("spellbook");
+    if (hold) return help("help_spellbook");
     const result = player.spellbook();
     if (result) {
       clientAudio.playSound("miss");
@@ -144,7 +145,7 @@ export abstract class EngineSpecial extends EngineStart {
   }
 
   cauldron(hold?: boolean): Result {
-    if (hold) return help("cauldron");
+    if (hold) return help("help_cauldron");
     if (!player.cauldron()) return 0;
     player.interrupt();
     clientAudio.playSound("sparkle");
@@ -154,7 +155,7 @@ export abstract class EngineSpecial extends EngineStart {
   }
 
   pray(hold?: boolean): Result {
-    if (hold) return help("pray");
+    if (hold) return help("help_pray");
     if (!player.canPray()) return 0;
     const { map, pos } = player;
     const sins = Object.keys(player.sins).length;
@@ -183,7 +184,7 @@ export abstract class EngineSpecial extends EngineStart {
   }
 
   switchOffhand(hold?: boolean): Result {
-    if (hold) return help("swap");
+    if (hold) return help("help_swap");
     if (!player.switchOffhand()) return 0;
     player.interrupt();
     player.getItem("weapon")?.animateEvent(player.map, player.pos, move_singledip, "struggle");
@@ -209,8 +210,8 @@ export abstract class EngineSpecial extends EngineStart {
   }
 }
 
-function help(power: string): 0 {
-  log.setCutkey(`help_${power}`);
+function help(scene: Cutkey): 0 {
+  log.setCutkey(scene);
   return 0;
 }
 

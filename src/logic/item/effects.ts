@@ -1,3 +1,4 @@
+import type { Saykey } from "../../data/texts/npcSayData";
 import {
   move_appear_instant,
   move_gone_instant,
@@ -71,7 +72,7 @@ export function hurt(
 }
 
 /** Whoever wrecks a store is not served there again. */
-export function angerVendor(map: Habitat, saykey: string, culprit?: Soul): void {
+export function angerVendor(map: Habitat, saykey: Saykey, culprit?: Soul): void {
   const vendor = map.isVendor() && map.getVendor();
   if (!vendor) return;
   vendor.saySaykey(saykey);

@@ -1,4 +1,5 @@
 import type { Consume } from "../../data/stuff";
+import type { Cutkey } from "../../data/texts/cutsceneData";
 import { move_doubledip } from "../core/constants";
 import { arrayRand, arrayRandExternal } from "../core/random";
 import { ucfirst } from "../core/words";
@@ -12,7 +13,7 @@ import type { SpellKey } from "./record";
 const mushrooms = ["chanterelle", "shiitake", "enoki", "oyster", "portabello", "porcino"];
 
 /** What a jester's stomach may make of a meal: the scene, and what strikes the eater. */
-const upsets: Record<number, [string, (soul: Soul) => unknown]> = {
+const upsets: Record<number, [Cutkey, (soul: Soul) => unknown]> = {
   3: ["jester_eat_enrage", (soul) => soul.strikeEnraged()],
   4: ["jester_eat_confuse", (soul) => soul.strikeConfused()],
   5: ["jester_eat_sleep", (soul) => soul.strikeSleep()],
@@ -109,7 +110,7 @@ export abstract class ItemFood extends ItemMagic {
 
 /** One of five surprises. Only the hero gets to know which. */
 function intoxicate(soul: Soul): void {
-  const tell = (scene: string, text?: string) => {
+  const tell = (scene: Cutkey, text?: string) => {
     if (soul.isHero()) log.minorCutkey(scene, { text });
   };
   switch (arrayRand(["none", "enraged", "boost", "hallucinate", "confuse"], false, "drug")) {

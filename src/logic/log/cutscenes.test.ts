@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { type AtlasEntry, atlas } from "../../assets";
 import type { CutsceneOverride, CutsceneRow } from "../../data/texts/rows";
+import { builtKey } from "../core/texts";
 import { Soul } from "../soul/soul";
 import { alter } from "../testing/fixture";
 import { watch } from "../testing/watch";
@@ -32,7 +33,7 @@ test("only a more urgent scene replaces the pending one", () => {
   ask("normal");
   ask("late");
   log.minorCutkey("dark");
-  log.setCutkey("no such key", null, 99);
+  log.setCutkey(builtKey("no such key"), null, 99);
   expect(log.cutscene?.text).toBe("normal");
   ask("end", 10);
   expect(log.consumeCutscene()?.text).toBe("end");

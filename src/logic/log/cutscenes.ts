@@ -1,8 +1,9 @@
 import { atlas } from "../../assets";
-import { cutsceneData } from "../../data/texts/cutsceneData";
+import { type Cutkey, cutsceneData } from "../../data/texts/cutsceneData";
 import { type CutsceneOverride, type CutsceneRow, sceneFields } from "../../data/texts/rows";
 import { note } from "../core/console";
 import { map_farwander, tile_floor, tile_grass, tile_wall, tile_water } from "../core/constants";
+import { type BuiltKey, rowOf } from "../core/texts";
 import { player } from "../run";
 import { LogEvents } from "./events";
 
@@ -45,14 +46,14 @@ const pictures = [...figures, ["terrain", "terrainState"]] as const;
 
 /** The one pending cutscene, replaced only by a more urgent one. */
 export abstract class LogCutscenes extends LogEvents {
-  setCutkey(cutkey: string, override?: CutsceneOverride | null, priority?: number): void {
+  setCutkey(cutkey: Cutkey | BuiltKey, override?: CutsceneOverride | null, priority?: number): void {
     if (this.silent) return;
-    const cut = cutsceneData[cutkey];
+    const cut = rowOf(cutsceneData, cutkey);
     if (cut) this.setCutscene(cut, override, null, null, priority);
     else note("Missing cutkey!", cutkey);
   }
 
-  minorCutkey(cutkey: string, override?: CutsceneOverride | null): void {
+  minorCutkey(cutkey: Cutkey | BuiltKey, override?: CutsceneOverride | null): void {
     this.setCutkey(cutkey, override, minor);
   }
 

@@ -48,8 +48,8 @@ const gear = new Set<string | undefined>(["weapon", "armour", "accessory"]);
 /** What the inventory bar, the level meter and the action menu show. */
 export abstract class LogHud extends LogHints {
   /** What each slot is for; null for one that the hero can't fill. */
-  getSlotTypes(): Record<Slot, string | null> {
-    const slots: Record<Slot, string | null> = {
+  getSlotTypes(): Record<Slot, Slot | "generic" | null> {
+    const slots: Record<Slot, Slot | "generic" | null> = {
       misc: "misc",
       weapon: "weapon",
       armour: "armour",

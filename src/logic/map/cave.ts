@@ -1,4 +1,5 @@
 import type { Pos } from "../core/pos";
+import { builtKey } from "../core/texts";
 import { Item } from "../item/item";
 import type { Plan } from "../plan/plan";
 import { log, plot } from "../run";
@@ -88,7 +89,7 @@ export class CaveHabitat extends Habitat {
       bgChar: overrideBgChar ?? soul?.getImage() ?? "bomb_lit",
     };
     if (deadly) log.setCutkey("rockfall_4", scene);
-    else log.minorCutkey(`rockfall_${step}`, scene);
+    else log.minorCutkey(builtKey(`rockfall_${step}`), scene);
     if (soul && !omitRockFalls && step > 1) Item.cast.rock(soul.pos, this, soul, step === 2);
     return deadly ? 1 : undefined;
   }

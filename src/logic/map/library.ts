@@ -5,6 +5,7 @@ import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import type { Result } from "../core/result";
 import { categoryItems } from "../core/search";
+import { builtKey } from "../core/texts";
 import { plural } from "../core/words";
 import { Item } from "../item/item";
 import { log, player, plot, prng } from "../run";
@@ -117,7 +118,7 @@ export class LibraryHabitat extends VendorHabitat {
       this.says("library_tax_bonus");
       this.stepAside(librarian);
     } else {
-      this.says(`vendor_tax_take_${1 + plot.grabBag("tax shopkeeper speech", 3)}`);
+      this.says(builtKey(`vendor_tax_take_${1 + plot.grabBag("tax shopkeeper speech", 3)}`));
     }
     librarian.tax = 1;
     this.tax = 1;

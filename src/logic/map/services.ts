@@ -1,4 +1,5 @@
 import { terrain } from "../../data/terrain";
+import type { Cutkey } from "../../data/texts/cutsceneData";
 import {
   building_outside,
   move_doubledip,
@@ -21,7 +22,7 @@ import { HabitatPlacing } from "./placing";
 export abstract class HabitatServices extends HabitatPlacing {
   /** 2 refused with a message, 1 an ambush warning that uses the turn, nothing when the soul may sleep. */
   bedCheck(this: Habitat, soul: Soul, _tile: Tile): 1 | 2 | undefined {
-    let refusal: string | undefined;
+    let refusal: Cutkey | undefined;
     if (soul.restless()) refusal = "bed_restless";
     else if (soul.stat("undead")) refusal = "bed_undead";
     else if (soul.stat("aquatic")) refusal = "bed_aquatic";

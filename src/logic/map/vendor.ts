@@ -1,9 +1,11 @@
 import { terrain } from "../../data/terrain";
+import type { Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneOverride } from "../../data/texts/rows";
 import { move_doubledip } from "../core/constants";
 import type { Pos } from "../core/pos";
 import type { Result } from "../core/result";
 import { dwarvenOutrageCutscene } from "../core/search";
+import { type BuiltKey, builtKey } from "../core/texts";
 import { Item } from "../item/item";
 import { log, player, plot } from "../run";
 import type { Npc } from "../soul/npc";
@@ -180,7 +182,7 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   /** A word from the keeper takes no time. */
-  private refuse(saykey: string): 2 {
+  private refuse(saykey: Saykey): 2 {
     this.says(saykey);
     return 2;
   }
@@ -198,7 +200,7 @@ export abstract class VendorHabitat extends Habitat {
   /** One joke in five is not appreciated. */
   private jest(): 1 {
     const joke = plot.grabBag("jester_vendor_close", 3, true);
-    log.setCutkey(`jester_vendor_close_${joke}`, {
+    log.setCutkey(builtKey(`jester_vendor_close_${joke}`), {
       bgChar: this.getVendor()?.getImage(),
       bgState: "south_still",
     });
@@ -283,11 +285,11 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   /** What the keeper would say; nothing in a deserted store. */
-  protected says(saykey: string | undefined, override?: CutsceneOverride): void {
+  protected says(saykey: Saykey | BuiltKey | undefined, override?: CutsceneOverride): void {
     this.getVendor()?.saySaykey(saykey, override);
   }
 
-  private close(saykey: string): void {
+  private close(saykey: Saykey): void {
     if (this.closed || !this.getVendor()) return;
     this.closed = 1;
     this.says(saykey);

@@ -89,13 +89,13 @@ test("dice raise what a bully takes, and a goblin says what it was about to", ()
   stats.bully = true;
   const bullied = { canBully: () => true };
   const { soul, said } = stranger(bullied);
-  plot.characterInteract(soul, "hello");
+  plot.characterInteract(soul, "cowMoo");
   things.push("dice");
   const goblin = stranger({ ...bullied, type: "goblin" });
-  plot.characterInteract(goblin.soul, "goblin_talk");
+  plot.characterInteract(goblin.soul, "goblin_2");
   expect(purse).toEqual(["coin1", "coin3"]);
   expect(said.at(-1)?.args[0]).toMatch(/^bully_female_[1-6]$/);
-  expect(goblin.said.at(-1)?.args[0]).toBe("goblin_talk");
+  expect(goblin.said.at(-1)?.args[0]).toBe("goblin_2");
   expect(prng.useCount).toBe(0);
 });
 

@@ -1,6 +1,8 @@
+import type { Saykey } from "../../data/texts/npcSayData";
 import { move_shake, move_singledip } from "../core/constants";
 import type { Pos } from "../core/pos";
 import type { Result } from "../core/result";
+import { type BuiltKey, builtKey } from "../core/texts";
 import { Item } from "../item/item";
 import type { VendorHabitat } from "../map/vendor";
 import { log, player, prng } from "../run";
@@ -13,7 +15,7 @@ const taxedShops = 3;
 /** The special ways in which some heroes deal with those they meet: each soul only once. */
 export abstract class PlotCompany extends PlotAmbush {
   /** Before a soul's ordinary talk: 0 lets it go on. */
-  characterInteract(soul: Soul, oldSaykey?: string | null): Result {
+  characterInteract(soul: Soul, oldSaykey?: Saykey | BuiltKey | null): Result {
     if (player.stat("jester") && log.onetime(`jesterInteract_${soul.id}`) && this.jest(soul)) return 1;
     if (this.brain(soul)) return player.hasItem("cutlery", true) ? 2 : 1;
     if (this.preach(soul) || this.bully(soul, oldSaykey) || this.drinkBlood(soul)) return 1;
@@ -74,7 +76,7 @@ export abstract class PlotCompany extends PlotAmbush {
   }
 
   /** The hero gets coins out of the soul, by threats or by music. Dice raise the stakes. */
-  bully(soul: Soul, oldSaykey?: string | null): boolean {
+  bully(soul: Soul, oldSaykey?: Saykey | BuiltKey | null): boolean {
     if (!soul.canBully()) return false;
     this.bullied.set(soul.id, 1);
     let coins = 1;
@@ -89,18 +91,18 @@ export abstract class PlotCompany extends PlotAmbush {
     return true;
   }
 
-  private bullyTalk(soul: Soul, dice: boolean, oldSaykey?: string | null): string {
+  private bullyTalk(soul: Soul, dice: boolean, oldSaykey?: Saykey | BuiltKey | null): Saykey | BuiltKey {
     if (soul.type === "goblin" && oldSaykey) return oldSaykey;
     const line = (bag: string) => 1 + this.grabBag(bag, 6, true);
     if (player.stat("bully")) {
       log.analyticInc("bully");
       const gender = soul.stat("gender") ? "male" : "female";
-      return `bully_${gender}_${line(`bully_talk_${gender}`)}`;
+      return builtKey(`bully_${gender}_${line(`bully_talk_${gender}`)}`);
     }
     log.analyticInc("busk");
-    if (dice) return `dice_${line("dice_talk")}`;
+    if (dice) return builtKey(`dice_${line("dice_talk")}`);
     log.achievement("SpareAPennyGuv");
-    return `busk_${line("busk_talk")}`;
+    return builtKey(`busk_${line("busk_talk")}`);
   }
 
   /** The first useful thing that drops before the hero's eyes begins the potion quest's search. */

@@ -79,7 +79,12 @@ export abstract class PlotEvents extends PlotQuests {
   /** Any guest of the picnic may be its king. */
   specialSpawnStats(type: string): StatOverrides | undefined {
     if (this.getActiveQuest() !== "picnic" || this.quests.picnic?.beastType !== type) return undefined;
-    const compassDesc = { colour: colour_red, class: "quest", cutkey: "picnic_maybe_king", icon: "crown" };
+    const compassDesc = {
+      colour: colour_red,
+      class: "quest",
+      cutkey: "picnic_maybe_king" as const,
+      icon: "crown",
+    };
     return { compassDesc, maybeKing: 1 };
   }
 

@@ -8,6 +8,7 @@ import { clone } from "../core/helpers";
 import type { Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
 import type { Result } from "../core/result";
+import { builtKey, hasKey } from "../core/texts";
 import type { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
 import { clientAudio, log, player, plot, prng } from "../run";
@@ -239,18 +240,14 @@ export class Quest {
     }
     const situation = !this.complete ? "before" : this.success ? "after" : "fail";
     const number = npc.stat("questNumber");
-    npc.saySaykey(
-      this.type +
-        (this.subQuest ? `_${this.subQuest}` : "") +
-        `_${situation}` +
-        (number === undefined || number === null ? "" : `_${number}`),
-    );
+    const words = [this.type, this.subQuest || null, situation, number].filter((word) => word != null);
+    npc.saySaykey(builtKey(words.join("_")));
     return 1;
   }
 
   questReminder(): void {
     const key = `${this.type}_reminder`;
-    if (key in cutsceneData) log.minorCutkey(key);
+    if (hasKey(cutsceneData, key)) log.minorCutkey(key);
   }
 
   /** Whether a cave-like map belongs to the quest's way. If not, the hero is asked up and out. */

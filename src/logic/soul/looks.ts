@@ -1,10 +1,11 @@
-import { npcSayData } from "../../data/texts/npcSayData";
+import { npcSayData, type Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneOverride, CutsceneRow } from "../../data/texts/rows";
 import { note } from "../core/console";
 import { lovers } from "../core/helpers";
 import { creaturePix } from "../core/pools";
 import type { Pos } from "../core/pos";
 import { arrayRandExternal } from "../core/random";
+import { type BuiltKey, rowOf } from "../core/texts";
 import type { Habitat } from "../map/habitat";
 import { clientAudio, log, player, plot, prng } from "../run";
 import { SoulSight } from "./sight";
@@ -27,7 +28,7 @@ export abstract class SoulLooks extends SoulSight {
       this.interact(saykey, noBully);
       return 1;
     }
-    let saykeys: string[] | undefined;
+    let saykeys: Saykey[] | undefined;
     if (!this.tameChat) {
       // The first such contact of the game uses the flag up, whether or not this soul has lines.
       const first = log.onetime("tameSaykeysFirst");
@@ -42,14 +43,14 @@ export abstract class SoulLooks extends SoulSight {
   /** What else the hero does to it comes before what it says. */
   interact(
     this: Soul,
-    saykey?: string | null,
+    saykey?: Saykey | BuiltKey | null,
     noBully?: boolean,
     override?: CutsceneOverride | null,
   ): number | undefined {
     const answer = !noBully && plot.characterInteract(this, saykey ?? undefined);
     if (answer) return answer;
     if (!saykey) return undefined;
-    return this.say(npcSayData[saykey], override);
+    return this.say(rowOf(npcSayData, saykey), override);
   }
 
   spawnSay(this: Soul): void {
@@ -59,8 +60,12 @@ export abstract class SoulLooks extends SoulSight {
     this.saySaykey(saykey, this.stat("spawnSaykeyOverride"));
   }
 
-  saySaykey(this: Soul, saykey?: string | null, override?: CutsceneOverride | null): 1 | undefined {
-    return saykey ? this.say(npcSayData[saykey], override) : undefined;
+  saySaykey(
+    this: Soul,
+    saykey?: Saykey | BuiltKey | null,
+    override?: CutsceneOverride | null,
+  ): 1 | undefined {
+    return saykey ? this.say(rowOf(npcSayData, saykey), override) : undefined;
   }
 
   say(this: Soul, cut?: CutsceneRow | null, override?: CutsceneOverride | null, minor?: boolean): 1 {

@@ -1,10 +1,11 @@
 import { npcs } from "../../data/npcs";
 import type { SoulStats } from "../../data/stats";
-import { npcSayData } from "../../data/texts/npcSayData";
+import { npcSayData, type Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneOverride } from "../../data/texts/rows";
 import { globals } from "../../globals";
 import { move_orbit, move_singledip } from "../core/constants";
 import { origin } from "../core/pos";
+import { type BuiltKey, builtKey, hasKey } from "../core/texts";
 import { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
 import type { VendorHabitat } from "../map/vendor";
@@ -40,7 +41,7 @@ export class Npc extends Soul {
   /** Answers the hero. 1 when something was said or done. */
   override interact(
     this: Npc,
-    saykey?: string | null,
+    saykey?: Saykey | BuiltKey | null,
     noBully?: boolean,
     override?: CutsceneOverride | null,
   ): number | undefined {
@@ -48,7 +49,7 @@ export class Npc extends Soul {
     if (!saykey && this.type === "goddess") return this.guanyinSin();
     if (this.type === "guanYinHome") return sendHome();
     const situation = this.getSaykeyOverride(noBully);
-    if (situation) return super.interact(String(situation), noBully);
+    if (situation) return super.interact(builtKey(String(situation)), noBully);
     return super.interact(saykey || this.getSaykeyFromSuffix("default"), noBully, override);
   }
 
@@ -67,7 +68,7 @@ export class Npc extends Soul {
       player.addHp(1, 1);
       log.animateEvent(player.map, "heart", player.pos, move_singledip, "heal");
     } else {
-      this.saySaykey(`vendor_tax_take_${1 + plot.grabBag("tax shopkeeper speech", 3, true)}`);
+      this.saySaykey(builtKey(`vendor_tax_take_${1 + plot.grabBag("tax shopkeeper speech", 3, true)}`));
     }
     log.animateEvent(player.map, coin, player.pos, move_singledip, "coin");
     player.receiveItem(new Item(coin, player.map));
@@ -78,7 +79,7 @@ export class Npc extends Soul {
   }
 
   /** What the situation makes it say. The first that applies decides, also when it has no line for it. */
-  getSaykeyOverride(this: Npc, noBully?: boolean): string | 1 | undefined {
+  getSaykeyOverride(this: Npc, noBully?: boolean): Saykey | 1 | undefined {
     if (plot.getActiveQuest() === "tax") return this.getSaykeyFromSuffix("tax");
     if (player.feared()) return this.getSaykeyFromSuffix("scared");
     if ((this.map as VendorHabitat).closed) return this.getSaykeyFromSuffix("angry");
@@ -88,17 +89,17 @@ export class Npc extends Soul {
     return log.onetime(`npc_gamehelp_take2_${this.id}`) ? this.gamehelp() : undefined;
   }
 
-  getSaykeyFromSuffix(suffix: string): string | undefined {
+  getSaykeyFromSuffix(suffix: string): Saykey | undefined {
     const key = `${this.type}_${suffix}`;
-    return key in npcSayData ? key : undefined;
+    return hasKey(npcSayData, key) ? key : undefined;
   }
 
   gamehelp(this: Npc): 1 | undefined {
-    return this.saySaykey(`gamehelp_${1 + plot.grabBag("npc_gamehelp", 11, true)}`);
+    return this.saySaykey(builtKey(`gamehelp_${1 + plot.grabBag("npc_gamehelp", 11, true)}`));
   }
 
   guanyinSin(this: Npc): 1 | undefined {
-    return this.saySaykey(`guanyin_sin_${1 + plot.grabBag("guanyin_sin", 15, true)}`);
+    return this.saySaykey(builtKey(`guanyin_sin_${1 + plot.grabBag("guanyin_sin", 15, true)}`));
   }
 
   /** What the hero could have of it. */

@@ -87,13 +87,16 @@ describe("speech", () => {
       plot: { characterInteract: () => 0 },
     });
     const mute = stand("wolf", 1);
-    const parrot = stand("wolf", 4, { tameSaykeysFirst: ["first"], tameSaykeysNext: ["next"] });
+    const parrot = stand("wolf", 4, {
+      tameSaykeysFirst: ["parrot_first"],
+      tameSaykeysNext: ["parrot_next1"],
+    });
     const said: (string | null | undefined)[] = [];
     parrot.saySaykey = (key) => {
       said.push(key);
       return 1;
     };
     expect([mute.sayTrigger(), parrot.sayTrigger(), parrot.sayTrigger()]).toEqual([undefined, 1, undefined]);
-    expect(said).toEqual(["next"]);
+    expect(said).toEqual(["parrot_next1"]);
   });
 });

@@ -2,7 +2,7 @@ import { globals } from "../../globals";
 import { move_state } from "../core/constants";
 import type { Pos } from "../core/pos";
 import { aquaticSoul } from "../core/search";
-import { sayKeyToCut } from "../core/speech";
+import { sayKeyToCut } from "../core/texts";
 import { pointerAt } from "../log/hints";
 import { log, player } from "../run";
 import type { Tile } from "../world/tile";

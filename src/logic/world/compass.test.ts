@@ -35,16 +35,14 @@ test.each([
 
 test("a point keeps its place and the caller's record; its scene can't be blanked", () => {
   const { compass } = land();
-  compassData.test = { text: "Somewhere.", terrain: "grass" };
   const first = point(origin);
-  compass.addPoint("a", first, "test", { text: "", terrain: "hill" });
-  compass.addPoint("b", point(origin), "test");
-  compass.addPoint("a", point(origin), "test", null, true);
+  compass.addPoint("a", first, "soul_tame", { text: "", terrain: "hill" });
+  compass.addPoint("b", point(origin), "soul_tame");
+  compass.addPoint("a", point(origin), "soul_tame", null, true);
   expect(compass.types.a).toBe(first);
-  expect(first.cutscene).toMatchObject({ text: "Somewhere.", terrain: "hill" });
-  compass.addPoint("a", point(new Pos(1, 1)), "test");
+  expect(first.cutscene).toMatchObject({ text: compassData.soul_tame.text, terrain: "hill" });
+  compass.addPoint("a", point(new Pos(1, 1)), "soul_tame");
   expect(Object.keys(compass.types)).toEqual(["a", "b"]);
-  delete compassData.test;
 });
 
 test("far targets meet on the rim, the later one shows, and shops stay off the display", () => {

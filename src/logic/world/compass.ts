@@ -1,4 +1,4 @@
-import { compassData } from "../../data/texts/compassData";
+import { type CompassCutkey, compassData } from "../../data/texts/compassData";
 import { type CutsceneOverride, type CutsceneRow, sceneFields } from "../../data/texts/rows";
 import { globals } from "../../globals";
 import { colour_pink, colour_red } from "../core/constants";
@@ -35,7 +35,7 @@ export interface CompassPoint {
   title?: string;
   icon?: string;
   state?: string;
-  cutkey?: string;
+  cutkey?: CompassCutkey;
   override?: CutsceneOverride;
   /** What holding the point's arrow shows; written by `addPoint`. */
   cutscene?: CutsceneRow;
@@ -98,12 +98,13 @@ export class Compass {
   addPoint(
     name: string,
     properties: CompassPoint,
-    cutkey?: string | null,
+    cutkey?: CompassCutkey | null,
     override?: CutsceneOverride | null,
     noClobber?: boolean,
   ): void {
     if (noClobber && this.types[name]) return;
-    const text = compassData[properties.cutkey || cutkey || ""] ?? {};
+    const key = properties.cutkey || cutkey;
+    const text: CutsceneRow = key ? compassData[key] : {};
     const wins = properties.override || override || {};
     const cutscene: Record<string, unknown> = {};
     for (const field of sceneFields) cutscene[field] = wins[field] || text[field];
