@@ -4,7 +4,6 @@ import { plot, prng } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { ItemBombs } from "./bombs";
-import type { Item } from "./item";
 
 const splinters = ["", "club", "staff"] as const;
 
@@ -27,7 +26,7 @@ export abstract class ItemFinds extends ItemBombs {
   }
 
   /** Out of the egg comes a beast that is fond of whoever kept it warm. */
-  hatch(this: Item): void {
+  hatch(): void {
     const tile = this.getTile();
     const keeper = tile?.getSoul();
     if (!tile || !keeper) return;

@@ -6,9 +6,8 @@ import { ucfirst } from "../core/words";
 import type { Habitat } from "../map/habitat";
 import { log, plot } from "../run";
 import type { Soul } from "../soul/soul";
-import type { Item } from "./item";
 import { ItemMagic } from "./magic";
-import type { SpellKey } from "./record";
+import type { ItemRecord, SpellKey } from "./record";
 
 const mushrooms = ["chanterelle", "shiitake", "enoki", "oyster", "portabello", "porcino"];
 
@@ -30,7 +29,7 @@ interface Nourishment {
 /** What eating and drinking does. */
 export abstract class ItemFood extends ItemMagic {
   /** The food itself is gone by now. With cutlery a meal takes no time. */
-  eat(this: Item, soul: Soul, map: Habitat, holder: Soul = soul, noAnimate?: boolean): 1 | 2 {
+  eat(soul: Soul, map: Habitat, holder: Soul = soul, noAnimate?: boolean): 1 | 2 {
     const meal: Consume = this.stat("consume") || {};
     const spells = (meal.minorSpells ?? []) as SpellKey[];
     if (meal.liquid) soul.drink();
@@ -51,14 +50,7 @@ export abstract class ItemFood extends ItemMagic {
   }
 
   /** The dish as it comes to the table: panned, seasoned, and shown. */
-  private serve(
-    this: Item,
-    meal: Consume,
-    soul: Soul,
-    map: Habitat,
-    holder: Soul,
-    noAnimate?: boolean,
-  ): Nourishment {
+  private serve(meal: Consume, soul: Soul, map: Habitat, holder: Soul, noAnimate?: boolean): Nourishment {
     if (soul.isHero()) log.analyticInc("eat");
     const pan = soul.stat("big tummy") ? this.make("pan", map) : soul.hasItem("pan", true);
     const shaker = soul.hasItem("salt shaker", true) || soul.hasItem("pepper shaker", true);
@@ -68,7 +60,7 @@ export abstract class ItemFood extends ItemMagic {
       hearts = Math.max(hearts - hunger, 0);
     }
 
-    let shown: Item | null | undefined = noAnimate ? null : this;
+    let shown: ItemRecord | null | undefined = noAnimate ? null : this;
     if (holder.same(soul)) {
       if (pan && soul.hp > (soul.stat("hpMax") ?? 0)) shown = pan;
       else if (shaker) shown = shaker;
@@ -79,7 +71,7 @@ export abstract class ItemFood extends ItemMagic {
     return { hearts, boost: meal.healAboveMax || (pan ? 1 : 0) };
   }
 
-  private digest(this: Item, meal: Consume, food: Nourishment, soul: Soul, map: Habitat): void {
+  private digest(meal: Consume, food: Nourishment, soul: Soul, map: Habitat): void {
     let { hearts, boost } = food;
     const useless = hearts > 0 && soul.hp + boost >= (soul.stat("hpMax") ?? 0);
     if (useless && soul.isHero() && !soul.poison && !meal.minorSpells) {

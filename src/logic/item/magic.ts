@@ -10,14 +10,13 @@ import type { Habitat } from "../map/habitat";
 import { log, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import { soulUnhide } from "./effects";
-import type { Item } from "./item";
 import { ItemPlace } from "./place";
 import type { SpellKey } from "./record";
 
 /** Scrolls, what the hero knows of them, and the casting of spells. */
 export abstract class ItemMagic extends ItemPlace {
   /** Reads the scroll. Without a spell it takes no time, but the reading has counted. */
-  scroll(this: Item, pos: Pos, map: Habitat, hideAnimation: boolean, soul: Soul): 1 | 2 {
+  scroll(pos: Pos, map: Habitat, hideAnimation: boolean, soul: Soul): 1 | 2 {
     soul.deed("scroll");
     soul.canCharge = 2;
     const spell = this.stat("spell") as SpellKey | undefined;
@@ -30,7 +29,7 @@ export abstract class ItemMagic extends ItemPlace {
   }
 
   /** Makes the scroll's type known to the hero. An arcane one learns only by reading. */
-  identifyType(this: Item, pos: Pos, map: Habitat, soul: Soul, read?: boolean): void {
+  identifyType(pos: Pos, map: Habitat, soul: Soul, read?: boolean): void {
     if (!soul.isHero() || this.isIdentified() || (!read && soul.stat("arcane"))) return;
     // What the hero starts with is handed out before there is a map.
     const alike = soul.tile
@@ -42,11 +41,6 @@ export abstract class ItemMagic extends ItemPlace {
     for (const { item, at } of alike) log.itemMovement(map, item, at, at, move_gone_instant);
     plot.readScrolls.set(this.type, 1);
     for (const { item, at } of alike) log.itemMovement(map, item, at, at, move_instant);
-  }
-
-  isIdentified(this: Item): boolean {
-    if (this.stat("category") !== "scroll" || !this.stat("spell") || this.stat("literary")) return true;
-    return plot.readScrolls.has(this.type);
   }
 
   /** The one way a spell is cast. */

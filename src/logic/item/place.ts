@@ -40,18 +40,18 @@ export abstract class ItemPlace extends ItemRecord {
   }
 
   /** Lies on the tile now. Only the tile itself calls it. */
-  drop(this: Item, tile: Tile): void {
+  drop(tile: Tile): void {
     this.tile = tile;
     this.soul = null;
     this.resetCompass();
   }
 
-  removeCompass(this: Item): void {
+  removeCompass(): void {
     this.compass = null;
     this.getTile()?.map.compass.removePoint(pointOf(this));
   }
 
-  resetCompass(this: Item): void {
+  resetCompass(): void {
     const tile = this.getTile();
     if (!tile) return;
     tile.map.compass.removePoint(pointOf(this));
@@ -61,7 +61,7 @@ export abstract class ItemPlace extends ItemRecord {
   }
 
   /** Points at the thief. */
-  addSoulCompass(this: Item, soul: Soul, tile: Tile): void {
+  addSoulCompass(soul: Soul, tile: Tile): void {
     if (!this.compass || soul.isHero()) return;
     const name = this.displayName();
     const icon = this.getImage();
@@ -76,7 +76,7 @@ export abstract class ItemPlace extends ItemRecord {
   }
 
   /** Points at where it lies. */
-  addMapCompass(this: Item, tile: Tile): void {
+  addMapCompass(tile: Tile): void {
     if (!this.compass) return;
     const name = this.displayName();
     const icon = this.getImage();
@@ -90,6 +90,6 @@ export abstract class ItemPlace extends ItemRecord {
   }
 }
 
-function pointOf(item: Item): string {
+function pointOf(item: ItemRecord): string {
   return `item${item.id}`;
 }

@@ -145,7 +145,7 @@ export abstract class ItemRecord {
     return this.tile ?? this.soul?.tile ?? undefined;
   }
 
-  getImage(this: Item): string {
+  getImage(): string {
     if (player.hallucinate) return itemPix[(plot.time() + 10 * this.id) % itemPix.length];
     if (this.type === "lit bomb" && this.fuse !== null && this.fuse <= 1) return "bomb_lit_close";
     const images = this.stat("imageArray");
@@ -166,7 +166,7 @@ export abstract class ItemRecord {
   }
 
   /** Plays its picture. */
-  animateEvent(this: Item, map: Habitat, pos: Pos, effect: number, sound?: string | null): void {
+  animateEvent(map: Habitat, pos: Pos, effect: number, sound?: string | null): void {
     log.animateEvent(map, this.getImage(), pos, effect, sound);
   }
 
@@ -178,10 +178,16 @@ export abstract class ItemRecord {
     return `${amount} coins`;
   }
 
-  displayName(this: Item, caps?: boolean): string {
+  displayName(caps?: boolean): string {
     if (!this.isIdentified()) return `mysterious ${this.categoryName()}`;
     const name = this.stat("display") || this.type;
     return caps ? ucfirst(name) : name;
+  }
+
+  /** Whether the hero knows what it is. */
+  isIdentified(): boolean {
+    if (this.stat("category") !== "scroll" || !this.stat("spell") || this.stat("literary")) return true;
+    return plot.readScrolls.has(this.type);
   }
 
   categoryName(): string {

@@ -22,7 +22,7 @@ export abstract class ItemUse extends ItemFood {
   }
 
   /** At the start of the story a voice talks the hero out of parting with its weapon, once in calm, once in danger. */
-  private keepsWeapon(this: Item, soul: Soul): boolean {
+  private keepsWeapon(soul: Soul): boolean {
     if (!globals.global_storymode || soul.map.type !== map_farwander || this.stat("category") !== "weapon") {
       return false;
     }
@@ -80,7 +80,7 @@ export abstract class ItemUse extends ItemFood {
     return result;
   }
 
-  private explainRefusal(this: Item): void {
+  private explainRefusal(): void {
     const scroll = this.stat("category") === "scroll";
     if (!scroll && !this.stat("consume")) return;
     const scene = scroll ? "help_reject_scroll" : "help_reject_food";
@@ -120,7 +120,7 @@ export abstract class ItemUse extends ItemFood {
   }
 
   /** Whether the item works for the soul, its holder when none is given. */
-  operational(this: Item, soul: Soul | null = this.soul): boolean {
+  operational(soul: Soul | null = this.soul): boolean {
     const soaked = !!this.stat("keepDry") && this.getTile()?.type === "water";
     if (!soul) return !soaked;
     if (soul.animalLock() || (this.stat("category") === "weapon" && !soul.stat("human"))) return false;
