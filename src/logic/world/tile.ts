@@ -1,4 +1,4 @@
-import { TileImages } from "./tile/images";
+import { TileChange } from "./tile/change";
 
 /** One square of one map. */
-export class Tile extends TileImages {}
+export class Tile extends TileChange {}

@@ -1,7 +1,7 @@
 import { move_gone, move_instant, move_state } from "../core/constants";
 import { log, player } from "../run";
 import type { Soul } from "../soul/soul";
-import type { Tile } from "./tile";
+import type { TileRecord } from "./tile/record";
 
 const pits = new Set(["hole", "spike_pit", "spike_pit_poison"]);
 const spikes = new Set(["spike_trap", "spike_pit", "spike_pit_poison"]);
@@ -11,9 +11,9 @@ export class Trap {
   type: string;
   /** 1 once revealed; it never hides again. */
   visible: 0 | 1;
-  tile: Tile;
+  tile: TileRecord;
 
-  constructor(type: string, tile: Tile, visible?: boolean | number) {
+  constructor(type: string, tile: TileRecord, visible?: boolean | number) {
     this.type = type;
     this.visible = visible ? 1 : 0;
     this.tile = tile;

@@ -3,7 +3,6 @@ import { move_doubledip, move_gone_instant, move_instant, move_state } from "../
 import { Item } from "../../item/item";
 import { log, plot } from "../../run";
 import type { Soul } from "../../soul/soul";
-import type { Tile } from "../tile";
 import { TileFate } from "./fate";
 import type { Side } from "./images";
 
@@ -19,7 +18,6 @@ export abstract class TileChange extends TileFate {
    * when the soul on the square dies of it, nothing when nothing had to change.
    */
   changeType(
-    this: Tile,
     newType?: string | null,
     killer?: Soul | null,
     force?: boolean,
@@ -56,7 +54,7 @@ export abstract class TileChange extends TileFate {
   }
 
   /** A door's frame hangs on the wall above it, a fireplace's hearth lies below it. */
-  private damageSurroundings(this: Tile, oldType: string): void {
+  private damageSurroundings(oldType: string): void {
     if (doors.has(oldType)) {
       const above = this.map.getTile(this.pos.newOffset(-1, 0));
       if (above?.type === "wall") above.damageDecoration();
@@ -66,7 +64,7 @@ export abstract class TileChange extends TileFate {
   }
 
   /** Digs a hole. The first one here may turn up a coin. */
-  dig(this: Tile, soul?: Soul | null): void {
+  dig(soul?: Soul | null): void {
     this.addTrap("hole", true);
     if (this.dug) return;
     this.dug = true;
@@ -77,20 +75,20 @@ export abstract class TileChange extends TileFate {
     else this.addItem(coin);
   }
 
-  hideTerrain(this: Tile, dark?: boolean): void {
+  hideTerrain(dark?: boolean): void {
     this.sendTerrain(move_gone_instant, dark);
   }
 
-  showTerrain(this: Tile): void {
+  showTerrain(): void {
     this.sendTerrain(move_instant);
   }
 
   /** Sends the four edge images again, in place. */
-  restateTerrain(this: Tile): void {
+  restateTerrain(): void {
     this.sendTerrain(move_state);
   }
 
-  private sendTerrain(this: Tile, speed: number, dark?: boolean): void {
+  private sendTerrain(speed: number, dark?: boolean): void {
     if (log.silent) return;
     for (const side of sides) {
       const { name, alpha, state, framerate } = this.getQuadImage(side, dark);
@@ -112,7 +110,7 @@ export abstract class TileChange extends TileFate {
     }
   }
 
-  damageDecoration(this: Tile, destructible?: boolean): void {
+  damageDecoration(destructible?: boolean): void {
     if (log.silent && !this.decoration) return;
     const shown = this.getDecoration(destructible, true);
     if (!shown) return;

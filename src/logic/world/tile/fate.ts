@@ -15,7 +15,6 @@ import { arrayRand } from "../../core/random";
 import type { Item } from "../../item/item";
 import { log, plot, prng } from "../../run";
 import type { Soul } from "../../soul/soul";
-import type { Tile } from "../tile";
 import { TileItems } from "./items";
 
 interface Native {
@@ -63,7 +62,7 @@ export abstract class TileFate extends TileItems {
    * Moves the marked soul off the square, which the bumper has taken: 1 when it dies of it, nothing when
    * none was marked.
    */
-  bumpCommit(this: Tile, bumper: Soul, bumperOldPos?: Pos | null): 0 | 1 | undefined {
+  bumpCommit(bumper: Soul, bumperOldPos?: Pos | null): 0 | 1 | undefined {
     const soul = this.bumped?.soul;
     this.bumped = null;
     if (!soul) return undefined;
@@ -97,7 +96,7 @@ export abstract class TileFate extends TileItems {
     });
   }
 
-  private bumpTo(this: Tile, soul: Soul, pos: Pos): void {
+  private bumpTo(soul: Soul, pos: Pos): void {
     const { map } = this;
     if (soul.flying()) log.cacheMiniTutorialMinor("bumpFlier", null, null, soul);
     const posOld = soul.pos;
@@ -116,7 +115,7 @@ export abstract class TileFate extends TileItems {
   }
 
   /** What the terrain, and a spell that reached it, do to soul and item: true when the soul dies. */
-  check(this: Tile, spell?: string | null, killer?: Soul | null): true | null {
+  check(spell?: string | null, killer?: Soul | null): true | null {
     const soul = this.getSoul();
     let dies = !!soul && this.checkSoul(soul, spell);
     let loot = true;
@@ -154,7 +153,7 @@ export abstract class TileFate extends TileItems {
     return dies;
   }
 
-  private checkItem(this: Tile, item: Item, soul?: Soul, spell?: string | null): void {
+  private checkItem(item: Item, soul?: Soul, spell?: string | null): void {
     const { map, pos } = this;
     const transform = (change: () => void) => {
       log.itemMovement(map, item, pos, pos, move_gone_instant);

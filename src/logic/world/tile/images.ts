@@ -16,7 +16,7 @@ import {
 } from "../../core/constants";
 import { cardinalsToEdges } from "../../core/directions";
 import { log, player, plot } from "../../run";
-import { TileChange } from "./change";
+import { TileRecord } from "./record";
 
 export type Side = "N" | "E" | "S" | "W";
 
@@ -74,7 +74,7 @@ const woodenDecorations: Record<string, string> = {
 const hasState = (name: string, state: string) => !!atlas[name]?.states[state];
 
 /** The names of a tile's pictures. Nothing here changes the game. */
-export abstract class TileImages extends TileChange {
+export abstract class TileImages extends TileRecord {
   private typeAt(x: number, y: number): string | undefined {
     return this.map.getTile(this.pos.newOffset(x, y))?.type;
   }

@@ -61,6 +61,8 @@ export abstract class TileRecord {
   /** The sin of entering here lies behind the hero. */
   sinfree = false;
 
+  abstract addItem(incoming: Item): void;
+
   constructor(
     type: string | null | undefined,
     pos: Pos,
@@ -79,9 +81,8 @@ export abstract class TileRecord {
     this.map = map;
     this.statOverride = statOverride;
     this.imageId = Math.abs(pos.x * 100 + pos.y);
-    const tile = this as unknown as Tile;
-    if (trap) this.trap = new Trap(trap, tile);
-    if (item) tile.addItem(new Item(item, map, itemStats));
+    if (trap) this.trap = new Trap(trap, this);
+    if (item) this.addItem(new Item(item, map, itemStats));
     this.quest = quest;
     this.mapType = mapType;
     this.text = text;
@@ -179,7 +180,7 @@ export abstract class TileRecord {
     this.souls = others.length ? others : nobody;
   }
 
-  addTrap(this: Tile, type: string, visible?: unknown): void {
+  addTrap(type: string, visible?: unknown): void {
     this.deleteTrap();
     this.trap = new Trap(type, this, !!visible || this.heroNear());
   }

@@ -25,8 +25,7 @@ import type { Habitat } from "../../map/habitat";
 import { mapExit } from "../../plot/portals";
 import { plot, world } from "../../run";
 import type { CompassPoint } from "../compass";
-import type { Tile } from "../tile";
-import { TileRecord } from "./record";
+import { TileImages } from "./images";
 
 /** How a landmark shows on the compass. Without an icon of its own it shows the tile's picture. */
 interface Landmark {
@@ -76,9 +75,9 @@ const landmarks: Record<string, Landmark> = {
 const gatekeeper = mark(colour_purple, "gatekeeper", "Gatekeeper", "gatekeeper");
 
 /** First sight, landmarks and the way to other maps. */
-export abstract class TileSight extends TileRecord {
+export abstract class TileSight extends TileImages {
   /** The tile counts as visible before the plot hears of it, so that a find on it shows. */
-  see(this: Tile, skipFirstSee?: boolean): void {
+  see(skipFirstSee?: boolean): void {
     const first = !this.visible;
     this.visible = true;
     if (first && !skipFirstSee) plot.firstSee(this.map, this.pos);
@@ -97,7 +96,7 @@ export abstract class TileSight extends TileRecord {
     return undefined;
   }
 
-  private addLandmark(this: Tile): void {
+  private addLandmark(): void {
     const landmark = this.landmark();
     const name = landmark && this.seeId();
     if (!name || this.map.compass.types[name]) return;
@@ -114,7 +113,7 @@ export abstract class TileSight extends TileRecord {
     }
   }
 
-  private describe(this: Tile): CutsceneOverride {
+  private describe(): CutsceneOverride {
     const say = this.sayType();
     const here = terrain[this.type]?.plural ? `There are ${say} here.` : `${ucfirst(say)} is here.`;
     return { text: `${here} ${this.stat("textDesc")}`, terrain: this.getImage(false, true) };
