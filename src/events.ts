@@ -29,7 +29,7 @@ export interface PopupRequest {
 }
 
 /** Where a demo or replay leads when it ends or is quit. */
-interface Return {
+export interface Return {
   quitEarlyDestination?: keyof PageEvents;
   quitEarlyDetails?: unknown;
 }
@@ -129,6 +129,8 @@ export interface PageEvents {
 export type Roster = "hero" | "item" | "beast";
 
 type Listener<Name extends keyof PageEvents> = (detail: PageEvents[Name]) => void;
+/** What some of the events do. */
+export type Handlers = { [Name in keyof PageEvents]?: Listener<Name> };
 type Details<Name extends keyof PageEvents> = undefined extends PageEvents[Name]
   ? [detail?: PageEvents[Name]]
   : [detail: PageEvents[Name]];
@@ -156,6 +158,13 @@ export function hear<Name extends keyof PageEvents>(name: Name, listener: Listen
   return () => {
     heard.delete(listener as Listener<never>);
   };
+}
+
+/** Hears each event of the table, for the life of the page. */
+export function hearAll(handlers: Handlers): void {
+  for (const [name, handler] of Object.entries(handlers)) {
+    hear(name as keyof PageEvents, handler as Listener<keyof PageEvents>);
+  }
 }
 
 /** Hears the next one only. */

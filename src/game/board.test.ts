@@ -67,7 +67,7 @@ const game = new Game(screen, new MyStorage(memoryStore()), {
   hideSplash() {},
   fullScreen() {},
 });
-game.concludeGame = () => {};
+game.ending.conclude = () => {};
 
 test("after every film the board shows what lies around the hero, and nothing else", () => {
   for (const [seed, hero] of heroes.entries()) {
@@ -79,7 +79,7 @@ test("after every film the board shows what lies around the hero, and nothing el
     for (let i = 0; i < 40 && !player.dead(); i++) {
       const code = next();
       const step = moveMap[code];
-      if (step) game.interfaceClick(...step, {}, false, false, true);
+      if (step) game.interfaceClick(...step, { override: true });
       else if (tapMap[code]) game.tapItem(tapMap[code]);
       else game.action(actionMap[code]);
     }

@@ -1,7 +1,7 @@
 import { globals } from "../globals";
 import { note } from "../logic/core/console";
+import { type DeviceStorage, whole } from "../platform/storage";
 import type { Fit } from "../render/layout";
-import { type MyStorage, whole } from "./storage";
 
 /** Two fits at which enlarged pixels still came out uneven; one pixel higher they don't. */
 const badFitScaleToYoff: Record<number, number> = { 1.5: 2, 1.1875: 138 };
@@ -34,7 +34,7 @@ export function fitFrames(width: number, height: number): { menu: Fit; game: Fit
 }
 
 /** The window's size, or the stored one on a device that reports none at the start. */
-export function windowSize(storage: MyStorage, width: number, height: number): [number, number] {
+export function windowSize(storage: DeviceStorage, width: number, height: number): [number, number] {
   let size: [number, number] = [width, height];
   if (width <= 0 || height <= 0) {
     const stored = (["windowWidth", "windowHeight"] as const).map((key) => whole(storage.get(key), 0));

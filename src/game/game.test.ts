@@ -5,10 +5,11 @@ import { actionMap, moveMap, specialMoveMap, tapMap } from "../logic/engine/code
 import { log, player } from "../logic/run";
 import { heroes, randomPlayer, type Start, startGame } from "../logic/testing/play";
 import { portrait } from "../logic/testing/portrait";
+import type { StorageKey } from "../platform/storage";
 import { memoryStore } from "../platform/store";
 import { BlankScreen } from "../render/screen";
 import { Game } from "./game";
-import { MyStorage, type StorageKey } from "./storage";
+import { MyStorage } from "./storage";
 
 /** Shows nothing either, but takes its time when asked to: until `finish` it plays. */
 const screen = Object.assign(new BlankScreen() as Omit<BlankScreen, "busy"> & { busy: boolean }, {
@@ -35,7 +36,7 @@ const game = new Game(screen, storage, {
   fullScreen() {},
 });
 /** A finished game stays as it is, to be looked at. */
-game.concludeGame = () => {};
+game.ending.conclude = () => {};
 
 function begin({ hero, seed, playmode = 2 }: Start): void {
   globals.currentPick = hero;
@@ -48,7 +49,7 @@ function begin({ hero, seed, playmode = 2 }: Start): void {
 /** What a player does to enter the code. */
 function tap(code: string): void {
   const step = moveMap[code] ?? specialMoveMap[code];
-  if (step) game.interfaceClick(step[0], step[1], {}, code in specialMoveMap, false, true);
+  if (step) game.interfaceClick(step[0], step[1], { special: code in specialMoveMap, override: true });
   else if (tapMap[code]) game.tapItem(tapMap[code]);
   else game.action(actionMap[code]);
 }
@@ -108,7 +109,7 @@ test("a replay on show ends in the same game, and leaves the saved one alone", (
   storage.set("replaySeed", start.seed);
   storage.set("replayHistory", history);
   globals.currentPick = start.hero;
-  game.restart(false, true);
+  game.restart({ skipLogin: true });
   expect(portrait()).toEqual(live);
   // Its history has run out while the hero lives: now it is the player's, and still nobody's saved game.
   tap("L");
@@ -139,10 +140,10 @@ test("what is refused, asked or pondered leaves no trace", () => {
   begin(start);
   const before = portrait();
   const stored = storage.get("storageHistory");
-  game.interfaceClick(1, 0, {}, false, true);
+  game.interfaceClick(1, 0, { hold: true });
   game.tapItem("weapon", true);
   game.action("pray");
-  game.handleAction("rest", null, true);
+  game.handleAction({ action: "rest" }, { hold: true });
   post("tutorial_cutscene", JSON.stringify({ cutkey: "help_rest" }));
   game.doReady();
   expect(portrait()).toEqual(before);
@@ -182,7 +183,7 @@ test("a demo that has shown enough leaves nothing behind in the game that is res
   const options = vi.fn();
   const stop = hear("activateOptions", options);
   screen.slow = true;
-  game.restart(false, true, "activateOptions", undefined, true, true);
+  game.restart({ skipLogin: true, quitEarlyDestination: "activateOptions", demo: true, autodemo: true });
   if (game.replayContainer) game.replayContainer.moveCap = 1;
   screen.slow = false;
   while (screen.busy) screen.finish();

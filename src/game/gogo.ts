@@ -17,7 +17,7 @@ import { Keys } from "./keys";
 import { MyStorage } from "./storage";
 
 /** Starts the client: makes what lives as long as the page, and opens the first screen. */
-export async function gogo(platform: Platform, element: HTMLElement): Promise<void> {
+export async function gogo(platform: Platform, element: HTMLElement, serverUrl?: string): Promise<void> {
   if ((globalThis as { serverSide?: unknown }).serverSide) return;
   talk.on = true;
   if (globals.fakeActionHistory) {
@@ -49,7 +49,7 @@ export async function gogo(platform: Platform, element: HTMLElement): Promise<vo
       clientAudio.enableSound();
     } else clientAudio.disableSound();
   });
-  game = new Game(pixiRender, storage, platform);
+  game = new Game(pixiRender, storage, platform, serverUrl);
   publish({
     game,
     clientAudio,

@@ -5,16 +5,32 @@ import { map_labyrinth, move_shake } from "../logic/core/constants";
 import { cardinality } from "../logic/core/directions";
 import { origin } from "../logic/core/pos";
 import type { Result } from "../logic/core/result";
-import type { ActionName, TapSlot } from "../logic/engine/codes";
+import {
+  type ActionName,
+  actionMap,
+  moveMap,
+  specialMoveMap,
+  type TapSlot,
+  tapMap,
+} from "../logic/engine/codes";
+import type { SpecialMove } from "../logic/engine/input";
 import { log, player, plot } from "../logic/run";
-import type { TapData } from "../render/screen";
+import { openScreens } from "../render/openScreens";
+import type { Tap } from "../render/screen";
 import { actionCode, moveCode, tapCode } from "./codes";
-import type { Game } from "./game";
 import { GameTurn } from "./turn";
 
 interface Step {
   x: number;
   y: number;
+}
+
+/** How a step is meant. */
+export interface Click extends Tap {
+  /** An attack on the creature that the step would feed. */
+  special?: boolean;
+  /** The player has chosen: no ring asks what was meant. */
+  override?: boolean;
 }
 
 /** The player's inputs, each of which the engine accepts and the history records, or refuses. */
@@ -23,13 +39,24 @@ export abstract class GameInput extends GameTurn {
   targetXDir = 0;
   targetYDir = 0;
 
-  /** Whether the game can take an input now. */
-  private open(this: Game, refusal: string): boolean {
+  abstract activateActionMenu(): void;
+  abstract activateSpecialActionMenu(offer: SpecialMove): void;
+
+  /**
+   * May the player act now? Taps, keys, rings and menus all ask here: no while a turn plays, while anything lies
+   * over the game, in a replay and after death.
+   */
+  mayAct(refusal = "dead player action!"): boolean {
+    return !openScreens.holdPlay && this.mayAsk(refusal);
+  }
+
+  /** The same for help, which the world map gives too. */
+  protected mayAsk(refusal = "dead player action!"): boolean {
     if (!player || player.dead()) {
       note(refusal);
       return false;
     }
-    if (!this.replayOnly && (this.pixiRender.isBusyOrEnding() || this.pixiRender.clogged())) return false;
+    if (this.replayOnly || this.pixiRender.isBusyOrEnding()) return false;
     if (!this.acceptInput) note("JUST PREVENTED AN INPUT ACCEPT !!!");
     return this.acceptInput;
   }
@@ -44,21 +71,12 @@ export abstract class GameInput extends GameTurn {
   }
 
   /** A step, a tap on the hero itself or, held, a question about a square. Row first, north and west below 0. */
-  interfaceClick(
-    this: Game,
-    xDir: number,
-    yDir: number,
-    tapData: TapData = {},
-    special?: boolean,
-    hold?: boolean,
-    override?: boolean,
-  ): void {
-    if (!this.open("dead player interface click!") || this.hintTapped()) return;
-    if (log.onetime("dimensionsRecorded")) this.recordDimensions();
+  interfaceClick(xDir: number, yDir: number, click: Click = {}): void {
+    if (!this.mayAct("dead player interface click!") || this.hintTapped()) return;
+    if (!this.newMoves) this.recordDimensions();
 
-    const { map, pos } = player;
-    const chosen = override || this.replayOnly;
-    if (!hold && !chosen && !xDir && !yDir && this.muchToDo()) {
+    const { ambiguous, special, hold, override } = click;
+    if (!hold && !override && !xDir && !yDir && this.muchToDo()) {
       this.activateActionMenu();
       return;
     }
@@ -66,6 +84,7 @@ export abstract class GameInput extends GameTurn {
       // The very first thing to learn is to walk.
       if (this.firstTutorial && plot.actionCount <= 0) return;
       this.disableInput();
+      const { map, pos } = player;
       log.tutorialPrep(map.getTile(pos.newOffset(xDir, yDir)));
       this.follow(0);
       this.startPlayerMovement(true);
@@ -73,8 +92,8 @@ export abstract class GameInput extends GameTurn {
     }
     this.disableInput();
     let step: Step = { x: xDir, y: yDir };
-    if (tapData.ambiguous) {
-      const better = this.easierStep(tapData.ambiguous);
+    if (ambiguous) {
+      const better = this.easierStep(ambiguous);
       if (!better) {
         this.follow(0);
         this.otherMovementAnimated(true);
@@ -82,7 +101,7 @@ export abstract class GameInput extends GameTurn {
       }
       step = better;
     }
-    const offer = special || chosen ? undefined : this.engine.getSpecialMove(step.x, step.y);
+    const offer = special || override ? undefined : this.engine.getSpecialMove(step.x, step.y);
     if (offer) {
       this.enableInput();
       this.targetXDir = step.x;
@@ -90,16 +109,7 @@ export abstract class GameInput extends GameTurn {
       this.activateSpecialActionMenu(offer);
       return;
     }
-
-    const result = this.engine.movePlayer(step.x, step.y, { specialMove: special, tapData });
-    this.follow(result);
-    if (!result) {
-      this.otherMovementAnimated(true);
-      return;
-    }
-    this.record(moveCode(step.x, step.y, special));
-    this.wipePlayerStatusOnMove(pos);
-    this.startPlayerMovement(result !== 1);
+    this.walk(step, click);
   }
 
   /** Whether a tap on the hero could mean more than a rest. */
@@ -124,9 +134,38 @@ export abstract class GameInput extends GameTurn {
   }
 
   /** A tap on an inventory slot. */
-  tapItem(this: Game, category?: TapSlot | "", hold?: boolean): void {
-    if (!this.open("dead player tap!")) return;
-    const slot = category || "misc";
+  tapItem(category?: TapSlot | "", hold?: boolean): void {
+    if (this.mayAct("dead player tap!")) this.tapSlot(category || "misc", hold);
+  }
+
+  /** An action by name. */
+  action(action: ActionName | undefined, hold?: boolean): void {
+    if (this.mayAct()) this.command(action, hold);
+  }
+
+  /** Plays one code of a history where it can be seen. */
+  protected replay(code: string): void {
+    const step = moveMap[code] ?? specialMoveMap[code];
+    if (step) this.walk({ x: step[0], y: step[1] }, { special: code in specialMoveMap });
+    else if (tapMap[code]) this.tapSlot(tapMap[code]);
+    else this.command(actionMap[code]);
+  }
+
+  private walk({ x, y }: Step, { special, overshoot }: Click): void {
+    const { pos } = player;
+    this.disableInput();
+    const result = this.engine.movePlayer(x, y, { specialMove: special, tapData: { overshoot } });
+    this.follow(result);
+    if (!result) {
+      this.otherMovementAnimated(true);
+      return;
+    }
+    this.record(moveCode(x, y, special));
+    this.wipePlayerStatusOnMove(pos);
+    this.startPlayerMovement(result !== 1);
+  }
+
+  private tapSlot(slot: TapSlot, hold?: boolean): void {
     this.disableInput();
     const result = this.engine.tapItem(slot, hold);
     if (result) {
@@ -136,26 +175,24 @@ export abstract class GameInput extends GameTurn {
     this.conclude(result);
   }
 
-  /** An action by name. */
-  action(this: Game, action: ActionName | undefined, hold?: boolean): void {
-    if (!this.open("dead player action!")) return;
+  private command(action: ActionName | undefined, hold?: boolean): void {
     this.disableInput();
     const result = this.engine.action(action, hold);
     if (result && action) this.record(actionCode(action));
     this.conclude(result);
   }
 
-  private conclude(this: Game, result: Result): void {
+  private conclude(result: Result): void {
     this.follow(result);
     this.finalizePlayerMovement(result !== 1);
   }
 
   /** Makes ready what follows an input: nothing after a refused one, which is only shown. */
-  protected follow(this: Game, result: Result): void {
+  protected follow(result: Result): void {
     this.following = result ? this.engine.follow(result) : undefined;
   }
 
-  private record(this: Game, code: string): void {
+  private record(code: string): void {
     this.addMove(code);
     if (!globals.global_storymode) this.pixiRender.setInfobar(1, player.turns());
   }

@@ -51,7 +51,7 @@ test.each([
   [
     "held beside the ring, 5 taps the hero",
     "ring, press 5, wait 1000",
-    ["interfaceClick 0 0 [object Object] false false true"],
+    ["interfaceClick 0 0 [object Object]"],
   ],
   ["no hold acts on a scene", "press 8, scene, wait 1000", []],
   ["a step that shows the rest of a hint doesn't close it too", "hint, release 104", []],

@@ -56,7 +56,7 @@ export class Keys {
   private held(game: Game, character: string): void {
     if (game.isCutsceneActive()) return;
     if (!this.screen.isActionActive()) act(game, character);
-    else if (character === "5") game.interfaceClick(0, 0, {}, false, false, true);
+    else if (character === "5") game.interfaceClick(0, 0, { override: true });
     else this.ringAction(game, ringActions[character]);
   }
 

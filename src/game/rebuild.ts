@@ -3,12 +3,12 @@ import { type PageEvents, post } from "../events";
 import { globals } from "../globals";
 import { offlineSeedNumberList } from "../logic/core/random";
 import { silence } from "../logic/core/sound";
-import { actionMap, moveMap, specialMoveMap, tapMap } from "../logic/engine/codes";
 import { clientAudio, log, player, plot, prng, setSound } from "../logic/run";
-import type { GameRecord as PlayedGame } from "./account";
-import type { Game } from "./game";
+import type { PlayedGame } from "../platform/account";
+import { whole } from "../platform/storage";
+import type { Ending } from "./ending";
+import type { Results } from "./record";
 import { GameStart } from "./start";
-import { whole } from "./storage";
 
 /** How long a loading screen stands before a game is rebuilt, which holds the page up. */
 const replay_runtime_max_ms = 250;
@@ -18,8 +18,10 @@ export abstract class GameRebuild extends GameStart {
   /** The saved game couldn't be played again. */
   protected unrecoverable = false;
 
+  abstract readonly ending: Ending;
+
   /** The hero has died or won, or a demo has shown enough. */
-  endGame(this: Game): void {
+  endGame(): void {
     const { storage, pixiRender } = this;
     this.enableLogs(true);
     if (!this.saved) {
@@ -37,31 +39,33 @@ export abstract class GameRebuild extends GameStart {
     clientAudio.fadeMusic();
     if (player.win) storage.set("wonLastGame", 1);
     else storage.remove("wonLastGame");
-    this.lockResults();
+    this.locked = this.results();
     if (!globals.global_storymode) {
       const { global_version: version, global_playmode: mode, currentPick: hero } = globals;
       const lastGame: PlayedGame = { version, mode, hero, seed: this.seed, history: this.actionHistory };
       storage.setJson("lastGame", lastGame);
     }
     this.reportEnd();
-    this.concludeGame();
+    this.ending.conclude();
   }
 
-  private lockResults(this: Game): void {
-    this.lockedActionHistory = this.actionHistory;
-    this.lockedScore = this.engine.score();
-    this.lockedTutorial = { ...log.onetutHash };
-    this.lockedPrngCount = prng.useCount;
-    this.lockedTurns = player.turns();
-    this.lockedKillCount = player.killCount;
-    this.lockedTameCount = player.tameCount;
-    this.lockedQuestCount = Math.min(plot.successQuestCount, 3);
-    this.lockedWin = player.win;
-    this.lockedDeathDesc = player.getKillDesc();
+  private results(): Results {
+    return {
+      actionHistory: this.actionHistory,
+      score: this.engine.score(),
+      tutorial: { ...log.onetutHash },
+      prngCount: prng.useCount,
+      turns: player.turns(),
+      killCount: player.killCount,
+      tameCount: player.tameCount,
+      questCount: Math.min(plot.successQuestCount, 3),
+      win: player.win,
+      deathDesc: player.getKillDesc(),
+    };
   }
 
   /** Once for each started game, however often a rewind lets it end. */
-  private reportEnd(this: Game): void {
+  private reportEnd(): void {
     const { storage } = this;
     if (storage.get("startGameTag") !== this.getGameTag()) return;
     storage.remove("startGameTag");
@@ -77,7 +81,7 @@ export abstract class GameRebuild extends GameStart {
   }
 
   /** Leaves the game or replay on screen. A saved game stays for later. */
-  quitEarly(this: Game, event?: keyof PageEvents): void {
+  quitEarly(event?: keyof PageEvents): void {
     if (this.interrupt) return;
     const { pixiRender } = this;
     this.interrupt = true;
@@ -106,7 +110,7 @@ export abstract class GameRebuild extends GameStart {
   }
 
   /** Plays a whole history unseen and unheard on a new engine. False when it can't be played. */
-  runReplay(this: Game, history: string): boolean {
+  runReplay(history: string): boolean {
     const { pixiRender } = this;
     const sound = clientAudio;
     setSound(silence);
@@ -120,12 +124,12 @@ export abstract class GameRebuild extends GameStart {
       console.error(error);
       this.unrecoverable = true;
       this.acceptInput = false;
-      setTimeout(() => {
+      this.later(replay_runtime_max_ms, () => {
         pixiRender.stopAnimating();
         pixiRender.closeLoading();
         this.quitEarly();
         pixiRender.showPopup(selfRunFailPopup.title, selfRunFailPopup.text);
-      }, replay_runtime_max_ms);
+      });
       return false;
     } finally {
       this.enableLogs(true);
@@ -143,7 +147,7 @@ export abstract class GameRebuild extends GameStart {
   }
 
   /** Shows the rebuilt game as it stands. */
-  private showRebuilt(this: Game): void {
+  private showRebuilt(): void {
     this.setTarget();
     this.pixiRender.cull(true);
     this.targetChange(true);
@@ -155,18 +159,18 @@ export abstract class GameRebuild extends GameStart {
   }
 
   /** Takes the game back by some inputs from where it ended, or to a given history. */
-  rewindBy(this: Game, count: number, history?: string): void {
-    const ended = this.lockedActionHistory ?? "";
+  rewindBy(count: number, history?: string): void {
+    const ended = this.locked?.actionHistory ?? "";
     this.actionHistory = history ?? ended.slice(0, Math.max(ended.length - count, 0));
     this.storage.set("storageHistory", this.actionHistory);
     if (!this.runReplay(this.actionHistory)) return;
     // The same record, so that what is taught from now on outlives another rewind.
-    if (this.lockedTutorial) log.onetutHash = this.lockedTutorial;
+    if (this.locked) log.onetutHash = this.locked.tutorial;
     this.step(() => this.showRebuilt());
   }
 
   /** Rebuilds the saved game and plays on. */
-  doResume(this: Game): void {
+  doResume(): void {
     const { storage, pixiRender } = this;
     const number = (text?: string) => Number.parseFloat(text ?? "") || 0;
     this.actionHistory = storage.get("storageHistory") ?? "";
@@ -180,7 +184,7 @@ export abstract class GameRebuild extends GameStart {
     this.blurCount = number(storage.get("storageBlurCount"));
     // Without an input the game has not begun: its clock starts now.
     this.startTime = number(storage.get("storageStartTime")) || storage.getNow();
-    this.numbers = storage.getJson<string[]>("storageNumbers") ?? offlineSeedNumberList(this.seed);
+    this.numbers = storage.getJson("storageNumbers") ?? offlineSeedNumberList(this.seed);
     this.unseeded = storage.offlineGameInProgress();
     this.firstTutorial = !!globals.global_storymode && !storage.gamesPlayed();
     this.replayOnly = false;
@@ -211,7 +215,7 @@ export abstract class GameRebuild extends GameStart {
   }
 
   /** Plays the next code of a replay on show. When none is left, the game is the player's. */
-  replayStep(this: Game): void {
+  replayStep(): void {
     if (!player) return;
     const code = this.replayHistory[0];
     if (!code) {
@@ -221,18 +225,14 @@ export abstract class GameRebuild extends GameStart {
       return;
     }
     this.replayHistory = this.replayHistory.slice(1);
-    const step = moveMap[code] ?? specialMoveMap[code];
-    if (step) this.interfaceClick(step[0], step[1], undefined, code in specialMoveMap);
-    else if (tapMap[code]) this.tapItem(tapMap[code]);
-    else this.action(actionMap[code]);
+    this.replay(code);
   }
 
   /** The stored demos that this version can play, by hero; nothing when there is none, or none of the hero asked for. */
   getValidDemos(hero?: string): Record<string, PlayedGame> | undefined {
     const demos: Record<string, PlayedGame> = {};
-    const stored = this.storage.getJson<PlayedGame[]>("heroDemos");
-    for (const demo of Array.isArray(stored) ? stored : []) {
-      if (demo?.version === globals.global_version) demos[demo.hero] = demo;
+    for (const demo of this.storage.getJson("heroDemos") ?? []) {
+      if (demo.version === globals.global_version) demos[demo.hero] = demo;
     }
     return Object.keys(demos).length && (!hero || demos[hero]) ? demos : undefined;
   }

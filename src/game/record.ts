@@ -7,6 +7,21 @@ import type { Platform } from "../platform/services";
 import type { GameScreen } from "../render/screen";
 import type { MyStorage } from "./storage";
 
+/** What a game came to when it ended. */
+export interface Results {
+  actionHistory: string;
+  score: number;
+  /** The tutorials seen. A rewound game goes on with this very record. */
+  tutorial: Record<string, true>;
+  prngCount: number;
+  turns: number;
+  killCount: number;
+  tameCount: number;
+  questCount: number;
+  win: 0 | 1;
+  deathDesc: string;
+}
+
 /** What the controller keeps, and how it waits for the screen. */
 export abstract class GameRecord {
   engine = new Engine();
@@ -34,16 +49,12 @@ export abstract class GameRecord {
   activeGameId = "";
 
   /** What the game that ended last came to. It outlives a rewind, and goes with the next start. */
-  lockedActionHistory?: string;
-  lockedScore?: number;
-  lockedTutorial?: Record<string, true>;
-  lockedPrngCount?: number;
-  lockedTurns?: number;
-  lockedKillCount?: number;
-  lockedTameCount?: number;
-  lockedQuestCount?: number;
-  lockedWin?: 0 | 1;
-  lockedDeathDesc?: string;
+  locked?: Results;
+  /**
+   * Each start, resume, rewind and departure takes the next number: an answer that was asked for under another one
+   * comes too late.
+   */
+  protected startNumber = 0;
 
   /** The replay on show: its inputs come from its history. */
   replayOnly = false;
@@ -115,8 +126,17 @@ export abstract class GameRecord {
     }
   }
 
-  /** Drops the rest of the running turn, and opens the curtain that it may have closed. */
+  /** Runs after a while, unless the game has been left or another begun by then. */
+  protected later(wait: number, act: () => void): void {
+    const { startNumber } = this;
+    setTimeout(() => {
+      if (startNumber === this.startNumber) act();
+    }, wait);
+  }
+
+  /** Drops the rest of the running turn and all that it waits for, and opens the curtain that it may have closed. */
   protected abandonTurn(): void {
+    this.startNumber++;
     this.stopWaiting?.();
     this.pixiRender.clearFullfade();
     this.due.length = 0;

@@ -1,5 +1,5 @@
 import type { Cutkey } from "../data/texts/cutsceneData";
-import { type HelpRequest, post } from "../events";
+import { type HelpRequest, post, type RingChoice } from "../events";
 import { globals } from "../globals";
 import { move_shake } from "../logic/core/constants";
 import { type BuiltKey, builtKey } from "../logic/core/texts";
@@ -9,7 +9,7 @@ import { type Category, Item } from "../logic/item/item";
 import { stateOf } from "../logic/log/events";
 import type { ActionEntry, Slot } from "../logic/log/hud";
 import { clientAudio, log, player } from "../logic/run";
-import type { Game } from "./game";
+import { openScreens } from "../render/openScreens";
 import { GameInput } from "./input";
 
 /** Commands of the hero's own ring that the engine knows by name. */
@@ -32,27 +32,22 @@ export abstract class GameRing extends GameInput {
   dropConfirmTarget?: string | null;
 
   /** Shows what the log has to say, without a turn. */
-  private present(this: Game): void {
+  private present(): void {
     this.follow(0);
     this.finalizePlayerMovement(true);
   }
 
-  private explain(this: Game, cutkey: Cutkey | BuiltKey): void {
+  private explain(cutkey: Cutkey | BuiltKey): void {
     log.setCutkey(cutkey);
     this.present();
-  }
-
-  /** No turn runs: what is shown now can't come between its stages. */
-  private atRest(): boolean {
-    return !!player && this.acceptInput && !this.pixiRender.busy;
   }
 
   /** Whether a ring may open now. Closes the hint, after which a waiting turn may have gone on. */
   private clearForRing(): boolean {
     const { pixiRender } = this;
-    if (pixiRender.isBusyOrEnding() || pixiRender.isActionActive()) return false;
+    if (openScreens.holdPlay || pixiRender.busy || pixiRender.isActionActive()) return false;
     pixiRender.closeTutorial();
-    return this.atRest();
+    return this.mayAct();
   }
 
   /** In a tutorial game, says once what a ring is for. */
@@ -69,7 +64,7 @@ export abstract class GameRing extends GameInput {
   }
 
   /** All that the hero can do where it stands. */
-  activateActionMenu(this: Game): void {
+  activateActionMenu(): void {
     if (!this.clearForRing()) return;
     const actions = log.getActions();
     const pickup = log.getPickup();
@@ -90,7 +85,7 @@ export abstract class GameRing extends GameInput {
   }
 
   /** All that can be done with a held item, or with the coins. */
-  activateActionMenuItem(this: Game, target: string): void {
+  activateActionMenuItem(target: string): void {
     if (!this.clearForRing()) return;
     const item = player.hasItem(target);
     const image = item?.getImage() || (target === "coin" && player.coinsImage()) || target;
@@ -104,7 +99,7 @@ export abstract class GameRing extends GameInput {
   }
 
   /** Attack the creature, or feed it. */
-  activateSpecialActionMenu(this: Game, { target, feed, framerate }: SpecialMove): void {
+  activateSpecialActionMenu({ target, feed, framerate }: SpecialMove): void {
     if (!this.clearForRing()) return;
     const actions: ActionEntry[] = [
       { icon: "crossedSwords", action: "specialMove", back: "gold_ring" },
@@ -115,8 +110,8 @@ export abstract class GameRing extends GameInput {
   }
 
   /** A tap on an inventory slot: the ring of what lies in it, or at once what a slot tap does. */
-  inventoryTap(this: Game, slot: Slot): void {
-    if (!this.atRest() || this.pixiRender.isBusyOrEnding()) return;
+  inventoryTap(slot: Slot): void {
+    if (!this.mayAct()) return;
     if (slot === "coin" && player.coins) {
       const refusal = player.noDropCoins();
       if (refusal) this.explain(coinRefusals[refusal]);
@@ -148,22 +143,19 @@ export abstract class GameRing extends GameInput {
 
   /** Carries out a command of the ring or, held, explains it. */
   handleAction(
-    this: Game,
-    asked?: string | null,
-    target?: string | null,
-    held?: boolean,
-    confirm?: boolean,
+    { action: asked, target }: RingChoice,
+    { hold: held, confirm }: { hold?: boolean; confirm?: boolean } = {},
   ): void {
-    if (!this.atRest()) return;
+    if (!this.mayAct()) return;
     let action: string | undefined = GameRing.actionTranslate[asked ?? ""] ?? asked ?? undefined;
     let hold = held;
     if (action === "move") {
       if (hold) this.explain("help_special_tame");
-      else this.interfaceClick(this.targetXDir, this.targetYDir, {}, false, false, true);
+      else this.interfaceClick(this.targetXDir, this.targetYDir, { override: true });
       return;
     }
     if (action === "specialMove") {
-      if (!hold) this.interfaceClick(this.targetXDir, this.targetYDir, {}, true, false, true);
+      if (!hold) this.interfaceClick(this.targetXDir, this.targetYDir, { special: true, override: true });
       else if (target === "specialMove") this.explain("help_special_attack");
       else this.explainCreature();
       return;
@@ -199,14 +191,21 @@ export abstract class GameRing extends GameInput {
     }
   }
 
+  /** The player's word for the drop that waited for it. */
+  confirmDrop(): void {
+    this.handleAction({ action: this.dropConfirmAction, target: this.dropConfirmTarget }, { confirm: true });
+    this.dropConfirmAction = undefined;
+    this.dropConfirmTarget = undefined;
+  }
+
   /** The help for the creature that the special ring is about. */
-  private explainCreature(this: Game): void {
+  private explainCreature(): void {
     const { map, pos } = player;
     log.tutorialPrep(map.getTile(pos.newOffset(this.targetXDir, this.targetYDir)), true);
     this.present();
   }
 
-  private explainAction(this: Game, action?: string, target?: string | null): void {
+  private explainAction(action?: string, target?: string | null): void {
     const { tile } = player;
     const item = player.hasItem(action ?? "") ?? player.hasItem(target ?? "");
     const explainItem = (thing: Item) => {
@@ -230,13 +229,13 @@ export abstract class GameRing extends GameInput {
     }
   }
 
-  private carryOut(this: Game, action?: string, target?: string | null, confirm?: boolean): void {
+  private carryOut(action?: string, target?: string | null, confirm?: boolean): void {
     const item = target ? player.hasItem(target) : undefined;
     if (action === "cancel") return;
     if (action === "pickup") {
       const floor = player.tile.getItem();
       if (floor) this.tapItem(pickupSlot(floor, item));
-    } else if (action === "exit") this.interfaceClick(0, 0, {}, false, false, true);
+    } else if (action === "exit") this.interfaceClick(0, 0, { override: true });
     else if (action === "back") this.activateActionMenu();
     else if (action === "swap") this.action("swap");
     else if (!target) {
@@ -251,7 +250,7 @@ export abstract class GameRing extends GameInput {
   }
 
   /** The phone's back button, and Escape: closes what is open, else leaves. */
-  backButton(this: Game): void {
+  backButton(): void {
     if (this.pixiRender.handleBackPress(this.replayOnly)) return;
     if (!player || player.dead()) this.platform.minimiser?.minimise();
     else if (this.replayContainer) {
@@ -261,8 +260,8 @@ export abstract class GameRing extends GameInput {
   }
 
   /** The help behind a part of the HUD. */
-  explainHud(this: Game, { cutscene, cutkey, traits, traitDesc, desc }: HelpRequest): void {
-    if (!this.atRest() || this.pixiRender.isBusyOrEnding()) return;
+  explainHud({ cutscene, cutkey, traits, traitDesc, desc }: HelpRequest): void {
+    if (!this.mayAsk()) return;
     if (cutscene) log.setCutscene(cutscene, { seeTerrain: true }, traits, traitDesc);
     else if (cutkey) log.setCutkey(cutkey);
     if (desc === "steed" && player.steed) log.customStatusNoop(log.healthUpdateFromSoul(player.steed));

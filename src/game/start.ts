@@ -1,69 +1,81 @@
-import { offlineStartPopup } from "../data/texts/popups";
-import { type PageEvents, post } from "../events";
+import { offlineStartPopup, startGameFailurePopup } from "../data/texts/popups";
+import { post, type Return } from "../events";
 import { globals } from "../globals";
 import { map_story1, map_story2 } from "../logic/core/constants";
 import { offlineSeedNumberList } from "../logic/core/random";
 import { Engine } from "../logic/engine/engine";
 import { isHeroClass, isPlaymode } from "../logic/engine/start";
 import { clientAudio, endRun, log, player, plot, world } from "../logic/run";
-import type { Game } from "./game";
+import { whole } from "../platform/storage";
+import type { Progress } from "./progress";
 import { GameRing } from "./ring";
-import { whole } from "./storage";
+import type { Server } from "./server";
+import type { SignIn } from "./signIn";
 
 /** The first game of every player is the same on every device. */
 const first_tutorial_seed = 841541;
 
-const nothingLocked = {
-  lockedActionHistory: undefined,
-  lockedScore: undefined,
-  lockedTutorial: undefined,
-  lockedPrngCount: undefined,
-  lockedTurns: undefined,
-  lockedKillCount: undefined,
-  lockedTameCount: undefined,
-  lockedQuestCount: undefined,
-  lockedWin: undefined,
-  lockedDeathDesc: undefined,
-};
+/** What a start goes through on its way into a game. */
+interface Way {
+  /** The story's beginning, with its film. */
+  firstTutorial?: boolean;
+  /** To the main menu, not into a game. */
+  toMenu?: boolean;
+  skipLogin?: boolean;
+}
+
+/** How the screen is left for the next game, replay or menu, and where a replay leads afterwards. */
+interface Restart extends Omit<Way, "firstTutorial">, Return {
+  demo?: boolean;
+  /** It runs by itself: some of its middle, unheard. */
+  autodemo?: boolean;
+}
 
 /** How a game begins, on the device or with the server's numbers, and what happens between two turns. */
 export abstract class GameStart extends GameRing {
+  abstract readonly server: Server;
+  abstract readonly signIn: SignIn;
+  abstract readonly progress: Progress;
+  abstract doResume(): void;
+  abstract replayStep(): void;
+
   /** The first screen after the page has opened. */
-  firstTime(this: Game): void {
+  firstTime(): void {
     const { storage } = this;
     const { global_version, global_web } = globals;
     if (storage.get("clientVersion") !== global_version) storage.versionUpdate(global_version);
     if (!storage.get("cachedSeen")) storage.setJson("cachedSeen", { rabbit: 1, deer: 1 });
 
     if (global_web || storage.checkLogin()) {
-      this.checkActiveGame();
+      this.signIn.checkActiveGame();
       if (storage.gameInProgress(global_version)) this.doResume();
-      else if (global_web && !storage.firstGameDone()) this.init(true, false, true);
+      else if (global_web && !storage.firstGameDone()) this.init({ firstTutorial: true, skipLogin: true });
       else post("activateWelcome");
       return;
     }
     const resumable =
       !storage.offlineGameInProgress() || storage.get("storageActiveGameId") === "firstTutorial";
-    if (storage.firstGameDone() || storage.get("lastCheckIn")) this.doLogin();
+    if (storage.firstGameDone() || storage.get("lastCheckIn")) this.signIn.doLogin();
     else if (storage.gameInProgress(global_version) && resumable) this.doResume();
     else if (storage.get("explicitLogout")) post("activateWelcome");
     else {
       storage.checkSetVersionNews(global_version);
-      this.init(true, false, true);
+      this.init({ firstTutorial: true, skipLogin: true });
     }
   }
 
   /** To the sign-in where it is needed, to the menu, or into a game. */
-  init(this: Game, firstTutorial?: boolean, toMenu?: boolean, skipLogin?: boolean): void {
+  init({ firstTutorial, toMenu, skipLogin }: Way = {}): void {
     const { storage } = this;
-    if (!skipLogin && !globals.global_web && !storage.checkLogin() && !storage.checkBrowser()) this.doLogin();
+    if (!skipLogin && !globals.global_web && !storage.checkLogin() && !storage.checkBrowser())
+      this.signIn.doLogin();
     else if (toMenu) {
       this.pixiRender.deactivate();
       post("activateWelcome");
     } else this.startNewGame(!!firstTutorial);
   }
 
-  startNewGame(this: Game, firstTutorial: boolean): void {
+  startNewGame(firstTutorial: boolean): void {
     this.pixiRender.setSlowMo(false);
     this.firstTutorial = firstTutorial;
     if (!firstTutorial) {
@@ -79,8 +91,9 @@ export abstract class GameStart extends GameRing {
   }
 
   /** Finds out whether a replay is due, and where a new game gets its numbers from. */
-  async initPrng(this: Game): Promise<void> {
+  async initPrng(): Promise<void> {
     const { storage } = this;
+    this.abandonTurn();
     this.interrupt = false;
     const seed = storage.get("replaySeed");
     this.replayHistory = storage.get("replayHistory") ?? "";
@@ -98,10 +111,12 @@ export abstract class GameStart extends GameRing {
       this.postPrngInit(-1);
       return;
     }
+    const { startNumber } = this;
     // A phone that can't tell counts as connected.
     const connected = await this.platform.network?.connected().catch(() => true);
+    if (startNumber !== this.startNumber) return;
     if (connected ?? true) {
-      this.initPrngOnline();
+      await this.initPrngOnline();
       return;
     }
     this.postPrngInit(-1);
@@ -110,8 +125,31 @@ export abstract class GameStart extends GameRing {
     this.offlineStartWarn = true;
   }
 
+  /** Asks the server for the game's numbers. Without an answer that will do, the device has its own. */
+  private async initPrngOnline(): Promise<void> {
+    const { storage, pixiRender, startNumber } = this;
+    pixiRender.activateLoading("Get ready...", true);
+    const answer = await this.server.startGame();
+    if (startNumber !== this.startNumber) return;
+    pixiRender.closeLoading();
+    const { prng, userProfile } = answer.reply ?? {};
+    const { id, seed, startTime } = userProfile?.activeGame ?? {};
+    if (answer.ok && id && seed !== undefined && prng?.length) {
+      storage.userUpdate(answer.reply);
+      storage.serverUpdate(answer.reply);
+      this.activeGameId = id;
+      this.offlineStartWarn = false;
+      this.postPrngInit(seed, prng, startTime);
+      return;
+    }
+    this.postPrngInit(-1);
+    const { title, text } = startGameFailurePopup;
+    const message = answer.reply?.msg;
+    pixiRender.showPopup(title, message ? [text[0], message] : text);
+  }
+
   /** Creates the game and draws its first frame. A negative seed asks for one of the device's own. */
-  postPrngInit(this: Game, seed: number, numbers?: readonly (string | number)[], startTime?: number): void {
+  postPrngInit(seed: number, numbers?: readonly (string | number)[], startTime?: number): void {
     const { storage, pixiRender } = this;
     this.abandonTurn();
     // What the device remembers may be damaged, or of another version.
@@ -133,7 +171,7 @@ export abstract class GameStart extends GameRing {
     this.actionHistory = "";
     this.newMoves = 0;
     this.lastHearts = 0;
-    Object.assign(this, nothingLocked);
+    this.locked = undefined;
     // The server's id is known by now. Any other game gets one that no server ever gave.
     if (this.unseeded && !this.firstTutorial && !this.replayOnly)
       this.activeGameId = `local-${this.startTime}`;
@@ -167,7 +205,7 @@ export abstract class GameStart extends GameRing {
   }
 
   /** Starts an engine with the game's own seed, numbers and date. */
-  protected startEngine(this: Game, replayOnly: boolean): void {
+  protected startEngine(replayOnly: boolean): void {
     // Others' games are replayed without the date on which they were played.
     globals.global_starttime = this.replayOnly ? 0 : this.startTime;
     this.engine = new Engine();
@@ -175,7 +213,7 @@ export abstract class GameStart extends GameRing {
   }
 
   /** Writes the new game's saved game, and reports its start. */
-  private saveStart(this: Game): void {
+  private saveStart(): void {
     const { storage } = this;
     const { currentPick, global_version, global_playmode, global_tutorial, global_storymode } = globals;
     storage.startGame(
@@ -195,7 +233,7 @@ export abstract class GameStart extends GameRing {
     }
     storage.set("startGameTag", this.getGameTag());
     if (this.firstTutorial) this.googleAnalytic("tutorial_begin");
-    this.checkStaticAchievements();
+    this.progress.checkStaticAchievements();
     this.sendAchievements();
     const intro = `playmode_${global_playmode}`;
     this.showModeIntro = storage.checkLogin() && !global_tutorial && storage.checkOneTimePopup(intro);
@@ -203,7 +241,7 @@ export abstract class GameStart extends GameRing {
   }
 
   /** The frame around the game, with what its margins tell. */
-  protected showFrame(this: Game, startTime: number, score: number, turns: number): void {
+  protected showFrame(startTime: number, score: number, turns: number): void {
     const { pixiRender } = this;
     const story = !!globals.global_storymode;
     pixiRender.setUxVisible(true);
@@ -226,7 +264,7 @@ export abstract class GameStart extends GameRing {
   }
 
   /** The turn is over: the HUD catches up, a scene or a replay goes on, or the player is next. */
-  doReady(this: Game): void {
+  doReady(): void {
     this.setMusic();
     this.showScore();
     if (!this.replayOnly) {
@@ -238,7 +276,7 @@ export abstract class GameStart extends GameRing {
   }
 
   /** The score, or how far the story has come. */
-  protected showScore(this: Game): void {
+  showScore(): void {
     if (globals.global_storymode) this.pixiRender.setInfobar(1, plot.getStoryInfobar() ?? "");
     else this.pixiRender.setInfobar(0, this.engine.score(true));
   }
@@ -256,15 +294,7 @@ export abstract class GameStart extends GameRing {
   }
 
   /** Leaves the screen for a new game, a replay or the menu. Refused while something plays or a menu is open. */
-  restart(
-    this: Game,
-    toMenu?: boolean,
-    skipLogin?: boolean,
-    quitEarlyDestination?: keyof PageEvents,
-    quitEarlyDetails?: unknown,
-    demo?: boolean,
-    autodemo?: boolean,
-  ): void {
+  restart({ toMenu, skipLogin, quitEarlyDestination, quitEarlyDetails, demo, autodemo }: Restart = {}): void {
     const { storage, pixiRender } = this;
     this.quitEarlyDestination = quitEarlyDestination;
     this.quitEarlyDetails = quitEarlyDetails;
@@ -281,7 +311,7 @@ export abstract class GameStart extends GameRing {
     pixiRender.clearStatusBoxes(true);
     pixiRender.resetPause();
     pixiRender.cull(true);
-    this.init(false, toMenu, skipLogin);
+    this.init({ toMenu, skipLogin });
   }
 
   /** The way to the next level; in a story the chapter. */

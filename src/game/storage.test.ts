@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { globals } from "../globals";
 import { offlineSeedNumberList } from "../logic/core/random";
 import { lenient, memoryStore } from "../platform/store";
-import type { LoginReply } from "./account";
+import type { LoginReply } from "./replies";
 import { MyStorage } from "./storage";
 
 let storage: MyStorage;

@@ -1,117 +1,17 @@
 import { globals } from "../globals";
 import { note } from "../logic/core/console";
 import { offlineSeedNumberList } from "../logic/core/random";
-import { type KeyValueStore, pageStore } from "../platform/store";
-import type { ActiveGame, LoginReply, ServerReply, Settings, UserHero } from "./account";
+import type { ActiveGame } from "../platform/account";
+import { accountKeys, DeviceStorage, savedGame, whole } from "../platform/storage";
+import type { LoginReply, ServerReply } from "./replies";
 
-/** The game in progress: written and removed together. */
-const savedGame = [
-  "storageActiveGameId",
-  "storagePick",
-  "storagePlaymode",
-  "storageStorymode",
-  "storageSeed",
-  "storageVersion",
-  "storageNumbers",
-  "storageHistory",
-  "storageStartTime",
-  "storageBlurCount",
-  "storageTutorial",
-  "storageUnseeded",
-  "storageOnetutHash",
-] as const;
+/** What a server's game must have to be played on. */
+type PlayedGameStart = Required<Pick<ActiveGame, "id" | "hero" | "mode" | "seed" | "version">>;
 
-const account = [
-  "jwtToken",
-  "userId",
-  "userProfile",
-  "userHero",
-  "userItem",
-  "userBeast",
-  "tutorial",
-  "replaySeed",
-  "replayHistory",
-  "gender",
-  "serverVersion",
-  "lastCheckIn",
-] as const;
+const preferences = ["gender", "colourIndex", "soundOff", "musicOff"] as const;
 
-/** Every key that the page keeps on the device. */
-export type StorageKey =
-  | (typeof savedGame)[number]
-  | (typeof account)[number]
-  | "outsideActionHistory"
-  | "heroDemos"
-  | "highScore"
-  | "serverTime"
-  | "timer"
-  | "explicitLogout"
-  | "lastGoogleAuth"
-  | "web_login"
-  | "browser"
-  | "colourIndex"
-  | "soundOff"
-  | "musicOff"
-  | "storageMenuPick"
-  | "windowWidth"
-  | "windowHeight"
-  | "oneTimePopups"
-  | "versionNews"
-  | "clientVersion"
-  | "cachedSeen"
-  | "wonLastGame"
-  | "bestLocalWin"
-  | "global_web_onetime_popup"
-  | "tutorialBeast"
-  | "tutorialItem"
-  | "tutorialLevel"
-  | "lastGame"
-  | "startGameTag"
-  | "lastPick"
-  | "lastRandomHero"
-  | "autoDemoMode";
-
-const preferences = ["gender", "colourIndex", "soundOff", "musicOff"] as const satisfies (keyof Settings)[];
-
-/** A whole number out of a stored text; `otherwise` for an absent one or another text. */
-export function whole(text: string | undefined, otherwise: number): number {
-  const number = Number.parseInt(text ?? "", 10);
-  return Number.isNaN(number) ? otherwise : number;
-}
-
-/**
- * Everything that the device remembers: texts under text keys. A flag is set while its text isn't empty, so
- * "0" counts as set.
- */
-export class MyStorage {
-  constructor(private readonly store: KeyValueStore = pageStore()) {}
-
-  get(key: StorageKey): string | undefined {
-    return this.store.getItem(key) ?? undefined;
-  }
-
-  set(key: StorageKey, value: unknown): void {
-    this.store.setItem(key, String(value));
-  }
-
-  remove(key: StorageKey): void {
-    this.store.removeItem(key);
-  }
-
-  /** A record or a list. Any other text counts as absent, so that nobody trips over a damaged one. */
-  getJson<T extends object>(key: StorageKey): T | undefined {
-    try {
-      const value: unknown = JSON.parse(this.get(key) || "null");
-      return value && typeof value === "object" ? (value as T) : undefined;
-    } catch {
-      return undefined;
-    }
-  }
-
-  setJson(key: StorageKey, value: unknown): void {
-    this.set(key, JSON.stringify(value));
-  }
-
+/** What the controller alone does with the store: the clocks, the account and the saved game. */
+export class MyStorage extends DeviceStorage {
   /** The time as the player's games count it: the server's at its last answer, else the device's. */
   getNow(): number {
     return whole(this.get("serverTime"), Date.now()) + whole(this.get("timer"), 0);
@@ -161,40 +61,8 @@ export class MyStorage {
 
   /** The saved game stays: it can be played on without the account. */
   logout(): void {
-    for (const key of account) this.remove(key);
+    for (const key of accountKeys) this.remove(key);
     this.set("explicitLogout", 1);
-  }
-
-  /** The saved game's version: any, or only the one asked for. */
-  gameInProgress(version?: string): string | undefined {
-    const stored = this.get("storageVersion") || undefined;
-    return !version || stored === version ? stored : undefined;
-  }
-
-  oldVersionGameInProgress(version?: string): boolean {
-    const stored = this.get("storageVersion");
-    return !!stored && !!version && stored !== version;
-  }
-
-  offlineGameInProgress(): boolean {
-    return !!this.get("storageUnseeded");
-  }
-
-  /** Signed in. */
-  checkLogin(): boolean {
-    return !globals.global_web && !!this.get("jwtToken");
-  }
-
-  checkBrowser(): boolean {
-    return !!this.get("browser");
-  }
-
-  gamesPlayed(): number {
-    return this.getJson<UserHero>("userHero")?.heroes?.all?.plays ?? 0;
-  }
-
-  firstGameDone(): boolean {
-    return !!(this.get("tutorialBeast") || this.get("tutorialItem"));
   }
 
   /** Whether a popup that shows once is still due. */
@@ -206,7 +74,7 @@ export class MyStorage {
     this.setJson("oneTimePopups", { ...this.oneTimePopups(), [name]: 1 });
   }
 
-  private oneTimePopups(): Record<string, 1> {
+  private oneTimePopups(): Record<string, number> {
     return this.getJson("oneTimePopups") ?? {};
   }
 
@@ -252,7 +120,7 @@ export class MyStorage {
   }
 
   /** Puts the server's copy in the place of the saved game. */
-  restoreActiveGame(game: ActiveGame): void {
+  restoreActiveGame(game: ActiveGame & PlayedGameStart): void {
     this.wipeCachedGame("restoring the server's game");
     this.set("storageActiveGameId", game.id);
     this.set("storagePick", game.hero);
@@ -260,23 +128,14 @@ export class MyStorage {
     this.set("storageSeed", game.seed);
     this.set("storageVersion", game.version);
     this.set("storageHistory", game.history === "~" ? "" : (game.history ?? ""));
-    this.set("storageStartTime", game.startTime);
+    this.set("storageStartTime", game.startTime ?? "");
     this.set("storageBlurCount", game.blurCount ?? 0);
-    this.setJson("storageNumbers", offlineSeedNumberList(Number(game.seed)));
+    this.setJson("storageNumbers", offlineSeedNumberList(game.seed));
     this.setJson("storageOnetutHash", {});
   }
 
   wipeCachedGame(reason: string): void {
     note("wiping the saved game:", reason);
     for (const key of savedGame) this.remove(key);
-  }
-
-  currentColourIndex(): number {
-    return whole(this.get("colourIndex"), 0);
-  }
-
-  /** Which look the human hero has. */
-  currentGender(): 0 | 1 {
-    return this.get("gender") === "1" ? 1 : 0;
   }
 }

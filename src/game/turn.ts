@@ -16,9 +16,7 @@ import { arrayRandExternal } from "../logic/core/random";
 import type { Stage } from "../logic/engine/turn";
 import type { MiniTutorial, SpeechBubble } from "../logic/log/hints";
 import { log, player, plot } from "../logic/run";
-import type { UserProfile } from "./account";
 import { GameBoxes } from "./boxes";
-import type { Game } from "./game";
 
 type FollowUp = Extract<Stage, "extra" | "auto" | "autoFree">;
 
@@ -37,6 +35,9 @@ export abstract class GameTurn extends GameBoxes {
   /** Where the hero stood before the engine's last stage. */
   private stood?: Pos;
 
+  abstract endGame(): void;
+  abstract setLevelMeter(): void;
+
   /** Plays the game's next stage; nothing once all that follows the input has happened. */
   private advance(): Stage | undefined {
     this.stood = player.pos;
@@ -46,7 +47,7 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   /** Lets a quest's scene go on, if the game has come to one: the world moves, and the player waits. */
-  protected playScene(this: Game): boolean {
+  protected playScene(): boolean {
     if (this.opening) {
       this.opening = false;
       this.following = this.engine.scenes();
@@ -75,7 +76,7 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   /** The hero's own move. */
-  startPlayerMovement(this: Game, skipMoveWorld: boolean): void {
+  startPlayerMovement(skipMoveWorld: boolean): void {
     post("movementByproduct");
     this.after(
       "animationDone",
@@ -85,7 +86,7 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   /** Where the move has led, and what there is to say about it. */
-  finalizePlayerMovement(this: Game, skipMoveWorld: boolean, updateInv?: boolean): void {
+  finalizePlayerMovement(skipMoveWorld: boolean, updateInv?: boolean): void {
     this.pixiRender.resetPause();
     this.pixiRender.clearHeartBoxes();
     this.pixiRender.closeTutorial();
@@ -106,7 +107,7 @@ export abstract class GameTurn extends GameBoxes {
 
   /** In a tutorial game, each class says once what it is about. */
   private introduceClass(): void {
-    if (!globals.global_tutorial || this.replayOnly || this.lockedTutorial) return;
+    if (!globals.global_tutorial || this.replayOnly || this.locked) return;
     if (!log.onetime("tutorial_welcome") || player.subtype === "human") return;
     log.setCutscene(charTutorialData[player.subtype ?? ""]);
   }
@@ -118,7 +119,7 @@ export abstract class GameTurn extends GameBoxes {
     this.pixiRender.activateCutscene({ ...scene, auto: this.replayOnly });
   }
 
-  earlySpeech(this: Game, skipMoveWorld: boolean): void {
+  earlySpeech(skipMoveWorld: boolean): void {
     this.earlySpeechFlag = false;
     const speech = log.miniTutorialsSpeech(true);
     if (!speech) {
@@ -147,7 +148,7 @@ export abstract class GameTurn extends GameBoxes {
     });
   }
 
-  teleportMovement(this: Game, skipMoveWorld: boolean): void {
+  teleportMovement(skipMoveWorld: boolean): void {
     const stage = this.advance();
     if (stage !== "teleport") {
       this.showOthers(skipMoveWorld, stage);
@@ -164,7 +165,7 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   /** The hero has arrived elsewhere: the curtain rises there. */
-  teleportFadeDone(this: Game, skipMoveWorld: boolean): void {
+  teleportFadeDone(skipMoveWorld: boolean): void {
     this.pixiRender.clearFullfade();
     this.setTarget();
     log.soulMovementForce(player.map, player, player.pos, player.pos, move_instant);
@@ -172,11 +173,11 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   /** The world's turn, and the moves that follow of themselves. */
-  otherMovementAnimated(this: Game, skipMoveWorld: boolean): void {
+  otherMovementAnimated(skipMoveWorld: boolean): void {
     this.showOthers(skipMoveWorld, this.advance());
   }
 
-  private showOthers(this: Game, skipMoveWorld: boolean, played: Stage | undefined): void {
+  private showOthers(skipMoveWorld: boolean, played: Stage | undefined): void {
     if (played === "worldAgain") {
       this.show(() => this.otherMovementAnimated(skipMoveWorld));
       return;
@@ -225,7 +226,7 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   /** Either the next move follows, or all comes to rest and is shown as it now stands. */
-  finalizeOtherMovement(this: Game, followUp: FollowUp | undefined, skipMoveWorld: boolean): void {
+  finalizeOtherMovement(followUp: FollowUp | undefined, skipMoveWorld: boolean): void {
     this.pixiRender.clearHeartBoxes();
     if (followUp) {
       this.startPlayerMovement(followUp === "extra" ? skipMoveWorld : followUp === "autoFree");
@@ -241,7 +242,7 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   /** The turn is over: the player's next, unless the game is. */
-  finalTargetChange(this: Game): void {
+  finalTargetChange(): void {
     const demo = this.replayContainer;
     const demoOver = demo && --demo.moveCap <= 0;
     if (player.dead()) note("finalTargetChange dead player detected, calling endGame");
@@ -260,9 +261,9 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   /** Remembers what was seen, and shows at most one hint. Answers a speech, which must be heard out. */
-  private chooseHint(this: Game): SpeechBubble | undefined {
+  private chooseHint(): SpeechBubble | undefined {
     const { storage, pixiRender } = this;
-    const seen = storage.getJson<Record<string, 1>>("cachedSeen") ?? {};
+    const seen = storage.getJson("cachedSeen") ?? {};
     const remember = (...types: string[]) => {
       for (const type of types) seen[type] = 1;
       storage.setJson("cachedSeen", seen);
@@ -290,7 +291,7 @@ export abstract class GameTurn extends GameBoxes {
       !globals.global_tutorial &&
       !globals.global_storymode
     ) {
-      hint = log.miniTutorialsSeen(items, beasts, storage.getJson<UserProfile>("userProfile") ?? {}, seen);
+      hint = log.miniTutorialsSeen(items, beasts, storage.getJson("userProfile") ?? {}, seen);
       if (hint?.name) {
         if (globals.global_playmode <= 1) remember(hint.name);
         else this.seenToCache = hint.name;
@@ -314,7 +315,7 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   /** Shows a ready hint by its key. */
-  protected showMini(key: string): void {
+  showMini(key: string): void {
     const row = miniTutorialData[key];
     if (row) this.pixiRender.showTutorial({ pointerArray: [], ...row });
   }

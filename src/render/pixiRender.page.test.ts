@@ -79,7 +79,7 @@ test("a finger that stays asks for help, unless the system takes it over; the br
   const held = () => new Promise((passed) => setTimeout(passed, 650));
   canvas().dispatchEvent(new PointerEvent("pointerdown", finger));
   await held();
-  expect(asked.splice(0)).toEqual([[0, 1, {}, undefined, true]]);
+  expect(asked.splice(0)).toEqual([[0, 1, { hold: true }]]);
   canvas().dispatchEvent(new PointerEvent("pointerdown", finger));
   canvas().dispatchEvent(new PointerEvent("pointercancel", finger));
   await held();

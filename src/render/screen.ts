@@ -10,22 +10,18 @@ import type { Snapshot, WorldMapRecord } from "../logic/log/views";
 import type { CompassDisplay } from "../logic/world/compass";
 import type { DropView } from "./action";
 
-/** What a release on the map says besides its step. */
-export interface TapData {
+/** What a tap on the map says besides its step. */
+export interface Tap {
   /** The tap lay beyond the step, in its direction. */
   overshoot?: boolean;
   /** The tap lay between two directions: a step towards each. */
   ambiguous?: [{ x: number; y: number }, { x: number; y: number }];
+  /** The finger stays: a question about the cell. */
+  hold?: boolean;
 }
 
-/** A release gives a step, each offset -1 to 1; a hold gives the held cell, each -2 to 2, and `hold`. Row first. */
-export type TapListener = (
-  rowOffset: number,
-  columnOffset: number,
-  tapData: TapData,
-  special?: undefined,
-  hold?: boolean,
-) => void;
+/** A release gives a step, each offset -1 to 1; a hold gives the held cell, each -2 to 2. Row first. */
+export type TapListener = (rowOffset: number, columnOffset: number, tap: Tap) => void;
 
 export type Stub = "se" | "sw" | "ne" | "nw";
 

@@ -43,7 +43,7 @@ test("a tap is one release; a hold asks about the cell itself, and the release s
   expect(heard.splice(0)).toEqual([[0, 1, {}]]);
   taps.onTapWorld(at(-2, 1));
   vi.advanceTimersByTime(600);
-  expect(heard.splice(0)).toEqual([[-2, 1, {}, undefined, true]]);
+  expect(heard.splice(0)).toEqual([[-2, 1, { hold: true }]]);
   taps.onReleaseWorld(at(0, 0));
   expect(heard).toEqual([[0, 0, {}]]);
 });

@@ -1,6 +1,6 @@
 import { Hold } from "./hold";
 import { CELL_WIDTH } from "./layout";
-import type { TapData, TapListener } from "./screen";
+import type { Tap, TapListener } from "./screen";
 
 type Offsets = { x: number; y: number };
 
@@ -8,7 +8,7 @@ type Offsets = { x: number; y: number };
 export type PointerAt = { global: { x: number; y: number } };
 
 /** What a release on the cell at these offsets asks for: one step, and what the cell says beyond it. */
-export function stepTowards({ x, y }: Offsets): [row: number, column: number, tapData: TapData] {
+export function stepTowards({ x, y }: Offsets): [row: number, column: number, tap: Tap] {
   const step = { x: Math.sign(x), y: Math.sign(y) };
   const far = Math.max(Math.abs(x), Math.abs(y)) > 1;
   if (!far) return [step.x, step.y, {}];
@@ -41,7 +41,7 @@ export class Taps {
     const listener = this.gate.listener();
     if (!listener) return;
     const { x, y } = this.cellAt(event);
-    this.hold.press(() => listener(x, y, {}, undefined, true));
+    this.hold.press(() => listener(x, y, { hold: true }));
   }
 
   onReleaseWorld(event: PointerAt): void {
@@ -57,8 +57,8 @@ export class Taps {
     this.send([row, column, overshoot || ambiguous ? { overshoot: true } : {}]);
   }
 
-  private send([row, column, tapData]: [number, number, TapData]): void {
-    if (!this.gate.busy()) this.gate.listener()?.(row, column, tapData);
+  private send([row, column, tap]: [number, number, Tap]): void {
+    if (!this.gate.busy()) this.gate.listener()?.(row, column, tap);
   }
 
   /** The cell of the tap grid under a pointer, as offsets from the hero's. */

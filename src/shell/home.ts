@@ -1,6 +1,6 @@
 import { gogo } from "../game/gogo";
-import { MyStorage, whole } from "../game/storage";
 import { browserPlatform, type Platform } from "../platform/services";
+import { DeviceStorage, whole } from "../platform/storage";
 import "./page.css";
 
 /** What the page still does after its fonts have come, before the game may measure it. */
@@ -8,7 +8,7 @@ const settling = 200;
 
 /** The page that holds the game: the renderer's element and the intro film's. */
 export async function openHome(app: HTMLElement, platform: Platform = browserPlatform()): Promise<void> {
-  const storage = new MyStorage();
+  const storage = new DeviceStorage();
   const board = document.createElement("div");
   board.id = board.className = "pixirender";
   const film = document.createElement("video");
@@ -35,7 +35,7 @@ export async function openHome(app: HTMLElement, platform: Platform = browserPla
 }
 
 /** Keeps the window's size for a start at which it reports none. In the app it only grows. */
-function recordWindow(storage: MyStorage): void {
+function recordWindow(storage: DeviceStorage): void {
   for (const [key, size] of [
     ["windowHeight", innerHeight],
     ["windowWidth", innerWidth],

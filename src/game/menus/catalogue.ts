@@ -1,0 +1,28 @@
+import type { Handlers } from "../../events";
+import type { Game } from "../game";
+
+/** The books of heroes, items and beasts, and the pages of the player's own progress. */
+export class CatalogueMenus {
+  constructor(private readonly game: Game) {}
+
+  readonly handlers = {
+    activateHeroes: () => {
+      this.game.pixiRender.fillTopGraphic();
+      this.game.pixiRender.activateHeroes(this.game.progress.getTypeList("hero"));
+      this.game.menus.welcome.onetimeTutorials("hero");
+    },
+    activateItems: () => {
+      this.game.pixiRender.activateItems(this.game.progress.getTypeList("item"));
+      this.game.menus.welcome.onetimeTutorials("item");
+    },
+    activateBeasts: () => {
+      this.game.pixiRender.activateBeasts(this.game.progress.getTypeList("beast"));
+      this.game.menus.welcome.onetimeTutorials("beast");
+    },
+    activateShowpick: ({ roster, pick, page }) =>
+      this.game.pixiRender.activateShowpick(roster, pick, page, this.game.getValidDemos(pick)),
+    activateShowStatus: () => this.game.pixiRender.activateShowStatus(this.game.progress.medalProgress()),
+    activateShowStats: () => this.game.pixiRender.activateShowStats(),
+    activateShowRecords: () => this.game.pixiRender.activateShowRecords(),
+  } satisfies Handlers;
+}

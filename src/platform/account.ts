@@ -1,0 +1,44 @@
+import { complete, list, number, type Read, record, table, text } from "./read";
+
+/** A game that can be played again. */
+const game = { version: text, hero: text, mode: number, seed: number, history: text };
+export const playedGame = complete(game);
+export type PlayedGame = Read<typeof playedGame>;
+
+/** When each tier was earned, in milliseconds; absent until then. */
+const tiers = { bronze: number, silver: number, gold: number };
+const streak = { streak: number };
+const streakByMode = table(record(streak));
+const seen = (value: unknown) => value || undefined;
+
+/** What the server keeps of a player. */
+export const userProfile = record({
+  /** The game in progress. Its history is "~" when it is empty. */
+  activeGame: record({ ...game, id: text, startTime: number, blurCount: number }),
+  lastGame: record({ ...game, id: text }),
+  settings: record({ gender: number, colourIndex: number, soundOff: text, musicOff: text }),
+  medals: record({
+    hero: table(record({ ...tiers, diamond: number, xp: number })),
+    beasts: table(record({ ...tiers, seen })),
+    items: table(record({ ...tiers, seen })),
+  }),
+  streaks: record({
+    ...streak,
+    hero: table(record({ ...streak, difficulty: streakByMode })),
+    difficulty: streakByMode,
+  }),
+  currency: record({ xp: number }),
+});
+export type UserProfile = Read<typeof userProfile>;
+export type ActiveGame = NonNullable<UserProfile["activeGame"]>;
+export type StreakRecord = NonNullable<UserProfile["streaks"]>;
+
+/** Counts by "all" and by type. */
+const counts = table(table(number));
+export const userHero = record({ heroes: counts });
+export const userItem = record({ items: counts });
+export const userBeast = record({ beasts: counts });
+
+export const heroDemos = list(playedGame);
+/** Up to four boards, each the JSON text of its entries. */
+export const highScore = list(text);

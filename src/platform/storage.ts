@@ -1,0 +1,169 @@
+import { globals } from "../globals";
+import { heroDemos, highScore, playedGame, userBeast, userHero, userItem, userProfile } from "./account";
+import { list, number, type Read, type Reader, table } from "./read";
+import { type KeyValueStore, pageStore } from "./store";
+
+/** The game in progress: written and removed together. */
+export const savedGame = [
+  "storageActiveGameId",
+  "storagePick",
+  "storagePlaymode",
+  "storageStorymode",
+  "storageSeed",
+  "storageVersion",
+  "storageNumbers",
+  "storageHistory",
+  "storageStartTime",
+  "storageBlurCount",
+  "storageTutorial",
+  "storageUnseeded",
+  "storageOnetutHash",
+] as const;
+
+/** What goes with the account when the player signs out. */
+export const accountKeys = [
+  "jwtToken",
+  "userId",
+  "userProfile",
+  "userHero",
+  "userItem",
+  "userBeast",
+  "tutorial",
+  "replaySeed",
+  "replayHistory",
+  "gender",
+  "serverVersion",
+  "lastCheckIn",
+] as const;
+
+/** Every key that the page keeps on the device. */
+export type StorageKey =
+  | (typeof savedGame)[number]
+  | (typeof accountKeys)[number]
+  | "outsideActionHistory"
+  | "heroDemos"
+  | "highScore"
+  | "serverTime"
+  | "timer"
+  | "explicitLogout"
+  | "lastGoogleAuth"
+  | "web_login"
+  | "browser"
+  | "colourIndex"
+  | "soundOff"
+  | "musicOff"
+  | "storageMenuPick"
+  | "windowWidth"
+  | "windowHeight"
+  | "oneTimePopups"
+  | "versionNews"
+  | "clientVersion"
+  | "cachedSeen"
+  | "wonLastGame"
+  | "bestLocalWin"
+  | "global_web_onetime_popup"
+  | "tutorialBeast"
+  | "tutorialItem"
+  | "tutorialLevel"
+  | "lastGame"
+  | "startGameTag"
+  | "lastPick"
+  | "lastRandomHero"
+  | "autoDemoMode";
+
+/** The keys that hold JSON, and how each is read. */
+const records = {
+  userProfile,
+  userHero,
+  userItem,
+  userBeast,
+  heroDemos,
+  highScore,
+  lastGame: playedGame,
+  storageNumbers: list((value) => value as string | number) as Reader<readonly (string | number)[]>,
+  storageOnetutHash: table((value) => value === true || undefined),
+  cachedSeen: table(number),
+  oneTimePopups: table(number),
+};
+type Records = typeof records;
+
+/** A whole number out of a stored text; `otherwise` for an absent one or another text. */
+export function whole(stored: string | undefined, otherwise: number): number {
+  const number = Number.parseInt(stored ?? "", 10);
+  return Number.isNaN(number) ? otherwise : number;
+}
+
+/**
+ * What the device remembers: texts under typed keys, and the questions about them that every room may ask. A flag
+ * is set while its text isn't empty, so "0" counts as set.
+ */
+export class DeviceStorage {
+  constructor(private readonly store: KeyValueStore = pageStore()) {}
+
+  get(key: StorageKey): string | undefined {
+    return this.store.getItem(key) ?? undefined;
+  }
+
+  set(key: StorageKey, value: unknown): void {
+    this.store.setItem(key, String(value));
+  }
+
+  remove(key: StorageKey): void {
+    this.store.removeItem(key);
+  }
+
+  /** A stored record. A damaged one counts as absent, so that nobody trips over it. */
+  getJson<Key extends keyof Records>(key: Key): Read<Records[Key]> | undefined {
+    try {
+      return records[key](JSON.parse(this.get(key) || "null")) as Read<Records[Key]> | undefined;
+    } catch {
+      return undefined;
+    }
+  }
+
+  setJson<Key extends keyof Records>(key: Key, value: Read<Records[Key]> | null): void {
+    this.set(key, JSON.stringify(value));
+  }
+
+  /** Signed in. */
+  checkLogin(): boolean {
+    return !globals.global_web && !!this.get("jwtToken");
+  }
+
+  checkBrowser(): boolean {
+    return !!this.get("browser");
+  }
+
+  gamesPlayed(): number {
+    return this.getJson("userHero")?.heroes?.all?.plays ?? 0;
+  }
+
+  firstGameDone(): boolean {
+    return !!(this.get("tutorialBeast") || this.get("tutorialItem"));
+  }
+
+  /** The saved game's version: any, or only the one asked for. */
+  gameInProgress(version?: string): string | undefined {
+    const stored = this.get("storageVersion") || undefined;
+    return !version || stored === version ? stored : undefined;
+  }
+
+  oldVersionGameInProgress(version?: string): boolean {
+    const stored = this.get("storageVersion");
+    return !!stored && !!version && stored !== version;
+  }
+
+  /** The saved game was seeded on the device. */
+  offlineGameInProgress(): boolean {
+    return !!this.get("storageUnseeded");
+  }
+
+  currentColourIndex(): number {
+    return whole(this.get("colourIndex"), 0);
+  }
+
+  /** Which look the human hero has. */
+  currentGender(): 0 | 1 {
+    return this.get("gender") === "1" ? 1 : 0;
+  }
+}
