@@ -9,6 +9,7 @@ import { aAnDo, ucfirst } from "../core/words";
 import type { Habitat } from "../map/habitat";
 import { log, player, plot, prng } from "../run";
 import type { Soul } from "../soul/soul";
+import type { Area } from "../world/area";
 import type { CompassPoint } from "../world/compass";
 import type { Tile } from "../world/tile";
 import type { Item } from "./item";
@@ -166,7 +167,7 @@ export abstract class ItemRecord {
   }
 
   /** Plays its picture. */
-  animateEvent(map: Habitat, pos: Pos, effect: number, sound?: string | null): void {
+  animateEvent(map: Area, pos: Pos, effect: number, sound?: string | null): void {
     log.animateEvent(map, this.getImage(), pos, effect, sound);
   }
 

@@ -22,9 +22,9 @@ import {
 import { southyCardinality } from "../core/directions";
 import { origin, type Pos } from "../core/pos";
 import type { Item } from "../item/item";
-import type { Habitat } from "../map/habitat";
 import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
+import type { Area } from "../world/area";
 import type { Trap } from "../world/trap";
 import { type HealthUpdate, LogStatus, type SoulStatus } from "./status";
 
@@ -68,7 +68,7 @@ type Change = Omit<RenderDelta, "newPos" | "oldPos" | "playerPos" | "unique" | "
 };
 
 type SoulChange = [
-  map: Habitat,
+  map: Area,
   soul: Soul,
   posOld: Maybe<Pos>,
   posNew: Pos,
@@ -112,7 +112,7 @@ export abstract class LogEvents extends LogStatus {
   private readonly struggled = new WeakMap<Soul, number>();
 
   /** Drops what happens on another map, and, unless anywhere, what happens out of the hero's view. */
-  private write(map: Habitat, posOld: Maybe<Pos>, posNew: Pos, change: Change, anywhere?: boolean): void {
+  private write(map: Area, posOld: Maybe<Pos>, posNew: Pos, change: Change, anywhere?: boolean): void {
     if (this.silent || !player?.tile || player.map.id !== map.id) return;
     if (!anywhere && !inView(posNew) && !(posOld && inView(posOld))) return;
     this.event({
@@ -129,7 +129,7 @@ export abstract class LogEvents extends LogStatus {
 
   /** Tells any change: of terrain, decorations, pictures without a soul or an item. */
   movement(
-    map: Habitat,
+    map: Area,
     name: Maybe<string>,
     type: Maybe<string>,
     posOld: Maybe<Pos>,
@@ -152,7 +152,7 @@ export abstract class LogEvents extends LogStatus {
   }
 
   /** Whether one of the two squares has been seen. */
-  tilesVisible(map: Habitat, pos1: Maybe<Pos>, pos2: Maybe<Pos>): boolean {
+  tilesVisible(map: Area, pos1: Maybe<Pos>, pos2: Maybe<Pos>): boolean {
     return !!((pos1 && map.getTile(pos1)?.visible) || (pos2 && map.getTile(pos2)?.visible));
   }
 
@@ -222,7 +222,7 @@ export abstract class LogEvents extends LogStatus {
   }
 
   /** The cloud under a hero who flies without wings, or the ripple around one who wades. The other one goes. */
-  private heroProps(map: Habitat, alpha: number, direction = "south", fromLand = false): void {
+  private heroProps(map: Area, alpha: number, direction = "south", fromLand = false): void {
     const drowning = player.drowning();
     const cloud = !drowning && onCloud();
     const ripple = !drowning && !cloud && player.peekUnderwater() && !fromLand;
@@ -246,7 +246,7 @@ export abstract class LogEvents extends LogStatus {
   }
 
   itemMovement(
-    map: Habitat,
+    map: Area,
     item: Item,
     posOld: Maybe<Pos>,
     posNew: Pos,
@@ -259,7 +259,7 @@ export abstract class LogEvents extends LogStatus {
   }
 
   itemMovementForce(
-    map: Habitat,
+    map: Area,
     item: Item,
     posOld: Maybe<Pos>,
     posNew: Pos,
@@ -273,7 +273,7 @@ export abstract class LogEvents extends LogStatus {
   }
 
   trapMovement(
-    map: Habitat,
+    map: Area,
     trap: Trap,
     posOld: Maybe<Pos>,
     posNew: Pos,
@@ -287,7 +287,7 @@ export abstract class LogEvents extends LogStatus {
   }
 
   effect(
-    map: Habitat,
+    map: Area,
     effect: string,
     posOld: Maybe<Pos>,
     posNew: Pos,
@@ -307,7 +307,7 @@ export abstract class LogEvents extends LogStatus {
 
   /** A one-shot effect: it appears, plays and vanishes. */
   animateEvent(
-    map: Habitat,
+    map: Area,
     image: string,
     pos: Pos,
     effect: number,
@@ -426,7 +426,7 @@ function motion(soul: Soul, speed: number): string {
 }
 
 /** The state of the water around a wading hero. */
-export function rippleState(map: Habitat): string {
+export function rippleState(map: Area): string {
   return map.isOpenMap() ? "farwander_ripple" : "underworld_ripple";
 }
 

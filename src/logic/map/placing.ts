@@ -12,7 +12,6 @@ import { clientAudio, log, player, plot, world } from "../run";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
-import type { Habitat } from "./habitat";
 import { HabitatSpawning } from "./spawning";
 
 /** Where souls stand: every placement on a map, what touching another soul does, and the ways between maps. */
@@ -22,7 +21,6 @@ export abstract class HabitatPlacing extends HabitatSpawning {
    * on the way or the run is won.
    */
   moveSoul(
-    this: Habitat,
     soul: Soul,
     pos: Pos,
     reveal?: boolean,
@@ -32,7 +30,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     // What it crushed or struck on its way may have exploded.
     if (soul.dying && !soul.isHero()) return undefined;
     const oldPos = soul.pos;
-    const wasHere = !!oldPos && soul.map === this;
+    const wasHere = !!oldPos && soul.map === this.live;
     const stepped = wasHere && !oldPos.same(pos);
     const wasSeen = !!player.map && !!soul.tile && player.canSee(soul);
     if (wasHere) soul.tile?.deleteSoul(soul);
@@ -41,7 +39,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     const hpMaxStart = body.stat("hpMax") ?? 0;
 
     const tile = this.getTile(pos) as Tile;
-    const died = soul.setPos(pos, tile, this, speed, forced);
+    const died = soul.setPos(pos, tile, this.live, speed, forced);
     // Only now: a trap on the tile shows after it has hurt the soul.
     tile.addSoul(soul);
     const newTiles = reveal ? this.plotReveal(this.revealPos(pos), oldPos, soul, forced) : [];
@@ -76,14 +74,13 @@ export abstract class HabitatPlacing extends HabitatSpawning {
       this.leave(soul, oldPos ?? pos, pos);
       return newTiles;
     }
-    if (wasHere) plot.tileHit(this, pos, oldPos, soul, forced);
-    if (npcs.length) plot.npcMeet(this, pos, soul, npcs[0] as Npc);
+    if (wasHere) plot.tileHit(this.live, pos, oldPos, soul, forced);
+    if (npcs.length) plot.npcMeet(this.live, pos, soul, npcs[0] as Npc);
     return newTiles;
   }
 
   /** What the player sees of a placement. */
   private showMove(
-    this: Habitat,
     soul: Soul,
     oldPos: Pos,
     tile: Tile,
@@ -107,7 +104,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
   }
 
   /** A soul other than the hero walks out of the building, and is gone. */
-  private leave(this: Habitat, soul: Soul, oldPos: Pos, pos: Pos): void {
+  private leave(soul: Soul, oldPos: Pos, pos: Pos): void {
     this.spotCenter(oldPos, pos, soul);
     if (player.canSee(soul) || pos.adjacent(player.pos)) {
       log.soulMovementForce(this, soul, pos, pos, move_gone);
@@ -116,7 +113,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
   }
 
   /** The attacker touches the victim: 1 when it died of that. The caller does the killing. */
-  contactEffects(this: Habitat, attacker: Soul, victim: Soul, noAnimate?: boolean): 0 | 1 {
+  contactEffects(attacker: Soul, victim: Soul, noAnimate?: boolean): 0 | 1 {
     if (victim.contactPoison(attacker)) attacker.poisoned();
 
     if (victim.stat("contactHallucinogen") && !attacker.immune("soul", victim.type)) {
@@ -149,12 +146,12 @@ export abstract class HabitatPlacing extends HabitatSpawning {
   }
 
   /** A soul shakes in place for the hearts it lost. */
-  shake(this: Habitat, soul: Soul, hpStart: number, hpEnd = soul.hp): void {
+  shake(soul: Soul, hpStart: number, hpEnd = soul.hp): void {
     log.soulMovement(this, soul, soul.pos, soul.pos, move_shake, null, soul.getDamageSound(), hpStart, hpEnd);
   }
 
   /** Carries out the hero's pending `teleportTarget`: true when there was one. */
-  teleport(this: Habitat, soul: Soul): true | undefined {
+  teleport(soul: Soul): true | undefined {
     if (!soul.teleportTarget) return undefined;
     const oldPos = soul.pos;
     this.moveSoul(soul, oldPos, true, move_gone_instant);
@@ -168,7 +165,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     map.spawnTiles(map.moveSoul(soul, pos, true, move_instant, true), soul);
     clientAudio.playSound("transition");
     soul.seeFrom(pos);
-    if (map === this) {
+    if (map === this.live) {
       for (const tile of left) {
         const away = tile.pos.distanceMoves(player.pos);
         if (away > 2) tile.check();
@@ -176,7 +173,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
       }
     } else {
       world.setCurrent(map.id);
-      for (const item of soul.getAllItems()) item.changeMap(this, map);
+      for (const item of soul.getAllItems()) item.changeMap(this.live, map);
       for (const tile of left) {
         tile.check();
         if (tile.pos.distanceMoves(oldPos) === 1) tile.goodbye();
@@ -194,9 +191,9 @@ export abstract class HabitatPlacing extends HabitatSpawning {
   }
 
   /** The soul stands outside a building: it falls as many stories as it was up, to the building's door. */
-  fall(this: Habitat, soul: Soul): void {
+  fall(soul: Soul): void {
     if (!this.parent) return;
-    let exit: Habitat = this;
+    let exit = this.live;
     let stories = 0;
     while (exit.parent && !exit.parent.isOpenMap()) {
       exit = exit.parent;
@@ -208,7 +205,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
   }
 
   /** A fall from an upper floor: true when the soul died of it. A parachute saves the rider, not the steed. */
-  private landHard(this: Habitat, soul: Soul, stories: number): boolean {
+  private landHard(soul: Soul, stories: number): boolean {
     const parachute = soul.hasItemStat("parachute", true);
     if (parachute) log.setCutkey("fall_parachute", { thought1: parachute.getImage() });
     else if (!soul.flying(true, true) && !soul.stat("climb", true)) {

@@ -37,18 +37,14 @@ export abstract class HabitatRecord extends Area {
   /** The map this one was entered from; none on the open map. */
   declare parent?: Habitat;
 
-  /** Floor or cave level, on the kinds that have one. */
-  declare depth?: number;
-  /** Tiles are drawn dim unless lit: 0 lit, 1 dim, 2 dark. */
-  declare dark?: number;
   declare aquaticAbove?: number;
   /** The box of the map at its first entry. */
   declare originalEdges?: Edges;
 
   constructor(plan?: Plan) {
     super(plan);
-    this.choir = new Choir(this as unknown as Habitat);
-    this.gizmos = new Gizmos(this as unknown as Habitat);
+    this.choir = new Choir(this.live);
+    this.gizmos = new Gizmos(this.live);
   }
 
   /** The open map at the top of the parent chain. Only for maps that have a parent. */
@@ -58,9 +54,9 @@ export abstract class HabitatRecord extends Area {
   }
 
   /** The map of the chain that was entered from the open map. Only for maps that have a parent. */
-  getRootMinusOne(this: Habitat): Habitat {
+  getRootMinusOne(): Habitat {
     const parent = this.parent as Habitat;
-    return parent.isOpenMap() ? this : parent.getRootMinusOne();
+    return parent.isOpenMap() ? this.live : parent.getRootMinusOne();
   }
 
   getSoul(pos: Pos): Soul | undefined {
@@ -76,16 +72,6 @@ export abstract class HabitatRecord extends Area {
       if (includeNpc || !soul.isNpc()) souls.push(soul);
     }
     return souls;
-  }
-
-  /** In position order. What lies outside a building is left out unless asked for. */
-  getAdjacentTiles(pos: Pos, plusCenter?: boolean, radius = 1, includeOutside?: boolean): Tile[] {
-    const tiles: Tile[] = [];
-    for (const tile of this.around(pos, radius)) {
-      if (!tile || (!plusCenter && tile.pos.same(pos))) continue;
-      if (includeOutside || !tile.outsideBuilding()) tiles.push(tile);
-    }
-    return tiles;
   }
 
   /** Draws the visible ones of these tiles again. Only live play asks for it, so nothing else may come of it. */

@@ -15,13 +15,12 @@ import { ucfirst } from "../core/words";
 import { clientAudio, log, player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
-import type { Habitat } from "./habitat";
 import { HabitatPlacing } from "./placing";
 
 /** What a soul can do to a tile that it pushes against: beds, doors, walls, chests; and the escape thread. */
 export abstract class HabitatServices extends HabitatPlacing {
   /** 2 refused with a message, 1 an ambush warning that uses the turn, nothing when the soul may sleep. */
-  bedCheck(this: Habitat, soul: Soul, _tile: Tile): 1 | 2 | undefined {
+  bedCheck(soul: Soul, _tile: Tile): 1 | 2 | undefined {
     let refusal: Cutkey | undefined;
     if (soul.restless()) refusal = "bed_restless";
     else if (soul.stat("undead")) refusal = "bed_undead";
@@ -45,7 +44,7 @@ export abstract class HabitatServices extends HabitatPlacing {
     return undefined;
   }
 
-  bed(this: Habitat, soul: Soul, tile: Tile): Result {
+  bed(soul: Soul, tile: Tile): Result {
     if (tile.type !== "bed") return 0;
     const refused = this.bedCheck(soul, tile);
     if (refused) return refused;
@@ -61,7 +60,7 @@ export abstract class HabitatServices extends HabitatPlacing {
   }
 
   /** The hero's tools count, whoever mines. */
-  mine(this: Habitat, soul: Soul, tile: Tile): 1 | undefined {
+  mine(soul: Soul, tile: Tile): 1 | undefined {
     const mined = tile.stat("mine");
     if (!mined || !player.stat("mine", true)) return undefined;
     if (soul.traverse(soul.tile, tile, tile.pos) || soul.animalLock()) return undefined;
@@ -84,7 +83,7 @@ export abstract class HabitatServices extends HabitatPlacing {
   }
 
   /** Unlocks a closed door, or smashes what can be smashed. */
-  door(this: Habitat, soul: Soul, tile: Tile): 1 | undefined {
+  door(soul: Soul, tile: Tile): 1 | undefined {
     const key = tile.type === "closed_door" && soul.hasItem("key", true);
     if (key) {
       key.animateEvent(this, tile.pos, move_doubledip, "heal");
@@ -120,7 +119,7 @@ export abstract class HabitatServices extends HabitatPlacing {
   }
 
   /** A soul lunges at a tile, and dust flies. */
-  private showStrike(this: Habitat, soul: Soul, tile: Tile): void {
+  private showStrike(soul: Soul, tile: Tile): void {
     const dust = (speed: number) =>
       log.movement(this, "attackAnimation_impact_simple", "effects", tile.pos, tile.pos, speed, 1);
     const reach = soul.pos.animHalfPos(tile.pos, 2 / 3);
@@ -131,12 +130,7 @@ export abstract class HabitatServices extends HabitatPlacing {
   }
 
   /** Noise in a cave may bury everything. True when the hero died of it. */
-  riskCaveIn(
-    this: Habitat,
-    soul: Soul | null | undefined,
-    message: string,
-    omitRockFalls?: boolean,
-  ): boolean {
+  riskCaveIn(soul: Soul | null | undefined, message: string, omitRockFalls?: boolean): boolean {
     if (!this.caveIn(soul, message, omitRockFalls)) return false;
     player.killDesc = "There was a cave-in.";
     this.choir.killSoul(player);
@@ -144,7 +138,7 @@ export abstract class HabitatServices extends HabitatPlacing {
   }
 
   /** The terrain types that stop this soul. */
-  getBlockTypes(this: Habitat, soul: Soul): Set<string> {
+  getBlockTypes(soul: Soul): Set<string> {
     const tiny = soul.stat("size") === 1;
     const blocks = (type: string) => terrain[type].impassable && !(tiny && terrain[type].tinyPassable);
     return new Set(Object.keys(terrain).filter(blocks));
@@ -154,7 +148,7 @@ export abstract class HabitatServices extends HabitatPlacing {
    * True, or the soul in the way, when the escape thread can't be used at a position; nothing when it can.
    * It takes a dead end: at most two ways on, and two only when they touch along a side.
    */
-  threadBlock(this: Habitat, pos: Pos = player.pos, ignoreSoul?: boolean): boolean | Soul | undefined {
+  threadBlock(pos: Pos = player.pos, ignoreSoul?: boolean): boolean | Soul | undefined {
     if (this.isOpenMap() || pos.same(origin)) return true;
     const blockTypes = this.getBlockTypes(player);
     let blocks = 0;
@@ -175,7 +169,7 @@ export abstract class HabitatServices extends HabitatPlacing {
   }
 
   /** The hero's escape: 1 when it is set up. `teleport` carries it out. */
-  useThread(this: Habitat): 0 | 1 {
+  useThread(): 0 | 1 {
     const block = this.threadBlock(player.pos);
     if (block) {
       if (block !== true) log.setCutkey("thread_block", { bgChar: block.getImage() });
@@ -186,7 +180,7 @@ export abstract class HabitatServices extends HabitatPlacing {
       log.setCutkey("escape_exitblocked");
       return 0;
     }
-    player.teleportTarget = { map: this, pos: target };
+    player.teleportTarget = { map: this.live, pos: target };
     log.animateEvent(this, "upstairsEscape", player.pos, move_singledip, "struggle");
     player.incMoves();
     player.deed("escape");
@@ -195,12 +189,12 @@ export abstract class HabitatServices extends HabitatPlacing {
     return 1;
   }
 
-  openChest(this: Habitat, tile: Tile, soul: Soul): 0 | 1 {
+  openChest(tile: Tile, soul: Soul): 0 | 1 {
     const chest = tile.getItem();
     if (chest?.type !== "chest") return 0;
     log.analyticInc("openChest", String(chest.stat("boost") ?? 0));
     log.analyticInc("openChest", "all");
-    const reward = plot.chestOpen(this, tile.pos, soul.pos, soul, chest) ?? plot.chest(tile);
+    const reward = plot.chestOpen(this.live, tile.pos, soul.pos, soul, chest) ?? plot.chest(tile);
     clientAudio.playSound("struggle");
     tile.deleteItem(chest, true);
     if (reward) {

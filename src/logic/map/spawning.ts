@@ -8,7 +8,6 @@ import { Beast } from "../soul/beast";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
-import type { Habitat } from "./habitat";
 import { HabitatRecord } from "./record";
 
 /** How newly revealed ground is filled with creatures. */
@@ -17,11 +16,20 @@ export abstract class HabitatSpawning extends HabitatRecord {
   private edge: Pos[] = [];
   private edgeStale = false;
 
+  /** Every placement on a map, also of a new soul. */
+  abstract moveSoul(
+    soul: Soul,
+    pos: Pos,
+    reveal?: boolean,
+    speed?: number,
+    forced?: boolean,
+  ): Tile[] | undefined;
+
   /**
    * Fills newly revealed tiles: the planned souls first, then, on open maps, a group or single wanderers.
    * The longer nothing came, the likelier something does.
    */
-  spawnTiles(this: Habitat, newTiles: Tile[] | undefined, soul?: Soul | null, movesNow?: boolean): void {
+  spawnTiles(newTiles: Tile[] | undefined, soul?: Soul | null, movesNow?: boolean): void {
     if (!newTiles?.length) return;
     plot.questSpawnTiles(newTiles, soul);
     const unplanned: Tile[] = [];
@@ -45,13 +53,13 @@ export abstract class HabitatSpawning extends HabitatRecord {
   }
 
   /** Puts the soul that the plan holds for a position there. Every call makes another one. */
-  spawnPlanned(this: Habitat, pos: Pos): void {
-    const soul = this.plan.getSoul(pos, this);
+  spawnPlanned(pos: Pos): void {
+    const soul = this.plan.getSoul(pos, this.live);
     if (soul) this.spawnSoul(pos, soul);
   }
 
   /** Whether a group of one type spawned on these tiles. */
-  multiSpawn(this: Habitat, tiles: Tile[]): boolean {
+  multiSpawn(tiles: Tile[]): boolean {
     const level = plot.level();
     const groups: Record<string, Tile[]> = {};
     for (const type of Object.keys(creatures)) {
@@ -61,14 +69,14 @@ export abstract class HabitatSpawning extends HabitatRecord {
     const types = Object.keys(groups).sort();
     if (!types.length) return false;
     const type = arrayRand(types, false, "map.multiSpawn") as string;
-    for (const tile of groups[type]) this.spawnSoul(tile.pos, new Beast(type, this));
+    for (const tile of groups[type]) this.spawnSoul(tile.pos, new Beast(type, this.live));
     this.lastMulti = type;
     this.spawnCounter = 1;
     return true;
   }
 
   /** Whether a creature spawned on this tile. */
-  spawnTile(this: Habitat, tile: Tile, movesNow?: boolean): boolean {
+  spawnTile(tile: Tile, movesNow?: boolean): boolean {
     if (prng.nextFloat("map.spawnTile") * 20 >= this.spawnCounter) return false;
     let type = tile.spawn(true);
     if (!type && prng.nextFloat("map.spawnTile2") * 20 < this.spawnCounter) type = tile.spawn();
@@ -78,19 +86,12 @@ export abstract class HabitatSpawning extends HabitatRecord {
   }
 
   /** A beast that came by chance. The active quest may have made its kind special. */
-  private wanderer(this: Habitat, type: string): Beast {
-    return new Beast(type, this, { statOverride: plot.specialSpawnStats(type) });
+  private wanderer(type: string): Beast {
+    return new Beast(type, this.live, { statOverride: plot.specialSpawnStats(type) });
   }
 
   /** Puts a soul on the map: a new one, or one that comes back out of another or off a rider. */
-  spawnSoul(
-    this: Habitat,
-    pos: Pos,
-    soul: Soul,
-    noHide?: boolean,
-    randomEffects?: boolean,
-    movesNow?: boolean,
-  ): void {
+  spawnSoul(pos: Pos, soul: Soul, noHide?: boolean, randomEffects?: boolean, movesNow?: boolean): void {
     // With its position set beforehand the soul appears in place, and no move effects run.
     soul.pos = pos;
     soul.struggle = null;
@@ -111,7 +112,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
   }
 
   /** An enormous creature shows on the compass. */
-  private announceGiant(this: Habitat, soul: Soul): void {
+  private announceGiant(soul: Soul): void {
     const point = {
       colour: "#008800",
       soulId: soul.id,
@@ -125,29 +126,23 @@ export abstract class HabitatSpawning extends HabitatRecord {
   }
 
   /** NPCs stand apart from the other souls: they take no turns and no search finds them. */
-  spawnNpc(this: Habitat, pos: Pos, npc: Npc): void {
+  spawnNpc(pos: Pos, npc: Npc): void {
     this.choir.npcRegistry.push(npc);
     this.moveSoul(npc, pos, false, move_instant, true);
     npc.spawnSay();
   }
 
   /** Spawns every planned soul of a map that was built whole. */
-  spawnAhead(this: Habitat): void {
+  spawnAhead(): void {
     const reason = prng.heard ? `spawnAhead map ${this.type}` : "";
     for (const pos of shuffle(this.plan.getAllPos(), reason)) this.spawnPlanned(pos);
   }
 
   /** Makes tiles at these positions, in shuffled order, after the plot had its say. */
-  plotReveal(
-    this: Habitat,
-    posList: Pos[],
-    oldPos?: Pos | null,
-    soul?: Soul | null,
-    forced?: boolean,
-  ): Tile[] {
+  plotReveal(posList: Pos[], oldPos?: Pos | null, soul?: Soul | null, forced?: boolean): Tile[] {
     if (this.isOpenMap() && soul?.isHero()) {
       const unplanned = posList.filter((pos) => !this.plan.planned(pos));
-      if (unplanned.length) plot.newTiles(this, unplanned, forced);
+      if (unplanned.length) plot.newTiles(this.live, unplanned, forced);
     }
     return shuffle(posList, "map.newPos").map((pos) => this.reveal(pos, oldPos, soul));
   }
@@ -158,7 +153,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
   }
 
   /** The souls around a square note that a soul left it, unless it is still next to them. */
-  spotCenter(this: Habitat, oldPos: Pos, posDest: Pos, soul: Soul, persist?: number): void {
+  spotCenter(oldPos: Pos, posDest: Pos, soul: Soul, persist?: number): void {
     for (const watcher of this.getAdjacentSouls(oldPos, true)) {
       if (!watcher.same(soul) && !watcher.pos.adjacent(posDest)) watcher.setSpot(oldPos, soul, persist);
     }
@@ -174,7 +169,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
   }
 
   /** The steady trickle of wanderers at the edges of an open map. */
-  spawnEdges(this: Habitat): void {
+  spawnEdges(): void {
     if (this.choir.getSoulCount(true) * 18 >= this.count - this.plan.questTiles) return;
     if (this.edgeStale) {
       this.edge = this.edge
@@ -193,14 +188,14 @@ export abstract class HabitatSpawning extends HabitatRecord {
     if (type) this.spawnSoul(tile.pos, this.wanderer(type), true, true);
   }
 
-  private wandererMayCome(this: Habitat, tile: Tile): boolean {
+  private wandererMayCome(tile: Tile): boolean {
     if (tile.getSoul() || tile.pos.distanceMoves(player.pos) <= 2) return false;
     const desc = this.plan.getDesc(tile.pos);
     return !desc || !("quest" in desc);
   }
 
   /** Makes the planned tile and its soul; nothing where nothing is planned. */
-  planTile(this: Habitat, pos: Pos): Tile | undefined {
+  planTile(pos: Pos): Tile | undefined {
     const tile = this.planPos(pos);
     if (!tile) return undefined;
     this.spawnPlanned(pos);

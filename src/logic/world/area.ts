@@ -74,6 +74,10 @@ export abstract class Area extends Grid<Tile> {
   mapPos: Record<string, Pos[]> = {};
   /** The plot's time when the last portal of a type was recorded. */
   mapWhen: Record<string, number> = {};
+  /** Floor or cave level, on the kinds that have one. */
+  declare depth?: number;
+  /** Tiles are drawn dim unless lit: 0 lit, 1 dim, 2 dark. */
+  declare dark?: number;
 
   constructor(plan?: Plan) {
     super();
@@ -81,8 +85,8 @@ export abstract class Area extends Grid<Tile> {
     this.plan = plan ?? Area.blankPlan();
   }
 
-  /** Every map in play is a live one. */
-  private get live(): Habitat {
+  /** This map as others take it: every map in play is a live one. */
+  protected get live(): Habitat {
     return this as unknown as Habitat;
   }
 
@@ -238,7 +242,7 @@ export abstract class Area extends Grid<Tile> {
   }
 
   isDark(): boolean {
-    return player.isBlind() || (!!this.live.dark && !player.hasItem("lantern"));
+    return player.isBlind() || (!!this.dark && !player.hasItem("lantern"));
   }
 
   isOpenMap(): boolean {
@@ -332,15 +336,25 @@ export abstract class Area extends Grid<Tile> {
 
   caveTileSet(): string {
     if (this.type === map_gubbin || this.type === map_labyrinth) return "inner";
-    const depth = this.live.depth ?? 0;
+    const depth = this.depth ?? 0;
     if (depth >= 6) return "bowels";
     return ["cave", "fungal", "hell", "fungal"][depth % 4];
+  }
+
+  /** In position order. What lies outside a building is left out unless asked for. */
+  getAdjacentTiles(pos: Pos, plusCenter?: boolean, radius = 1, includeOutside?: boolean): Tile[] {
+    const tiles: Tile[] = [];
+    for (const tile of this.around(pos, radius)) {
+      if (!tile || (!plusCenter && tile.pos.same(pos))) continue;
+      if (includeOutside || !tile.outsideBuilding()) tiles.push(tile);
+    }
+    return tiles;
   }
 
   /** Redraws the visible tiles around pos: all eight, orthogonal or not. */
   restateArea(pos: Pos, _orthogonal?: boolean): void {
     if (!this.isOpenMap()) return;
-    for (const tile of this.live.getAdjacentTiles(pos)) if (tile.visible) tile.restateTerrain();
+    for (const tile of this.getAdjacentTiles(pos)) if (tile.visible) tile.restateTerrain();
   }
 
   /** A spell changes the ground on the squares around pos, the centre only when asked. */
