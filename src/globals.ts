@@ -1,3 +1,4 @@
+import type { QuestType } from "./data/questData";
 /**
  * The page's globals: settings of the next or current game, and the switches with which a
  * developer forces parts of a game. Rules and page read and write them on this one object;
@@ -34,8 +35,8 @@ export const globals = {
 
   /** On in every build: its one extra draw per new-tile step is part of every stored history. */
   DEBUGMODE: 1,
-  DEBUGQUEST: "",
-  DEBUGQUEST2: "",
+  DEBUGQUEST: "" as QuestType | "",
+  DEBUGQUEST2: "" as QuestType | "",
   DEBUGSUBQUEST: null as number | null,
   DEBUGLEVEL: 0,
   DEBUGXP: 0,

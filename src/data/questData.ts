@@ -18,8 +18,7 @@ export interface QuestRow {
   terrainChange: 0 | 1;
 }
 
-/** Every kind of quest, and the story, by name. */
-export const questData: Record<string, QuestRow> = {
+const rows = {
   underworld: { level: 1, regional: 0, terrainChange: 0 },
   rats: { level: 2, maxLevel: 5, regional: 1, interior: 1, terrainChange: 0 },
   escort: { level: 2, regional: 1, interior: 0, terrainChange: 0 },
@@ -41,4 +40,9 @@ export const questData: Record<string, QuestRow> = {
   potion: { level: 2, regional: 1, flexibleInterior: 1, terrainChange: 0 },
   tax: { level: 4, regional: 1, interior: 0, terrainChange: 0 },
   story: { level: 0, regional: 0, terrainChange: 0 },
-};
+} satisfies Record<string, QuestRow>;
+
+export type QuestType = keyof typeof rows;
+
+/** Every kind of quest, and the story, by name. */
+export const questData: Record<QuestType, QuestRow> = rows;

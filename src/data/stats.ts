@@ -2,6 +2,7 @@ import type { Pos } from "../logic/core/pos";
 import type { CreatureRow } from "./creatures";
 import type { Flag } from "./flag";
 import type { HeroRow } from "./herosub";
+import type { QuestType } from "./questData";
 import type { ItemRow } from "./stuff";
 import type { CutsceneOverride } from "./texts/rows";
 
@@ -10,11 +11,11 @@ export interface SoulMarks {
   /** A square it steps into whenever it stands next to it. */
   destination?: Pos;
   /** The quest whose tiles it keeps to; it never leaves its map. */
-  persistent?: string | Flag;
+  persistent?: QuestType | Flag;
   /** The quest whose tiles it keeps off. */
-  antiquest?: string;
-  quest?: string | Flag;
-  questSoul?: string;
+  antiquest?: QuestType;
+  quest?: QuestType | Flag;
+  questSoul?: QuestType;
   /** Part of a quest's kill, so nobody makes peace with it. */
   questKill?: Flag;
   /** Which of a quest's people it is. */

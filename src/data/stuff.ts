@@ -1,4 +1,5 @@
 import type { Flag } from "./flag";
+import type { QuestType } from "./questData";
 
 /** The slot that an item goes into. Coins go into the purse. */
 export type ItemCategory = "misc" | "weapon" | "armour" | "accessory" | "scroll" | "coin";
@@ -48,7 +49,7 @@ export interface ItemRow {
   /** Dropping it clears what creatures remember of their last drops. */
   common?: Flag;
   /** The kind of quest that it belongs to. */
-  quest?: string;
+  quest?: QuestType;
   /** Its quest point on the compass is pink, not red. */
   lowQuestPriority?: Flag;
   /** Replaces what lies on a tile, and is never replaced. */

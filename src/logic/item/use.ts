@@ -26,7 +26,7 @@ export abstract class ItemUse extends ItemFood {
     if (!globals.global_storymode || soul.map.type !== map_farwander || this.stat("category") !== "weapon") {
       return false;
     }
-    if (Number(plot.quests.story?.state) >= 13) return false;
+    if ((plot.quests.story?.state ?? 0) >= 13) return false;
     const speech = log.safePlace() ? "story_weapondrop" : "story_weapondrop_danger";
     if (!log.onetime(speech)) return false;
     log.cacheMiniTutorialSpeech("Guan Yin", npcSayData[speech], { type: "quest", thought1: this.getImage() });

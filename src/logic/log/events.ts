@@ -432,6 +432,5 @@ export function rippleState(map: Area): string {
 
 /** The story opens with the hero asleep, and draws its own bubble where the props would be. */
 function storyAsleep(): boolean {
-  const story = plot.quests.story as { state?: number } | undefined;
-  return !!globals.global_storymode && !((story?.state ?? 0) >= 4);
+  return !!globals.global_storymode && !((plot.quests.story?.state ?? 0) >= 4);
 }

@@ -9,9 +9,9 @@ import {
   tile_hut,
   tile_stairs_down,
 } from "../core/constants";
-import { origin, type Pos } from "../core/pos";
+import { origin } from "../core/pos";
 import { type Category, Item } from "../item/item";
-import type { Quest } from "../quest/quest";
+import { desertTasks } from "../quest/known";
 import { player, plot } from "../run";
 import { LogHints } from "./hints";
 
@@ -295,9 +295,6 @@ function useIcon(item: Item): string {
 /** Whether the hero stands where the desert quest wants its water poured. */
 function fillsReservoir(): boolean {
   if (plot.getActiveQuest() !== "desert") return false;
-  const { subQuest, posReservoir } = plot.quests.desert as DesertQuest;
-  return subQuest === reservoirStep && player.pos.same(posReservoir);
+  const quest = plot.quests.desert;
+  return quest?.subQuest === desertTasks.reservoir && player.pos.same(quest.posReservoir);
 }
-
-type DesertQuest = Quest & { subQuest: number; posReservoir: Pos | null };
-const reservoirStep = 2;

@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { origin, Pos } from "../core/pos";
 import { Plan } from "../plan/plan";
-import type { Quests } from "../plot/record";
+import type { Quests } from "../quest/known";
 import type { Quest } from "../quest/quest";
 import { Beast } from "../soul/beast";
 import { Npc } from "../soul/npc";

@@ -8,6 +8,7 @@ import { categoryItems } from "../core/search";
 import { builtKey } from "../core/texts";
 import { plural } from "../core/words";
 import { Item } from "../item/item";
+import { shopVisitCount } from "../quest/known";
 import { log, player, plot, prng } from "../run";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
@@ -114,7 +115,7 @@ export class LibraryHabitat extends VendorHabitat {
     }
     log.animateEvent(this, "coin1", player.pos, move_singledip, "coin");
     player.receiveItem(new Item("coin1", this));
-    if (!this.opened && plot.grabBag("tax shopkeeper boost", 3) === 1) {
+    if (!this.opened && plot.grabBag("tax shopkeeper boost", shopVisitCount) === 1) {
       this.says("library_tax_bonus");
       this.stepAside(librarian);
     } else {

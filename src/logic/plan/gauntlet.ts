@@ -6,7 +6,7 @@ import { mergeSort } from "../core/random";
 import { GauntletHabitat } from "../map/gauntlet";
 import type { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
-import type { Quest } from "../quest/quest";
+import type { QuestOf } from "../quest/known";
 import { player, plot, prng } from "../run";
 import { Plan } from "./plan";
 
@@ -19,7 +19,7 @@ export class GauntletPlan extends Plan {
   override preSee = true;
 
   override init(options: HabitatOptions = {}): Habitat {
-    const { height } = options.quest as Quest & { height: number };
+    const { height } = options.quest as QuestOf<"gauntlet">;
     const end = -height;
     const hall = Array.from({ length: height }, (_, row) => (row % 2 ? "::&...&::" : "::#...#::"));
     this.describeFloorPlan(

@@ -6,16 +6,11 @@ import { Item } from "../item/item";
 import { CaveHabitat } from "../map/cave";
 import type { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
+import { gemCount, gemTypes } from "../quest/known";
 import type { Quest } from "../quest/quest";
 import { player, plot, prng } from "../run";
 import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
-
-/** What the quest's class says about its gems. */
-interface GemsKind {
-  gemCount: number;
-  gemTypes: readonly string[];
-}
 
 const gifts = ["lantern", "bomb", "pickaxe", "glasses", "rope", "sack", "shovel", "veggie", "fruit", "drum"];
 
@@ -28,7 +23,6 @@ export class GemsPlan extends DungeonPlan {
 
   override init(options: HabitatOptions = {}): Habitat {
     const quest = options.quest as Quest;
-    const kind = quest.constructor as unknown as GemsKind;
     const level = plot.level();
     const { drawing, open, walls } = this.dig(10, 10);
     const wetness = player.stat("waterWorld") ? 10 : 2;
@@ -48,7 +42,7 @@ export class GemsPlan extends DungeonPlan {
       rocks: [1, stock.rocks, "soul"],
       treasure: [1, stock.treasure, "item"],
       coins: [1, stock.coins, "item"],
-      gems: [1, kind.gemCount + 2, "item"],
+      gems: [1, gemCount + 2, "item"],
     });
     this.quest = quest;
     this.describeFloorPlan(drawing, entrance, quest);
@@ -87,7 +81,7 @@ export class GemsPlan extends DungeonPlan {
     this.roomCenter = origin;
     this.doorPos = moved(this.doorPos);
     this.giftPosList = this.giftPosList.map(moved);
-    this.plantGems(spots, kind);
+    this.plantGems(spots);
     return new CaveHabitat(this, 0, wetness, 1);
   }
 
@@ -144,7 +138,7 @@ export class GemsPlan extends DungeonPlan {
   }
 
   /** The gems lie on the places farthest from the room. */
-  private plantGems(spots: Pos[], { gemCount, gemTypes }: GemsKind): void {
+  private plantGems(spots: Pos[]): void {
     const types = shuffle([...gemTypes], "gems gems");
     spots.sort((a, b) => a.distanceMoves(origin) - b.distanceMoves(origin));
     this.gemCount = 0;

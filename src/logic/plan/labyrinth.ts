@@ -5,18 +5,12 @@ import { arrayRand } from "../core/random";
 import type { Habitat } from "../map/habitat";
 import { LabyrinthHabitat } from "../map/labyrinth";
 import type { HabitatOptions } from "../map/record";
-import type { Quest } from "../quest/quest";
+import { labyrinthTasks, type QuestOf } from "../quest/known";
 import { player, prng } from "../run";
 import { DungeonPlan, type Maze } from "./dungeon";
 import { Plan } from "./plan";
 
-/** The quest as the labyrinth needs it: its size and monster, and where to note the treasure. */
-interface LabyrinthQuest extends Quest {
-  width: number;
-  height: number;
-  monster: string;
-  posTreasure: Pos | null;
-}
+type LabyrinthQuest = QuestOf<"labyrinth">;
 
 /** The labyrinth, its monster and its treasure or princess. */
 export class LabyrinthPlan extends DungeonPlan {
@@ -52,8 +46,7 @@ export class LabyrinthPlan extends DungeonPlan {
     });
     this.describeFloorPlan(drawing, entrance, quest);
     this.placeMonster(things.monster, quest);
-    const { princessSQ } = quest.constructor as unknown as { princessSQ: number };
-    if (quest.subQuest === princessSQ) {
+    if (quest.subQuest === labyrinthTasks.princess) {
       const statOverride = { destination: origin, noBully: true };
       this.place(things.princess, { soul: "princess", questSoul: "labyrinth", statOverride });
     }

@@ -1,4 +1,5 @@
 import { npcs } from "../../data/npcs";
+import type { QuestType } from "../../data/questData";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemStats } from "../../data/stuff";
 import { Grid } from "../core/grid";
@@ -32,7 +33,7 @@ export interface PlanDesc {
   soul?: string;
   /** Key of a special beast class in `Soul.dynamicSouls`. */
   beastClass?: string;
-  questSoul?: string;
+  questSoul?: QuestType;
   statOverride?: StatOverrides;
   imageId?: number;
 

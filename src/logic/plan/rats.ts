@@ -7,21 +7,16 @@ import { aquaticSoul } from "../core/search";
 import type { Habitat } from "../map/habitat";
 import { RatsHabitat } from "../map/rats";
 import type { HabitatOptions } from "../map/record";
+import type { QuestOf } from "../quest/known";
 import type { Quest } from "../quest/quest";
 import { player, plot, prng } from "../run";
 import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
 
-/** What the quest says about its building. */
-interface RatsQuest extends Quest {
-  size: number;
-  ratCount: number;
-}
-
 /** The vermin's building, with a water tank at its side. */
 export class RatsPlan extends DungeonPlan {
   override init(options: HabitatOptions = {}): Habitat {
-    const quest = options.quest as RatsQuest;
+    const quest = options.quest as QuestOf<"rats">;
     const { size, ratCount } = quest;
     const flooded = !!player.stat("waterWorld");
     const floor = flooded ? "water" : "floor";

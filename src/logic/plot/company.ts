@@ -5,12 +5,10 @@ import type { Result } from "../core/result";
 import { type BuiltKey, builtKey } from "../core/texts";
 import { Item } from "../item/item";
 import type { VendorHabitat } from "../map/vendor";
+import { shopVisitCount } from "../quest/known";
 import { log, player, prng } from "../run";
 import type { Soul } from "../soul/soul";
 import { PlotAmbush } from "./ambush";
-
-/** Shopkeepers that the tax quest collects from. */
-const taxedShops = 3;
 
 /** The special ways in which some heroes deal with those they meet: each soul only once. */
 export abstract class PlotCompany extends PlotAmbush {
@@ -117,7 +115,7 @@ export abstract class PlotCompany extends PlotAmbush {
   taxPos(pos: Pos): boolean | undefined {
     const { tax } = this.quests;
     if (!player.map.isOpenMap() || !tax || this.getActiveQuest() !== "tax") return false;
-    if (tax.complete || tax.shopkeepers >= taxedShops) return false;
+    if (tax.complete || tax.shopkeepers >= shopVisitCount) return false;
     const shop = player.map.getTile(pos)?.portal?.map;
     return shop?.isVendor() ? !(shop as VendorHabitat).tax : undefined;
   }

@@ -1,6 +1,8 @@
+import type { QuestType } from "../../data/questData";
 import type { StatOverrides } from "../../data/stats";
 import { globals } from "../../globals";
 import { colour_red } from "../core/constants";
+import { keys } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
 import type { Result } from "../core/result";
 import type { Item } from "../item/item";
@@ -17,11 +19,11 @@ import { PlotQuests } from "./quests";
  * all. Who is told, and whether a finished quest still hears it, differs from event to event.
  */
 export abstract class PlotEvents extends PlotQuests {
-  private quest(type: string | null | undefined): Quest | undefined {
+  private quest(type: QuestType | null | undefined): Quest | undefined {
     return type ? this.quests[type] : undefined;
   }
 
-  private ownerOf(map: Habitat, pos: Pos | null | undefined): string | undefined {
+  private ownerOf(map: Habitat, pos: Pos | null | undefined): QuestType | undefined {
     return (pos && map.plan.isQuest(pos)?.type) || undefined;
   }
 
@@ -104,7 +106,7 @@ export abstract class PlotEvents extends PlotQuests {
     return this.activeQuest()?.moveSkip();
   }
 
-  getGlobalCompass(): GlobalCompass | undefined {
+  getGlobalCompass(): GlobalCompass | boolean | undefined {
     return this.activeQuest()?.globalCompass();
   }
 
@@ -216,7 +218,7 @@ export abstract class PlotEvents extends PlotQuests {
       map.choir.killSoul(this.caveGuanYin);
       this.caveGuanYin = undefined;
     }
-    for (const type of Object.keys(this.quests)) this.quests[type]?.mapTick(map);
+    for (const type of keys(this.quests)) this.quests[type]?.mapTick(map);
   }
 
   evilTilesetOverride(): true | undefined {

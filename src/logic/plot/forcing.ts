@@ -1,12 +1,13 @@
+import type { QuestType } from "../../data/questData";
 import { globals } from "../../globals";
-import type { Quests } from "./record";
+import type { Quests } from "../quest/known";
 
 /** The quest that a developer's switches ask for next, if any. */
-export function forcedQuest(quests: Quests): string | undefined {
+export function forcedQuest(quests: Quests): QuestType | undefined {
   const { DEBUGMODE, DEBUGQUEST: first, DEBUGQUEST2: second } = globals;
-  if (!DEBUGMODE) return undefined;
-  if (first && !quests[first]) return first;
-  return second && quests[first]?.complete && !quests[second] ? second : undefined;
+  if (!DEBUGMODE || !first) return undefined;
+  if (!quests[first]) return first;
+  return second && quests[first].complete && !quests[second] ? second : undefined;
 }
 
 /** Whether the switches ask for a building right where the hero goes. */

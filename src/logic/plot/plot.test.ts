@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import type { QuestType } from "../../data/questData";
 import type { SoulStats } from "../../data/stats";
 import { globals } from "../../globals";
 import { map_cave, map_farwander, map_inn, map_library, map_shop, map_underworld } from "../core/constants";
@@ -6,7 +7,7 @@ import { getSquarePosArray } from "../core/helpers";
 import { origin, Pos } from "../core/pos";
 import { Habitat } from "../map/habitat";
 import { Plan } from "../plan/plan";
-import { Quest } from "../quest/quest";
+import { Quest, type QuestKind } from "../quest/quest";
 import "../quest/underworld";
 import { player, plot, prng, setRun } from "../run";
 import type { Hero } from "../soul/hero";
@@ -76,8 +77,10 @@ class Errand extends Quest {
   }
 }
 
-function start(type: string, complete = false): Errand {
-  Quest.kinds[type] = Errand;
+const kinds = Quest.kinds as Record<string, QuestKind>;
+
+function start(type: QuestType, complete = false): Errand {
+  kinds[type] = Errand;
   plot.initQuest(type, map);
   const quest = plot.quests[type] as Errand;
   quest.complete = complete ? 1 : 0;
@@ -207,15 +210,15 @@ describe("quests", () => {
   test("a new one starts where a site is, never of a sort that came twice", () => {
     map.type = map_farwander;
     earn(300);
-    for (const type of ["escort", "rats", "temple"]) Quest.kinds[type] = Errand;
+    for (const type of ["escort", "rats", "temple"]) kinds[type] = Errand;
     start("farm", true);
     start("picnic", true);
     const west = new Pos(20, 19);
     expect(plot.newQuest(map, [west])).toBeUndefined();
     const type = plot.newQuest(map, [west, new Pos(20, 21)]);
     expect(["rats", "temple"]).toContain(type);
-    expect(plot.quests[type as string]?.startPos).toEqual(new Pos(20, 21));
-    for (const kind of ["escort", "rats", "temple", "farm", "picnic"]) delete Quest.kinds[kind];
+    expect(plot.quests[type as QuestType]?.startPos).toEqual(new Pos(20, 21));
+    for (const kind of ["escort", "rats", "temple", "farm", "picnic"]) delete kinds[kind];
   });
 
   test("each event finds its quest", () => {

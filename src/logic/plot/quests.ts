@@ -1,12 +1,13 @@
-import { questData } from "../../data/questData";
+import { type QuestType, questData } from "../../data/questData";
 import { compassData } from "../../data/texts/compassData";
 import { globals } from "../../globals";
-import { colour_red, map_cave, map_farwander } from "../core/constants";
+import { map_cave, map_farwander } from "../core/constants";
+import { keys } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import type { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
-import { type GlobalCompass, Quest } from "../quest/quest";
+import { everywhere, type GlobalCompass, Quest, type QuestKind } from "../quest/quest";
 import { clientAudio, log, player } from "../run";
 import { Npc } from "../soul/npc";
 import type { Tile } from "../world/tile";
@@ -14,14 +15,14 @@ import { forcedQuest } from "./forcing";
 import { PlotLoot } from "./loot";
 
 /** A revealed position from which a quest may start, and its sites near it. */
-type Start = [pos: Pos, sites: Pos[]];
+type Start = [pos: Pos, sites: unknown[]];
 
 /** Which quest comes when and where, and how many the gatekeeper asks for. */
 export abstract class PlotQuests extends PlotLoot {
   /** Type of the quest in progress. The gatekeeper's never counts. */
-  getActiveQuest(): string | undefined {
+  getActiveQuest(): QuestType | undefined {
     for (const type in this.quests) {
-      if (type !== "underworld" && !this.quests[type]?.complete) return type;
+      if (type !== "underworld" && !this.quests[type as QuestType]?.complete) return type as QuestType;
     }
     return undefined;
   }
@@ -58,14 +59,15 @@ export abstract class PlotQuests extends PlotLoot {
   }
 
   /** Starts a quest near the revealed positions, if one fits. Its type, or nothing. */
-  newQuest(map: Habitat, posList: Pos[]): string | undefined {
+  newQuest(map: Habitat, posList: Pos[]): QuestType | undefined {
     if (map.type !== map_farwander || player.pos.same(origin)) return undefined;
     const free = posList.filter((pos) => !map.plan.isQuest(pos));
     if (!free.length) return undefined;
 
     const interior = this.forcedInterior();
-    const starts: Record<string, Start[]> = {};
-    for (const [type, row] of Object.entries(questData)) {
+    const starts: { [T in QuestType]?: Start[] } = {};
+    for (const type of keys(questData)) {
+      const row = questData[type];
       const kind = Quest.kinds[type];
       if (!kind || this.quests[type]) continue;
       if (!row.flexibleInterior && interior !== undefined && interior !== !!row.interior) continue;
@@ -77,16 +79,16 @@ export abstract class PlotQuests extends PlotLoot {
       }
       if (found.length) starts[type] = found;
     }
-    const types = Object.keys(starts).sort();
+    const types = keys(starts).sort();
     if (!types.length) return undefined;
 
-    let type = arrayRand(types, false, "plot.newQuest 1") as string;
+    let type = arrayRand(types, false, "plot.newQuest 1") as QuestType;
     const forced = forcedQuest(this.quests);
     if (forced) {
       if (!starts[forced]) return undefined;
       type = forced;
     }
-    const [pos, sites] = arrayRand(starts[type], false, "plot.newQuest 2") as Start;
+    const [pos, sites] = arrayRand(starts[type] as Start[], false, "plot.newQuest 2") as Start;
     this.initQuest(type, map, pos, sites);
     this.lastQuestStartActionCount = this.actionCount;
     this.questCount += 1;
@@ -99,20 +101,20 @@ export abstract class PlotQuests extends PlotLoot {
 
   /** After two quests of one sort, indoors or out, the third must be of the other. */
   private forcedInterior(): boolean | undefined {
-    const rows = Object.keys(this.quests).map((type) => questData[type]);
+    const rows = keys(this.quests).map((type) => questData[type]);
     if (rows.length !== 2 || rows.some((row) => row.flexibleInterior)) return undefined;
     return rows[0].interior === rows[1].interior ? rows[0].interior !== 1 : undefined;
   }
 
   /** The quest is registered before it is set up, so that its own set-up finds it running. */
-  initQuest(type: string, map: Habitat, pos?: Pos, posArray?: Pos[]): void {
-    const quest = new Quest.kinds[type](type, map);
-    this.quests[type] = quest;
-    quest.init(pos, posArray);
+  initQuest(type: QuestType, map: Habitat, pos?: Pos, sites?: unknown[]): void {
+    const quest = new (Quest.kinds[type] as QuestKind)(type, map);
+    (this.quests as Record<QuestType, Quest>)[type] = quest;
+    quest.init(pos, sites);
   }
 
   /** Called by the quest that ended. */
-  questEnd(type: string): void {
+  questEnd(type: QuestType): void {
     this.lastQuestEndActionCount = this.actionCount;
     this.lastQuestEndExploreCount = this.exploreCount;
     this.lastQuestEndOuterExploreCount = this.outerExploreCount;
@@ -159,7 +161,7 @@ export abstract class PlotQuests extends PlotLoot {
   getBetweenQuestCompass(): GlobalCompass | undefined {
     if (this.getActiveQuest() || this.successQuestCount >= this.questsNeeded()) return undefined;
     if (!Object.keys(this.quests).some((type) => type !== "underworld")) return undefined;
-    return ["quest", colour_red, "big", compassData.twixt_quest_global, ["all"]];
+    return everywhere(compassData.twixt_quest_global);
   }
 
   /** Whether a quest that changes terrain has just begun. */

@@ -1,10 +1,8 @@
-import type { Pos } from "../core/pos";
 import { arrayRandExternal } from "../core/random";
-import type { Quest } from "../quest/quest";
+import type { Quests } from "../quest/known";
 import { player } from "../run";
 import type { Asura } from "../soul/asura";
 import type { Npc } from "../soul/npc";
-import type { Tile } from "../world/tile";
 import { forcesBuilding } from "./forcing";
 import { getEntrance, isPortal, mapEntrance, mapExit } from "./portals";
 
@@ -16,17 +14,6 @@ export interface Era {
   reveals: number;
   /** Steps of the hero onto the terrain that it still lasts. */
   entries: number;
-}
-
-/** The plot's quests, with what it reads of single kinds. */
-export interface Quests {
-  [type: string]: Quest | undefined;
-  grandma?: Quest & { grandsonKey?: 1; getDoorTile(): Tile | null | undefined };
-  moria?: Quest & { caveExit?: Pos };
-  picnic?: Quest & { beastType?: string };
-  potion?: Quest & { endIntro(): void };
-  story?: Quest & { getInfobar(): string };
-  tax?: Quest & { shopkeepers: number };
 }
 
 export type Building = "vendor" | "hut" | "cave" | "underworld";

@@ -1,11 +1,13 @@
 import { beforeEach, expect, test } from "vitest";
 import type { SoulStats } from "../../data/stats";
 import { globals } from "../../globals";
+import { origin, Pos } from "../core/pos";
 import type { Result } from "../core/result";
 import type { Habitat } from "../map/habitat";
 import { Plot } from "../plot/plot";
 import { plot, prng, setRun } from "../run";
 import type { Npc } from "../soul/npc";
+import { ground } from "../testing/fixture";
 import { type Call, stage, standIn } from "../testing/stage";
 import { Quest } from "./quest";
 import { Underworld } from "./underworld";
@@ -79,6 +81,16 @@ test("what people say follows the quest's course", () => {
   expect(quest.npcHit(map, null as never, npc)).toBe(2);
   expect(quest.npcHit(map, null as never, person("farm").npc)).toBeUndefined();
   expect(said).toHaveLength(2);
+});
+
+test("a chest takes one draw, on free ground only", () => {
+  class Errand extends Quest {
+    lay = (pos: Pos, or?: Pos) =>
+      this.layChest(this.map, pos, { or, stats: { boost: 1 } })?.item?.stat("boost");
+  }
+  const errand = new Errand("farm", ground(["^^.", "^^~", "~~~"]));
+  expect(draws(() => expect(errand.lay(origin)).toBeUndefined())).toBe(0);
+  expect(draws(() => expect(errand.lay(origin, new Pos(0, 1))).toBe(1))).toBe(1);
 });
 
 test("the gatekeeper counts quests, and takes a turn whatever happens", () => {

@@ -1,3 +1,4 @@
+import type { QuestType } from "../../data/questData";
 import { move_gone } from "../core/constants";
 import { lovers } from "../core/helpers";
 import { arrayRand } from "../core/random";
@@ -28,7 +29,7 @@ export class Choir {
   constructor(readonly map: Habitat) {}
 
   /** Whether a soul is of the type and quest, where given. */
-  static validFind(soul: Soul, type?: string | null, quest?: string | null): boolean {
+  static validFind(soul: Soul, type?: string | null, quest?: QuestType | null): boolean {
     return (!type || soul.type === type) && (!quest || soul.quest === quest);
   }
 
@@ -159,7 +160,7 @@ export class Choir {
   }
 
   /** With `containedSouls` also steeds under their riders, and souls that hide inside others. */
-  findSouls(type?: string | null, quest?: string | null, containedSouls?: boolean): Soul[] {
+  findSouls(type?: string | null, quest?: QuestType | null, containedSouls?: boolean): Soul[] {
     const fits = (soul: Soul | null) => !!soul && Choir.validFind(soul, type, quest);
     const found: Soul[] = [];
     for (const soul of this.inOrder()) {
@@ -171,11 +172,11 @@ export class Choir {
     return found;
   }
 
-  findSoul(type?: string | null, quest?: string | null, containedSouls?: boolean): Soul | undefined {
+  findSoul(type?: string | null, quest?: QuestType | null, containedSouls?: boolean): Soul | undefined {
     return this.findSouls(type, quest, containedSouls)[0];
   }
 
-  findNpc(type: string, quest?: string | null): Npc | undefined {
+  findNpc(type: string, quest?: QuestType | null): Npc | undefined {
     return this.npcRegistry.find((npc) => npc && Choir.validFind(npc, type, quest));
   }
 

@@ -1,6 +1,6 @@
 import { creatures } from "../../data/creatures";
 import type { Category, Item } from "../item/item";
-import type { Quest } from "../quest/quest";
+import { oceanTasks } from "../quest/known";
 import { player, plot } from "../run";
 import { SoulLooks } from "./looks";
 import { isTiny } from "./placement";
@@ -138,7 +138,7 @@ export abstract class SoulEncounter extends SoulLooks {
   noDropCoins(this: Soul): 1 | 2 | 3 | undefined {
     if (this.stat("greedy") || this.stat("stingy")) return 1;
     if (this.stat("generous")) return 2;
-    return plot.getActiveQuest() === "ocean" && fishPending(plot.quests.ocean as OceanQuest) ? 3 : undefined;
+    return plot.getActiveQuest() === "ocean" && fishPending() ? 3 : undefined;
   }
 
   /** A closed library takes scrolls only on its shelves, or in exchange for one. */
@@ -150,10 +150,8 @@ export abstract class SoulEncounter extends SoulLooks {
   }
 }
 
-type OceanQuest = Quest & { firstNpc?: unknown };
-
 /** The fish of the ocean quest must still be paid for. */
-function fishPending(ocean: OceanQuest): boolean {
-  const { fishSQ } = ocean.constructor as unknown as { fishSQ: number };
-  return ocean.subQuest === fishSQ && !ocean.firstNpc;
+function fishPending(): boolean {
+  const { ocean } = plot.quests;
+  return ocean?.subQuest === oceanTasks.fish && !ocean.firstNpc;
 }

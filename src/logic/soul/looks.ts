@@ -5,6 +5,7 @@ import { lovers } from "../core/helpers";
 import { creaturePix } from "../core/pools";
 import type { Pos } from "../core/pos";
 import { arrayRandExternal } from "../core/random";
+import type { Result } from "../core/result";
 import { type BuiltKey, rowOf } from "../core/texts";
 import type { Habitat } from "../map/habitat";
 import { clientAudio, log, player, plot, prng } from "../run";
@@ -46,7 +47,7 @@ export abstract class SoulLooks extends SoulSight {
     saykey?: Saykey | BuiltKey | null,
     noBully?: boolean,
     override?: CutsceneOverride | null,
-  ): number | undefined {
+  ): Result | undefined {
     const answer = !noBully && plot.characterInteract(this, saykey ?? undefined);
     if (answer) return answer;
     if (!saykey) return undefined;

@@ -10,11 +10,6 @@ import { Npc } from "./npc";
 let hero: Hero;
 let said: (string | undefined | null)[];
 
-class Tax {
-  static shopVisitCount = 3;
-  shopkeepers = 0;
-}
-
 function meet(
   type: string,
   plot: Partial<Plot> = {},
@@ -47,7 +42,7 @@ describe("taxes", () => {
     ["shopkeeper", 1, 1, 3, "shop_tax_bonus", 3, 1],
     ["shopkeeper", 0, 1, 3, "vendor_tax_take_1", 1, 1],
   ])("%s, boost %d, %d hearts of %d: %s", (type, boost, hp, hpMax, line, coins, hearts) => {
-    const tax = new Tax();
+    const tax = { shopkeepers: 0 };
     const plot: Partial<Plot> = {
       getActiveQuest: () => "tax",
       grabBag: () => boost,

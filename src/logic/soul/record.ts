@@ -1,4 +1,5 @@
 import { creatures } from "../../data/creatures";
+import type { QuestType } from "../../data/questData";
 import type { SoulStats, StatKey, StatOverrides } from "../../data/stats";
 import type { ItemStats } from "../../data/stuff";
 import type { Pos } from "../core/pos";
@@ -19,7 +20,7 @@ export type { StatKey, StatOverrides } from "../../data/stats";
 
 /** What a plan, a quest or a maker says about a soul to be made. */
 export interface SoulDescriptor {
-  questSoul?: string;
+  questSoul?: QuestType;
   statOverride?: StatOverrides;
   imageId?: number;
 }
@@ -96,7 +97,7 @@ export abstract class SoulRecord {
   /** Values of its own. To be read only: they change through the operations below. */
   statOverride: Readonly<StatOverrides> = {};
   /** The quest it belongs to. */
-  quest: string | null = null;
+  quest: QuestType | null = null;
   /** Unique in the game. Souls act in ascending order of it. */
   id: number;
   /** Picks the picture variant. */

@@ -1,3 +1,4 @@
+import type { QuestType } from "../../data/questData";
 import type { SoulStats } from "../../data/stats";
 import "../kinds";
 import { origin, Pos } from "../core/pos";
@@ -28,9 +29,6 @@ export interface Blueprint<P extends Plan> {
 
 /** A quest that orders a building: every size and count that plans ask their quests for. */
 class Client extends Quest {
-  static gemCount = 3;
-  static gemTypes = ["ruby", "sapphire", "emerald", "topaz", "diamond"];
-  static princessSQ = 2;
   width = 11;
   height = 10;
   monster = "minotaur";
@@ -55,7 +53,7 @@ export function layOut<P extends Plan>(type: string, order: Order = {}): Bluepri
   // The first number of every small seed is close to 0. In a game the hero's making uses it up.
   if (!chance.numbers) prng.nextFloat();
   const parentMap = new Habitat(new Plan());
-  const client = Object.assign(new Client(type.replace("map_", ""), parentMap), quest);
+  const client = Object.assign(new Client(type.replace("map_", "") as QuestType, parentMap), quest);
   prng.ledger = [];
   const plan = new Plan.kinds[type]() as P;
   const map = plan.init({ parentMap, parentPos: new Pos(9, 9), quest: client, ...options });

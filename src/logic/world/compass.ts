@@ -254,7 +254,8 @@ export class Compass {
 
     const between = map.isOpenMap() && plot.getBetweenQuestCompass();
     if ((view.global || between) && !markUnexplored(display, posFrom, map, !!view.global) && view.global) {
-      pointToUnexplored(display, posFrom, map, view.global[3] || compassData.generic_explore_request);
+      const scene = view.global === true ? undefined : view.global[3];
+      pointToUnexplored(display, posFrom, map, scene || compassData.generic_explore_request);
     }
     return display;
   }

@@ -52,6 +52,32 @@ export class Router {
     return router;
   }
 
+  /** Places near by: new ground, and not beside a landmark. */
+  static near(
+    map: Ground,
+    pos: Pos,
+    [innerRadius, outerRadius]: readonly [number, number],
+    originClose?: number,
+  ): Pos[] {
+    const router = new Router(map, pos, { circle: 1, innerRadius, outerRadius });
+    router.filterPoints({ noTile: 1, avoidLandmark: 2, originClose });
+    return router.points;
+  }
+
+  /** One place far off, part of the way to which is known: by one draw. None, without a draw, where all is taken. */
+  static far(
+    map: Ground,
+    pos: Pos,
+    [innerRadius, outerRadius]: readonly [number, number],
+    originClose: number,
+  ): Pos[] {
+    const router = new Router(map, pos, { circle: 1, innerRadius, outerRadius });
+    router.filterPoints({ avoidAny: 2, originClose });
+    if (router.isEmpty()) return [];
+    router.pathRank();
+    return [router.filterRanks("anything", 5) as Pos];
+  }
+
   map: Ground;
   pos: Pos;
   /** The candidates still in play. */

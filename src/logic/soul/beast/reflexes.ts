@@ -9,7 +9,7 @@ export const keepToGround: Stage = (choice) => {
   const home = beast.own.persistent;
   if (home) {
     choice.keep((option) => !option.out);
-    if (plot.quests[String(home)]) choice.prefer((option) => option.quest?.type === home);
+    if (typeof home === "string" && plot.quests[home]) choice.prefer((option) => option.quest?.type === home);
   }
   const taboo = beast.own.antiquest;
   if (taboo && plot.quests[taboo]) choice.prefer((option) => option.quest?.type !== taboo);

@@ -46,7 +46,8 @@ export abstract class TileItems extends TileSight {
       this.deleteItem(old, true);
     }
     this.item = incoming;
-    const quest = plot.quests[String(incoming.stat("quest"))];
+    const type = incoming.stat("quest");
+    const quest = type && plot.quests[type];
     if (quest && !quest.complete) incoming.compass = { colour: colour_red, class: "quest" };
     incoming.drop(this);
     this.showItem(incoming, move_instant);
