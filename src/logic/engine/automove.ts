@@ -79,7 +79,7 @@ export abstract class EngineAutoMove extends EngineInput {
   steedEat(): AutoMove {
     const { steed, tile, map } = player;
     const food = tile.getItem();
-    if (!steed || !food || !steed.canEat(food)) return undefined;
+    if (!steed || !food || !steed.canEat(food) || !map.claim(steed, tile)) return undefined;
     if (log.onetime("automoveSteedEat")) {
       log.minorCutkey("automoveSteedEat", { bgChar: steed.getImage(), thought1: food.getImage() });
     }
@@ -102,7 +102,7 @@ export abstract class EngineAutoMove extends EngineInput {
     for (const type of Object.keys(likes)) {
       if (player.getItem(categoryOf(type))?.type === type) return this.eatHeld();
     }
-    if (liked(player.tile.getItem()?.type)) {
+    if (liked(player.tile.getItem()?.type) && player.map.claim(player, player.tile)) {
       player.tile.pickup(player, null, null, true);
       player.land();
       return this.eatHeld();

@@ -154,6 +154,8 @@ export abstract class EngineInput extends EngineSpecial {
 
   tapItemInternal(tapped: TapSlot, hold?: boolean): Result {
     if (plot.suddenDeath()) return this.movePlayerInternal(0, 0);
+    // Nothing changes hands over goods that aren't paid for.
+    if (!hold && player.map.isUnpurchasedTile(player.pos)) return this.refuse();
     const seen = tapped === "scroll_stack0" ? "accessory" : tapped === "scroll_stack1" ? "armour" : tapped;
     if (seen === "coin") return this.tapCoins(hold);
     if (player.noDropCategory(seen)) {
@@ -161,7 +163,7 @@ export abstract class EngineInput extends EngineSpecial {
       return 0;
     }
 
-    const { tile, map } = player;
+    const { tile } = player;
     const floor = tile.getItem();
     const floorCategory = floor?.stat("category");
     const held = player.getItem(seen);
@@ -206,7 +208,6 @@ export abstract class EngineInput extends EngineSpecial {
 
     if (slot.pickup && floor) {
       if (hold) return this.explain(floor);
-      if (map.isUnpurchasedTile(tile.pos)) return this.refuse();
       tile.pickup(player, slot.category);
       return 2;
     }
@@ -315,12 +316,7 @@ export abstract class EngineInput extends EngineSpecial {
     const result = item.action(player, map);
     if (!result) return 0;
     // The use may have burnt it, or laid something else in its place.
-    if (
-      floor?.same(tile.getItem()) &&
-      player.freeSpace(floor.type) &&
-      !map.isUnpurchasedTile(tile.pos) &&
-      floor.stat("category") === category
-    ) {
+    if (floor?.same(tile.getItem()) && player.freeSpace(floor.type) && floor.stat("category") === category) {
       tile.pickup(player, null, null, false, true);
     }
     return result;

@@ -54,6 +54,7 @@ export abstract class ItemUse extends ItemFood {
     }
     const handled = plot.itemUse(map, soul, this, true);
     if (handled) return handled;
+    if (ground && !map.claim(soul, soul.tile)) return refuse(soul);
 
     const { pos } = soul;
     const reusable = this.stat("multiuse") || (soul.stat("human") && this.stat("humanMultiuse"));

@@ -61,7 +61,7 @@ export class InnHabitat extends VendorHabitat {
     if (!mover.isHero() || player.extraTurns) return super.move(mover, posDest, flags);
     // A frog that was stirred, or a horse that was sold, counts even if the step itself is then refused.
     if (this.isLetter(posDest, "a") && this.stirFrog()) return super.move(mover, posDest, flags) || 2;
-    if (!player.feared()) {
+    if (this.charges()) {
       if (this.isLetter(posDest, "B")) return this.sleep(this.getTile(posDest) as Tile);
       const horse = this.horseAt(posDest);
       if (horse && !horse.stat("paid") && !hadForFree(horse)) {
@@ -212,7 +212,7 @@ export class InnHabitat extends VendorHabitat {
 
   /** The price over the bread, the bed and the horses. */
   override getTileStatus(pos: Pos): string | undefined {
-    if (player.stat("terrifying")) return undefined;
+    if (player.stat("terrifying") || !this.getVendor()) return undefined;
     const price = this.isLetter(pos, "B") ? bedPrice : this.priceAt(pos);
     if (typeof price !== "number") return price;
     return plot.getActiveQuest() === "tax" ? "sad" : player.spendMod(price)[2];
@@ -220,7 +220,8 @@ export class InnHabitat extends VendorHabitat {
 
   /** In coins, or the picture of the food that a horse would follow. */
   protected priceAt(pos: Pos): number | string | undefined {
-    if (this.isUnpurchasedTile(pos)) return this.getPosCost(pos);
+    const price = this.getPosCost(pos);
+    if (price) return price;
     const horse = this.horseAt(pos);
     if (!horse) return undefined;
     const food = horse.canTame(player) && player.feedThem(horse);

@@ -184,7 +184,4 @@ export class LibraryHabitat extends VendorHabitat {
     this.unpaid = 1;
     return true;
   }
-
-  /** Reading and eating the scrolls here angers nobody. */
-  override itemUse(): void {}
 }

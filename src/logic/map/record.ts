@@ -1,6 +1,5 @@
 import type { Edges } from "../core/grid";
 import type { Pos } from "../core/pos";
-import type { Item } from "../item/item";
 import type { Plan } from "../plan/plan";
 import type { Quest } from "../quest/quest";
 import { Choir } from "../soul/choir";
@@ -105,8 +104,13 @@ export abstract class HabitatRecord extends Area {
     return false;
   }
 
-  /** An item is used on this map: asked before and after. */
-  itemUse(_soul: Soul, _item?: Item): void {}
+  /**
+   * Whether a soul gets what lies on a tile. Every rule by which one takes or eats something asks this first; a
+   * store knows from it who took what.
+   */
+  claim(_soul: Soul, _tile: Tile, _steals?: boolean): boolean {
+    return true;
+  }
 
   fresh(): boolean {
     return false;

@@ -44,9 +44,9 @@ export class ShopHabitat extends VendorHabitat {
   /** The price over the goods. */
   override getTileStatus(pos: Pos): string | undefined {
     const item = this.getTile(pos)?.getItem();
-    if (player.stat("terrifying") || !item) return undefined;
+    if (player.stat("terrifying") || !this.getVendor() || !item) return undefined;
     if (Item.isNoPickupFor(item.type, player) || plot.getActiveQuest() === "tax") return "sad";
-    const cost = this.isUnpurchasedTile(pos) && this.getPosCost(pos);
+    const cost = this.getPosCost(pos);
     return cost ? player.spendMod(cost)[2] : undefined;
   }
 }

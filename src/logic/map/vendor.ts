@@ -27,14 +27,14 @@ const patience = 3;
  * - A step onto goods buys them. Without the money, a barterer who has bought something on this visit gives
  *   something of the same kind; a robber, or whoever holds a rod, takes them, if there is room in the bag. Nobody
  *   steals what he can pay for.
- * - Nobody asks for money where the keeper fears the hero, or where there is none.
+ * - Nobody asks for money where the keeper fears the hero, is dead, or was never there.
  * - Whoever has bought something talks to the keeper, who fills the empty slots from the storeroom: as often
  *   as the storeroom has slots. The hero's own things are put aside there.
  * - New goods come while the hero is away. Until then the door says "zzz".
  *
- * Why did he close? The hero stole, or left without paying; it smashed or mined the house; a bomb, a spell or a
- * drum shook it; a pet ate the goods; the inn's cow is gone; or a jester paid with a joke. A store that has closed
- * never opens again. Masks stay outside, and a hero who has robbed three stores is known in all of them.
+ * Why did he close? The hero stole; it smashed or mined the house; a bomb, a spell or a drum shook it; its pet ate
+ * the goods; the inn's cow is gone; or a jester paid with a joke. A store that has closed never opens again. Masks
+ * stay outside, and a hero who has robbed three stores is known in all of them.
  */
 export abstract class VendorHabitat extends Habitat {
   /** The keeper is angry and serves no more. */
@@ -47,8 +47,8 @@ export abstract class VendorHabitat extends Habitat {
   manualRefillCounter = 0;
   /** Goods that such refills have put out. */
   itemRefillCounter = 0;
-  /** What is for sale, by slot. Anything else that lies there is the hero's. */
-  private goods: (Item | null)[] = [];
+  /** What is for sale. Anything else that lies here is the hero's, or nobody's. */
+  private readonly goods = new Set<Item>();
   private robbed = false;
   /** The plot's time at the last delivery; none has come to a new shop. */
   private lastRefill?: number;
@@ -60,7 +60,10 @@ export abstract class VendorHabitat extends Habitat {
 
   override init(type: string, options?: HabitatOptions): void {
     super.init(type, options);
-    this.goods = this.slots.map((pos) => this.tileAt(pos).getItem());
+    for (const tile of this.slots) {
+      const ware = tile.getItem();
+      if (ware) this.goods.add(ware);
+    }
   }
 
   override activate(): void {
@@ -76,26 +79,15 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   override deactivate(newMap?: Habitat): void {
-    if (this.goods.some((ware) => this.owes(ware))) this.getRobbed();
     super.deactivate(newMap);
     this.currentBuys = [];
   }
 
-  override tick(): void {
-    super.tick();
-    this.countGoods();
-  }
-
   override move(attacker: Soul, posDest: Pos, flags: MoveFlags = {}): Result {
-    if (!attacker.isHero()) {
-      const result = super.move(attacker, posDest, flags);
-      this.countGoods(attacker);
-      return result;
-    }
+    if (!attacker.isHero()) return super.move(attacker, posDest, flags);
     const keeper = this.getVendor();
     const talks = keeper?.same(this.getSoul(posDest));
-    const answer = this.putBack() ?? (talks ? this.restock(keeper as Npc) : this.deal(posDest, flags));
-    return answer ?? this.step(posDest, flags);
+    return (talks ? this.restock(keeper as Npc) : this.deal(posDest, flags)) ?? this.step(posDest, flags);
   }
 
   /** The hero's ordinary step, and what the keeper thinks of it. */
@@ -107,35 +99,39 @@ export abstract class VendorHabitat extends Habitat {
     if (tile && tile.type !== before && tile.type !== "open_door" && (smashable || mine)) {
       this.close(smashable ? "vendor_smash" : "vendor_pickaxe");
     }
-    if (result) this.countGoods();
     return result;
   }
 
-  // Buying.
+  // Whose things are.
 
-  private get slots(): Pos[] {
-    return this.plan.buy ?? [];
+  /** The hero gets goods by paying, or steals what it can't pay for. Its steed has to wait for that. */
+  override claim(soul: Soul, { pos, item }: Tile, steals?: boolean): boolean {
+    const price = this.getPosCost(pos);
+    if (price && soul.isHero(true) && (!steals || this.sells(price))) return false;
+    if (item) this.goods.delete(item);
+    if (!price) return true;
+    if (steals) {
+      this.getRobbed();
+      this.says("vendor_steal");
+    } else if (soul.stat("tame") && !soul.stat("independent")) this.close("vendor_petate");
+    else this.says("vendor_soulate");
+    return true;
   }
 
-  private tileAt(pos: Pos): Tile {
-    return this.getTile(pos) as Tile;
-  }
-
-  /** The slot at a position whose goods still lie there, else -1. */
-  private slotOf(pos: Pos): number {
-    const slot = this.plan.getDesc(pos)?.buy ?? -1;
-    return this.goods[slot]?.same(this.getTile(pos)?.getItem()) ? slot : -1;
+  /** Whether the hero could have something for that price. */
+  private sells(price: number): boolean {
+    return !this.closed && affords(price);
   }
 
   /** Whether the hero is asked for money here. */
-  private charges(): boolean {
+  protected charges(): boolean {
     return !!this.getVendor() && !player.feared();
   }
 
-  /** The price of the goods at a position, in coins. */
+  /** What the hero is asked for the goods at a position, in coins; nothing where it may just take what lies there. */
   getPosCost(pos: Pos): number | undefined {
-    const slot = this.plan.getDesc(pos)?.buy;
-    return slot === undefined ? undefined : slot + 1;
+    const item = this.getTile(pos)?.getItem();
+    return item && this.goods.has(item) && this.charges() ? this.slotAt(pos) + 1 : undefined;
   }
 
   override isPurchaseTile(pos: Pos): boolean {
@@ -143,16 +139,18 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   override isUnpurchasedTile(pos: Pos): boolean {
-    return this.slotOf(pos) >= 0 && this.charges();
+    return !!this.getPosCost(pos);
   }
+
+  // Buying.
 
   /** The hero steps onto goods. Nothing when they are no matter of money, and the step is like any other. */
   private deal(pos: Pos, flags: MoveFlags): Result | undefined {
-    const slot = this.slotOf(pos);
-    const ware = this.goods[slot];
+    const price = this.getPosCost(pos);
     const tile = this.getTile(pos);
+    const ware = tile?.getItem();
     // Where somebody stands on them, the step is about him.
-    if (!ware || !tile || tile.getSoul() || !this.charges()) return undefined;
+    if (!price || !tile || !ware || tile.getSoul()) return undefined;
     if (player.traverse(player.tile, tile, pos) !== 2) return undefined;
     // Nobody shops while stumbling about or running away.
     if (flags.specialMove || flags.staggering || flags.fleeing || flags.berserk) return 0;
@@ -160,7 +158,6 @@ export abstract class VendorHabitat extends Habitat {
     if (plot.getActiveQuest() === "tax") return this.refuse("vendor_tax_time");
     if (this.closed) return this.steal(tile) ?? this.refuse("vendor_rejectsale");
     if (Item.isNoPickupFor(ware.type, player)) return this.refuse("vendor_barternopickup");
-    const price = this.getPosCost(pos) as number;
     if (player.stat("jester") && affords(price) && plot.grabBag("jesterVendor", 5) === 1) return this.jest();
 
     const [cost, paid] = player.spendMod(price, true, pos);
@@ -171,14 +168,10 @@ export abstract class VendorHabitat extends Habitat {
       dwarvenOutrageCutscene(player, cost, ware.displayName());
       return 2;
     }
-    this.sell(slot, ware);
+    this.goods.delete(ware);
+    this.currentBuys.push(ware);
     // With a rod in hand it would else be fished out.
     return this.step(pos, { ...flags, specialMove: true });
-  }
-
-  private sell(slot: number, ware: Item): void {
-    this.goods[slot] = null;
-    this.currentBuys.push(ware);
   }
 
   /** A word from the keeper takes no time. */
@@ -218,11 +211,7 @@ export abstract class VendorHabitat extends Habitat {
       log.setCutkey("vendor_inventory_steal_fail");
       return 0;
     }
-    if (!player.tileSteal(tile)) return undefined;
-    this.getRobbed();
-    this.says("vendor_steal");
-    this.countGoods();
-    return 2;
+    return player.tileSteal(tile) && 2;
   }
 
   /** The hero robs this store: it won't get in again. */
@@ -237,51 +226,11 @@ export abstract class VendorHabitat extends Habitat {
     player.commitSin("steal");
   }
 
-  /** Whether the hero carries these goods about without having paid. */
-  private owes(ware: Item | null): boolean {
-    return !!ware?.soul?.isHero() && !this.closed && this.charges();
-  }
-
-  /** Goods can get into the hero's hands by a swap. It puts them back before it goes on. */
-  private putBack(): 2 | undefined {
-    const slot = this.goods.findIndex((each) => this.owes(each));
-    const ware = this.goods[slot];
-    if (!ware) return undefined;
-    const tile = this.tileAt(this.slots[slot]);
-    if (player.tile === tile) player.drop(ware, true);
-    else {
-      player.unsetItem(ware);
-      tile.addItem(ware);
-    }
-    return this.refuse("vendor_steal");
-  }
-
-  /** Finds out what is gone, and whose fault it was. What was only lost is written off. */
-  private countGoods(culprit?: Soul): void {
-    this.goods.forEach((ware, slot) => {
-      if (!ware || ware.same(this.tileAt(this.slots[slot]).getItem())) return;
-      if (this.owes(ware)) return;
-      this.goods[slot] = null;
-      const thief = culprit ?? ware.soul;
-      if (!thief || this.closed || !this.charges()) return;
-      if (thief.isHero()) {
-        this.getRobbed();
-        this.says("vendor_steal");
-      } else if (thief.stat("tame")) this.close("vendor_petate");
-      else this.says("vendor_soulate");
-    });
-  }
-
-  /** Something is eaten or used, perhaps what was for sale. */
-  override itemUse(soul: Soul, item?: Item): void {
-    if (this.closed || !this.charges()) return;
-    if (this.goods.some((ware) => ware?.same(item))) this.countGoods(soul);
-  }
-
   // The keeper.
 
   override getVendor(): Npc | undefined {
-    return this.choir.npcRegistry[0];
+    const keeper = this.choir.npcRegistry[0];
+    return keeper?.dead() ? undefined : keeper;
   }
 
   /** What the keeper would say; nothing in a deserted store. */
@@ -302,6 +251,19 @@ export abstract class VendorHabitat extends Habitat {
 
   // Restocking.
 
+  /** The buy slots, first slot first. The keeper doesn't reach under the hero's feet. */
+  private get slots(): Tile[] {
+    return this.tiles(this.plan.buy).filter((tile) => tile !== player.tile);
+  }
+
+  private tiles(positions: Pos[] = []): Tile[] {
+    return positions.map((pos) => this.getTile(pos) as Tile);
+  }
+
+  private slotAt(pos: Pos): number {
+    return this.plan.getDesc(pos)?.buy as number;
+  }
+
   /** A delivery is due. Nobody brings new goods to a store without a keeper. */
   override fresh(): boolean {
     if (this.lastRefill === undefined) return true;
@@ -321,27 +283,27 @@ export abstract class VendorHabitat extends Habitat {
 
   /** A slot is empty, or can be cleared. The keeper does neither for a hero he fears. */
   override slotsToFill(): boolean {
-    return this.charges() && this.slots.some((pos) => !this.tileAt(pos).getItem() || this.clearable(pos));
+    return this.charges() && this.slots.some((tile) => !tile.getItem() || this.clearable(tile));
   }
 
   private freeStorage(): Tile | undefined {
-    return this.plan.store?.map((pos) => this.tileAt(pos)).find((tile) => !tile.getItem());
+    return this.tiles(this.plan.store).find((tile) => !tile.getItem());
   }
 
   /** The hero left something of its own there, and the storeroom has room for it. */
-  private clearable(pos: Pos): boolean {
-    const owned = !!this.tileAt(pos).getItem() && this.slotOf(pos) < 0;
-    return owned && !player.pos.same(pos) && !!this.freeStorage();
+  private clearable(tile: Tile): boolean {
+    const item = tile.getItem();
+    return !!item && !this.goods.has(item) && !!this.freeStorage();
   }
 
   /** Puts the hero's things aside. Whether there were any. */
   goodsToStorage(): boolean {
-    const left = this.slots.filter((pos) => this.clearable(pos));
-    for (const pos of left) {
-      const item = this.tileAt(pos).getItem() as Item;
+    const left = this.slots.filter((tile) => this.clearable(tile));
+    for (const tile of left) {
+      const item = tile.getItem() as Item;
       const room = this.freeStorage();
       if (!room) break;
-      this.tileAt(pos).deleteItem(item);
+      tile.deleteItem(item);
       room.addItem(item);
     }
     return left.length > 0;
@@ -377,17 +339,16 @@ export abstract class VendorHabitat extends Habitat {
     else this.manualRefillCounter++;
 
     const placed: Item[] = [];
-    this.slots.forEach((pos, slot) => {
-      const tile = this.tileAt(pos);
+    for (const tile of this.slots) {
       const old = tile.getItem();
       if (old && delivery) tile.deleteItem(old, true);
-      const type = tile.getItem() ? undefined : this.chooseGoods(slot, delivery);
-      if (!type) return;
+      const type = tile.getItem() ? undefined : this.chooseGoods(this.slotAt(tile.pos), delivery);
+      if (!type) continue;
       const ware = new Item(type, this);
       tile.addItem(ware);
-      this.goods[slot] = ware;
+      this.goods.add(ware);
       placed.push(ware);
-    });
+    }
     if (manualRestock) this.itemRefillCounter += placed.length;
     return placed.at(-1);
   }

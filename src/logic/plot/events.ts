@@ -157,9 +157,8 @@ export abstract class PlotEvents extends PlotQuests {
     if (quest && !quest.complete) quest.itemDestroy(item);
   }
 
-  /** Asked before an item's effect and again after it; a true answer is the use's result. The map hears of it too. */
+  /** Asked before an item's effect and again after it; a true answer is the use's result. */
   itemUse(map: Habitat, soul: Soul, item: Item, before?: boolean): Answer | false {
-    map.itemUse(soul, item);
     const quest = this.quest(
       globals.global_storymode ? "story" : item.stat("quest") || this.ownerOf(map, soul.pos),
     );

@@ -201,6 +201,7 @@ export abstract class HeroReactions extends HeroForms {
     if (item.stat("category") === "scroll" && this.damp() && !this.splashProtection()) return undefined;
     const rod = this.hasItemStat("steal");
     if (!rod && !this.stealsFrom(tile)) return undefined;
+    if (!map.claim(this, tile, true)) return undefined;
 
     rod?.animateEvent(map, tile.pos, move_singledip);
     const shown = item.clone();

@@ -75,6 +75,7 @@ export abstract class TileItems extends TileSight {
     if (!item || (!force && Item.isNoPickupFor(item.type, soul))) return undefined;
     const kind = item.stat("category");
     if (category && category !== kind) return undefined;
+    if (!this.map.claim(soul, this)) return undefined;
 
     if (kind === "coin") {
       const amount = Number(item.stat("amount"));
