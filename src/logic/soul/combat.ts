@@ -20,7 +20,7 @@ export interface Blow {
 /** One blow, and the numbers behind it. All strengths are in hearts. */
 export abstract class SoulCombat extends SoulEncounter {
   /** Misses in a row that the defender is owed: small ones slip away from big attackers. */
-  dodge(this: Soul, defender: Soul, rangedAttack?: boolean): number {
+  dodge(defender: Soul, rangedAttack?: boolean): number {
     if (defender.incapacitated() || defender.own.immobile || this.extraTurns > 0) return 0;
     if (this.stat("precise") || this.getItem("weapon")?.stat("precise")) return 0;
     const lead = sizeOf(this) + (rangedAttack && defender.stat("hat", true) ? 1 : 0) - sizeOf(defender);
@@ -48,13 +48,7 @@ export abstract class SoulCombat extends SoulEncounter {
   }
 
   /** `bodyOnly` leaves out the terrain, `areaOnly` what the soul is and wears. */
-  defenseStrength(
-    this: Soul,
-    pierce?: number,
-    shield?: Item | null,
-    bodyOnly?: boolean,
-    areaOnly?: boolean,
-  ): number {
+  defenseStrength(pierce?: number, shield?: Item | null, bodyOnly?: boolean, areaOnly?: boolean): number {
     let strength = 0;
     if (!areaOnly) {
       strength = (this.stat("defense") || 0) + this.sumItemsStat("defense");
@@ -67,7 +61,7 @@ export abstract class SoulCombat extends SoulEncounter {
     return strength;
   }
 
-  pierce(this: Soul): number {
+  pierce(): number {
     const weapon = this.getItem("weapon");
     return (weapon?.operational() ? weapon.stat("pierce") : this.stat("pierce")) || 0;
   }

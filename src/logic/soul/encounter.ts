@@ -11,13 +11,13 @@ const carried: Category[] = ["misc", "weapon", "armour", "accessory", "scroll"];
 
 /** What one soul may do to another when they meet. The answers 0 and nothing differ: "never", and "no". */
 export abstract class SoulEncounter extends SoulLooks {
-  immune(this: Soul, category: string, type: string): 0 | 1 {
+  immune(category: string, type: string): 0 | 1 {
     const immune = this.stat("immune") as Record<string, Record<string, unknown>> | undefined;
     return immune?.[category] && type in immune[category] ? 1 : 0;
   }
 
   /** The swatting item, "NATURAL" for a bare hand, or false. Fish, netted and slimy souls come in any size. */
-  swat(this: Soul, soul: Soul): Item | "NATURAL" | false {
+  swat(soul: Soul): Item | "NATURAL" | false {
     const rod = this.hasItem("rod", true);
     if (rod && creatures[soul.type]?.loot?.fish) return rod;
     const net = this.hasItem("net", true);
@@ -28,12 +28,12 @@ export abstract class SoulEncounter extends SoulLooks {
     return net || this.hasItemStat("swat") || (this.stat("swat") ? "NATURAL" : false);
   }
 
-  canSwat(this: Soul, soul: Soul): boolean {
+  canSwat(soul: Soul): boolean {
     return isTiny(soul) && !(this.flying() && soul.stat("hat", true));
   }
 
   /** 1 a theft, 2 a snatch that drops to the ground, an item the stacked food to steal. */
-  canSteal(this: Soul, soul: Soul): 1 | 2 | Item | undefined {
+  canSteal(soul: Soul): 1 | 2 | Item | undefined {
     if (this.own.tame && !this.opportunist(soul)) return undefined;
     const flies = this.flying();
     if (flies ? soul.hasItemStat("hat") : soul.flying()) return undefined;
@@ -51,7 +51,7 @@ export abstract class SoulEncounter extends SoulLooks {
   }
 
   /** 0 never, 1 bump aside or swap, 2 water bump, nothing: the contact is an attack. */
-  canBump(this: Soul, soul: Soul, respectFriends?: boolean): 0 | 1 | 2 | undefined {
+  canBump(soul: Soul, respectFriends?: boolean): 0 | 1 | 2 | undefined {
     if (!soul.bumpable()) return 0;
     if (!this.swat(soul)) {
       if (!this.flying() && soul.flying()) return 1;
@@ -60,7 +60,7 @@ export abstract class SoulEncounter extends SoulLooks {
     return !respectFriends && this.swappy(soul) ? 1 : undefined;
   }
 
-  bumpable(this: Soul): boolean {
+  bumpable(): boolean {
     return !this.isNpc() && !this.own.inactive;
   }
 
@@ -73,43 +73,43 @@ export abstract class SoulEncounter extends SoulLooks {
     return !!this.swat(soul) || !this.canBump(soul);
   }
 
-  damagingAttack(this: Soul): boolean {
+  damagingAttack(): boolean {
     return !!(this.stat("attack", true, true) || this.stat("venomous", true, true) || this.stat("blinding"));
   }
 
-  canBeShot(this: Soul): boolean {
+  canBeShot(): boolean {
     return !this.own.inert;
   }
 
-  hated(this: Soul, _soul?: Soul): boolean {
+  hated(_soul?: Soul): boolean {
     return !!this.own.hated || !!this.hasItem("mask", true);
   }
 
-  feared(this: Soul): boolean {
+  feared(): boolean {
     return !!this.stat("feared") || !!this.hasItem("mask", true) || this.enraged > 0;
   }
 
   /** Whether the hero may shake it down, as it may each soul once. */
-  canBully(this: Soul): boolean {
+  canBully(): boolean {
     const bully = player.stat("bully") || player.stat("busk", true);
     return !!bully && !this.stat("noBully") && !plot.bullied.has(this.id);
   }
 
-  canPreach(this: Soul): boolean {
+  canPreach(): boolean {
     return !!player.stat("blessed") && !this.stat("noPreach") && !plot.preached.has(this.id);
   }
 
-  canBrain(this: Soul): boolean {
+  canBrain(): boolean {
     return !this.stat("noBrain") && !plot.preached.has(this.id);
   }
 
   /** The same question, but beasts answer it without a rule of their own. */
-  canDrinkBlood(this: Soul): boolean {
+  canDrinkBlood(): boolean {
     return !this.stat("noBrain") && !plot.preached.has(this.id);
   }
 
   /** A shield that has not blocked this attacker yet. With consume it now has, for the whole game. */
-  getShield(this: Soul, soul: Soul, consume?: boolean): Item | undefined {
+  getShield(soul: Soul, consume?: boolean): Item | undefined {
     const shield = this.hasItemsStat("firstBlock").find(({ id }) => !this.shieldBlocks[id]?.[soul.id]);
     if (shield && consume) {
       this.shieldBlocks[shield.id] ??= {};
@@ -119,30 +119,30 @@ export abstract class SoulEncounter extends SoulLooks {
   }
 
   /** Whether touching this soul poisons the other. Who preys on its kind is used to it. */
-  contactPoison(this: Soul, soul: Soul): boolean | undefined {
+  contactPoison(soul: Soul): boolean | undefined {
     if (!this.stat("contactPoison", true)) return undefined;
     return !soul.own.hate?.[this.type];
   }
 
   /** Whether it swaps places with the soul instead of striking it. */
-  swappy(this: Soul, soul: Soul): boolean {
+  swappy(soul: Soul): boolean {
     return !this.enemyCheck(soul);
   }
 
-  canPoison(this: Soul, soul: Soul): boolean {
+  canPoison(soul: Soul): boolean {
     const venom = this.stat("venomous") || this.hasItem("vial of poison", true);
     return !!venom && !soul.stat("resistPoison", true);
   }
 
   /** Why the hero won't drop its coins: 1 greed, 2 generosity, 3 the fisherman's price. */
-  noDropCoins(this: Soul): 1 | 2 | 3 | undefined {
+  noDropCoins(): 1 | 2 | 3 | undefined {
     if (this.stat("greedy") || this.stat("stingy")) return 1;
     if (this.stat("generous")) return 2;
     return plot.getActiveQuest() === "ocean" && fishPending() ? 3 : undefined;
   }
 
   /** A closed library takes scrolls only on its shelves, or in exchange for one. */
-  noDropCategory(this: Soul, category: Category): 1 | undefined {
+  noDropCategory(category: Category): 1 | undefined {
     const map = this.map as typeof this.map & { opened?: 0 | 1 };
     if (category !== "scroll" || map.type !== "map_library" || map.opened) return undefined;
     if (this.tile.stat("scrollTile") || this.tile.getItem()?.stat("category") === "scroll") return undefined;

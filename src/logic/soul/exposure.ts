@@ -8,7 +8,7 @@ import { SoulTerrain } from "./terrain";
 /** Water, heat and air, and what they do to a soul and its items. */
 export abstract class SoulExposure extends SoulTerrain {
   /** A stacked bucket of milk keeps its milk; only the one in hand is rinsed. */
-  refillBuckets(this: Soul): void {
+  refillBuckets(): void {
     const held = this.getItem("misc");
     if (held?.type === "bucket" || held?.type === "bucket of milk") held.changeType("bucket of water");
     for (const item of this.stacks.misc ?? []) {
@@ -17,7 +17,7 @@ export abstract class SoulExposure extends SoulTerrain {
   }
 
   /** Lights the bombs it carries, or puts them out. */
-  lightBombs(this: Soul, extinguish?: boolean): void {
+  lightBombs(extinguish?: boolean): void {
     const held = this.getItem("misc");
     for (const item of [held, ...(this.stacks.misc ?? [])]) {
       if (item?.type !== "bomb") continue;
@@ -27,7 +27,7 @@ export abstract class SoulExposure extends SoulTerrain {
   }
 
   /** It stands in water. */
-  wetCheck(this: Soul): void {
+  wetCheck(): void {
     if (this.tile?.type !== "water") return;
     this.drink();
     this.refillBuckets();
@@ -36,7 +36,7 @@ export abstract class SoulExposure extends SoulTerrain {
   }
 
   /** A water spell reaches it. */
-  splash(this: Soul): void {
+  splash(): void {
     if (this.stat("dry", true)) return;
     this.drink();
     this.refillBuckets();
@@ -44,13 +44,13 @@ export abstract class SoulExposure extends SoulTerrain {
     this.splashItems();
   }
 
-  splashItems(this: Soul): void {
+  splashItems(): void {
     if (this.splashProtection()) return;
     if (this.isHero() && this.getItem("scroll")) log.cacheMiniTutorial("loseWaterScroll");
     this.destroyScrolls();
   }
 
-  drink(this: Soul): void {
+  drink(): void {
     this.desert = -1;
     if (this.own.aquatic) this.air = 0;
     if (this.stat("npcStyle")) {
@@ -60,7 +60,7 @@ export abstract class SoulExposure extends SoulTerrain {
     }
   }
 
-  splashProtection(this: Soul): boolean {
+  splashProtection(): boolean {
     return !!(this.stat("spellbook") || this.own.aquatic || this.stat("airtight", true));
   }
 
@@ -73,7 +73,7 @@ export abstract class SoulExposure extends SoulTerrain {
   }
 
   /** Taking the active one away brings the next forward, so unless single all are lost. */
-  destroyScrolls(this: Soul, single?: boolean): void {
+  destroyScrolls(single?: boolean): void {
     for (let scroll = this.getItem("scroll"); scroll; scroll = this.getItem("scroll")) {
       log.animateEvent(this.map, scroll.getImage(), this.pos, move_shake);
       this.unsetItem(scroll, true);
@@ -82,19 +82,19 @@ export abstract class SoulExposure extends SoulTerrain {
   }
 
   /** Hot ticks in a row after which it gets hurt. */
-  exposureLimit(this: Soul): 1 | 2 | 3 {
+  exposureLimit(): 1 | 2 | 3 {
     if (this.own.aquatic) return 1;
     const armour = this.getItem("armour");
     if (armour) return armour.stat("hotArmour") ? 1 : 2;
     return this.stat("nakedArmour") || this.stat("slimy") ? 2 : 3;
   }
 
-  heatExposed(this: Soul): boolean {
+  heatExposed(): boolean {
     return this.tile.type === "desert" && !this.freeze;
   }
 
   /** With -1, whether the next hot tick would hurt. */
-  overheating(this: Soul, modExposure?: number): boolean {
+  overheating(modExposure?: number): boolean {
     if (!this.heatExposed() || this.desert < this.exposureLimit() + (modExposure || 0)) return false;
     if (this.hasAffinity("desert") || this.own.inert || this.stat("cool", true)) return false;
     const frailNative = this.stat("terrain")?.desert && (this.stat("hpMax") ?? 0) <= 1;

@@ -9,11 +9,11 @@ import type { Result } from "../core/result";
 import { type BuiltKey, rowOf } from "../core/texts";
 import type { Habitat } from "../map/habitat";
 import { clientAudio, log, player, plot, prng } from "../run";
-import { SoulSight } from "./sight";
+import { SoulPlacement } from "./placement";
 import type { Soul } from "./soul";
 
 /** What a soul says, and how it looks and sounds. Nothing here draws from the game's own chance. */
-export abstract class SoulLooks extends SoulSight {
+export abstract class SoulLooks extends SoulPlacement {
   /** What a zombie's victims have to say. */
   static readonly zombieTalk = ["Brains. Brains!", "Braaaaains.", "Grauauaaugh.", "Must have... Brains."];
 
@@ -54,22 +54,18 @@ export abstract class SoulLooks extends SoulSight {
     return this.say(rowOf(npcSayData, saykey), override);
   }
 
-  spawnSay(this: Soul): void {
+  spawnSay(): void {
     const saykey = this.stat("spawnSaykey");
     if (!saykey) return;
     player.humanForm();
     this.saySaykey(saykey, this.stat("spawnSaykeyOverride"));
   }
 
-  saySaykey(
-    this: Soul,
-    saykey?: Saykey | BuiltKey | null,
-    override?: CutsceneOverride | null,
-  ): 1 | undefined {
+  saySaykey(saykey?: Saykey | BuiltKey | null, override?: CutsceneOverride | null): 1 | undefined {
     return saykey ? this.say(rowOf(npcSayData, saykey), override) : undefined;
   }
 
-  say(this: Soul, cut?: CutsceneRow | null, override?: CutsceneOverride | null, minor?: boolean): 1 {
+  say(cut?: CutsceneRow | null, override?: CutsceneOverride | null, minor?: boolean): 1 {
     const { type } = this.tile;
     const scene: CutsceneOverride = {
       ...override,
@@ -102,11 +98,11 @@ export abstract class SoulLooks extends SoulSight {
   }
 
   /** Plays its picture. */
-  animateEvent(this: Soul, map: Habitat, pos: Pos, effect: number, sound?: string | null): void {
+  animateEvent(map: Habitat, pos: Pos, effect: number, sound?: string | null): void {
     log.animateEvent(map, this.getImage(), pos, effect, sound);
   }
 
-  getImage(this: Soul): string {
+  getImage(): string {
     if (this.same(player.steed) && this.drowning()) return "submerged";
     if (player.hallucinate) return creaturePix[(plot.time() + 10 * this.id) % creaturePix.length];
     const image = this.stat("image");
@@ -115,11 +111,11 @@ export abstract class SoulLooks extends SoulSight {
     return images ? images[this.imageId % images.length] : this.type;
   }
 
-  getImageInternal(this: Soul, _playerOnly?: boolean): string {
+  getImageInternal(_playerOnly?: boolean): string {
     return this.getImage();
   }
 
-  getState(this: Soul): string | string[] | null {
+  getState(): string | string[] | null {
     const still = this.motionless();
     const state = !still && this.stat("state");
     if (state) return Array.isArray(state) ? arrayRandExternal(state) : state;
@@ -131,7 +127,7 @@ export abstract class SoulLooks extends SoulSight {
   }
 
   /** Ticks that each frame stays. */
-  getFramerate(this: Soul): number {
+  getFramerate(): number {
     const framerate = this.stat("framerate");
     if (framerate) return framerate;
     if (this.stat("animations")) return 1;
@@ -144,7 +140,7 @@ export abstract class SoulLooks extends SoulSight {
     return 4;
   }
 
-  getFrameloop(this: Soul): boolean {
+  getFrameloop(): boolean {
     return !this.stat("singleStateLoop");
   }
 
@@ -153,22 +149,22 @@ export abstract class SoulLooks extends SoulSight {
   }
 
   /** Whether its states follow its steps. */
-  canAnimate(this: Soul): boolean {
+  canAnimate(): boolean {
     return !!this.stat("npcStates");
   }
 
-  getDamageSound(this: Soul): string | undefined {
+  getDamageSound(): string | undefined {
     if (this.stat("brainless")) return undefined;
     const size = this.stat("size") || 2;
     return size === 2 && prng.nextFloatExternal() > 0.5 ? "damage_2_alt" : `damage_${size}`;
   }
 
   /** The key when the hero is near enough to hear it. */
-  getSound(this: Soul, sound: string): string | null {
+  getSound(sound: string): string | null {
     return this.pos.distanceMoves(player.pos) <= 2 ? sound : null;
   }
 
-  restSound(this: Soul, heal?: boolean): void {
+  restSound(heal?: boolean): void {
     if (this.isHero() || lovers(this, player)) clientAudio.playSound(heal ? "heal" : "snore");
   }
 

@@ -193,47 +193,49 @@ export abstract class SoulRecord {
   /** Whether a beast knows of the hero; a mounted soul does. */
   aware = 0;
 
+  abstract hasItemStat(stat: StatKey, activeItemsOnly?: boolean): Item | undefined;
+  abstract fillHidingPlace(soul: Soul): void;
+
   constructor(type: string, map: Habitat | null, descriptor?: SoulDescriptor | null) {
-    const soul = this as unknown as Soul;
     this.type = type;
     this.row = rows.get(type) ?? noRow;
     this.sheet = this.row;
-    this.own = ownStats((key) => soul.stat(key));
+    this.own = ownStats((key) => this.stat(key));
     this.map = map as Habitat;
     if (descriptor) {
       if (descriptor.questSoul) this.quest = descriptor.questSoul;
       this.setStatOverrides(descriptor.statOverride ?? {});
     }
     const n = nextId++;
-    this.id = soul.stat("priorityMove") ? 950 - n : 1000 + n;
+    this.id = this.stat("priorityMove") ? 950 - n : 1000 + n;
     this.imageId = descriptor?.imageId || this.id;
-    this.hp = soul.stat("hp") as number;
-    this.hidden = soul.stat("hidden");
-    this.landed = soul.stat("spawnLanded");
+    this.hp = this.stat("hp") as number;
+    this.hidden = this.stat("hidden");
+    this.landed = this.stat("spawnLanded");
 
-    const wakesUntil = soul.stat("asleep");
+    const wakesUntil = this.stat("asleep");
     if (wakesUntil && Number(wakesUntil) < plot.level()) {
       this.landed = 1;
       this.sleep = 1;
     }
-    const compassDesc = soul.stat("compassDesc") as CompassPoint | undefined;
+    const compassDesc = this.stat("compassDesc") as CompassPoint | undefined;
     if (compassDesc) this.map.compass.addPoint(`soul${this.id}`, { ...compassDesc, soulId: this.id });
-    if (type === "tree" || type === "toadstool") this.hideSomeone(soul);
+    if (type === "tree" || type === "toadstool") this.hideSomeone();
   }
 
   /** Trees and toadstools may be born with a creature inside. The pick is drawn even from a list of one. */
-  private hideSomeone(soul: Soul): void {
+  private hideSomeone(): void {
     const fits = this.type === "tree" ? fitsTree : fitsToadstool;
     const candidates = plot.baseRandomBeasts(plot.level()).filter((type: string) => fits(type, this.map));
     const pick = arrayRand([...candidates, ""], false, "hiding place");
     if (!pick) return;
     const guest = SoulRecord.make.beast(pick, this.map);
     guest.unsleep();
-    soul.fillHidingPlace(guest);
+    this.fillHidingPlace(guest);
   }
 
   /** Clears its place and destroys all it carries. */
-  destroy(this: Soul): void {
+  destroy(): void {
     this.map = null as never;
     this.pos = null as never;
     this.tile = null as never;
@@ -273,7 +275,7 @@ export abstract class SoulRecord {
   }
 
   private updateOwn(stat: StatKey): void {
-    if (stat in this.own) (this.own as Record<string, unknown>)[stat] = (this as unknown as Soul).stat(stat);
+    if (stat in this.own) (this.own as Record<string, unknown>)[stat] = this.stat(stat);
   }
 
   same(soul: Soul | null | undefined): boolean {
@@ -285,7 +287,6 @@ export abstract class SoulRecord {
    * override, whatever it holds; then the creature table.
    */
   stat<K extends StatKey>(
-    this: Soul,
     key: K,
     includeItems?: boolean,
     activeItemsOnly?: boolean,
@@ -302,7 +303,7 @@ export abstract class SoulRecord {
     return this.sheet.get(key) as SoulStats[K] | undefined;
   }
 
-  getName(this: Soul, capitalise?: boolean): string {
+  getName(capitalise?: boolean): string {
     const name = this.stat("name") || this.type;
     return capitalise ? ucfirst(name) : name;
   }

@@ -3,12 +3,12 @@ import type { Pos } from "../core/pos";
 import { aquaticSoul } from "../core/search";
 import { log, player, plot } from "../run";
 import type { Tile } from "../world/tile";
-import { SoulPlacement } from "./placement";
+import { SoulExposure } from "./exposure";
 import type { Soul } from "./soul";
 
 /** Who sees whom, and how souls hide. */
-export abstract class SoulSight extends SoulPlacement {
-  getHidden(this: Soul, targetTile: Tile = this.tile): boolean {
+export abstract class SoulSight extends SoulExposure {
+  getHidden(targetTile: Tile = this.tile): boolean {
     if (this.unhidden) return false;
     if (!this.steed && !this.flying() && covered(this, targetTile)) return true;
     return !!this.hidden;
@@ -16,10 +16,10 @@ export abstract class SoulSight extends SoulPlacement {
 
   /** Shows itself. True when the hero could not see the soul before and can now. */
   unhide(this: Soul, unhider?: Soul | null): boolean {
-    const seen = player.canSee(this);
+    const seen = this.seen();
     this.hidden = 0;
     this.unhidden = 1;
-    if (seen || !player.canSee(this)) return false;
+    if (seen || !this.seen()) return false;
     player.surprise = true;
     if (unhider?.isHero()) player.startle = this;
     return true;
@@ -27,7 +27,7 @@ export abstract class SoulSight extends SoulPlacement {
 
   /** True when the soul may hide again; nothing when someone next to its step watches it. */
   rehide(this: Soul, oldPos?: Pos | null, newPos?: Pos | null): true | undefined {
-    const seen = player.canSee(this);
+    const seen = this.seen();
     const around = oldPos && newPos ? (oldPos.mutualNeighbours(newPos) ?? []) : [];
     for (const pos of around) {
       const watcher = this.map.getSoul(pos);
@@ -36,18 +36,23 @@ export abstract class SoulSight extends SoulPlacement {
       }
     }
     this.unhidden = 0;
-    if (seen && !player.canSee(this)) {
+    if (seen && !this.seen()) {
       log.soulMovement(this.map, this, this.pos, this.pos, move_gone_instant);
     }
     return true;
   }
 
   /** Whether it keeps an eye on the soul, so that the soul can't slip away. */
-  watches(this: Soul, _soul: Soul): boolean {
+  watches(_soul: Soul): boolean {
     return true;
   }
 
-  canSee(this: Soul, soul: Soul): boolean {
+  /** Whether the hero sees it. */
+  seen(this: Soul): boolean {
+    return player.canSee(this);
+  }
+
+  canSee(soul: Soul): boolean {
     if (this.same(soul)) return true;
     if (soul.same(this.steed)) return false;
     if (!soul.getHidden() || !this.enemyCheck(soul)) return true;
@@ -57,11 +62,11 @@ export abstract class SoulSight extends SoulPlacement {
     return !!this.stat("waterVision", true) || !!aquaticSoul(this.type, true);
   }
 
-  smokeActive(this: Soul): boolean {
+  smokeActive(): boolean {
     return !!this.smoke && this.smoke === this.tile.type;
   }
 
-  observant(this: Soul): boolean {
+  observant(): boolean {
     return !!(
       this.stat("observant", true) ||
       (this.stat("eagle vision") && this.map.isOpenMap()) ||
@@ -69,14 +74,14 @@ export abstract class SoulSight extends SoulPlacement {
     );
   }
 
-  fillHidingPlace(this: Soul, soul: Soul): void {
+  fillHidingPlace(soul: Soul): void {
     soul.land();
     this.hidingInside = soul;
     this.hidingTime = plot.time();
   }
 
   /** The soul that comes out. Nobody does in the turn in which it went in. */
-  emptyHidingPlace(this: Soul): Soul | undefined {
+  emptyHidingPlace(): Soul | undefined {
     if (this.hidingTime === plot.time()) return undefined;
     const guest = this.hidingInside;
     this.hidingInside = null;
@@ -90,7 +95,7 @@ export abstract class SoulSight extends SoulPlacement {
   }
 
   /** Whether this soul fits into the other. */
-  canHideInside(this: Soul, soul: Soul): boolean {
+  canHideInside(soul: Soul): boolean {
     const place = soul.stat("hidingPlace");
     if (!place || soul.hidingInside) return false;
     return place === "flight" ? !!this.own.flight : place === "tiny" && this.own.size === 1;
@@ -98,7 +103,7 @@ export abstract class SoulSight extends SoulPlacement {
 }
 
 /** Terrain, water, gear, colour or smoke that hides a soul on foot. */
-function covered(soul: Soul, tile: Tile): boolean {
+function covered(soul: SoulSight, tile: Tile): boolean {
   const { type } = tile;
   return !!(
     (tile.stat("allhide") && (soul.own.size as number) <= 2) ||

@@ -7,12 +7,15 @@ import { pointerAt } from "../log/hints";
 import { log, player } from "../run";
 import type { Tile } from "../world/tile";
 import type { Soul } from "./soul";
-import { SoulTurn } from "./turn";
+import { SoulStatus } from "./status";
 
 /** How a soul stands to the ground: flight, height, and which steps it may take. */
-export abstract class SoulTerrain extends SoulTurn {
+export abstract class SoulTerrain extends SoulStatus {
+  abstract unhide(): boolean;
+  abstract rehide(oldPos: Pos, newPos: Pos): true | undefined;
+
   /** At home there: no struggle in or out. */
-  hasAffinity(this: Soul, terrain: string): boolean {
+  hasAffinity(terrain: string): boolean {
     const traverse = this.own.traverse;
     return !!traverse && !!(traverse.fullAffinity || traverse.affinity?.[terrain]);
   }
@@ -28,53 +31,53 @@ export abstract class SoulTerrain extends SoulTurn {
     return !traverse?.impassable?.[type];
   }
 
-  deadly(this: Soul, terrain: string): boolean {
+  deadly(terrain: string): boolean {
     return !this.flying() && !!this.own.traverse?.death?.[terrain];
   }
 
-  mounted(this: Soul): boolean {
+  mounted(): boolean {
     if (this.flying()) return false;
     return !!this.steed || (!!this.stat("naturalMount") && !this.getItem("armour"));
   }
 
-  elevated(this: Soul): boolean {
+  elevated(): boolean {
     return this.mounted() || this.flying() || !!this.stat("float", true) || this.subtype === "giant";
   }
 
-  peekUnderwater(this: Soul): boolean {
+  peekUnderwater(): boolean {
     return this.tile.type === "water" && !this.flying();
   }
 
-  submersed(this: Soul): boolean {
+  submersed(): boolean {
     return this.submersedInternal(this.tile);
   }
 
   /** Under water there. On an open map those who can swim stay at the surface. */
-  submersedInternal(this: Soul, tile: Tile | null | undefined): boolean {
+  submersedInternal(tile: Tile | null | undefined): boolean {
     if (!this.dampInternal(tile)) return false;
     return !this.map.isOpenMap() || !!this.stat("noSwim", true) || this.incapacitated();
   }
 
-  damp(this: Soul): boolean {
+  damp(): boolean {
     return this.dampInternal(this.tile);
   }
 
-  dampInternal(this: Soul, tile: Tile | null | undefined): boolean {
+  dampInternal(tile: Tile | null | undefined): boolean {
     return tile?.type === "water" && (!this.elevated() || !!this.own.aquatic);
   }
 
-  needsAir(this: Soul): boolean {
+  needsAir(): boolean {
     return this.drowning() || this.suffocating();
   }
 
   /** Whoever is climbing out of the water doesn't drown. */
-  drowning(this: Soul): boolean {
+  drowning(): boolean {
     if (this.tile?.type !== "water" || !this.breather() || !this.submersed()) return false;
     const struggle = this.steed?.struggle ?? this.struggle;
     return !struggle || this.map.getTile(struggle.pos)?.type === "water";
   }
 
-  breather(this: Soul): boolean {
+  breather(): boolean {
     return !(
       this.own.aquatic ||
       aquaticSoul(this.type) ||
@@ -84,12 +87,12 @@ export abstract class SoulTerrain extends SoulTurn {
     );
   }
 
-  suffocating(this: Soul): boolean {
+  suffocating(): boolean {
     return this.tile.type !== "water" && !!(this.own.aquatic || aquaticSoul(this.type, true));
   }
 
   /** Too broad for diagonal steps past a wall. */
-  orthogonalMoveOnly(this: Soul): boolean {
+  orthogonalMoveOnly(): boolean {
     return !this.map.isOpenMap() && !!(this.own.wide || this.holdsStat("wide")) && !this.map.isSafe();
   }
 
@@ -135,7 +138,7 @@ export abstract class SoulTerrain extends SoulTurn {
   }
 
   /** `generally` asks whether it could fly at all. */
-  flying(this: Soul, generally?: boolean, ignoreMap?: boolean): boolean {
+  flying(generally?: boolean, ignoreMap?: boolean): boolean {
     if (!generally && (this.landed || this.tile?.trap?.type === "web" || this.incapacitated())) return false;
     if (this.own.flight || this.steed?.flying()) return true;
     return !!((ignoreMap || this.map?.isOpenMap()) && this.hasItemStat("flight"));
@@ -153,22 +156,22 @@ export abstract class SoulTerrain extends SoulTurn {
     this.wetCheck();
   }
 
-  flyup(this: Soul): void {
+  flyup(): void {
     const flew = this.flying();
     if (this.landed) this.takeoff = 1;
     this.landed = 0;
     if (!flew && this.flying()) this.unhide();
   }
 
-  checkTakeOff(this: Soul): boolean {
+  checkTakeOff(): boolean {
     return !!(this.steed ?? this).takeoff;
   }
 
-  armoured(this: Soul): boolean {
+  armoured(): boolean {
     return !!this.getItem("armour") || !!this.stat("nakedArmour");
   }
 
-  isSlow(this: Soul): boolean {
+  isSlow(): boolean {
     const walker = this.steed ?? this;
     if (walker.own.slow || walker.holdsStat("slow")) return true;
     return walker.tile?.type !== "water" && !!(walker.own.slowLand || walker.holdsStat("slowLand"));

@@ -94,7 +94,7 @@ export abstract class BeastWays extends BeastJudgement {
 
     const type = types.length ? arrayRand(types, false, "beast loot") : null;
     if (!type) {
-      if (!potion && player.stat("jester") && player.canSee(this)) this.mockEmptyPockets(!!own.human);
+      if (!potion && player.stat("jester") && this.seen()) this.mockEmptyPockets(!!own.human);
       return undefined;
     }
     plot.logCreatureLoot(this.type, type);
@@ -225,7 +225,7 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   override getAlpha(this: Beast): number {
-    if (!player.canSee(this)) return 0;
+    if (!this.seen()) return 0;
     return this.getHidden() ? 0.7 : 1;
   }
 }
