@@ -86,6 +86,16 @@ describe("one input", () => {
     expect([engine.movePlayer(0, 1), player.pos.y]).toEqual([1, column]);
   });
 
+  test("with flippers every other stroke is free, and the world goes on", () => {
+    const engine = scene(["~~~~~~~~~"], { asura: null });
+    give(player, "flippers");
+    const ticks = [1, 1, -1, -1, 1, 1].map((way) => {
+      for (const _ of engine.follow(engine.movePlayer(0, way)));
+      return player.map.ticks;
+    });
+    expect(ticks).toEqual([0, 1, 1, 2, 2, 3]);
+  });
+
   test("a thing laid down by its use is not picked up again in place of the food that lay there", () => {
     const engine = startGame({ hero: "giant", seed: 5 });
     const [shovel] = give(player, "shovel");

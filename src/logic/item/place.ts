@@ -26,10 +26,14 @@ export abstract class ItemPlace extends ItemRecord {
     return !this.soul && !this.tile;
   }
 
-  /** Its holder goes to another map: so does its ticking. */
+  /** Its holder has gone to another map: its ticking and its mark on the compass follow. */
   changeMap(this: Item, oldMap: Habitat, newMap: Habitat): void {
-    if (!oldMap.same(newMap)) oldMap.gizmos.changeMap(this, newMap);
+    if (!oldMap.same(newMap)) {
+      oldMap.gizmos.changeMap(this, newMap);
+      oldMap.compass.removePoint(pointOf(this));
+    }
     this.map = newMap;
+    this.resetCompass();
   }
 
   getPickedup(this: Item, soul: Soul): void {

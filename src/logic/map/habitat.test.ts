@@ -175,6 +175,17 @@ describe("between maps", () => {
     expect(from.teleport(hero)).toBeUndefined();
   });
 
+  it("an arrival on a tree crushes its tenant too", () => {
+    stage({ plot: { baseRandomBeasts: () => [] } });
+    const map = ground(field);
+    const hero = enter(map, {}, 3, 3);
+    const tree = put(new Beast("tree", map), map, 0, 0);
+    tree.hidingInside = new Beast("bird", map);
+    hero.teleportTarget = { map, pos: tree.pos };
+    map.teleport(hero);
+    expect(map.getTile(hero.pos)?.souls).toEqual([hero]);
+  });
+
   it.each([
     { what: "from the ground floor nothing hurts", floors: 1, hearts: 3, steed: 4 },
     { what: "from the second floor up it does", floors: 3, hearts: 2, steed: 2 },

@@ -150,6 +150,11 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     log.soulMovement(this, soul, soul.pos, soul.pos, move_shake, null, soul.getDamageSound(), hpStart, hpEnd);
   }
 
+  /** Kills whoever stands where another soul is to stand, and whoever comes out of hiding as that one dies. */
+  clearSquare(pos: Pos, kill: (occupant: Soul) => void): void {
+    for (let soul = this.getSoul(pos); soul && !soul.dying; soul = this.getSoul(pos)) kill(soul);
+  }
+
   /** Carries out the hero's pending `teleportTarget`: true when there was one. */
   teleport(soul: Soul): true | undefined {
     if (!soul.teleportTarget) return undefined;
@@ -158,8 +163,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     this.choir.killSoul(soul, null, false, true, true);
     const { map, pos } = soul.teleportTarget;
     soul.teleportTarget = null;
-    const occupant = map.getSoul(pos);
-    if (occupant) map.choir.killSoul(occupant);
+    map.clearSquare(pos, (occupant) => map.choir.killSoul(occupant));
 
     const left = this.getAdjacentTiles(oldPos, true, 2);
     map.spawnTiles(map.moveSoul(soul, pos, true, move_instant, true), soul);
@@ -173,7 +177,6 @@ export abstract class HabitatPlacing extends HabitatSpawning {
       }
     } else {
       world.setCurrent(map.id);
-      for (const item of soul.getAllItems()) item.changeMap(this.live, map);
       for (const tile of left) {
         tile.check();
         if (tile.pos.distanceMoves(oldPos) === 1) tile.goodbye();

@@ -179,8 +179,8 @@ export abstract class PlotEvents extends PlotQuests {
     this.quest(soul.quest || this.ownerOf(soul.map, soul.pos))?.soulDie(map, soul, transition, killer);
   }
 
-  tame(_map: Habitat, soul: Soul, tamer: Soul): void {
-    this.quest(soul.quest || (soul.tile && this.ownerOf(soul.map, soul.pos)))?.tame(soul, tamer);
+  tame(map: Habitat, soul: Soul, tamer: Soul): void {
+    this.quest(soul.quest || (soul.tile && this.ownerOf(map, soul.pos)))?.tame(soul, tamer);
   }
 
   /** The item that a quest, or luck in a cave, puts into a chest; nothing leaves ordinary loot. */

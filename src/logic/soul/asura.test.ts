@@ -79,6 +79,14 @@ describe("the stalker", () => {
     expect([other.ai(), other.tile]).toEqual([undefined, null]);
   });
 
+  test("can be crushed, but not killed: it comes back", () => {
+    asura.ai();
+    map.choir.killSoul(asura, player);
+    expect([asura.tile, asura.dead(), player.killCount, map.choir.soulCount]).toEqual([null, false, 0, 0]);
+    asura.ai();
+    expect(asura.tile.getSoul()).toBe(asura);
+  });
+
   test("is only taken aback by conditions", () => {
     expect([asura.strikeSleep(), asura.sleep, asura.stun, asura.ai()]).toEqual([1, 0, 2, undefined]);
   });

@@ -56,8 +56,7 @@ export class Asura extends Beast {
     };
     const tile = around.find(free);
     if (!tile) return undefined;
-    const occupant = tile.getSoul();
-    if (occupant) map.choir.killSoul(occupant, this);
+    map.clearSquare(tile.pos, (occupant) => map.choir.killSoul(occupant, this));
     if (this.tile) {
       log.soulMovement(this.map, this, this.pos, this.pos, move_gone_instant);
       this.map.choir.killSoul(this, null, false, true, true);

@@ -38,7 +38,7 @@ export class Choir {
     this.soulCount++;
     if (soul.quest) this.questSoulCount++;
     if (movesNow) this.tempRoster.push(soul.id);
-    if (soul.own.tame && !soul.own.opportunist) soul.tameTransition(player);
+    if (soul.own.tame && !soul.own.opportunist) soul.tameTransition(player, this.map);
   }
 
   /** One turn of the map's souls. */
@@ -91,6 +91,12 @@ export class Choir {
     skipMoveLog?: boolean,
     deathSound?: string | null,
   ): void {
+    // Nothing kills a god: it stands nowhere until it comes back.
+    if (!transition && soul.own.immortal) {
+      this.killSoul(soul, null, false, true, skipMoveLog, deathSound);
+      soul.tile = null as never;
+      return;
+    }
     const { map } = this;
     if (!skipMoveLog && soul.pos) {
       const cry = transition ? null : soul.isHero() ? "death" : soul.getDamageSound();

@@ -27,17 +27,23 @@ export abstract class SoulCombat extends SoulEncounter {
     return Math.max(lead || 0, 0);
   }
 
+  /** What the soul and its things add to every blow. */
+  attackBoost(this: Soul): number {
+    return (this.stat("attackBoost") || 0) + this.sumItemsStat("attackBoost");
+  }
+
   attackStrength(this: Soul, cleave?: number, targetSoul?: Soul | null): number {
     if (this.enraged) return this.isHero() ? 3 : 2;
-    const ownBoost = this.stat("attackBoost") || 0;
-    const itemsBoost = this.sumItemsStat("attackBoost");
+    const boost = this.attackBoost();
     const weapon = this.getItem("weapon");
-    if (cleave) return Math.max(weapon ? 0.5 : 0, cleave + ownBoost + itemsBoost);
+    if (cleave) return Math.max(weapon ? 0.5 : 0, cleave + boost);
     if (!weapon?.operational()) {
       const kungfu = this.stat("kungfu") ? this.attackChain * 0.5 : 0;
-      return ownBoost + itemsBoost + (this.own.attack || 0) + kungfu;
+      return boost + (this.own.attack || 0) + kungfu;
     }
-    let strength = Math.max(0.5, weapon.attackStrength() + ownBoost) + itemsBoost;
+    // However weak the arm, a weapon hurts; only what it wears can weaken that.
+    const ownBoost = this.stat("attackBoost") || 0;
+    let strength = Math.max(0.5, weapon.attackStrength() + ownBoost) + boost - ownBoost;
     if (targetSoul && charges(this, targetSoul)) strength += weapon.stat("charge") || 0;
     if (targetSoul && weapon.stat("bladed") && backstabs(this, targetSoul)) {
       log.animateEvent(targetSoul.map, "attack", targetSoul.pos, move_singledip);

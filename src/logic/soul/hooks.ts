@@ -50,7 +50,7 @@ export abstract class SoulHooks extends SoulRecord {
   tame(_soul: Soul, _force?: boolean): 1 | undefined {
     return undefined;
   }
-  tameTransition(_soul: Soul): void {}
+  tameTransition(_soul: Soul, _map?: Habitat): void {}
   /** Whom it is afraid of. */
   afraid(): Soul | undefined {
     return undefined;

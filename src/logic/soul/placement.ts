@@ -1,7 +1,7 @@
 import { move_invisible, move_shake, move_singledip } from "../core/constants";
 import type { Pos } from "../core/pos";
 import type { Habitat } from "../map/habitat";
-import { log } from "../run";
+import { log, player } from "../run";
 import type { Tile } from "../world/tile";
 import type { SoulRecord } from "./record";
 import { SoulSight } from "./sight";
@@ -40,10 +40,10 @@ export abstract class SoulPlacement extends SoulSight {
     forced?: boolean,
     noMoveEffects?: boolean,
   ): boolean | undefined {
-    if (this.map?.same(map)) {
-      this.posOld = this.pos;
-    } else {
-      this.posOld = null;
+    const from = this.map;
+    const stays = from?.same(map);
+    this.posOld = stays ? this.pos : null;
+    if (!stays) {
       this.posEntry = posNew;
       this.struggle = null;
     }
@@ -53,6 +53,7 @@ export abstract class SoulPlacement extends SoulSight {
       soul.pos = posNew;
       soul.tile = tile;
       soul.map = map;
+      if (from && !stays) for (const item of soul.getAllItems()) item.changeMap(from, map);
     }
     const posOld = this.posOld;
     if (!posOld || !this.movedAdjacent() || noMoveEffects) return undefined;
@@ -109,6 +110,7 @@ export abstract class SoulPlacement extends SoulSight {
     log.animateEvent(this.map, "gravestone", this.pos, move_singledip);
     if (steed.struggle) this.struggle = steed.struggle;
     this.map.choir.deathEffects(steed, killer, true);
+    player.removeTame(steed);
     this.steed = null;
     this.wetCheck();
     this.interrupt();

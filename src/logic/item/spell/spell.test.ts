@@ -230,11 +230,13 @@ describe("nature", () => {
 });
 
 describe("earth", () => {
-  test("crushes, spares the immortal, and bumps fliers", () => {
+  test("crushes who is there or hides in who is there, spares the immortal, and bumps fliers", () => {
     begin();
     const [pig, god, bird] = [beast("pig", 1, 1), beast("pig", 1, 2, { immortal: 1 }), beast("bird", 1, 3)];
     bird.flyup();
+    pig.fillHidingPlace(new Beast("rat", map));
     cast("rock");
+    expect(tileAt(1, 1).souls.map(({ type }) => type)).toEqual(["rock"]);
     expect([pig.dead(), god.dead(), bird.dead()]).toEqual([true, false, false]);
     expect(bird.pos).not.toEqual(new Pos(1, 3));
     const around = centre.omniPos().map((pos) => map.getSoul(pos)?.type);

@@ -141,7 +141,8 @@ function sweepShape({ attacker, damager, pos, posDest }: Step): [strength: numbe
     const behind = pos.reversePos(posDest);
     return [backwards, boost ? [...behind, ...pos.sidePos(behind[0]), ...pos.sidePos(posDest)] : behind];
   }
-  return boost ? [attacker.attackStrength(), pos.sidePos(posDest)] : [0, []];
+  // A sweep is boosted like any blow, so what boosts it is left out here.
+  return boost ? [attacker.attackStrength() - attacker.attackBoost(), pos.sidePos(posDest)] : [0, []];
 }
 
 /** One blow at one victim. A steed takes it for its rider. */

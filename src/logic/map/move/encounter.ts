@@ -33,9 +33,11 @@ export const uncoverEachOther: Stage = (step) => {
   return undefined;
 };
 
+/** The attacker runs into someone that it didn't see, or that didn't see it. */
 function stumble(step: Step, defender: Soul): void {
   uncover(step.attacker);
-  uncover(defender);
+  // By whom: a skittish hero jumps at what it has brought out itself.
+  uncover(defender, step.attacker);
   bounce(step);
   appear(defender);
 }

@@ -44,8 +44,10 @@ function travel({ map, attacker, pos }: Step, soul: Soul, length: number): { at:
     }
     if (inTheWay.flying()) tile.bumpPrep(inTheWay);
     else if (soul.canStomp(inTheWay, true)) {
-      inTheWay.killDesc = `${who(soul)} crushed you.`;
-      map.choir.killSoul(inTheWay, attacker, true);
+      map.clearSquare(next, (crushed) => {
+        crushed.killDesc = `${who(soul)} crushed you.`;
+        map.choir.killSoul(crushed, attacker, true);
+      });
     } else return { at, blocker: inTheWay };
     return { at: next };
   }

@@ -247,6 +247,23 @@ const cases: Case[] = [
     after: ({ from, hero }) => ({ left: from.hasSoul("camel"), rides: hero.steed?.type === "horse" }),
   },
   {
+    what: "an exchange of mounts is no new taming",
+    other: "horse",
+    otherStats: { tame: 1 },
+    before: ({ hero, map }) => {
+      const camel = put(new Beast("camel", map), map, 0, 0);
+      camel.tame(hero, true);
+      map.choir.killSoul(camel, null, false, true);
+      hero.mount(camel);
+    },
+    result: 1,
+    ends: "there",
+    after: ({ from, hero }) => ({
+      companion: hero.tameList.includes(from.getSoul() as Soul),
+      tamings: hero.tameCount === 2,
+    }),
+  },
+  {
     what: "a bird vanishes into a tree",
     mover: "bird",
     other: "tree",
@@ -313,6 +330,7 @@ const cases: Case[] = [
     ends: "here",
     after: ({ other, hero }) => ({
       found: !other.hidden,
+      startled: hero.startle === other,
       unhurt: other.hp === other.stat("hp") && hero.hp === 3,
     }),
   },
@@ -406,6 +424,20 @@ const cases: Case[] = [
     after: ({ map }) => ({
       hurt: (map.getSoul(new Pos(3, 3)) as Soul).hp < 2,
       spared: map.getSoul(new Pos(1, 3))?.hp === new Beast("goat", map).hp,
+    }),
+  },
+  {
+    what: "a giant's bare hands hurt bystanders like the foe",
+    stats: { size: 3, attackBoost: 1, cleaveBoost: 1, precise: true },
+    other: "wolf",
+    before: ({ map, other }) => {
+      for (const soul of [other, put(new Beast("wolf", map), map, 3, 3)]) soul.hp = 9;
+    },
+    result: 1,
+    ends: "here",
+    after: ({ map, other }) => ({
+      foe: other.hp === 7.5,
+      bystander: map.getSoul(new Pos(3, 3))?.hp === 7.5,
     }),
   },
   {

@@ -27,9 +27,9 @@ export const prepareHero: Stage = (step) => {
     scroll.resetCompass();
   }
   if (destTile.type === "water") {
-    if (startTile.type === "water" && !attacker.steed && attacker.hasItem("flippers", true)) {
-      attacker.extraTurns++;
-    }
+    const swims = startTile.type === "water" && !attacker.steed && attacker.hasItem("flippers", true);
+    // A stroke made in an extra turn grants no other: the world would stand still for a swimmer.
+    if (swims && !player.midTurn) attacker.extraTurns++;
     if (!map.isOpenMap() && !attacker.stat("waterWorld")) log.tutorialCutscene(attacker, "drown");
   }
   return undefined;

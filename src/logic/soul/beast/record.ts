@@ -36,6 +36,8 @@ export abstract class BeastRecord extends Soul {
   spawnCount = 0;
   /** Alternates for a slow beast. */
   slowBeast: 0 | 1 = 0;
+  /** Where it last counted as tamed. */
+  tamedOn: Habitat | null = null;
 
   constructor(type: string, map: Habitat, descriptor?: SoulDescriptor | null) {
     super(type, map, descriptor);

@@ -6,6 +6,7 @@ import { filter } from "../../core/helpers";
 import { arrayRand } from "../../core/random";
 import { aquaticSoul, mainDigs } from "../../core/search";
 import { Item } from "../../item/item";
+import type { Habitat } from "../../map/habitat";
 import { log, player, plot, prng } from "../../run";
 import type { Beast } from "../beast";
 import type { Soul } from "../soul";
@@ -44,8 +45,9 @@ export abstract class BeastWays extends BeastJudgement {
     return 1;
   }
 
-  /** It becomes the soul's companion, or does so again on another map. */
-  override tameTransition(this: Beast, soul: Soul): void {
+  /** It becomes the soul's companion, or joins it again: after a ride, or on another map. */
+  override tameTransition(this: Beast, soul: Soul, map: Habitat = this.map): void {
+    const wasTame = !!this.own.tame;
     this.setStatOverride("tame", 1);
     this.setStatOverride("phobicMover", 0);
     this.setStatOverride("nextTame", 0);
@@ -54,18 +56,19 @@ export abstract class BeastWays extends BeastJudgement {
     this.setStatOverride("wander", 1);
     this.setStatOverride("showTileStatus", 0);
     this.setStatOverride("forgetful", 0);
-    // Whoever is born tame stands nowhere yet, and keeps what it has.
-    const load = this.tile && this.laden() ? this.anyItem(true) : undefined;
+    const load = !wasTame && this.laden() ? this.anyItem(true) : undefined;
     if (load) this.drop(load);
-    this.tameCompass();
-    soul.countTame(this, true);
-    plot.tame(this.map, this, soul);
+    this.tameCompass(map);
+    // To get off its back is no taming.
+    soul.countTame(this, !(wasTame && this.tamedOn?.same(map)));
+    this.tamedOn = map;
+    plot.tame(map, this, soul);
   }
 
-  tameCompass(this: Beast): void {
+  tameCompass(this: Beast, map: Habitat = this.map): void {
     const icon = this.getImage();
     const point = { colour: "#FFFF00", soulId: this.id, class: "tame", title: "Friend", icon };
-    this.map.compass.addPoint(
+    map.compass.addPoint(
       `soul${this.id}`,
       this.stat("special") ? point : { ...point, distance: 3 },
       "soul_tame",

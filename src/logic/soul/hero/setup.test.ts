@@ -66,6 +66,13 @@ describe("special starts", () => {
     expect(own).toEqual(draws);
   });
 
+  test("the paladin's horse is a companion as long as it lives", () => {
+    const hero = start("paladin");
+    expect(hero.tameList).toEqual([hero.steed]);
+    hero.killSteed();
+    expect([hero.tameList, hero.steed]).toEqual([[], null]);
+  });
+
   test("a familiar without a free square stays away", () => {
     map = ground(["."]);
     expect(start("shepherd").tameList).toEqual([]);

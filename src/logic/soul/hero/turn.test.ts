@@ -157,6 +157,24 @@ describe("companions left behind", () => {
     expect(goat.map === map).toBe(follows);
     if (follows) expect(goat.pos).toEqual(hero.posEntry);
   });
+
+  test("come with all they have, and count once more", () => {
+    const hero = begin({ animalFriend: true });
+    const away = ground(["..."]);
+    const dog = put(new Beast("dog", away), away);
+    away.choir.birthSoul(dog);
+    dog.tame(hero, true);
+    const [cone] = give(dog, "ice cream");
+    dog.coins = 1;
+    put(hero, map, 2, 2);
+    ticks(hero, 3);
+    expect(dog.map === map).toBe(true);
+    expect(dog.getItem("misc") === cone).toBe(true);
+    expect([dog.coins, hero.tameCount]).toEqual([1, 2]);
+    expect([map.gizmos.items.size, away.gizmos.items.size]).toEqual([1, 0]);
+    const friend = `soul${dog.id}`;
+    expect([friend in map.compass.types, friend in away.compass.types]).toEqual([true, false]);
+  });
 });
 
 describe("the clock of an idle hero", () => {
