@@ -75,9 +75,9 @@ export class Quest extends QuestPeople {
   // What most kinds do with the world.
 
   /** Plans a door at `pos` and makes it now, with the map behind it. */
-  protected buildEntrance(pos: Pos, door: PlanDesc & { mapType: string }): Habitat {
+  protected buildEntrance<M extends Habitat>(pos: Pos, door: PlanDesc & { mapType: string }): M {
     this.map.plan.addDesc(pos, { quest: this, ...door });
-    return this.map.planPos(pos)?.portal?.map as Habitat;
+    return this.map.planPos(pos)?.portal?.map as M;
   }
 
   /** Makes planned squares and their souls now. Those around the hero come with the step that it is taking. */

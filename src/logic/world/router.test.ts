@@ -3,6 +3,7 @@ import { Grid } from "../core/grid";
 import { origin, Pos } from "../core/pos";
 import { Habitat } from "../map/habitat";
 import { Plan } from "../plan/plan";
+import { prng } from "../run";
 import { stage } from "../testing/stage";
 import { type Rank, type RankCounts, Router } from "./router";
 
@@ -52,6 +53,14 @@ test("filters keep what is far from plans, and a filter of 0 is off", () => {
   const shape = { circle: 1, innerRadius: 1, outerRadius: 1 };
   const wide = Router.widening(land(), origin, shape, { originFar: 5 });
   expect(wide.points.some((pos) => pos.distanceCity(origin) >= 5)).toBe(true);
+});
+
+test("a place far off takes one draw, and none where nothing fits", () => {
+  const map = land();
+  const before = prng.useCount;
+  expect(Router.far(map, origin, [3, 4], 6)).toHaveLength(1);
+  expect(Router.far(map, origin, [3, 4], 2)).toEqual([]);
+  expect(prng.useCount).toBe(before + 1);
 });
 
 test("a perfect rank gives way to the next one, and the draw is made in any case", () => {
