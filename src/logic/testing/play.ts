@@ -5,7 +5,7 @@ import { getSquarePosArray } from "../core/helpers";
 import { type Draw, offlineSeedNumberList } from "../core/random";
 import type { Result } from "../core/result";
 import { actionMap, tapMap } from "../engine/codes";
-import { Engine } from "../engine/engine";
+import { Engine, outoutInit } from "../engine/engine";
 import { log, player, plot, prng } from "../run";
 import { randomPlayer, waryPlayer } from "./players";
 import { portrait } from "./portrait";
@@ -20,20 +20,37 @@ export interface Start {
   story?: boolean;
   /** Hearts to start with: a game that a careless player survives for long. */
   hearts?: number;
+  /** Hearts that each of its blows takes on top. */
+  strength?: number;
+  /** Things to begin with, beside the class's own. */
+  items?: string[];
+  /** A quest that begins as soon as there is room for it, in which variant, and the level that it all stays at. */
+  quest?: string;
+  subQuest?: number;
+  level?: number;
 }
 
 /** The classes that a player can pick. */
 export const heroes = Object.keys(herosub).filter((type) => herosub[type].startItems || herosub[type].unlock);
 
-export function startGame({ hero, seed, playmode = 2, story, hearts }: Start, replayOnly?: boolean): Engine {
+/** Starts a game; one for a replay through the server's entry. */
+export function startGame(start: Start, replayOnly?: boolean): Engine {
+  const { hero, seed, playmode = 2, story, hearts, strength } = start;
   globals.global_playmode = playmode;
   globals.global_storymode = story ? 1 : 0;
+  globals.DEBUGQUEST = start.quest ?? "";
+  globals.DEBUGSUBQUEST = start.subQuest ?? null;
+  globals.DEBUGLEVEL = start.level ?? 0;
+  globals.DEBUGINVENTORY = start.items ?? null;
   const engine = new Engine();
-  engine.init(hero, seed, offlineSeedNumberList(seed), 0, replayOnly);
+  const numbers = offlineSeedNumberList(seed).map(Number);
+  if (replayOnly) outoutInit(engine, hero, seed, numbers);
+  else engine.init(hero, seed, numbers, 0);
   if (hearts) {
     player.setStatOverride("hpMax", hearts);
     player.hp = hearts;
   }
+  if (strength) player.setStatOverride("attackBoost", strength);
   return engine;
 }
 
@@ -79,11 +96,22 @@ export function lookAround(engine: Engine): void {
   log.getEvents(true);
 }
 
-export interface Game {
+export interface Game extends Claim {
   start: Start;
-  history: string;
   portrait: string[];
   ledger: Draw[];
+}
+
+/** A game as a client sends it, with its claims. */
+export interface Claim {
+  history: string;
+  score: number;
+  draws: number;
+}
+
+function record(start: Start, history: string, engine: Engine): Game {
+  const ledger = prng.ledger ?? [];
+  return { start, history, score: engine.score(true), draws: prng.useCount, portrait: portrait(), ledger };
 }
 
 /** Plays up to `inputs` recorded inputs live, with every view read after each. */
@@ -104,7 +132,7 @@ export function playGame(start: Start, inputs: number, next = randomPlayer(start
     if (player.dead()) break;
     lookAround(engine);
   }
-  return { start, history, portrait: portrait(), ledger: prng.ledger };
+  return record(start, history, engine);
 }
 
 /** The same game from its history alone, as a resume or the server builds it. */
@@ -112,7 +140,7 @@ export function replayGame({ start, history }: Game): Game {
   const engine = startGame(start, true);
   prng.ledger = [];
   engine.runSelf(history);
-  return { start, history, portrait: portrait(), ledger: prng.ledger };
+  return record(start, history, engine);
 }
 
 /** Where two games part, or nothing: the first draw that differs says most. */
@@ -127,13 +155,6 @@ export function difference(live: Game, replay: Game): string | undefined {
     `live:   ${live.portrait[line]}`,
     `replay: ${replay.portrait[line]}`,
   ].join("\n");
-}
-
-/** A finished game as a client sends it, with its claims. */
-export interface Claim {
-  history: string;
-  score: number;
-  draws: number;
 }
 
 /** Plays a game to the hero's death. */

@@ -5,6 +5,7 @@ import type { Item } from "../item/item";
 import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
+import { slots, steps } from "./seek";
 
 /** Chance of the player's own: it never touches the game's. */
 export function dice(seed: number): () => number {
@@ -18,16 +19,7 @@ export function dice(seed: number): () => number {
   };
 }
 
-const steps = Object.keys(moveMap).filter((code) => code !== "5");
 const others = [...Object.keys(specialMoveMap), ...Object.keys(tapMap), ...Object.keys(actionMap), "5"];
-const slots: Record<string, string> = {
-  misc: "Q",
-  weapon: "W",
-  armour: "E",
-  accessory: "R",
-  scroll: "T",
-  coin: "Y",
-};
 
 /** Plays like a child with a phone: mostly walks on, at times presses anything. */
 export function randomPlayer(seed: number): () => string {

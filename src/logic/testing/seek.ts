@@ -1,0 +1,174 @@
+import { origin, Pos } from "../core/pos";
+import { moveMap, specialMoveMap } from "../engine/codes";
+import { player } from "../run";
+import type { Soul } from "../soul/soul";
+import type { Tile } from "../world/tile";
+
+// Wishes of a player who knows what it wants. Each looks at the game and answers the next input towards its end,
+// or nothing when that is reached or out of reach: a few of them, with `??` between, make a player.
+
+/** A square, the name of a terrain, soul or item, or a test of the square that has it. */
+export type Wanted = Pos | string | ((tile: Tile) => unknown);
+
+/** The inputs that lead to the eight squares around the hero. */
+export const steps = Object.keys(moveMap).filter((code) => code !== "5");
+
+/** The input that takes up or lays down a thing of each category. */
+export const slots: Record<string, string> = {
+  misc: "Q",
+  weapon: "W",
+  armour: "E",
+  accessory: "R",
+  scroll: "T",
+  coin: "Y",
+};
+
+/** Where the nearest one is, of all that the hero has seen on this map. */
+export function find(wanted: Wanted): Pos | undefined {
+  if (wanted instanceof Pos) return wanted;
+  const fits = typeof wanted === "string" ? (tile: Tile) => holds(tile, wanted) : wanted;
+  const known = ways();
+  const far = (pos: Pos) => known.get(`${pos}`)?.cost ?? 1000 + pos.distanceMoves(player.pos);
+  return cheapest(
+    player.map.getAllPos().filter((pos) => {
+      const tile = player.map.getTile(pos);
+      return tile?.visible && fits(tile);
+    }),
+    far,
+  );
+}
+
+function holds(tile: Tile, name: string): boolean {
+  const soul = tile.getSoul();
+  return tile.type === name || tile.getItem()?.type === name || (soul?.type === name && player.canSee(soul));
+}
+
+/**
+ * Walks onto the square, or into whoever stands there: to talk, to strike, to feed. Through unknown land it
+ * feels its way.
+ */
+export function go(wanted: Wanted): string | undefined {
+  const pos = find(wanted);
+  if (!pos || pos.same(player.pos)) return undefined;
+  const known = ways();
+  const way =
+    known.get(`${pos}`) ??
+    cheapest(frontier(known), ({ tile, cost }) => cost / 2 + tile.pos.distanceMoves(pos));
+  return way?.first;
+}
+
+/** Strikes also whom a plain step would feed or befriend. */
+export function strike(wanted: Wanted): string | undefined {
+  const code = go(wanted);
+  if (!code || !find(wanted)?.adjacent(player.pos)) return code;
+  return Object.keys(specialMoveMap).find((special) => `${specialMoveMap[special]}` === `${moveMap[code]}`);
+}
+
+/** Walks to a thing and takes it up; a chest is opened. */
+export function take(wanted: Wanted): string | undefined {
+  const pos = find(wanted);
+  const item = player.tile.getItem();
+  if (!pos?.same(player.pos) || !item) return pos && go(pos);
+  return item.type === "chest" ? "5" : slots[item.stat("category") ?? "misc"];
+}
+
+/** Lays down a thing that the hero holds. */
+export function drop(type: string): string | undefined {
+  const item = player.hasItem(type);
+  return item ? slots[item.stat("category") ?? "misc"] : undefined;
+}
+
+/** Uses a thing, or reads a scroll, that the hero holds. */
+export function use(type: string): string | undefined {
+  if (player.getItem("misc")?.type === type) return "F";
+  return player.getItem("scroll")?.type === type ? "G" : undefined;
+}
+
+/** Walks to an entrance and goes in. */
+export function enter(wanted: Wanted): string | undefined {
+  const pos = find(wanted);
+  return pos?.same(player.pos) ? "5" : pos && go(pos);
+}
+
+/** Goes back the way it came in. */
+export function leave(): string | undefined {
+  return player.map.isOpenMap() ? undefined : enter(origin);
+}
+
+/** Walks to where there is something to discover, in widening rings. */
+export function explore(centre: Pos = origin): string | undefined {
+  return cheapest(frontier(ways()), ({ tile, cost }) => cost + 3 * tile.pos.distanceMoves(centre))?.first;
+}
+
+interface Way {
+  tile: Tile;
+  cost: number;
+  /** The first step on the way there. */
+  first: string;
+  /** Whether the hero can stand there, and go on. */
+  open: boolean;
+}
+
+/** The cheapest way to every square that the hero has seen and can reach or touch. */
+function ways(): Map<string, Way> {
+  const { map, tile, pos } = player;
+  const known = new Map<string, Way>();
+  const byCost: Way[][] = [[{ tile, cost: 0, first: "", open: true }]];
+  for (let cost = 0; cost < byCost.length; cost++) {
+    for (const way of byCost[cost] ?? []) {
+      const key = `${way.tile.pos}`;
+      if (known.has(key)) continue;
+      known.set(key, way);
+      if (!way.open) continue;
+      for (const code of steps) {
+        const at = way.tile.pos.newOffset(...moveMap[code]);
+        const next = map.getTile(at);
+        if (!next?.visible || at.same(pos)) continue;
+        const toll = tollOf(way.tile, next);
+        const total = cost + (toll ?? 1);
+        byCost[total] ??= [];
+        byCost[total].push({ tile: next, cost: total, first: way.first || code, open: toll !== undefined });
+      }
+    }
+  }
+  return known;
+}
+
+/** What a step costs, in steps; nothing where it can't be taken, or leads to another map. */
+function tollOf(from: Tile, to: Tile): number | undefined {
+  const soul = to.getSoul();
+  const visible = soul && player.canSee(soul) ? soul : undefined;
+  if (visible?.isNpc() || to.outsideBuilding()) return undefined;
+  if (player.map.isSafe() && to.canEnter(player)) return undefined;
+  const way = player.traverse(from, to, to.pos);
+  if (!way) return to.type === "closed_door" && player.hasItem("key", true) ? 2 : undefined;
+  const drowns = to.type === "water" && !player.map.isOpenMap() && !player.stat("aquatic");
+  return (
+    (way === 2 ? 1 : 3) + (to.trap?.visible ? 8 : 0) + (drowns ? 10 : 0) + (visible ? effort(visible) : 0)
+  );
+}
+
+/** Steps lost on a soul in the way. */
+function effort(soul: Soul): number {
+  if (soul.stat("tame")) return 1;
+  return soul.stat("immobile") ? 12 : 4;
+}
+
+/** Ways to squares from which there is something new to see. */
+function frontier(known: Map<string, Way>): Way[] {
+  return [...known.values()].filter(({ tile, first, open }) => first && open && unseen(tile));
+}
+
+/** Whether there are squares around this one that were never seen. Outside the walls of a map is nothing. */
+function unseen({ map, pos }: Tile): boolean {
+  return map.around(pos).some((tile) => (tile ? !tile.visible : map.isOpenMap()));
+}
+
+function cheapest<T>(list: T[], price: (one: T) => number): T | undefined {
+  let best: { one: T; cost: number } | undefined;
+  for (const one of list) {
+    const cost = price(one);
+    if (cost < (best?.cost ?? Number.POSITIVE_INFINITY)) best = { one, cost };
+  }
+  return best?.one;
+}
