@@ -6,7 +6,12 @@ import { EngineReplay, type ReplayResult } from "./replay";
 export class Engine extends EngineReplay {}
 
 /** The server's way in: starts the game that a client submitted. */
-export function outoutInit(engine: Engine, subtype: string, seed: number, numbers: number[]): void {
+export function outoutInit(
+  engine: Engine,
+  subtype: string,
+  seed: number,
+  numbers: readonly (string | number)[],
+): void {
   engine.init(subtype, seed, numbers, 0, true);
 }
 

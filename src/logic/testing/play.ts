@@ -43,7 +43,7 @@ export function startGame(start: Start, replayOnly?: boolean): Engine {
   globals.DEBUGLEVEL = start.level ?? 0;
   globals.DEBUGINVENTORY = start.items ?? null;
   const engine = new Engine();
-  const numbers = offlineSeedNumberList(seed).map(Number);
+  const numbers = offlineSeedNumberList(seed);
   if (replayOnly) outoutInit(engine, hero, seed, numbers);
   else engine.init(hero, seed, numbers, 0);
   if (hearts) {
