@@ -1,5 +1,6 @@
 import "../kinds";
 import { herosub } from "../../data/herosub";
+import type { QuestType } from "../../data/questData";
 import { globals } from "../../globals";
 import { getSquarePosArray } from "../core/helpers";
 import { type Draw, offlineSeedNumberList } from "../core/random";
@@ -25,7 +26,7 @@ export interface Start {
   /** Things to begin with, beside the class's own. */
   items?: string[];
   /** A quest that begins as soon as there is room for it, in which variant, and the level that it all stays at. */
-  quest?: string;
+  quest?: QuestType;
   subQuest?: number;
   level?: number;
 }

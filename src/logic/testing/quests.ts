@@ -1,6 +1,7 @@
-import { questData } from "../../data/questData";
+import { type QuestType, questData } from "../../data/questData";
 import { globals } from "../../globals";
 import { outoutRun } from "../engine/engine";
+import type { QuestOf } from "../quest/known";
 import type { Quest } from "../quest/quest";
 import { player, plot } from "../run";
 import { difference, type Game, playGame, randomPlayer, replayGame, type Start, startGame } from "./play";
@@ -22,7 +23,11 @@ export interface Setting<Q extends Quest = Quest> extends Partial<Start> {
  *     const farm = playQuest("farm", { subQuest: 1, seed: 3 }, () => take("egg") ?? go("farmer"));
  *     expect(farm.success).toBe(true);
  */
-export function playQuest<Q extends Quest>(type: string, setting: Setting<Q>, aim: Aim<Q>): Q {
+export function playQuest<T extends QuestType, Q extends Quest = QuestOf<T>>(
+  type: T,
+  setting: Setting<Q>,
+  aim: Aim<Q>,
+): Q {
   const { until = ({ complete }) => complete, ...own } = setting;
   const { level, regional } = questData[type];
   const start: Start = { hero: "human", seed: 1, hearts: 1000, strength: 5, level, ...own };
@@ -31,7 +36,7 @@ export function playQuest<Q extends Quest>(type: string, setting: Setting<Q>, ai
 
   let over = false;
   const look = () => {
-    const quest = plot.quests[type] as Q | undefined;
+    const quest = plot.quests[type] as Quest as Q | undefined;
     over ||= !!quest && !!until(quest);
     return quest;
   };
@@ -45,7 +50,7 @@ export function playQuest<Q extends Quest>(type: string, setting: Setting<Q>, ai
     if (!look()) throw new Error(`No ${type} began. ${where}`);
     if (!over) throw new Error(`The ${type} came to no end. ${where}`);
     verify(game);
-    return plot.quests[type] as Q;
+    return plot.quests[type] as Quest as Q;
   } finally {
     Object.assign(globals, { DEBUGQUEST: "", DEBUGSUBQUEST: null, DEBUGLEVEL: 0, DEBUGINVENTORY: null });
     globals.global_storymode = 0;
