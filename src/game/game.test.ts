@@ -1,64 +1,11 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { hear, post } from "../events";
 import { globals } from "../globals";
-import { actionMap, moveMap, specialMoveMap, tapMap } from "../logic/engine/codes";
 import { log, player } from "../logic/run";
-import { heroes, randomPlayer, type Start, startGame } from "../logic/testing/play";
+import { heroes, startGame } from "../logic/testing/play";
 import { portrait } from "../logic/testing/portrait";
 import type { StorageKey } from "../platform/storage";
-import { memoryStore } from "../platform/store";
-import { BlankScreen } from "../render/screen";
-import { Game } from "./game";
-import { MyStorage } from "./storage";
-
-/** Shows nothing either, but takes its time when asked to: until `finish` it plays. */
-const screen = Object.assign(new BlankScreen() as Omit<BlankScreen, "busy"> & { busy: boolean }, {
-  slow: false,
-  shown: 0,
-  isBusyOrEnding: () => screen.busy,
-  updatePixi(): boolean {
-    if (screen.busy) throw new Error("still playing");
-    screen.shown++;
-    screen.busy = screen.slow;
-    return screen.slow;
-  },
-  finish(): void {
-    screen.busy = false;
-    post("animationDone");
-  },
-});
-
-const storage = new MyStorage(memoryStore());
-const game = new Game(screen, storage, {
-  native: false,
-  opener: { open() {} },
-  hideSplash() {},
-  fullScreen() {},
-});
-/** A finished game stays as it is, to be looked at. */
-game.ending.conclude = () => {};
-
-function begin({ hero, seed, playmode = 2 }: Start): void {
-  globals.currentPick = hero;
-  globals.global_playmode = playmode;
-  globals.global_storymode = 0;
-  game.replayOnly = false;
-  game.postPrngInit(seed);
-}
-
-/** What a player does to enter the code. */
-function tap(code: string): void {
-  const step = moveMap[code] ?? specialMoveMap[code];
-  if (step) game.interfaceClick(step[0], step[1], { special: code in specialMoveMap, override: true });
-  else if (tapMap[code]) game.tapItem(tapMap[code]);
-  else game.action(actionMap[code]);
-}
-
-function play(start: Start, taps: number): void {
-  begin(start);
-  const next = randomPlayer(start.seed);
-  for (let i = 0; i < taps && !player.dead(); i++) tap(next());
-}
+import { begin, game, play, screen, storage, tap } from "./testing/controller";
 
 beforeEach(() => {
   screen.slow = screen.busy = false;

@@ -59,6 +59,8 @@ export class Game extends GameRebuild {
   resetKey(): void {
     if (this.pixiRender.isBusyOrEnding()) return;
     clientAudio.stopMusic();
+    // The player's own hero, not that of a replay.
+    if (!this.saved) this.restoreLastPick();
     this.restart();
   }
 

@@ -160,7 +160,7 @@ export abstract class GameInput extends GameTurn {
       this.otherMovementAnimated(true);
       return;
     }
-    this.record(moveCode(x, y, special));
+    this.record(moveCode(x, y, special), result);
     this.wipePlayerStatusOnMove(pos);
     this.startPlayerMovement(result !== 1);
   }
@@ -169,7 +169,7 @@ export abstract class GameInput extends GameTurn {
     this.disableInput();
     const result = this.engine.tapItem(slot, hold);
     if (result) {
-      this.record(tapCode(slot));
+      this.record(tapCode(slot), result);
       log.noop(player);
     }
     this.conclude(result);
@@ -178,7 +178,7 @@ export abstract class GameInput extends GameTurn {
   private command(action: ActionName | undefined, hold?: boolean): void {
     this.disableInput();
     const result = this.engine.action(action, hold);
-    if (result && action) this.record(actionCode(action));
+    if (result && action) this.record(actionCode(action), result);
     this.conclude(result);
   }
 
@@ -192,9 +192,10 @@ export abstract class GameInput extends GameTurn {
     this.following = result ? this.engine.follow(result) : undefined;
   }
 
-  private record(code: string): void {
+  private record(code: string, result: Result): void {
     this.addMove(code);
-    if (!globals.global_storymode) this.pixiRender.setInfobar(1, player.turns());
+    // What is done for free is no move.
+    if (result === 1 && !globals.global_storymode) this.pixiRender.setInfobar(1, player.turns());
   }
 
   /** Adds a code to the history, and to the saved game if this is it. */

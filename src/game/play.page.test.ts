@@ -112,6 +112,21 @@ test("a first visit opens a new game, which takes a step", async () => {
   expect([game.actionHistory.length, visit.rules.plot.tapCount]).toEqual([1, 1]);
 }, 60_000);
 
+test("the clock goes on after help was asked for while a hint showed", async () => {
+  localStorage.clear();
+  const visit = await Visit.start();
+  await visit.turn();
+  const { post } = (await visit.page.eval('import("/src/events.ts")')) as typeof import("../events");
+  const { infobar } = visit.game.pixiRender as unknown as { infobar: { pause: number } };
+  visit.game.showMini("playmode_2");
+  expect(infobar.pause).toBe(1);
+  post("tutorial_cutscene", JSON.stringify({ cutkey: "help_rest" }));
+  expect(infobar.pause).toBe(1);
+  post("closeCutscene");
+  await visit.turn();
+  expect(infobar.pause).toBe(0);
+}, 60_000);
+
 test("a player walks, fights and finds something, and after a reload the game is the same", async () => {
   localStorage.clear();
   // A land that has something to offer right at the start.

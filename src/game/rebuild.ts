@@ -22,18 +22,9 @@ export abstract class GameRebuild extends GameStart {
 
   /** The hero has died or won, or a demo has shown enough. */
   endGame(): void {
-    const { storage, pixiRender } = this;
-    this.enableLogs(true);
+    const { storage } = this;
     if (!this.saved) {
-      this.restoreLastPick();
-      storage.remove("autoDemoMode");
-      this.abandonTurn();
-      pixiRender.clearGame();
-      pixiRender.stopAnimating();
-      pixiRender.setClickShield(false);
-      pixiRender.fillTopGraphic();
-      this.destroy();
-      this.leaveFor();
+      this.quitEarly();
       return;
     }
     clientAudio.fadeMusic();
@@ -75,21 +66,15 @@ export abstract class GameRebuild extends GameStart {
     this.googleAnalytic(globals.global_storymode ? "level_end_story" : "level_end_offline", level);
   }
 
-  /** Posts the event that a replay or a quit game leads to. */
-  private leaveFor(event: keyof PageEvents = this.quitEarlyDestination ?? "activateWelcome"): void {
-    post(event, this.quitEarlyDetails as never);
-  }
-
-  /** Leaves the game or replay on screen. A saved game stays for later. */
-  quitEarly(event?: keyof PageEvents): void {
+  /** Leaves the game or replay on screen for the one that the event opens. A saved game stays for later. */
+  quitEarly(event: keyof PageEvents = this.quitEarlyDestination ?? "activateWelcome"): void {
     if (this.interrupt) return;
     const { pixiRender } = this;
     this.interrupt = true;
-    this.abandonTurn();
+    this.clearTable();
     this.replayHistory = "";
     this.replayContainer = undefined;
     pixiRender.clearGame();
-    if (pixiRender.anyPopupActive()) pixiRender.closePopup();
     pixiRender.stopAnimating();
     pixiRender.setClickShield(false);
     this.enableLogs(true);
@@ -100,7 +85,7 @@ export abstract class GameRebuild extends GameStart {
     this.restoreLastPick();
     this.storage.remove("autoDemoMode");
     pixiRender.fillTopGraphic();
-    this.leaveFor(event);
+    post(event, this.quitEarlyDetails as never);
   }
 
   /** Puts back the player's own hero after a replay with another. */
@@ -195,16 +180,13 @@ export abstract class GameRebuild extends GameStart {
     this.quitEarlyDestination = undefined;
     this.quitEarlyDetails = undefined;
     storage.remove("autoDemoMode");
+    if (!globals.global_storymode) storage.remove("lastPick");
 
     if (!this.runReplay(this.actionHistory)) return;
     log.onetutHash = storage.getJson("storageOnetutHash") ?? {};
     this.step(() => {
-      pixiRender.resetWelcomeDemoTimer(true);
-      this.setLevelMeter();
-      pixiRender.setHealth(log.getHealthUpdate(true));
-      this.showInventory();
       pixiRender.setSlowMo(false);
-      this.showFrame(this.startTime, this.engine.score(true), player.turns());
+      this.showHud(this.startTime);
       this.oldMusic = "temp";
       this.showRebuilt();
       pixiRender.setClickShield(false);
@@ -221,6 +203,8 @@ export abstract class GameRebuild extends GameStart {
     if (!code) {
       if (!player.dead()) this.replayOnly = log.replayOnly = false;
       this.pixiRender.setClickShield(false);
+      this.pixiRender.setDemoText(false);
+      this.pixiRender.setSlowMo(false);
       this.enableLogs(true);
       return;
     }

@@ -7,6 +7,7 @@ import { Engine } from "../logic/engine/engine";
 import { isHeroClass, isPlaymode } from "../logic/engine/start";
 import { clientAudio, endRun, log, player, plot, world } from "../logic/run";
 import { whole } from "../platform/storage";
+import { openScreens } from "../render/openScreens";
 import type { Progress } from "./progress";
 import { GameRing } from "./ring";
 import type { Server } from "./server";
@@ -193,10 +194,7 @@ export abstract class GameStart extends GameRing {
     this.step(() => {
       this.setTarget();
       pixiRender.cull(true);
-      pixiRender.resetWelcomeDemoTimer(true);
-      this.setLevelMeter();
-      this.showInventory();
-      this.showFrame(startTime ?? Date.now(), 0, 0);
+      this.showHud(startTime ?? Date.now());
       this.show(() => this.finalizePlayerMovement(true), true, true);
       if (!globals.global_storymode) clientAudio.playMusic(player.getMusic());
       this.acceptInput = true;
@@ -216,6 +214,7 @@ export abstract class GameStart extends GameRing {
   private saveStart(): void {
     const { storage } = this;
     const { currentPick, global_version, global_playmode, global_tutorial, global_storymode } = globals;
+    if (!global_storymode) storage.remove("lastPick");
     storage.startGame(
       currentPick,
       this.seed,
@@ -240,10 +239,14 @@ export abstract class GameStart extends GameRing {
     if (this.showModeIntro) storage.setOneTimePopup(intro);
   }
 
-  /** The frame around the game, with what its margins tell. */
-  protected showFrame(startTime: number, score: number, turns: number): void {
+  /** All that is shown around the board, from the hearts to the margins. */
+  protected showHud(startTime: number): void {
     const { pixiRender } = this;
     const story = !!globals.global_storymode;
+    pixiRender.resetWelcomeDemoTimer(true);
+    this.setLevelMeter();
+    pixiRender.setHealth(log.getHealthUpdate(true));
+    this.showInventory();
     pixiRender.setUxVisible(true);
     pixiRender.hideInfobar();
     pixiRender.showInfobar();
@@ -251,8 +254,7 @@ export abstract class GameStart extends GameRing {
     pixiRender.setUxColour();
     pixiRender.setInfobarStartTime(story ? undefined : startTime);
     if (!story) {
-      pixiRender.setInfobar(0, score);
-      pixiRender.setInfobar(1, turns);
+      this.showScore();
       pixiRender.setInfobar(2, Date.now());
     }
     const levelOffset = story ? 10 : 0;
@@ -275,10 +277,15 @@ export abstract class GameStart extends GameRing {
     if (!this.playScene() && this.replayOnly) this.replayStep();
   }
 
-  /** The score, or how far the story has come. */
+  /** The score and the moves, or how far the story has come. */
   showScore(): void {
-    if (globals.global_storymode) this.pixiRender.setInfobar(1, plot.getStoryInfobar() ?? "");
-    else this.pixiRender.setInfobar(0, this.engine.score(true));
+    const { pixiRender } = this;
+    if (globals.global_storymode) pixiRender.setInfobar(1, plot.getStoryInfobar() ?? "");
+    else {
+      pixiRender.setInfobar(0, this.engine.score(true));
+      // The hero counts the turn that it is in.
+      pixiRender.setInfobar(1, player.turns() - 1);
+    }
   }
 
   /** Starts the music of the hero's surroundings when they have changed. A story has music of its own. */
@@ -300,6 +307,7 @@ export abstract class GameStart extends GameRing {
     this.quitEarlyDetails = quitEarlyDetails;
     this.isDemo = !!demo;
     if (pixiRender.busy || pixiRender.clogged()) return;
+    this.clearTable();
     this.acceptInput = false;
     this.replayContainer = undefined;
     if (autodemo) {
@@ -312,6 +320,16 @@ export abstract class GameStart extends GameRing {
     pixiRender.resetPause();
     pixiRender.cull(true);
     this.init({ toMenu, skipLogin });
+  }
+
+  /** Closes all that the last game left open, and lets go of what it waited for. */
+  protected clearTable(): void {
+    const { pixiRender } = this;
+    this.abandonTurn();
+    pixiRender.closeAction();
+    pixiRender.closeTutorial();
+    pixiRender.closeLoading();
+    openScreens.hideAll();
   }
 
   /** The way to the next level; in a story the chapter. */

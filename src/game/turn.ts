@@ -87,9 +87,10 @@ export abstract class GameTurn extends GameBoxes {
 
   /** Where the move has led, and what there is to say about it. */
   finalizePlayerMovement(skipMoveWorld: boolean, updateInv?: boolean): void {
-    this.pixiRender.resetPause();
     this.pixiRender.clearHeartBoxes();
+    // It lowers the pause that it had raised, so the reset comes last.
     this.pixiRender.closeTutorial();
+    this.pixiRender.resetPause();
     if (updateInv) this.showInventory();
     this.introduceClass();
     if (this.firstTutorial && plot.tapCount >= 10) {

@@ -1,0 +1,59 @@
+import { post } from "../../events";
+import { globals } from "../../globals";
+import { actionMap, moveMap, specialMoveMap, tapMap } from "../../logic/engine/codes";
+import { player } from "../../logic/run";
+import { randomPlayer, type Start } from "../../logic/testing/play";
+import { memoryStore } from "../../platform/store";
+import { BlankScreen } from "../../render/screen";
+import { Game } from "../game";
+import { MyStorage } from "../storage";
+
+/** Shows nothing either, but takes its time when asked to: until `finish` it plays. */
+export const screen = Object.assign(new BlankScreen() as Omit<BlankScreen, "busy"> & { busy: boolean }, {
+  slow: false,
+  shown: 0,
+  isBusyOrEnding: () => screen.busy,
+  updatePixi(): boolean {
+    if (screen.busy) throw new Error("still playing");
+    screen.shown++;
+    screen.busy = screen.slow;
+    return screen.slow;
+  },
+  finish(): void {
+    screen.busy = false;
+    post("animationDone");
+  },
+});
+
+export const storage = new MyStorage(memoryStore());
+export const game = new Game(screen, storage, {
+  native: false,
+  opener: { open() {} },
+  hideSplash() {},
+  fullScreen() {},
+});
+/** A finished game stays as it is, to be looked at. */
+game.ending.conclude = () => {};
+
+/** A new game, without the way through the menus. */
+export function begin({ hero, seed, playmode = 2 }: Start): void {
+  globals.currentPick = hero;
+  globals.global_playmode = playmode;
+  globals.global_storymode = 0;
+  game.replayOnly = game.interrupt = false;
+  game.postPrngInit(seed);
+}
+
+/** What a player does to enter the code. */
+export function tap(code: string): void {
+  const step = moveMap[code] ?? specialMoveMap[code];
+  if (step) game.interfaceClick(step[0], step[1], { special: code in specialMoveMap, override: true });
+  else if (tapMap[code]) game.tapItem(tapMap[code]);
+  else game.action(actionMap[code]);
+}
+
+export function play(start: Start, taps: number): void {
+  begin(start);
+  const next = randomPlayer(start.seed);
+  for (let i = 0; i < taps && !player.dead(); i++) tap(next());
+}
