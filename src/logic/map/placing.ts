@@ -109,7 +109,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     if (player.canSee(soul) || pos.adjacent(player.pos)) {
       log.soulMovementForce(this, soul, pos, pos, move_gone);
     }
-    this.choir.killSoul(soul, null, false, false, true);
+    this.choir.killSoul(soul, null, false, { quiet: true });
   }
 
   /** The attacker touches the victim: 1 when it died of that. The caller does the killing. */
@@ -160,7 +160,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     if (!soul.teleportTarget) return undefined;
     const oldPos = soul.pos;
     this.moveSoul(soul, oldPos, true, move_gone_instant);
-    this.choir.killSoul(soul, null, false, true, true);
+    this.choir.release(soul, { quiet: true });
     const { map, pos } = soul.teleportTarget;
     soul.teleportTarget = null;
     map.clearSquare(pos, (occupant) => map.choir.killSoul(occupant));

@@ -23,7 +23,7 @@ export class Underworld extends Quest {
     const missing = plot.questsNeeded() - plot.successQuestCount;
     if (missing <= 0) {
       if (globals.global_playmode < 2) npc.saySaykey("gatekeeper_worthy");
-      npc.map.choir.killSoul(npc, null, false, true);
+      npc.map.choir.release(npc);
       this.questEnd(true);
     } else if (!plot.characterInteract(npc)) {
       if (plot.level() <= 1) npc.saySaykey("gatekeeper_levelone");

@@ -59,7 +59,7 @@ export class Asura extends Beast {
     map.clearSquare(tile.pos, (occupant) => map.choir.killSoul(occupant, this));
     if (this.tile) {
       log.soulMovement(this.map, this, this.pos, this.pos, move_gone_instant);
-      this.map.choir.killSoul(this, null, false, true, true);
+      this.map.choir.release(this, { quiet: true });
     }
     log.animateEvent(map, "fire", tile.pos, move_doubledip);
     map.spawnSoul(tile.pos, this, true);

@@ -138,7 +138,7 @@ describe("death", () => {
     hero.countTame(friend);
     join(friend);
     const { hp } = friend;
-    map.choir.killSoul(friend, null, false, true);
+    map.choir.release(friend);
     expect([friend.hp, friend.dying, hero.tameList]).toEqual([hp, false, []]);
   });
 });

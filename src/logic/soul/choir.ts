@@ -14,6 +14,13 @@ const remains = ["meat", "bone", "eye", "organ"];
 
 const ascending = (one: number, other: number) => one - other;
 
+/** How a soul leaves its map. */
+interface Departure {
+  /** Something else shows it. */
+  quiet?: boolean;
+  sound?: string | null;
+}
+
 /** The souls of one map: who lives there, the order in which they act, and how they leave. */
 export class Choir {
   /** By id. Acting order is ascending id order. */
@@ -78,43 +85,48 @@ export class Choir {
       return false;
     }
     log.soulMovement(this.map, npc, npc.pos, npc.pos, move_gone);
-    this.killSoul(npc, null, false, stat === "vanish", true);
+    if (stat === "vanish") this.release(npc, { quiet: true });
+    else this.killSoul(npc, null, false, { quiet: true });
     return true;
   }
 
-  /** Takes a soul off the map: dead, or with `transition` alive. */
-  killSoul(
-    soul: Soul,
-    killer?: Soul | null,
-    loot?: boolean,
-    transition?: boolean,
-    skipMoveLog?: boolean,
-    deathSound?: string | null,
-  ): void {
+  /** A soul leaves the map alive. */
+  release(soul: Soul, { quiet, sound }: Departure = {}): void {
+    if (!quiet) this.showDeparture(soul, sound);
+    if (soul.own.tame) player.removeTame(soul);
+    this.takeOff(soul, true);
+  }
+
+  /** A soul dies. */
+  killSoul(soul: Soul, killer?: Soul | null, loot?: boolean, departure: Departure = {}): void {
     // Nothing kills a god: it stands nowhere until it comes back.
-    if (!transition && soul.own.immortal) {
-      this.killSoul(soul, null, false, true, skipMoveLog, deathSound);
+    if (soul.own.immortal) {
+      this.release(soul, departure);
       soul.tile = null as never;
       return;
     }
-    const { map } = this;
-    if (!skipMoveLog && soul.pos) {
-      const cry = transition ? null : soul.isHero() ? "death" : soul.getDamageSound();
-      log.soulMovement(map, soul, soul.pos, soul.pos, move_gone, null, deathSound || cry);
+    if (!departure.quiet) {
+      this.showDeparture(soul, departure.sound || (soul.isHero() ? "death" : soul.getDamageSound()));
     }
     if (soul.own.tame) player.removeTame(soul);
-    if (!transition) {
-      if (!this.deathEffects(soul, killer, loot)) return;
-      if (soul.isHero() && soul.tile) layRemains(soul);
-      const guest = soul.hidingInside;
-      if (guest && soul.pos) {
-        map.spawnSoul(soul.pos, guest, true);
-        map.compass.migrateSoulCompass(soul.id, guest.id);
-        soul.hidingInside = null;
-      }
+    if (!this.deathEffects(soul, killer, loot)) return;
+    if (soul.isHero() && soul.tile) layRemains(soul);
+    const guest = soul.hidingInside;
+    if (guest && soul.pos) {
+      this.map.spawnSoul(soul.pos, guest, true);
+      this.map.compass.migrateSoulCompass(soul.id, guest.id);
+      soul.hidingInside = null;
     }
+    this.takeOff(soul, false, killer);
+  }
+
+  private showDeparture(soul: Soul, sound?: string | null): void {
+    if (soul.pos) log.soulMovement(this.map, soul, soul.pos, soul.pos, move_gone, null, sound);
+  }
+
+  private takeOff(soul: Soul, transition: boolean, killer?: Soul | null): void {
     plot.soulDie(soul.map, soul, transition, killer);
-    map.compass.removePoint(`soul${soul.id}`);
+    this.map.compass.removePoint(`soul${soul.id}`);
     soul.tile?.deleteSoul(soul);
     if (this.souls.delete(soul.id)) this.soulCount--;
   }

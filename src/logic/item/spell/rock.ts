@@ -53,7 +53,7 @@ function makeRoom(tile: Tile, caster: Soul): boolean {
   }
   soul.killDesc = "A rock fell on you.";
   log.soulMovement(map, soul, pos, pos, move_gone_instant);
-  map.choir.killSoul(soul, caster, true, false, true);
+  map.choir.killSoul(soul, caster, true, { quiet: true });
   // Whoever hid inside stands there now.
   return tile.getSoul() === soul || makeRoom(tile, caster);
 }

@@ -49,7 +49,7 @@ export const pickUpInert: Stage = (step) => {
   map.compass.migrateSoulCompass(defender.id, attacker.id);
   attacker.fillHidingPlace(defender);
   bounce(step, "struggle");
-  map.choir.killSoul(defender, null, false, true);
+  map.choir.release(defender);
   return 1;
 };
 

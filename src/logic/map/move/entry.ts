@@ -23,7 +23,7 @@ export const leaveMap: Stage = ({ map, attacker, destTile, pos, posDest }) => {
   if (player.canSee(attacker) || player.pos.adjacent(posDest)) {
     log.soulMovement(map, attacker, pos, posDest, move_gone);
   }
-  map.choir.killSoul(attacker, null, false, false, true);
+  map.choir.killSoul(attacker, null, false, { quiet: true });
   return 1;
 };
 

@@ -87,7 +87,7 @@ function mount({ map, attacker, posDest, flags }: Step, defender: Soul): Result 
   log.animateEvent(map, "saddle", defender.pos, move_doubledip, "struggle");
   flags.mounting = 1;
   if (attacker.steed) flags.oldSteed = attacker.steed;
-  map.choir.killSoul(defender, null, false, true);
+  map.choir.release(defender);
   attacker.mount(defender);
   // Whatever the terrain there asks of it, it has struggled enough.
   defender.struggle = { pos: posDest, count: 2, challenge: 2 };
@@ -103,7 +103,7 @@ export const hideInside: Stage = (step) => {
   log.soulMovement(map, attacker, pos, pos, move_appear_instant);
   log.soulMovement(map, attacker, pos, posDest, move_gone);
   map.compass.migrateSoulCompass(attacker.id, defender.id);
-  map.choir.killSoul(attacker, null, false, true, true);
+  map.choir.release(attacker, { quiet: true });
   attacker.setPos(posDest, destTile, map, undefined, false, true);
   defender.fillHidingPlace(attacker);
   return 1;

@@ -253,7 +253,7 @@ const cases: Case[] = [
     before: ({ hero, map }) => {
       const camel = put(new Beast("camel", map), map, 0, 0);
       camel.tame(hero, true);
-      map.choir.killSoul(camel, null, false, true);
+      map.choir.release(camel);
       hero.mount(camel);
     },
     result: 1,

@@ -62,7 +62,7 @@ function stomp({ map, attacker, posDest }: Step, victim: Soul): (() => void) | u
   const image = victim.getImage();
   const sound = victim.getDamageSound();
   victim.killDesc = `${who(attacker)} crushed you.`;
-  map.choir.killSoul(victim, attacker, false, false, true);
+  map.choir.killSoul(victim, attacker, false, { quiet: true });
   if (!seen) return undefined;
   return () =>
     log.movement(map, image, "soul", posDest, posDest, move_gone_instant, null, sound, null, null, victim.id);

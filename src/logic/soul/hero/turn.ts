@@ -204,7 +204,7 @@ function bringCompanion(hero: Hero): void {
       soul.aware,
   );
   if (!follower) return;
-  follower.map.choir.killSoul(follower, null, false, true);
+  follower.map.choir.release(follower);
   map.spawnSoul(posEntry, follower, true);
 }
 
