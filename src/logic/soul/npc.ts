@@ -41,7 +41,6 @@ export class Npc extends Soul {
 
   /** Answers the hero. 1 when something was said or done. */
   override interact(
-    this: Npc,
     saykey?: Saykey | BuiltKey | null,
     noBully?: boolean,
     override?: CutsceneOverride | null,
@@ -55,7 +54,7 @@ export class Npc extends Soul {
   }
 
   /** One keeper in three gives more: an innkeeper a heart, the others three coins. */
-  private payTax(this: Npc): 1 {
+  private payTax(): 1 {
     const generous = plot.grabBag("tax shopkeeper boost", shopVisitCount) === 1;
     const innkeeper = this.type === "innkeeper";
     let coin = "coin1";
@@ -78,7 +77,7 @@ export class Npc extends Soul {
   }
 
   /** What the situation makes it say. The first that applies decides, also when it has no line for it. */
-  getSaykeyOverride(this: Npc, noBully?: boolean): Saykey | 1 | undefined {
+  getSaykeyOverride(noBully?: boolean): Saykey | 1 | undefined {
     if (plot.getActiveQuest() === "tax") return this.getSaykeyFromSuffix("tax");
     if (player.feared()) return this.getSaykeyFromSuffix("scared");
     if ((this.map as VendorHabitat).closed) return this.getSaykeyFromSuffix("angry");
@@ -93,16 +92,16 @@ export class Npc extends Soul {
     return hasKey(npcSayData, key) ? key : undefined;
   }
 
-  gamehelp(this: Npc): 1 | undefined {
+  gamehelp(): 1 | undefined {
     return this.saySaykey(builtKey(`gamehelp_${1 + plot.grabBag("npc_gamehelp", 11, true)}`));
   }
 
-  guanyinSin(this: Npc): 1 | undefined {
+  guanyinSin(): 1 | undefined {
     return this.saySaykey(builtKey(`guanyin_sin_${1 + plot.grabBag("guanyin_sin", 15, true)}`));
   }
 
   /** What the hero could have of it. */
-  override getStatus(this: Npc): string | undefined {
+  override getStatus(): string | undefined {
     if (this.canPreach()) return "amulet";
     if (this.canBully()) return "coin1";
     if (!this.stat("noBrain")) {
@@ -117,7 +116,7 @@ export class Npc extends Soul {
   }
 
   /** The gatekeeper turns the key once enough quests are done. */
-  override getState(this: Npc): string | string[] | null {
+  override getState(): string | string[] | null {
     if (this.type === "gatekeeper" && plot.successQuestCount >= plot.questsNeeded()) return ["key_slam"];
     return super.getState();
   }
@@ -126,7 +125,7 @@ export class Npc extends Soul {
     return true;
   }
 
-  override canBully(this: Npc): boolean {
+  override canBully(): boolean {
     return this.stat("npcType") !== "shop" && super.canBully();
   }
 

@@ -2,24 +2,23 @@ import { lovers } from "../../core/helpers";
 import { aquaticSoul } from "../../core/search";
 import type { Item } from "../../item/item";
 import { player, plot } from "../../run";
-import type { Beast } from "../beast";
 import type { Soul } from "../soul";
 import { BeastRecord } from "./record";
 
 /** What a beast makes of others: enemies, likings, hatred, fear, interest. None of it changes anything. */
 export abstract class BeastJudgement extends BeastRecord {
   /** Everybody is a potential enemy, but for friends, favourites and whoever brings food. */
-  override enemyCheck(this: Beast, soul: Soul, noBeg?: boolean): boolean {
+  override enemyCheck(soul: Soul, noBeg?: boolean): boolean {
     if (this.own.brainless) return false;
     if (this.own.tame && (soul.isHero() || soul.own.tame || soul.own.domesticated)) return false;
     return !this.likes(soul) && (!!noBeg || !this.beggar(soul));
   }
 
-  likes(this: Beast, soul: Soul): boolean {
+  likes(soul: Soul): boolean {
     return this.own.likes === soul.id;
   }
 
-  override beggar(this: Beast, soul: Soul): Item | undefined {
+  override beggar(soul: Soul): Item | undefined {
     if (this.heroHit && soul.isHero()) return undefined;
     const food = soul.feedThem(this);
     if (!food || soul.stat("loner") || soul.hate(this)) return undefined;
@@ -27,7 +26,7 @@ export abstract class BeastJudgement extends BeastRecord {
   }
 
   /** Whether it sees its chance: food in the soul's hands, or a soul that is half dead. */
-  override opportunist(this: Beast, soul: Soul | null | undefined): boolean | undefined {
+  override opportunist(soul: Soul | null | undefined): boolean | undefined {
     if (!soul) return undefined;
     const chance = this.own.opportunist;
     if (!chance) return false;
@@ -36,11 +35,11 @@ export abstract class BeastJudgement extends BeastRecord {
   }
 
   /** A thief with its loot. */
-  override naughty(this: Beast): boolean {
+  override naughty(): boolean {
     return !!this.own.steal && this.laden();
   }
 
-  override aggression(this: Beast, soul: Soul): boolean {
+  override aggression(soul: Soul): boolean {
     if (this.enraged) return this.enemyCheck(soul);
     if (soul.isHero()) {
       if (this.own.domesticated || this.naughty()) return false;
@@ -49,7 +48,7 @@ export abstract class BeastJudgement extends BeastRecord {
     return !!(this.own.reactionary || this.own.aggression) && this.hate(soul);
   }
 
-  override hate(this: Beast, soul: Soul, noBeg?: boolean): boolean {
+  override hate(soul: Soul, noBeg?: boolean): boolean {
     if (!hasGrudge(this, soul, noBeg)) return false;
     const attack = this.own.attack;
     if (attack !== undefined && attack <= 0 && !this.own.aggressive) return false;
@@ -58,7 +57,7 @@ export abstract class BeastJudgement extends BeastRecord {
     return soul.tile?.type === "water" || !aquaticSoul(this.type, true) || canHarm(this, soul);
   }
 
-  fear(this: Beast, soul: Soul): boolean {
+  fear(soul: Soul): boolean {
     if (!this.enemyCheck(soul)) return false;
     if (soul.own.immortal) return true;
     if (this.tile?.type !== "water" && aquaticSoul(soul.type, true) && !canHarm(soul, this)) return false;
@@ -79,14 +78,14 @@ export abstract class BeastJudgement extends BeastRecord {
     return !!steed && (!!fears?.[steed.type] || (human && eatsPeople(steed)));
   }
 
-  private fearsAttacker(this: Beast, soul: Soul): boolean {
+  private fearsAttacker(soul: Soul): boolean {
     if (this.stat("coward")) return true;
     if (soul.isHero()) return !this.own.aggressive && !this.hate(soul);
     return !canHarm(this, soul);
   }
 
   /** 4 prey or a favourite, 3 a hated soul, 2 someone with food, 1 the hero as an enemy or a master, 0 nobody. */
-  interested(this: Beast, soul: Soul): number {
+  interested(soul: Soul): number {
     if (this.opportunist(soul) || this.likes(soul)) return 4;
     if (this.beggar(soul)) return 2;
     if (!soul.isHero()) return (this.own.attack ?? 0) > 0 && this.hate(soul) ? 3 : 0;
@@ -95,12 +94,12 @@ export abstract class BeastJudgement extends BeastRecord {
     return this.aggression(soul) ? 1 : 0;
   }
 
-  override watches(this: Beast, soul: Soul): boolean {
+  override watches(soul: Soul): boolean {
     if (soul.isHero() && this.own.tame) return false;
     return this.aggression(soul) || this.fear(soul);
   }
 
-  override swappy(this: Beast, soul: Soul): boolean {
+  override swappy(soul: Soul): boolean {
     if (this.opportunist(soul)) return false;
     if (this.stat("swapMaster") && soul.stat("swapSlave")) return true;
     if (this.own.tame) {
@@ -114,25 +113,25 @@ export abstract class BeastJudgement extends BeastRecord {
   }
 
   /** One of those that a hero who made peace leaves alone. */
-  override atPeace(this: Beast): boolean {
+  override atPeace(): boolean {
     if (this.hitHero || this.own.tame || this.stat("friend")) return false;
     if (this.own.inert || this.own.brainless || this.stat("questKill")) return false;
     return (this.own.size as number) >= (player.own.size as number);
   }
 
   /** It sees no further than its neighbours. */
-  override canSee(this: Beast, soul: Soul): boolean {
+  override canSee(soul: Soul): boolean {
     if (!lovers(this, soul) || !this.tile || !soul.tile) return false;
     return !this.incapacitated() && !this.isBlind() && super.canSee(soul);
   }
 
-  override canBump(this: Beast, soul: Soul, respectFriends?: boolean): 0 | 1 | 2 | undefined {
+  override canBump(soul: Soul, respectFriends?: boolean): 0 | 1 | 2 | undefined {
     const bump = super.canBump(soul, respectFriends);
     return !bump && this.isHero(true) ? player.canBump(soul, respectFriends) : bump;
   }
 
   /** A thief robs the hero alone, and only with free hands. */
-  override canSteal(this: Beast, soul: Soul): 1 | 2 | Item | undefined {
+  override canSteal(soul: Soul): 1 | 2 | Item | undefined {
     return soul.isHero() && !this.holdsItem() ? super.canSteal(soul) : undefined;
   }
 
@@ -141,47 +140,47 @@ export abstract class BeastJudgement extends BeastRecord {
   }
 
   /** Eats it, or can't keep its paws off it. */
-  willUse(this: Beast, item: Item): boolean {
+  willUse(item: Item): boolean {
     return this.eatsItem(item) || !!(this.stat("annoying") && item.stat("tempting"));
   }
 
-  override eatsItem(this: Beast, item: Item): boolean {
+  override eatsItem(item: Item): boolean {
     const { type } = item;
     if (type === "gold" && plot.getActiveQuest() === "gauntlet") return false;
     if (type === "bucket of water" && this.overheating(-1)) return true;
     return !!(this.own.eats?.[type] || this.own.eatsCategories?.[item.stat("category") as string]);
   }
 
-  override canEat(this: Beast, item: Item): boolean {
+  override canEat(item: Item): boolean {
     return this.eatsItem(item) && super.canEat(item);
   }
 
   /** It sits on such things. */
-  covetsItem(this: Beast, item: Item): boolean {
+  covetsItem(item: Item): boolean {
     return !!this.stat("covet")?.[item.type];
   }
 
   /** A hero this cool tames it at first sight. */
-  override impressed(this: Beast): boolean {
+  override impressed(): boolean {
     if (this.type === "robber" && player.subtype === "thief" && plot.robCount >= 3) return true;
     return !!this.own.human && !!player.hasItem("shades");
   }
 
-  override canPreach(this: Beast): boolean {
+  override canPreach(): boolean {
     return !!this.own.tame && !!this.stat("canPreach") && super.canPreach();
   }
 
-  override canBrain(this: Beast): boolean {
+  override canBrain(): boolean {
     return !!this.own.tame && !!this.stat("canBrain") && super.canBrain();
   }
 
-  override canBully(this: Beast): boolean {
+  override canBully(): boolean {
     return !!this.stat("canBully") && super.canBully();
   }
 }
 
 /** A reason to hate the soul, whatever else may hold the beast back. */
-function hasGrudge(beast: Beast, soul: Soul, noBeg?: boolean): boolean {
+function hasGrudge(beast: BeastJudgement, soul: Soul, noBeg?: boolean): boolean {
   if (beast.own.hate?.[soul.type]) return true;
   if (soul.isHero()) {
     if ((noBeg || beast.own.aggressive) && soul.hated(beast)) return true;

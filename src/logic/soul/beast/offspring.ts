@@ -14,7 +14,7 @@ import { BeastWays } from "./ways";
 
 /** What a beast brings into the world, and how it shows its mood. */
 export abstract class BeastOffspring extends BeastWays {
-  canSpawn(this: Beast): true | undefined {
+  canSpawn(): true | undefined {
     const rule = this.own.spawn;
     if (!rule || this.own.tame || this.stat("spawnBlock")) return undefined;
     if (rule.cap && this.spawnCount >= rule.cap) return undefined;
@@ -35,7 +35,7 @@ export abstract class BeastOffspring extends BeastWays {
   }
 
   /** One step of the schedule. After each birth of a delayed kind one attempt passes before the next delay is drawn. */
-  private isDue(this: Beast, { pattern, delayRange }: SpawnRule): boolean {
+  private isDue({ pattern, delayRange }: SpawnRule): boolean {
     if (pattern) {
       this.spawnPattern = (this.spawnPattern + 1) % pattern.length;
       return !!pattern[this.spawnPattern];

@@ -6,7 +6,6 @@ import { arrayRand } from "../../core/random";
 import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
 import { log, player } from "../../run";
-import type { Beast } from "../beast";
 import type { SoulDescriptor, StatKey } from "../record";
 import { Soul } from "../soul";
 
@@ -39,18 +38,18 @@ export abstract class BeastRecord extends Soul {
   /** Where it last counted as tamed. */
   tamedOn: Habitat | null = null;
 
+  abstract interested(soul: Soul): number;
+
   constructor(type: string, map: Habitat, descriptor?: SoulDescriptor | null) {
     super(type, map, descriptor);
-    const beast = this as unknown as Beast;
-    this.aware = beast.stat("aware") || 0;
-    const startItems = beast.stat("startItems");
-    if (startItems) beast.setItem(new Item(arrayRand(startItems, false, "start items"), map));
+    this.aware = this.stat("aware") || 0;
+    const startItems = this.stat("startItems");
+    if (startItems) this.setItem(new Item(arrayRand(startItems, false, "start items"), map));
     if (player.stat("tracked")) this.setStatOverride("tracker", 1);
   }
 
   /** Only thieves make use of what they carry. */
   override stat<K extends StatKey>(
-    this: Beast,
     key: K,
     includeItems?: boolean,
     activeItemsOnly?: boolean,
@@ -78,23 +77,23 @@ export abstract class BeastRecord extends Soul {
   }
 
   /** Most beasts have no wings, and that is soon told. */
-  override flying(this: Beast, generally?: boolean, ignoreMap?: boolean): boolean {
+  override flying(generally?: boolean, ignoreMap?: boolean): boolean {
     return !!(this.own.flight || this.steed || this.holdsItem()) && super.flying(generally, ignoreMap);
   }
 
   /** True on the skipped half of a slow beast's turns. */
-  slowBeastCheck(this: Beast): boolean {
+  slowBeastCheck(): boolean {
     if (!this.isSlow() || this.incapacitated()) return false;
     this.slowBeast = this.slowBeast ? 0 : 1;
     return !this.slowBeast;
   }
 
   /** What `aware` becomes when it notices the hero. */
-  override awareness(this: Beast): number {
+  override awareness(): number {
     return this.isSlow() ? 3 : 2;
   }
 
-  override tick(this: Beast, rider?: Soul): boolean | undefined {
+  override tick(rider?: Soul): boolean | undefined {
     this.stunRecover();
     if (this.aware > 0) {
       if (this.sleep) this.aware = 0;
@@ -111,12 +110,12 @@ export abstract class BeastRecord extends Soul {
   }
 
   /** A hero under the eyes of an enemy isn't hidden. */
-  exposeHero(this: Beast): void {
+  exposeHero(): void {
     if (player.unhide(this)) log.soulMovement(player.map, player, player.pos, player.pos, move_instant);
   }
 
   /** Slow beasts remember for longer. Who interests it more than the newcomer stays in its mind. */
-  override setSpot(this: Beast, pos: Pos, soul: Soul, persist = 0): void {
+  override setSpot(pos: Pos, soul: Soul, persist = 0): void {
     if (lovers(this, soul) && !this.canSee(soul)) return;
     if (soul.isHero()) this.aware = this.awareness();
     const interest = this.interested(soul);

@@ -8,7 +8,6 @@ import { aquaticSoul, mainDigs } from "../../core/search";
 import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
 import { log, player, plot, prng } from "../../run";
-import type { Beast } from "../beast";
 import type { Soul } from "../soul";
 import { BeastJudgement } from "./judgement";
 
@@ -27,18 +26,18 @@ function lootTypes(pools: string[]): string[] {
 
 /** Taming, loot, hiding, and what a beast does when hurt. */
 export abstract class BeastWays extends BeastJudgement {
-  override canTame(this: Beast, soul: Soul, force?: boolean): boolean {
+  override canTame(soul: Soul, force?: boolean): boolean {
     return soul.isHero() && (!!force || !this.heroHit) && this.canTameInternal(soul, force);
   }
 
-  canTameInternal(this: Beast, soul: Soul, force?: boolean): boolean {
+  canTameInternal(soul: Soul, force?: boolean): boolean {
     if (this.own.tame || this.own.brainless) return false;
     if (this.own.immortal || this.stat("untameable")) return false;
     if (force || this.stat("nextTame") || this.stat("friend")) return true;
     return !soul.stat("loner") && !this.own.grumpy && !this.hate(soul, true);
   }
 
-  override tame(this: Beast, soul: Soul, force?: boolean): 1 | undefined {
+  override tame(soul: Soul, force?: boolean): 1 | undefined {
     if (!this.canTame(soul, force)) return undefined;
     this.tameTransition(soul);
     this.aware = 1;
@@ -46,7 +45,7 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /** It becomes the soul's companion, or joins it again: after a ride, or on another map. */
-  override tameTransition(this: Beast, soul: Soul, map: Habitat = this.map): void {
+  override tameTransition(soul: Soul, map: Habitat = this.map): void {
     const wasTame = !!this.own.tame;
     this.setStatOverride("tame", 1);
     this.setStatOverride("phobicMover", 0);
@@ -65,7 +64,7 @@ export abstract class BeastWays extends BeastJudgement {
     plot.tame(map, this, soul);
   }
 
-  tameCompass(this: Beast, map: Habitat = this.map): void {
+  tameCompass(map: Habitat = this.map): void {
     const icon = this.getImage();
     const point = { colour: "#FFFF00", soulId: this.id, class: "tame", title: "Friend", icon };
     map.compass.addPoint(
@@ -77,7 +76,7 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /** What it leaves when it dies with empty hands. The draw and the plot's memory of it come before any refusal. */
-  override loot(this: Beast): Item | undefined {
+  override loot(): Item | undefined {
     const forced = globals.DEBUGLOOT || this.stat("forceLoot");
     if (forced) return new Item(forced, this.map);
 
@@ -108,7 +107,7 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /** The types of these pools, up to the beast's own level where people's things are concerned. */
-  private lootFrom(this: Beast, pools: Record<string, unknown>, level: number): string[] {
+  private lootFrom(pools: Record<string, unknown>, level: number): string[] {
     const open = Object.keys(pools).filter((pool) => pools[pool]);
     if (!open.length) return [];
     const picky = plot.lootRepeats.creatureNoPickup && !player.animalLock();
@@ -120,7 +119,7 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /** A jester comments on finding nothing, once for each kind of victim. */
-  private mockEmptyPockets(this: Beast, human: boolean): void {
+  private mockEmptyPockets(human: boolean): void {
     const bgChar = this.getImage();
     if (this.own.tame && log.onetime("jester_no_loot_ally")) {
       log.minorCutkey("jester_no_loot_ally", { bgChar });
@@ -130,7 +129,7 @@ export abstract class BeastWays extends BeastJudgement {
     } else if (log.onetime("jester_no_loot")) log.minorCutkey("jester_no_loot");
   }
 
-  override swatLoot(this: Beast, item: Item): Item | undefined {
+  override swatLoot(item: Item): Item | undefined {
     const net = item.type === "net";
     if (!net && item.type !== "rod") return undefined;
     let type: string | undefined;
@@ -141,7 +140,7 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /** 1 when the beast starts hidden on the terrain. */
-  hide(this: Beast, terrain: string): 0 | 1 {
+  hide(terrain: string): 0 | 1 {
     const hidden = this.stat("hidden") || this.hidesOn(terrain) || globals.DEBUGHIDE ? 1 : 0;
     this.hidden = hidden;
     if (hidden) this.landed = 1;
@@ -149,7 +148,7 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /** Asking the plot spends a rock that is due, so the order of these tests counts. */
-  private hidesOn(this: Beast, terrain: string): boolean {
+  private hidesOn(terrain: string): boolean {
     if (this.sleep && !this.map.isOpenMap()) return false;
     if (plot.specialSpawn(terrain) === this.type) return false;
     const chance = this.stat("hide")?.[terrain];
@@ -157,7 +156,7 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /** Confuses all who stand around it and have a nose. */
-  stink(this: Beast): void {
+  stink(): void {
     log.animateEvent(this.map, "confuse_spell", this.pos, move_spell_45, "spell3");
     for (const tile of this.map.getAdjacentTiles(this.pos)) {
       const soul = tile.getSoul();
@@ -165,13 +164,13 @@ export abstract class BeastWays extends BeastJudgement {
     }
   }
 
-  explode(this: Beast): void {
+  explode(): void {
     log.animateEvent(this.map, "fire", this.pos, move_orbit);
     Item.cast.fire(this.pos, this.map, this);
   }
 
   /** A hero who strikes at a farm animal loses its trust. */
-  override swungAtBy(this: Beast, soul: Soul): void {
+  override swungAtBy(soul: Soul): void {
     if (soul.isHero() && this.own.domesticated) {
       soul.commitSin("innocent");
       this.setStatOverride("domesticated", 0);
@@ -179,27 +178,27 @@ export abstract class BeastWays extends BeastJudgement {
     super.swungAtBy(soul);
   }
 
-  override agitate(this: Beast): void {
+  override agitate(): void {
     if (this.own.reactionary) this.setStatOverride("aggressive", 1);
   }
 
-  override malign(this: Beast, soul: Soul): void {
+  override malign(soul: Soul): void {
     if (soul.isHero()) this.heroHit = true;
   }
 
-  override strikeHallucinate(this: Beast): 0 | 1 | undefined {
+  override strikeHallucinate(): 0 | 1 | undefined {
     return this.forgetHero(super.strikeHallucinate());
   }
 
-  override strikeBlind(this: Beast): 0 | 1 | undefined {
+  override strikeBlind(): 0 | 1 | undefined {
     return this.forgetHero(super.strikeBlind());
   }
 
-  override strikeConfused(this: Beast, duration?: number, skipAnimation?: boolean): 0 | 1 | undefined {
+  override strikeConfused(duration?: number, skipAnimation?: boolean): 0 | 1 | undefined {
     return this.forgetHero(super.strikeConfused(duration, skipAnimation));
   }
 
-  override strikeSleep(this: Beast, skipAnimation?: boolean): 0 | 1 | undefined {
+  override strikeSleep(skipAnimation?: boolean): 0 | 1 | undefined {
     return this.forgetHero(super.strikeSleep(skipAnimation));
   }
 
@@ -216,18 +215,18 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /** Tiny fliers drown where they land. */
-  override deadly(this: Beast, terrain: string): boolean {
+  override deadly(terrain: string): boolean {
     if (terrain === "water") {
       if (this.own.size === 1 && this.own.flight && !this.flying()) return true;
     } else if (aquaticSoul(this.type, true)) return true;
     return super.deadly(terrain);
   }
 
-  lowOnAir(this: Beast): boolean {
+  lowOnAir(): boolean {
     return this.air >= 2 && this.drowning();
   }
 
-  override getAlpha(this: Beast): number {
+  override getAlpha(): number {
     if (!this.seen()) return 0;
     return this.getHidden() ? 0.7 : 1;
   }
