@@ -131,7 +131,8 @@ export type Roster = "hero" | "item" | "beast";
 type Listener<Name extends keyof PageEvents> = (detail: PageEvents[Name]) => void;
 /** What some of the events do. */
 export type Handlers = { [Name in keyof PageEvents]?: Listener<Name> };
-type Details<Name extends keyof PageEvents> = undefined extends PageEvents[Name]
+/** What `post` takes after the name: nothing, or what the event carries. */
+export type Details<Name extends keyof PageEvents> = undefined extends PageEvents[Name]
   ? [detail?: PageEvents[Name]]
   : [detail: PageEvents[Name]];
 

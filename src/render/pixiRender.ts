@@ -1,6 +1,8 @@
 import type { Roster } from "../events";
 import { globals } from "../globals";
-import { ChooseColour, ChooseHero, PlayVideo } from "./menu/dialogs";
+import { ChooseColour } from "./menu/chooseColour";
+import { ChooseHero } from "./menu/chooseHero";
+import { PlayVideo } from "./menu/playVideo";
 import { openScreens } from "./openScreens";
 import { PixiOverlays } from "./overlays";
 import type {
@@ -19,8 +21,6 @@ const helpColours = [0x4b692f, 0x99e550] as const;
 
 /** The one object through which the controller drives all that is shown. */
 export class PixiRender extends PixiOverlays implements GameScreen {
-  private chooseHero?: ChooseHero;
-  private chooseColour?: ChooseColour;
   private playVideo?: PlayVideo;
 
   userSignalPress(): void {
@@ -42,7 +42,7 @@ export class PixiRender extends PixiOverlays implements GameScreen {
 
   /** The topmost thing takes the press. */
   handleBackPress(replayOnly?: boolean): boolean {
-    const ways: [open: boolean | undefined, close: () => void][] = [
+    const ways: [open: boolean, close: () => void][] = [
       [this.tutorial.isActive(), () => this.closeTutorial()],
       [!replayOnly && this.cutscene.isActive(), () => this.closeCutscene()],
       [this.isActionActive(), () => this.closeAction()],
@@ -51,8 +51,6 @@ export class PixiRender extends PixiOverlays implements GameScreen {
       [this.rateus.isActive(), () => this.closeRateus()],
       [this.about.isActive(), () => this.closeAbout()],
       [this.highScore.isActive(), () => this.closeHighScore()],
-      [this.chooseHero?.isActive(), () => this.chooseHero?.choose()],
-      [this.chooseColour?.isActive(), () => this.chooseColour?.choose()],
     ];
     const way = ways.find(([open]) => open);
     if (way) {
@@ -209,18 +207,16 @@ export class PixiRender extends PixiOverlays implements GameScreen {
   }
 
   activateChooseHero(): void {
-    this.chooseHero = new ChooseHero(this.assetManager, this.menuDimensions);
-    this.chooseHero.initialize(this.stage);
+    new ChooseHero(this.assetManager, this.menuDimensions, this.stage).activateChooseHero();
   }
 
   activateChooseColour(): void {
-    this.chooseColour = new ChooseColour(this.assetManager, this.menuDimensions);
-    this.chooseColour.initialize(this.stage);
+    new ChooseColour(this.assetManager, this.menuDimensions, this.stage).activateChooseColour();
   }
 
   activatePlayVideo(firstTutorial: boolean): void {
-    this.playVideo = new PlayVideo(this.assetManager, this.menuDimensions);
-    this.playVideo.initialize(this.stage, firstTutorial);
+    this.playVideo = new PlayVideo(this.assetManager, this.menuDimensions, this.stage);
+    this.playVideo.activatePlayVideo(firstTutorial);
   }
 
   skipPlayVideo(): void {

@@ -36,10 +36,14 @@ import {
   TOTAL_WIDTH,
 } from "./layout";
 import { PixiLevelMeter } from "./levelMeter";
-import { About, HighScore, Loading, Popup, Rateus } from "./menu/dialogs";
+import { About } from "./menu/about";
+import { HighScore } from "./menu/highScore";
 import { getMenuColours, pixelFont, storedColourIndex } from "./menu/kit";
+import { Loading } from "./menu/loading";
 import { PixiGameMenu } from "./menu/pixiGameMenu";
 import { PixiMenu } from "./menu/pixiMenu";
+import { Popup } from "./menu/popup";
+import { Rateus } from "./menu/rateus";
 import type { PixiRender } from "./pixiRender";
 import { Playback } from "./playback";
 import { fogReach, type Stub, type TapListener } from "./screen";

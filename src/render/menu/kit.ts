@@ -87,7 +87,17 @@ const vShortButtonText = new Set(["back"]);
 /** The longest time that a bar shows its pressed colour, in milliseconds. */
 const longestPress = 1000;
 
-/** One row of menu text. The container always holds three children: bar, text, icon. */
+/** One row of menu text. It always has all three parts; what it doesn't show is empty. */
+export class TextRow extends Container {
+  constructor(
+    readonly bar: Graphics,
+    readonly text: Text,
+    readonly icon: Sprite,
+  ) {
+    super({ children: [bar, text, icon] });
+  }
+}
+
 export function getTextRender(
   line: number,
   width: number,
@@ -98,7 +108,7 @@ export function getTextRender(
   iconAsset?: Texture | null,
   indentIcon?: boolean,
   iconAdjust = 0,
-): Container {
+): TextRow {
   const top = (line * render_lineMultiplier - render_staticMultiplier) * multiplier;
   const dialog = iconAdjust > 0;
   const bar = new Graphics();
@@ -124,7 +134,7 @@ export function getTextRender(
     icon.setSize((small ? 24 : 48) * multiplier);
     icon.position.set(width - fromRight * multiplier, top - (small ? 2 : 26) * multiplier);
   }
-  return new Container({ children: [bar, label, icon] });
+  return new TextRow(bar, label, icon);
 }
 
 /** Makes nodes act as one button, which shows that it is held until the release, but no longer than a second. */
@@ -152,6 +162,12 @@ function pressable(nodes: Container[], act: () => void, show: (pressed: boolean)
 /** Fills a full-screen menu, and a little more on both sides. */
 export function getBackgroundRender(width: number, height: number): Graphics {
   return new Graphics().rect(-100, 0, width + 200, height).fill(getMenuColours()[1]);
+}
+
+/** What lies over the game and lets it show through: with the outline of a dialog. */
+export function panelRender(width: number, height: number, alpha: number): Graphics {
+  const [outline, color] = getMenuColours();
+  return new Graphics().rect(0, 0, width, height).fill({ color, alpha }).stroke({ color: outline, width: 5 });
 }
 
 const fourWays = ["south", "west", "north", "east"];

@@ -1,0 +1,44 @@
+import type { Container } from "pixi.js";
+import { creatures } from "../../../data/creatures";
+import { herosub } from "../../../data/herosub";
+import { stuff } from "../../../data/stuff";
+import type { PageEvents, Roster } from "../../../events";
+import type { AssetManager } from "../../assetManager";
+import type { MenuDimensions } from "../../layout";
+import type { Demos } from "../../screen";
+import { Menu } from "../screen";
+
+const pickers = { hero: "activateHeroes", beast: "activateBeasts", item: "activateItems" } as const;
+const tables = { hero: herosub, beast: creatures, item: stuff };
+
+/** The page event that opens the picker of a roster. */
+export function pickerEvent(roster: Roster): (typeof pickers)[Roster] & keyof PageEvents {
+  return pickers[roster];
+}
+
+/** The rules' table of a roster. */
+export function rosterData(roster: Roster): Record<string, object> {
+  return tables[roster];
+}
+
+/** One page about one hero, beast or item. */
+export abstract class CataloguePage extends Menu {
+  constructor(
+    assetManager: AssetManager,
+    dimensions: MenuDimensions,
+    scene: Container,
+    readonly roster: Roster,
+    readonly pick: string,
+  ) {
+    super(assetManager, dimensions, scene);
+  }
+
+  /** Only the first page cares for demos. */
+  abstract activateShowpick(canTap?: Demos): void;
+
+  /** To another page about the same. */
+  protected turn(sound: "back" | "next3", page: number): void {
+    const { roster, pick } = this;
+    this.leave(sound, "activateShowpick", { roster, pick, page });
+  }
+}

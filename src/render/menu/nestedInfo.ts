@@ -1,0 +1,11 @@
+import type { PlayerGuide } from "../screen";
+import { Menu } from "./screen";
+
+/** The player's guide, one page at a time. */
+export class NestedInfo extends Menu {
+  activateNestedInfo(info: PlayerGuide): void {}
+
+  protected initialize(): void {}
+
+  override pressBack(): void {}
+}
