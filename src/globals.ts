@@ -22,8 +22,6 @@ export const globals = {
   global_copyrightYear: "2027",
   /** 1 in the web build, which has no sign-in and plays offline. */
   global_web: 0,
-  /** The year that the menus show beside the version. */
-  global_year: 2023,
 
   /** A history to run unseen at the start, in place of the game: its comparison goes to the console. */
   fakeActionHistory: "",

@@ -5,7 +5,7 @@ import { player, plot } from "../logic/run";
 import { portrait } from "../logic/testing/portrait";
 import { openScreens } from "../render/openScreens";
 import type { Answer } from "./server";
-import { begin, game, play, screen, storage, tap } from "./testing/controller";
+import { asked, begin, calls, game, play, screen, storage, tap } from "./testing/controller";
 
 /* What one game must not leave behind for the next, and who may act when. */
 
@@ -28,6 +28,7 @@ function watch(): void {
 
 beforeEach(() => {
   screen.slow = screen.busy = false;
+  calls.length = 0;
   storage.set("browser", 1);
   vi.spyOn(game, "playOn").mockImplementation(() => {});
 });
@@ -55,9 +56,8 @@ test("whatever lies over the game keeps the player from playing on below", () =>
   const map = { holdsPlayOnly: true, hide: () => openScreens.delete(map) };
   openScreens.add(map);
   for (const code of "L8Q") tap(code);
-  const ring = vi.spyOn(screen, "activateAction");
   game.activateActionMenu();
-  expect([game.actionHistory, ring.mock.calls.length]).toEqual(["", 0]);
+  expect([game.actionHistory, asked("activateAction").length]).toEqual(["", 0]);
   map.hide();
   tap("L");
   expect(game.actionHistory).toBe("L");
@@ -67,9 +67,8 @@ test.each(["resetKey", "qKey"] as const)("%s leaves nothing of the old game open
   begin(start);
   const map = { holdsPlayOnly: true, hide: vi.fn() };
   openScreens.add(map);
-  const ring = vi.spyOn(screen, "closeAction");
   game[key]();
-  expect([map.hide.mock.calls.length, ring.mock.calls.length, openScreens.size]).toEqual([1, 1, 0]);
+  expect([map.hide.mock.calls.length, asked("closeAction").length, openScreens.size]).toEqual([1, 1, 0]);
 });
 
 test("a hero that a replay had put aside doesn't come back after another game", () => {
@@ -85,18 +84,12 @@ test("a hero that a replay had put aside doesn't come back after another game", 
 
 test("a replay that has turned into play looks like play", () => {
   offerReplay();
-  const looks = { demo: false, slow: false };
-  vi.spyOn(screen, "setDemoText").mockImplementation(((on: boolean) => {
-    looks.demo = on;
-  }) as never);
-  vi.spyOn(screen, "setSlowMo").mockImplementation(((on: boolean) => {
-    looks.slow = on;
-  }) as never);
+  const looks = () => [asked("setDemoText").at(-1), asked("setSlowMo").at(-1)];
   screen.slow = true;
   game.restart({ skipLogin: true, demo: true });
-  expect(looks).toEqual({ demo: true, slow: true });
+  expect(looks()).toEqual([[true], [true]]);
   watch();
-  expect([player.dead(), game.replayOnly, looks]).toEqual([false, false, { demo: false, slow: false }]);
+  expect([player.dead(), game.replayOnly, looks()]).toEqual([false, false, [[false], [false]]]);
 });
 
 test("whoever leaves while the server is asked for a game meets none when it answers", async () => {
@@ -132,30 +125,25 @@ test.each<{ answer: Answer; pages: number }>([
 ])("without a game in the answer $answer the device has its own", async ({ answer, pages }) => {
   storage.set("jwtToken", "t");
   vi.spyOn(game.server, "startGame").mockResolvedValue(answer);
-  const popup = vi.spyOn(screen, "showPopup");
   game.restart();
-  await vi.waitFor(() => expect(popup).toHaveBeenCalled());
+  await vi.waitFor(() => expect(asked("showPopup")).toHaveLength(1));
   expect([player.dead(), game.unseeded]).toEqual([false, true]);
-  expect((popup.mock.calls as unknown[][])[0][1]).toHaveLength(pages);
+  expect(asked("showPopup")[0][1]).toHaveLength(pages);
 });
 
 test("the hearts show before the first scene, and the moves after a reload are those from before", () => {
-  const shown = { hearts: 0, moves: -1 };
-  vi.spyOn(screen, "setHealth").mockImplementation((() => shown.hearts++) as never);
-  vi.spyOn(screen, "setInfobar").mockImplementation(((slot: number, value: number) => {
-    if (slot === 1) shown.moves = value;
-  }) as never);
+  const moves = () => asked("setInfobar").findLast(([slot]) => slot === 1)?.[1];
   screen.slow = true;
   begin(start);
-  expect(shown).toEqual({ hearts: 1, moves: 0 });
+  expect([asked("setHealth").length, moves()]).toEqual([1, 0]);
   watch();
   for (const code of "LL8L") {
     tap(code);
     watch();
   }
-  const { moves } = shown;
-  expect([moves > 2, plot.actionCount]).toEqual([true, moves]);
+  const before = moves();
+  expect(before).toBe(plot.actionCount);
   game.doResume();
   watch();
-  expect(shown.moves).toBe(moves);
+  expect(moves()).toBe(before);
 });

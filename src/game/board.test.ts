@@ -7,8 +7,9 @@ import { heroes, randomPlayer } from "../logic/testing/play";
 import { memoryStore } from "../platform/store";
 import { STATIC_LAYERS } from "../render/layers";
 import { type Cast, Playback } from "../render/playback";
-import { BlankScreen, type GameScreen } from "../render/screen";
+import type { GameScreen } from "../render/screen";
 import { fakeBoard } from "../render/testing/board";
+import { blankScreen } from "../render/testing/screen";
 import { generateTweens } from "../render/tweens";
 import { Game } from "./game";
 import { MyStorage } from "./storage";
@@ -30,7 +31,7 @@ let wanted = new Set<string>();
 let films = 0;
 
 /** Plays every film at once, on a board without a page. */
-const screen: GameScreen = Object.assign(new BlankScreen() as GameScreen, {
+const screen = blankScreen({
   setTarget: board.setTarget.bind(board),
   cull: board.cull.bind(board),
   updatePixi(...[events, snapshot]: Parameters<GameScreen["updatePixi"]>): boolean {

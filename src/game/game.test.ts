@@ -5,10 +5,11 @@ import { log, player } from "../logic/run";
 import { heroes, startGame } from "../logic/testing/play";
 import { portrait } from "../logic/testing/portrait";
 import type { StorageKey } from "../platform/storage";
-import { begin, game, play, screen, storage, tap } from "./testing/controller";
+import { asked, begin, calls, game, play, screen, storage, tap } from "./testing/controller";
 
 beforeEach(() => {
   screen.slow = screen.busy = false;
+  calls.length = 0;
 });
 
 afterEach(() => {
@@ -155,20 +156,19 @@ test.each([
   const errors = vi.spyOn(console, "error").mockImplementation(() => {});
   play(start, 5);
   for (const [key, value] of Object.entries(damage)) storage.set(key as StorageKey, value);
-  const popup = vi.spyOn(screen, "showPopup");
   game.doResume();
   vi.advanceTimersByTime(250);
-  expect([errors.mock.calls.length, popup.mock.calls.length]).toEqual([1, 1]);
+  expect([errors.mock.calls.length, asked("showPopup").length]).toEqual([1, 1]);
   expect([player.hp, game.actionHistory, game.acceptInput]).toEqual([3, "", true]);
 });
 
 test("a game that begins in the middle of a teleport isn't left behind its curtain", () => {
   begin({ hero: "human", seed: 1 });
   const fade = vi.spyOn(screen, "doFullfade").mockImplementation(() => undefined);
-  const open = vi.spyOn(screen, "clearFullfade");
   player.teleportTarget = { map: player.map, pos: player.pos.newOffset(1, 1) };
+  calls.length = 0;
   game.action("rest");
-  expect([fade.mock.calls.length, open.mock.calls.length]).toEqual([1, 0]);
+  expect([fade.mock.calls.length, asked("clearFullfade").length]).toEqual([1, 0]);
   begin({ hero: "human", seed: 2 });
-  expect(open).toHaveBeenCalled();
+  expect(asked("clearFullfade")).not.toHaveLength(0);
 });

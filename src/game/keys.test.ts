@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { type Call, standIn } from "../logic/testing/stage";
-import { BlankScreen } from "../render/screen";
+import { blankScreen } from "../render/testing/screen";
 import type { Game } from "./game";
 import { Keys } from "./keys";
 
@@ -8,7 +8,7 @@ const calls: Call[] = [];
 let ring = false;
 let scene = false;
 let hint = false;
-const screen = Object.assign(new BlankScreen(), { isActionActive: () => ring, tutorialUnread: () => hint });
+const screen = blankScreen({ isActionActive: () => ring, tutorialUnread: () => hint });
 const game = standIn<Game>({ isCutsceneActive: () => scene }, calls);
 
 beforeEach(() => {

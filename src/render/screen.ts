@@ -1,5 +1,5 @@
 import type { PointerAnchor } from "../data/texts/rows";
-import { post, type Roster } from "../events";
+import type { Roster } from "../events";
 import type { Pos } from "../logic/core/pos";
 import type { CutsceneRecord } from "../logic/log/cutscenes";
 import type { RenderEvent } from "../logic/log/events";
@@ -91,10 +91,7 @@ export interface EndScreenState {
   story?: 0 | 1;
 }
 
-/**
- * All that the controller can ask of the view. `PixiRender` draws it; `BlankScreen` takes the same calls where
- * nobody watches. Answers come back as page events.
- */
+/** All that the controller can ask of the view. Answers come back as page events. */
 export interface GameScreen {
   /** Window pixels, 0 when the window told no size. */
   readonly WINDOW_WIDTH: number;
@@ -290,139 +287,4 @@ export interface GameScreen {
   /** Closes the topmost thing that the back button acts on. Truthy when there was one. */
   handleBackPress(replayOnly?: boolean): boolean;
   destroy(): void;
-}
-
-const nothing = () => undefined;
-const no = () => false;
-
-/** The same screen where nobody watches: nothing plays, nothing opens, and what one would wait for is over at once. */
-export class BlankScreen implements GameScreen {
-  readonly WINDOW_WIDTH = 0;
-  readonly WINDOW_HEIGHT = 0;
-  readonly busy = false;
-  tapListener: TapListener | null = null;
-
-  updatePixi = no;
-  stopAnimating(): void {
-    post("animationDone");
-  }
-  doFullfade(): void {
-    post("fullfadeDone");
-  }
-  showTutorial(): void {
-    post("tutorialDone");
-  }
-  /** What a tap on the map sends. */
-  externalReleaseWorld(x: number, y: number): void {
-    this.tapListener?.(Math.sign(x), Math.sign(y), {});
-  }
-
-  setTarget = nothing;
-  cull = nothing;
-  activate = nothing;
-  deactivate = nothing;
-  setSlowMo = nothing;
-  clearGame = nothing;
-  setStatusBox = nothing;
-  refreshStatusBoxes = nothing;
-  clearStatusBox = nothing;
-  clearStatusBoxes = nothing;
-  setHeartBox = nothing;
-  clearHeartBox = nothing;
-  clearHeartBoxes = nothing;
-  setFadeBox = nothing;
-  clearFadeBoxes = nothing;
-  clearFullfade = nothing;
-  setUxColour = nothing;
-  setUxVisible = nothing;
-  setDemoText = nothing;
-  setClickShield = nothing;
-  fillTopGraphic = nothing;
-  hideTopGraphic = nothing;
-  setHealth = nothing;
-  flashHearts = nothing;
-  setInventory = nothing;
-  updateLevelMeter = nothing;
-  showInfobar = nothing;
-  hideInfobar = nothing;
-  setInfobar = nothing;
-  setInfobarStartTime = nothing;
-  showEdgebar = nothing;
-  hideEdgebar = nothing;
-  hideEdges = nothing;
-  showBubbles = nothing;
-  hideBubbles = nothing;
-  startBubbles = nothing;
-  setBubblesBeastPool = nothing;
-  activateAction = nothing;
-  closeAction = nothing;
-  isActionActive = no;
-  refreshActive = nothing;
-  activateGlobe = nothing;
-  closeGlobe = nothing;
-  updateGlobe = nothing;
-  isGlobeActive = no;
-  activateCutscene = nothing;
-  closeCutscene = nothing;
-  cutsceneActive = no;
-  userSignalPress = nothing;
-  userSignalRelease = nothing;
-  closeTutorial = nothing;
-  tutorialUnread = no;
-  unclosedSpeech = no;
-  showingSpeech = no;
-  showingNonSpeech = no;
-  tutorialFlash = nothing;
-  extraPointers = nothing;
-  showPopup = nothing;
-  closePopup = nothing;
-  anyPopupActive = no;
-  showAbout = nothing;
-  closeAbout = nothing;
-  showRateus = nothing;
-  closeRateus = nothing;
-  activateHighScore = nothing;
-  closeHighScore = nothing;
-  activateLoading = nothing;
-  closeLoading = nothing;
-  activateWelcome = nothing;
-  resetWelcomeDemoTimer = nothing;
-  welcomeActive = no;
-  activateStart = nothing;
-  activateStartStreak = nothing;
-  activateStartStory = nothing;
-  activateShowpick = nothing;
-  activateHeroes = nothing;
-  activateItems = nothing;
-  activateBeasts = nothing;
-  activateOptions = nothing;
-  activateOptions2 = nothing;
-  activateShowRecords = nothing;
-  activateShowStats = nothing;
-  activateShowStatus = nothing;
-  activateShowLeaderboards = nothing;
-  activateNestedInfo = nothing;
-  activateResume = nothing;
-  hideDemoStarters = nothing;
-  clogged = no;
-  activateChooseHero = nothing;
-  activateChooseColour = nothing;
-  activatePlayVideo = nothing;
-  skipPlayVideo = nothing;
-  activateRewind = nothing;
-  hideRewind = nothing;
-  activateConfirmRewind = nothing;
-  hideConfirmRewind = nothing;
-  activateConfirmQuit = nothing;
-  abortQuit = nothing;
-  activateConfirmDrop = nothing;
-  abortDrop = nothing;
-  activateConfirmDie = nothing;
-  activateEndScreen = nothing;
-  activateConfirmFirstPlay = nothing;
-  isBusyOrEnding = no;
-  pause = nothing;
-  resetPause = nothing;
-  handleBackPress = no;
-  destroy = nothing;
 }

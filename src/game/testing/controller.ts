@@ -3,27 +3,39 @@ import { globals } from "../../globals";
 import { actionMap, moveMap, specialMoveMap, tapMap } from "../../logic/engine/codes";
 import { player } from "../../logic/run";
 import { randomPlayer, type Start } from "../../logic/testing/play";
+import type { Call } from "../../logic/testing/stage";
 import { memoryStore } from "../../platform/store";
-import { BlankScreen } from "../../render/screen";
+import type { GameScreen } from "../../render/screen";
+import { blankScreen } from "../../render/testing/screen";
 import { Game } from "../game";
 import { MyStorage } from "../storage";
 
+/** What the screen was asked for since the list was last emptied. */
+export const calls: Call[] = [];
+/** With what it was asked for one thing, each time. */
+export const asked = (name: keyof GameScreen) =>
+  calls.flatMap((call) => (call.name === name ? [call.args] : []));
+
 /** Shows nothing either, but takes its time when asked to: until `finish` it plays. */
-export const screen = Object.assign(new BlankScreen() as Omit<BlankScreen, "busy"> & { busy: boolean }, {
-  slow: false,
-  shown: 0,
-  isBusyOrEnding: () => screen.busy,
-  updatePixi(): boolean {
-    if (screen.busy) throw new Error("still playing");
-    screen.shown++;
-    screen.busy = screen.slow;
-    return screen.slow;
+export const screen = blankScreen(
+  {
+    busy: false as boolean,
+    slow: false,
+    shown: 0,
+    isBusyOrEnding: () => screen.busy,
+    updatePixi(): boolean {
+      if (screen.busy) throw new Error("still playing");
+      screen.shown++;
+      screen.busy = screen.slow;
+      return screen.slow;
+    },
+    finish(): void {
+      screen.busy = false;
+      post("animationDone");
+    },
   },
-  finish(): void {
-    screen.busy = false;
-    post("animationDone");
-  },
-});
+  calls,
+);
 
 export const storage = new MyStorage(memoryStore());
 export const game = new Game(screen, storage, {
