@@ -16,6 +16,7 @@ import { arrayRandExternal } from "../logic/core/random";
 import type { Stage } from "../logic/engine/turn";
 import type { MiniTutorial, SpeechBubble } from "../logic/log/hints";
 import { log, player, plot } from "../logic/run";
+import { openScreens } from "../render/openScreens";
 import { GameBoxes } from "./boxes";
 
 type FollowUp = Extract<Stage, "extra" | "auto" | "autoFree">;
@@ -272,9 +273,7 @@ export abstract class GameTurn extends GameBoxes {
     if (this.seenToCache) remember(this.seenToCache);
     this.seenToCache = undefined;
     if (!player.hallucinate) remember(...player.getAllItems().map(({ type }) => type));
-    if (log.tutorialTurn || this.replayOnly || pixiRender.isBusyOrEnding() || pixiRender.isGlobeActive()) {
-      return undefined;
-    }
+    if (log.tutorialTurn || this.replayOnly || pixiRender.busy || openScreens.holdPlay) return undefined;
 
     // Taken, or the next look at some help would repeat it.
     const speech = log.miniTutorialsSpeech(true);

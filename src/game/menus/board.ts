@@ -97,7 +97,7 @@ export class BoardMenus {
 
   private requestGlobe(): void {
     const { pixiRender } = this.game;
-    if (!player || pixiRender.isBusyOrEnding() || pixiRender.cutsceneActive()) return;
+    if (!this.game.mayAct() || pixiRender.cutsceneActive()) return;
     pixiRender.closeTutorial();
     pixiRender.activateGlobe(log.worldMap(player.map, player.pos), true, player.getImageInternal(true));
     if (globals.global_tutorial && log.onetut("mini_worldMap_inside")) {
