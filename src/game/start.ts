@@ -259,7 +259,12 @@ export abstract class GameStart extends GameRing {
     }
     const levelOffset = story ? 10 : 0;
     pixiRender.setBubblesBeastPool(
-      plot.randomBeastArray(levelOffset, null, "human", true, true, true, false, 0, false, true),
+      plot.randomBeastArray({
+        homes: ["water", "land", "both"],
+        mod: levelOffset,
+        statAvoid: "human",
+        active: true,
+      }),
     );
     pixiRender.showBubbles();
     pixiRender.startBubbles();

@@ -32,7 +32,7 @@ export abstract class ItemFinds extends ItemBombs {
     if (!tile || !keeper) return;
     const { map, pos } = tile;
     // Any animal that lays eggs and lives on land may have laid it. The pick is drawn even without room.
-    const type = this.meaty || plot.randomBeast(0, null, null, false, true, true, false, 0, true, true);
+    const type = this.meaty || plot.randomBeast({ homes: ["land", "both"], oviparous: true, active: true });
     const free = map
       .getAdjacentTiles(pos, false, 1, true)
       .filter((near) => !near.getSoul() && !near.stat("impassable"));

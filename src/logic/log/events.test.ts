@@ -42,7 +42,7 @@ describe("what the hero can't see is not told", () => {
   test("nor what happens on another map, wherever it is", () => {
     const { log, hero } = watch();
     const far = new Habitat(new Plan());
-    log.movement(far, "bone", "item", null, hero.pos, move_instant, 1, null, null, null, 1, 1, 1, true);
+    log.movement(far, hero.pos, { name: "bone", type: "item", speed: move_instant }, true);
     expect(log.getEvents()).toEqual([]);
   });
 });

@@ -127,28 +127,9 @@ export abstract class LogEvents extends LogStatus {
     });
   }
 
-  /** Tells any change: of terrain, decorations, pictures without a soul or an item. */
-  movement(
-    map: Area,
-    name: Maybe<string>,
-    type: Maybe<string>,
-    posOld: Maybe<Pos>,
-    posNew: Pos,
-    speed: number,
-    alpha?: Maybe<number>,
-    sound?: Maybe<string>,
-    state?: Maybe<string>,
-    moveState?: Maybe<string>,
-    unique?: Maybe<number | string>,
-    framerate?: Maybe<number>,
-    sizeMult?: Maybe<number>,
-    ignorePosition?: boolean,
-    hpStart?: Maybe<number>,
-    hpEnd?: Maybe<number>,
-  ): void {
-    if (this.silent) return;
-    const look = { name, type, alpha, state, moveState, unique, framerate, sizeMult };
-    this.write(map, posOld, posNew, { ...look, speed, sound, hpStart, hpEnd }, ignorePosition);
+  /** Tells any change in place: of terrain, decorations, pictures without a soul or an item. */
+  movement(map: Area, pos: Pos, change: Change, ignorePosition?: boolean): void {
+    if (!this.silent) this.write(map, pos, pos, change, ignorePosition);
   }
 
   /** Whether one of the two squares has been seen. */

@@ -121,7 +121,12 @@ export abstract class HabitatServices extends HabitatPlacing {
   /** A soul lunges at a tile, and dust flies. */
   private showStrike(soul: Soul, tile: Tile): void {
     const dust = (speed: number) =>
-      log.movement(this, "attackAnimation_impact_simple", "effects", tile.pos, tile.pos, speed, 1);
+      log.movement(this, tile.pos, {
+        name: "attackAnimation_impact_simple",
+        type: "effects",
+        speed,
+        alpha: 1,
+      });
     const reach = soul.pos.animHalfPos(tile.pos, 2 / 3);
     dust(move_instant);
     log.soulMovement(this, soul, soul.pos, reach, move_in_attack, null, "struggle");

@@ -116,7 +116,7 @@ export class CavePlan extends DungeonPlan {
   private lockRoom(key: Pos, depth: number, level: number, difficulty: number, boost: number): void {
     this.addDesc(key, { item: "key" });
     const guard = (lowest: number) =>
-      plot.randomBeast(difficulty + 2, null, null, false, true, true, true, lowest);
+      plot.randomBeast({ homes: ["land", "both"], mod: difficulty + 2, aggressive: true, lowest });
     const guards: (string | null)[] = [];
     if (depth >= 1) guards.push(guard(level - 2));
     if (depth >= 2) guards.push(guard(level));

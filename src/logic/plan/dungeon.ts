@@ -68,7 +68,7 @@ export abstract class DungeonPlan extends MazePlan {
   /** A creature of the caves, of the water or the land; either may live in both. */
   protected caveBeast(inWater: boolean, difficulty = 0): string | null {
     const mod = prng.nextFloat("cave beast") * 2 + 1 + difficulty;
-    return plot.randomBeast(mod, "cave", null, inWater, !inWater, true);
+    return plot.randomBeast({ homes: [inWater ? "water" : "land", "both"], mod, statRequired: "cave" });
   }
 
   /** A beast moves in, hidden if its kind hides well and chance will have it. */

@@ -38,14 +38,15 @@ export class GubbinPlan extends DungeonPlan {
     this.place(wet.water, { tile: "water" });
     for (const pos of this.spots(wet.beasts)) {
       const mod = prng.nextFloat("gubbin water beast") * 2 + 1;
-      this.settle(pos, plot.randomBeast(mod, null, null, true, false, true));
+      this.settle(pos, plot.randomBeast({ homes: ["water", "both"], mod }));
       this.addDesc(pos, { tile: "water" });
     }
     // The caves' bag: no human lives here, but one draw fewer is left for them.
     plot.grabBag("caveHuman", 2);
     for (const pos of this.spots(things.beasts)) {
       const mod = prng.nextFloat("gubbin beast") * 2 + 1;
-      this.settle(pos, plot.randomBeast(mod, null, null, false, true, true, true, null, false, true));
+      const type = plot.randomBeast({ homes: ["land", "both"], mod, aggressive: true, active: true });
+      this.settle(pos, type);
     }
     this.place(things.rocks, { soul: "rock", imageId: 1 });
     this.setTraps(things.traps, level);

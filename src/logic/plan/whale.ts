@@ -39,11 +39,11 @@ export class WhalePlan extends DungeonPlan {
     const swarms =
       player.stat("size") === 1 ? Object.keys(creatures).filter((type) => creatures[type].swat) : [];
     for (const pos of this.spots(wet.beasts)) {
-      const soul = plot.randomBeast(2, null, null, true, false, true, false, null, false, false, swarms);
+      const soul = plot.randomBeast({ homes: ["water", "both"], mod: 2, omit: swarms });
       this.addDesc(pos, { soul: soul ?? undefined, tile: "water" });
     }
     for (const pos of this.spots(things.beasts)) {
-      const type = plot.randomBeast(2, null, "whale", false, false, true);
+      const type = plot.randomBeast({ homes: ["both"], mod: 2, statAvoid: "whale" });
       this.settle(pos, type, { hidden: 1, maneater: 0 });
     }
     this.place(things.rock.slice(-1), { soul: "rock", imageId: 1 });
@@ -51,7 +51,7 @@ export class WhalePlan extends DungeonPlan {
     this.placeChests(things.treasure, 0);
     this.place(things.coins, { item: "coin1" });
     this.place(things.locks, { item: "key" });
-    const guard = plot.randomBeast(0, null, null, false, true, true, true, 2);
+    const guard = plot.randomBeast({ homes: ["land", "both"], aggressive: true, lowest: 2 });
     this.sideRoom(this.convertFromFPP(things.locks[0]), 10, 1, [guard], 1);
 
     const inner = this.shuffleWalls(walls);

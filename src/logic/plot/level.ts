@@ -1,4 +1,4 @@
-import { creatures } from "../../data/creatures";
+import { type CreatureRow, creatures } from "../../data/creatures";
 import { stuff } from "../../data/stuff";
 import { trapdata } from "../../data/trapdata";
 import { globals } from "../../globals";
@@ -41,6 +41,24 @@ const wild = Object.keys(creatures)
 /** Creatures of up to a level, by name; of every level when it is 0 or absent. */
 export function baseRandomBeasts(level?: number): string[] {
   return wild.filter((type) => !level || (creatures[type].level as number) <= level);
+}
+
+/** Where a creature can live: in water only, on land only, in both. */
+type Home = "water" | "land" | "both";
+
+/** Which creatures may come. */
+export interface BeastFilters {
+  homes: readonly Home[];
+  /** Levels above the run's. */
+  mod?: number;
+  statRequired?: keyof CreatureRow;
+  statAvoid?: keyof CreatureRow;
+  lowest?: number;
+  aggressive?: boolean;
+  oviparous?: boolean;
+  /** None that only stand there. */
+  active?: boolean;
+  omit?: readonly string[];
 }
 
 type Group = Record<string, { level?: number }>;
@@ -148,37 +166,24 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /** The creatures near the run's level that pass the filters, by name. Level + `mod` of 0 has no cap. */
-  randomBeastArray(
-    mod?: number | null,
-    statRequired?: string | null,
-    statAvoid?: string | null,
-    includeAquatic?: boolean,
-    includeLandOnly?: boolean,
-    includeAmphibious?: boolean,
-    includeAggressive?: boolean,
-    lowerLimit?: number | null,
-    oviparous?: boolean,
-    active?: boolean,
-    omit: readonly string[] = [],
-  ): string[] {
-    const lowest = Math.max(lowerLimit || 0, 0);
-    return baseRandomBeasts(this.level() + (mod || 0)).filter((type) => {
+  randomBeastArray(wanted: BeastFilters): string[] {
+    const { homes, mod = 0, statRequired, statAvoid, lowest = 0, omit } = wanted;
+    return baseRandomBeasts(this.level() + mod).filter((type) => {
       const row = creatures[type];
-      const stats = row as Record<string, unknown>;
-      if (omit.includes(type)) return false;
-      if (statRequired && !stats[statRequired]) return false;
-      if (statAvoid && stats[statAvoid]) return false;
+      if (omit?.includes(type)) return false;
+      if (statRequired && !row[statRequired]) return false;
+      if (statAvoid && row[statAvoid]) return false;
       if ((row.level as number) < lowest) return false;
-      if (includeAggressive && !row.aggressive) return false;
-      if (oviparous && !row.loot?.egg) return false;
-      if (active && (row.inert || row.immobile || row.brainless)) return false;
-      if (aquaticSoul(type, true)) return !!includeAquatic;
-      return !!(aquaticSoul(type) ? includeAmphibious : includeLandOnly);
+      if (wanted.aggressive && !row.aggressive) return false;
+      if (wanted.oviparous && !row.loot?.egg) return false;
+      if (wanted.active && (row.inert || row.immobile || row.brainless)) return false;
+      if (aquaticSoul(type, true)) return homes.includes("water");
+      return homes.includes(aquaticSoul(type) ? "both" : "land");
     });
   }
 
-  randomBeast(...filters: Parameters<PlotLevel["randomBeastArray"]>): string | null {
-    return arrayRand(this.randomBeastArray(...filters), false, "randomBeast");
+  randomBeast(wanted: BeastFilters): string | null {
+    return arrayRand(this.randomBeastArray(wanted), false, "randomBeast");
   }
 
   levelTrap(level: number, omitTypes: readonly string[] = []): string | undefined {

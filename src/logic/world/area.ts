@@ -152,21 +152,8 @@ export abstract class Area extends Grid<Tile> {
       if (!tile?.visible) continue;
       const side = cardinality(tile.pos, pos) as Side;
       const { name, state, framerate } = tile.getQuadImage(side);
-      const layer = `terrain_${side}`;
-      log.movement(
-        this.live,
-        name,
-        layer,
-        tile.pos,
-        tile.pos,
-        move_instant,
-        1,
-        null,
-        state,
-        null,
-        null,
-        framerate,
-      );
+      const look = { name, state, framerate, alpha: 1 };
+      log.movement(this.live, tile.pos, { ...look, type: `terrain_${side}`, speed: move_instant });
     }
   }
 

@@ -26,11 +26,10 @@ const tileAt = (map: Habitat, x = 0, y = 0) => map.getTile(centre.newOffset(x, y
 
 /** Speeds of the events that were told of a tile's terrain. */
 const drawn = (told: Call[], pos: Pos) =>
-  told
-    .filter(
-      ({ name, args }) => name === "movement" && String(args[2]).startsWith("terrain") && args[3] === pos,
-    )
-    .map(({ args }) => args[5]);
+  told.flatMap(({ name, args: [, at, change] }) => {
+    const { type, speed } = (name === "movement" ? change : {}) as { type?: string; speed?: number };
+    return type?.startsWith("terrain") && at === pos ? [speed] : [];
+  });
 
 test("a tile's own stat wins, also when it is 0, and an unknown one is null", () => {
   const { map } = room("map_farwander", {}, {});
@@ -125,8 +124,11 @@ test("an opened door loses its frame, and the quest hears of it", () => {
   expect(tileAt(map, -1, 0).getDecoration()).toBe("pretty_door_closed_horizontal_decor");
   tileAt(map).changeType("open_door");
   expect(heard).toHaveLength(1);
-  const frames = told.filter(({ args }) => args[2] === "decoration");
-  expect(frames.map(({ args }) => args[1])).toEqual(["pretty_door_closed_horizontal_decor"]);
+  const gone = { name: "pretty_door_closed_horizontal_decor", type: "decoration" };
+  const changes = told
+    .map(({ args }) => args[2])
+    .filter((change) => (change as typeof gone)?.type === gone.type);
+  expect(changes).toEqual([expect.objectContaining(gone)]);
 });
 
 test("a spell's ring is only redrawn, and water dries up by the kind of map", () => {

@@ -182,7 +182,8 @@ function showBlow({ step, weapon }: Swing, victim: Victim): void {
   const [picture, direction] = blowPicture(step, weapon, victim);
   const showPicture = (speed: number) => {
     if (miss && !rangedAttack) return;
-    log.movement(map, picture, "effects", at, at, speed, 1, null, null, direction, id);
+    const look = { name: picture, type: "effects", alpha: 1, moveState: direction, unique: id };
+    log.movement(map, at, { ...look, speed });
   };
 
   if (aside) log.soulMovement(map, soul, at, aside, move_in_fail);

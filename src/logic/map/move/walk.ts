@@ -65,7 +65,13 @@ function stomp({ map, attacker, posDest }: Step, victim: Soul): (() => void) | u
   map.choir.killSoul(victim, attacker, false, { quiet: true });
   if (!seen) return undefined;
   return () =>
-    log.movement(map, image, "soul", posDest, posDest, move_gone_instant, null, sound, null, null, victim.id);
+    log.movement(map, posDest, {
+      name: image,
+      type: "soul",
+      speed: move_gone_instant,
+      sound,
+      unique: victim.id,
+    });
 }
 
 /** The hero falls out of a building, or takes the portal that it stepped on. Only safe maps let it walk in. */

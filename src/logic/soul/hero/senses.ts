@@ -222,7 +222,8 @@ export abstract class HeroSenses extends HeroRecord {
         tile.hideTerrain();
         const decoration = tile.getDecoration();
         if (decoration) {
-          log.movement(this.map, decoration, "decoration", tile.pos, tile.pos, move_gone_instant);
+          const gone = { name: decoration, type: "decoration", speed: move_gone_instant };
+          log.movement(this.map, tile.pos, gone);
         }
       }
     }
@@ -277,8 +278,7 @@ export abstract class HeroSenses extends HeroRecord {
 }
 
 function removeProp(map: Habitat, name: string, layer: string, unique: string): void {
-  const no = undefined;
-  log.movement(map, name, layer, origin, origin, move_gone_instant, no, no, no, no, unique, no, no, true);
+  log.movement(map, origin, { name, type: layer, speed: move_gone_instant, unique }, true);
 }
 
 function countMovement(posOld: Pos, posNew: Pos, map: Habitat): void {

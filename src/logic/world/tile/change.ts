@@ -92,21 +92,8 @@ export abstract class TileChange extends TileFate {
     if (log.silent) return;
     for (const side of sides) {
       const { name, alpha, state, framerate } = this.getQuadImage(side, dark);
-      const layer = `terrain_${side}`;
-      log.movement(
-        this.map,
-        name,
-        layer,
-        this.pos,
-        this.pos,
-        speed,
-        alpha,
-        null,
-        state,
-        null,
-        null,
-        framerate,
-      );
+      const look = { name, alpha, state, framerate };
+      log.movement(this.map, this.pos, { ...look, type: `terrain_${side}`, speed });
     }
   }
 
@@ -114,7 +101,7 @@ export abstract class TileChange extends TileFate {
     if (log.silent && !this.decoration) return;
     const shown = this.getDecoration(destructible, true);
     if (!shown) return;
-    log.movement(this.map, shown, "decoration", this.pos, this.pos, move_gone_instant);
+    log.movement(this.map, this.pos, { name: shown, type: "decoration", speed: move_gone_instant });
     this.decoration = null;
   }
 }
