@@ -72,7 +72,7 @@ export abstract class GameRing extends GameInput {
     if (!actions.length && !pickup) {
       const { map, pos } = player;
       log.soulMovement(map, player, pos, pos, move_shake, null, "shake");
-      if (log.onetime("help_noActionAvailable")) log.setCutkey("help_noActionAvailable");
+      if (log.onehelp("help_noActionAvailable")) log.setCutkey("help_noActionAvailable");
       this.present();
       return;
     }

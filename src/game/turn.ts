@@ -110,7 +110,7 @@ export abstract class GameTurn extends GameBoxes {
   /** In a tutorial game, each class says once what it is about. */
   private introduceClass(): void {
     if (!globals.global_tutorial || this.replayOnly || this.locked) return;
-    if (!log.onetime("tutorial_welcome") || player.subtype === "human") return;
+    if (!log.onehelp("tutorial_welcome") || player.subtype === "human") return;
     log.setCutscene(charTutorialData[player.subtype ?? ""]);
   }
 

@@ -13,6 +13,7 @@ import { Engine, outoutInit, outoutRun } from "./engine";
 beforeEach(() => {
   globals.global_playmode = 2;
   globals.global_storymode = 0;
+  globals.DEBUGSTEED = "";
 });
 
 describe("a game played live, with every view read after each input, is its replay", () => {
@@ -200,6 +201,12 @@ describe("verification", () => {
 
   test("refuses an unknown play mode", () => {
     globals.global_playmode = 6;
+    expect(verify({})).toEqual({ error: 1 });
+  });
+
+  test("refuses a game whose start fails on its way", () => {
+    globals.DEBUGSTEED = "no such beast";
+    expect(() => new Engine().init("orc", 8, numbers)).toThrow();
     expect(verify({})).toEqual({ error: 1 });
   });
 });

@@ -5,14 +5,18 @@ import { EngineReplay, type ReplayResult } from "./replay";
 /** Starts a game and applies its inputs. Holds nothing of the game itself: that is the run. */
 export class Engine extends EngineReplay {}
 
-/** The server's way in: starts the game that a client submitted. */
+/** The server's way in: starts the game that a client submitted. One that can't be started is refused when it runs. */
 export function outoutInit(
   engine: Engine,
   subtype: string,
   seed: number,
   numbers: readonly (string | number)[],
 ): void {
-  engine.init(subtype, seed, numbers, 0, true);
+  try {
+    engine.init(subtype, seed, numbers, 0, true);
+  } catch (failure) {
+    note("the start failed", failure);
+  }
 }
 
 /** Plays the submitted history and compares its end with the claim. Whatever a client sent, it answers. */

@@ -61,7 +61,7 @@ export abstract class EngineInput extends EngineSpecial {
         if (tile.isClosedTo(player)) this.readClosedSign(tile);
         if (!player.restless()) return this.action("rest");
         this.refuse();
-        if (log.onetime("help_noActionAvailable")) log.setCutkey("help_noActionAvailable");
+        if (log.onehelp("help_noActionAvailable")) log.setCutkey("help_noActionAvailable");
         return 0;
       }
     }
@@ -141,7 +141,7 @@ export abstract class EngineInput extends EngineSpecial {
   /** Each closed store says so once. */
   private readClosedSign(tile: Tile): void {
     const door = `closed_cutscene_${player.map.id}:${tile.pos}`;
-    if (log.onetime(door)) log.setCutkey("store_closed", { bgChar: tile.getImage() });
+    if (log.onehelp(door)) log.setCutkey("store_closed", { bgChar: tile.getImage() });
   }
 
   /** A tap on an inventory slot: pick up, drop, swap, or what the class makes of it. */

@@ -19,7 +19,7 @@ import { World } from "../world/world";
 export abstract class EngineStart {
   /** The action count at which a slow hero last gave the world its second turn. */
   slowActionCount?: number;
-  /** False until a game has been started: a start from outside may be refused. */
+  /** Whether a game stands ready: a start from outside may be refused, or fail on its way. */
   started = false;
 
   /**
@@ -33,8 +33,8 @@ export abstract class EngineStart {
     gender?: boolean | number,
     replayOnly?: boolean,
   ): void {
-    this.started = isHeroClass(heroSubtype) && isPlaymode(globals.global_playmode) && isChances(numbers);
-    if (!this.started) return;
+    this.started = false;
+    if (!isHeroClass(heroSubtype) || !isPlaymode(globals.global_playmode) || !isChances(numbers)) return;
 
     Soul.uniqueID = 1;
     Item.uniqueID = 1;
@@ -50,6 +50,7 @@ export abstract class EngineStart {
 
     if (globals.global_storymode) this.initStory();
     else this.initNonStory(heroSubtype);
+    this.started = true;
   }
 
   initNonStory(heroSubtype: string): void {

@@ -85,7 +85,7 @@ export abstract class ItemUse extends ItemFood {
     const scroll = this.stat("category") === "scroll";
     if (!scroll && !this.stat("consume")) return;
     const scene = scroll ? "help_reject_scroll" : "help_reject_food";
-    if (log.onetime(scene)) log.setCutkey(scene);
+    if (log.onehelp(scene)) log.setCutkey(scene);
   }
 
   /** Takes the item away. What remains of it, as a bone of meat, takes its place. */

@@ -34,6 +34,8 @@ export abstract class LogRecord {
   onetimeHash: Record<string, true> = {};
   /** Tutorial flags, saved beside the history; no rule reads them. */
   onetutHash: Record<string, true> = {};
+  /** Help already given. A refused input or a mere look may give it, so a replay lacks some; no rule reads them. */
+  onehelpHash: Record<string, true> = {};
   effectID = 1;
   analytics: Analytics = { absolute: {} };
   tutorialTurn = false;
@@ -51,7 +53,7 @@ export abstract class LogRecord {
     this.replayOnly = replayOnly;
   }
 
-  /** True the first time a thing happens in a run; with check, whether it already has. */
+  /** True the first time a thing happens in a run; with check, whether it already has. Maps have flags of their own. */
   onetime(thing: string, check?: boolean): boolean {
     return once(this.onetimeHash, thing, check);
   }
@@ -59,6 +61,11 @@ export abstract class LogRecord {
   /** The same over the tutorial flags. */
   onetut(thing: string, check?: boolean): boolean {
     return once(this.onetutHash, thing, check);
+  }
+
+  /** The same over the help flags. */
+  onehelp(thing: string): boolean {
+    return once(this.onehelpHash, thing);
   }
 
   /** Sets a value: the path's keys, then the value. */

@@ -42,7 +42,7 @@ export class CaveHabitat extends Habitat {
       if (!plot.canCaveQuest()) log.cacheMiniTutorialMinor("deepCave");
       else if (log.onetime("caveQuestIntro")) log.setCutkey("caveQuestIntro");
     }
-    if (!log.onetime(`caveDescent_${this.id}_${depth}`)) return;
+    if (!this.onetime("descent")) return;
     if (depth !== undefined) log.analyticInc("uniqueCaveDepth", depth);
     log.analyticInc("uniqueCaveDepth", "all");
     log.achievement("ToBoldlyGo");

@@ -27,7 +27,7 @@ export class Habitat extends HabitatServices {
     this.startRobCount = plot.robCount;
     plot.arrive(this);
     this.countVisit("enterMap");
-    if (log.onetime(`visit_map_${this.id}`)) this.countVisit("uniqueMap");
+    if (this.onetime("visit")) this.countVisit("uniqueMap");
   }
 
   private countVisit(counter: string): void {

@@ -23,7 +23,7 @@ export class InnHabitat extends VendorHabitat {
 
   /** The wait for fresh bread starts with the first visit. */
   override activate(): void {
-    if (log.onetime(`first_inn_enter_${this.id}`)) this.setLastRefill();
+    if (this.onetime("enter")) this.setLastRefill();
     super.activate();
   }
 
@@ -78,7 +78,7 @@ export class InnHabitat extends VendorHabitat {
     const first = !this.frogSlime;
     frog.setStatOverride("immobile", 0);
     this.frogSlime = 1;
-    if (log.onetime(`frogSlimeCutscene${this.id}`)) this.says("innkeeper_frog");
+    if (this.onetime("frogSlime")) this.says("innkeeper_frog");
     return first;
   }
 
@@ -230,7 +230,7 @@ export class InnHabitat extends VendorHabitat {
 
   override tick(): void {
     const cowRests = this.choir.findSouls("cow").some((cow) => cow.stat("inactive"));
-    if (this.getVendor() && !cowRests && log.onetime(`cow_kill_inn${this.id}`)) {
+    if (this.getVendor() && !cowRests && this.onetime("cowKilled")) {
       this.getRobbed();
       this.says("innkeeper_killcow");
     }

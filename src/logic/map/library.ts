@@ -43,7 +43,7 @@ export class LibraryHabitat extends VendorHabitat {
   override activate(): void {
     const librarian = this.getVendor();
     if (librarian && !this.opened && !librarian.pos.same(this.post)) this.move(librarian, this.post);
-    if (log.onetime(`first_library_enter_${this.id}`)) this.setLastRefill();
+    if (this.onetime("enter")) this.setLastRefill();
     super.activate();
   }
 

@@ -33,6 +33,8 @@ export abstract class HabitatRecord extends Area {
   lastMulti = "";
   /** The plot's count of robberies at the last arrival. */
   declare startRobCount?: number;
+  /** What has happened here, for `onetime`. */
+  private readonly firsts = new Set<string>();
   /** The map this one was entered from; none on the open map. */
   declare parent?: Habitat;
 
@@ -44,6 +46,13 @@ export abstract class HabitatRecord extends Area {
     super(plan);
     this.choir = new Choir(this.live);
     this.gizmos = new Gizmos(this.live);
+  }
+
+  /** True the first time a thing happens on this map. */
+  onetime(thing: string): boolean {
+    const first = !this.firsts.has(thing);
+    this.firsts.add(thing);
+    return first;
   }
 
   /** The open map at the top of the parent chain. Only for maps that have a parent. */

@@ -47,6 +47,7 @@ export function startGame(start: Start, replayOnly?: boolean): Engine {
   const numbers = offlineSeedNumberList(seed);
   if (replayOnly) outoutInit(engine, hero, seed, numbers);
   else engine.init(hero, seed, numbers, 0);
+  if (!engine.started) throw new Error(`No game can start so: ${JSON.stringify(start)}`);
   if (hearts) {
     player.setStatOverride("hpMax", hearts);
     player.hp = hearts;

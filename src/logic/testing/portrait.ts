@@ -1,6 +1,6 @@
 import { Item } from "../item/item";
 import { Habitat } from "../map/habitat";
-import { player, plot, prng, world } from "../run";
+import { log, player, plot, prng, world } from "../run";
 import { Soul } from "../soul/soul";
 
 /** What is only for the eye, the console or the record of a finished game, and what counts on from game to game. */
@@ -19,7 +19,14 @@ export function portrait(): string[] {
   const ids = { soul: Soul.uniqueID, item: Item.uniqueID, splinter: Item.splinter };
   const lines: string[] = [];
   const paths = new Map<object, string>();
-  const queue: [path: string, value: unknown][] = Object.entries({ prng, ids, plot, player, world });
+  const queue: [path: string, value: unknown][] = Object.entries({
+    prng,
+    ids,
+    plot,
+    player,
+    world,
+    flags: log.onetimeHash,
+  });
   for (const [path, value] of queue) {
     if (value === undefined || typeof value === "function") continue;
     if (typeof value !== "object" || value === null) {

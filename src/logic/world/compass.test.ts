@@ -61,7 +61,7 @@ test("a quest that asks to explore marks the unseen squares, and sends the hero 
   const request = { text: "Look around." };
   const cast: Cast = {
     plot: { getGlobalCompass: () => ["quest", colour_red, "big", request, ["all"]] },
-    log: { onetime: () => true },
+    log: { onehelp: () => true },
   };
   const { compass, map, told } = land(cast);
   const marks = (from: Pos) => {

@@ -350,5 +350,5 @@ function pointToUnexplored(display: CompassDisplay, posFrom: Pos, map: Habitat, 
     }
     if (unseen.length) return;
   }
-  if (log.onetime("generic_explore_onetime")) log.setCutscene(cutscene);
+  if (log.onehelp("generic_explore_onetime")) log.setCutscene(cutscene);
 }

@@ -22,7 +22,7 @@ const meadow = ["...", "...", "..."];
 
 /** A hero in the middle of nine squares. */
 function begin(stats: StatOverrides = {}, numbers = [0.5], rows = meadow, type?: string): void {
-  told = stage({ numbers, log: { onetime: () => true, safePlace: () => true } }).told;
+  told = stage({ numbers, log: { onetime: () => true, onehelp: () => true, safePlace: () => true } }).told;
   map = ground(rows, type);
   hero = enter(map, { human: 1, hpMax: 5, ...stats }, 1, 1);
   hero.hp = 2;

@@ -37,7 +37,7 @@ function explainRefusal({ map, attacker, pos, posDest, startTile, destTile, flag
   }
   if (!attacker.isBlind()) {
     const cutkey = destTile.stat("bumpCut");
-    if (cutkey && log.onetime(`bumpCut_${cutkey}`)) log.setCutkey(cutkey, { bgState: map.tileset() });
+    if (cutkey && log.onehelp(`bumpCut_${cutkey}`)) log.setCutkey(cutkey, { bgState: map.tileset() });
     else log.cacheMiniTutorial(destTile.type === "mountain" ? "mountain" : "impassable", posDest);
   }
   log.soulFacePos(attacker, posDest, true);
@@ -45,6 +45,6 @@ function explainRefusal({ map, attacker, pos, posDest, startTile, destTile, flag
 
 export const keepThePeace: Stage = ({ attacker, defender, peaceful }) => {
   if (!peaceful || !defender || !attacker.canSee(defender)) return undefined;
-  if (log.onetime("pacifist")) log.setCutkey("pacifist");
+  if (log.onehelp("pacifist")) log.setCutkey("pacifist");
   return 0;
 };

@@ -153,7 +153,7 @@ export abstract class HeroSenses extends HeroRecord {
     if (rested) {
       this.deed("rest");
     } else if (this.hp < (this.stat("hpMax") ?? 0)) {
-      if (this.tile.type !== "water" && log.onetime("norest_cutscene")) log.setCutkey("cannotRest");
+      if (this.tile.type !== "water" && log.onehelp("norest_cutscene")) log.setCutkey("cannotRest");
       else log.cacheMiniTutorialMinor("cannotRest");
     }
     return rested;
