@@ -37,8 +37,9 @@ import {
 } from "./layout";
 import { PixiLevelMeter } from "./levelMeter";
 import { About } from "./menu/about";
+import { storage } from "./menu/account";
 import { HighScore } from "./menu/highScore";
-import { getMenuColours, pixelFont, storedColourIndex } from "./menu/kit";
+import { getMenuColours, pixelFont } from "./menu/kit";
 import { Loading } from "./menu/loading";
 import { PixiGameMenu } from "./menu/pixiGameMenu";
 import { PixiMenu } from "./menu/pixiMenu";
@@ -414,7 +415,7 @@ export abstract class PixiStage {
   }
 
   setUxColour(): void {
-    const frame = MENU_COLOUR_TO_UX_MAP[storedColourIndex()] ?? MENU_COLOUR_TO_UX_MAP[0];
+    const frame = MENU_COLOUR_TO_UX_MAP[storage.currentColourIndex()] ?? MENU_COLOUR_TO_UX_MAP[0];
     this.gameUx.texture = this.copyUx.texture = this.assetManager.getTexture(frame);
   }
 

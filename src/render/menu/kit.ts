@@ -4,7 +4,7 @@ import { post, type Roster } from "../../events";
 import { globals } from "../../globals";
 import { arrayRandExternal } from "../../logic/core/random";
 import { clientAudio } from "../../logic/core/sound";
-import { pageStore } from "../../platform/store";
+import { storage } from "./account";
 
 /** Height of one line of the menu grid, in units. */
 export const render_lineMultiplier = 14;
@@ -41,14 +41,9 @@ export interface TextTemplate {
   lineHeight: number;
 }
 
-/** The scheme that the player chose. 0 when nothing, or no number, is stored. */
-export function storedColourIndex(): number {
-  return Number.parseInt(pageStore().getItem("colourIndex") ?? "", 10) || 0;
-}
-
 /** The scheme of the given index (0 counts), else the player's. An unknown index gives the first scheme. */
 export function getMenuColours(override?: number): ColourScheme {
-  return colourSchemeValues[override ?? storedColourIndex()] ?? colourSchemeValues[0];
+  return colourSchemeValues[override ?? storage.currentColourIndex()] ?? colourSchemeValues[0];
 }
 
 /** Size in units and column of the scheme. */
@@ -195,7 +190,7 @@ export function getMenuAssetTexture(roster: Roster, pick: string, data: Record<s
   const { image, revealImage, imageArray }: Looks = data[pick] ?? {};
   const other = (imageArray && arrayRandExternal(imageArray)) || revealImage || image;
   if (other) return other;
-  if (pick === "human") return pageStore().getItem("gender") === "1" ? "hero" : "hero_lady";
+  if (pick === "human") return storage.currentGender() ? "hero" : "hero_lady";
   return roster === "hero" ? `hero_${pick}` : pick;
 }
 

@@ -1,0 +1,48 @@
+import type { Roster } from "../../events";
+import type { UserProfile } from "../../platform/account";
+import { DeviceStorage, whole } from "../../platform/storage";
+
+/** The device's memory: preferences, and what was chosen for the next game. */
+export const storage = new DeviceStorage();
+
+/** The account's records as they are now. Who isn't signed in has none, whatever is left on the device. */
+export function readAccount() {
+  const signedIn = storage.checkLogin();
+  return {
+    signedIn,
+    profile: signedIn ? storage.getJson("userProfile") : undefined,
+    /* By type, and "all" for the whole account. */
+    heroes: signedIn ? storage.getJson("userHero")?.heroes : undefined,
+    items: signedIn ? storage.getJson("userItem")?.items : undefined,
+    beasts: signedIn ? storage.getJson("userBeast")?.beasts : undefined,
+  };
+}
+
+export type Account = ReturnType<typeof readAccount>;
+
+/**
+ * A hero's level is the number of its medals, up to 4, and everyone has the human's first. That of a beast or an
+ * item is its best medal, up to 3. Without a profile the medals of the first game stand.
+ */
+export function getMedalLevel(profile: UserProfile | undefined, roster: Roster, pick: string): number {
+  if (!profile) return firstMedalLevel(roster, pick);
+  const { hero, beasts, items } = profile.medals ?? {};
+  if (roster === "hero") {
+    const medals = hero?.[pick];
+    if (!medals) return 0;
+    const { bronze, silver, gold, diamond } = medals;
+    return [bronze || pick === "human", silver, gold, diamond].filter(Boolean).length;
+  }
+  const { bronze, silver, gold } = (roster === "beast" ? beasts : items)?.[pick] ?? {};
+  return gold ? 3 : silver ? 2 : bronze ? 1 : 0;
+}
+
+function firstMedalLevel(roster: Roster, pick: string): number {
+  const beast = storage.get("tutorialBeast");
+  const item = storage.get("tutorialItem");
+  if (roster === "hero") {
+    const won: Record<string, unknown> = { human: true, halfling: beast || item, dwarf: item, orc: beast };
+    return won[pick] ? 1 : 0;
+  }
+  return pick === (roster === "beast" ? beast : item) ? whole(storage.get("tutorialLevel"), 2) : 0;
+}
