@@ -103,7 +103,7 @@ export abstract class EngineAutoMove extends EngineInput {
       if (player.getItem(categoryOf(type))?.type === type) return this.eatHeld();
     }
     if (liked(player.tile.getItem()?.type) && player.map.claim(player, player.tile)) {
-      player.tile.pickup(player, null, null, true);
+      player.tile.pickup(player, null, { force: true });
       player.land();
       return this.eatHeld();
     }

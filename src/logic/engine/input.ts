@@ -317,7 +317,7 @@ export abstract class EngineInput extends EngineSpecial {
     if (!result) return 0;
     // The use may have burnt it, or laid something else in its place.
     if (floor?.same(tile.getItem()) && player.freeSpace(floor.type) && floor.stat("category") === category) {
-      tile.pickup(player, null, null, false, true);
+      tile.pickup(player, null, { quiet: true });
     }
     return result;
   }

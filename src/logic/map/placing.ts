@@ -186,7 +186,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     const tile = map.getTile(pos);
     const item = tile?.getItem();
     if (tile && item && (soul.freeSpace(item.type, true) || item.stat("category") === "coin")) {
-      tile.pickup(soul, null, null, false, true);
+      tile.pickup(soul, null, { quiet: true });
     }
     soul.land();
     soul.resetAttackChain();

@@ -384,7 +384,7 @@ export abstract class Area extends Grid<Tile> {
     for (const tile of toRestate) tile.damageDecoration(true);
     for (const [tile, type] of converts) {
       tile.hideTerrain();
-      tile.changeType(type, soul, false, undefined, true, true);
+      tile.changeType(type, soul, { quiet: true });
     }
     if (fullReplace) {
       for (const tile of toRestate) tile.hideTerrain();

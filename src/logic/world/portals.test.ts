@@ -43,7 +43,7 @@ test("the plot hears of a tile's first sight once, and a landmark keeps its firs
   map.getTile(origin)?.see();
   expect(seen).toHaveLength(1);
   expect(map.compass.types["heaven0,0"].cutscene?.text).toBe("Heaven is here. The place where you began.");
-  tile.changeType("tiles", null, true);
+  tile.changeType("tiles", null, { force: true });
   expect(Object.keys(map.compass.types)).toEqual(["heaven0,0"]);
 });
 

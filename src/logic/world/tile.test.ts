@@ -110,7 +110,7 @@ test("a change of terrain keeps portals and the outdoors, and takes the traps it
 
   tile.setPortal(origin, map);
   expect(tile.changeType("grass")).toBeUndefined();
-  tile.changeType("grass", null, true);
+  tile.changeType("grass", null, { force: true });
   expect(tile.type).toBe("grass");
 
   const inside = room("map_hut", {}, { "0,0": "grass" });

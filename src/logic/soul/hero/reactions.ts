@@ -185,7 +185,7 @@ export abstract class HeroReactions extends HeroForms {
       pay(coins);
     }
     if (this.tile.getItem()?.stat("category") === "coin" && this.coins < this.maxCoins()) {
-      this.tile.pickup(this, null, null, false, true);
+      this.tile.pickup(this, null, { quiet: true });
     }
     this.countSpend(cost);
     this.countPurchase(asked);
@@ -205,7 +205,7 @@ export abstract class HeroReactions extends HeroForms {
 
     rod?.animateEvent(map, tile.pos, move_singledip);
     const shown = item.clone();
-    tile.pickup(this, null, null, false, true);
+    tile.pickup(this, null, { quiet: true });
     item.identifyType(pos, map, this);
     log.itemMovement(map, shown, tile.pos, tile.pos, move_instant);
     log.itemMovement(map, shown, tile.pos, pos, move_fast, null, "steal");

@@ -98,8 +98,10 @@ export abstract class HeroSenses extends HeroRecord {
       if (!this.canSee(soul)) log.soulMovement(map, soul, soul.pos, soul.pos, move_gone_instant);
     }
     for (const trap of before.disappearTraps) if (!trap.canSee(this)) showTrap(trap, move_gone_instant);
-    for (const tile of before.darkTiles) if (!tile.isDark()) tile.changeType(null, null, true, true);
-    for (const tile of before.lightTiles) if (tile.isDark()) tile.changeType(null, null, true, false);
+    for (const tile of before.darkTiles)
+      if (!tile.isDark()) tile.changeType(null, null, { force: true, oldDark: true });
+    for (const tile of before.lightTiles)
+      if (tile.isDark()) tile.changeType(null, null, { force: true, oldDark: false });
   }
 
   /** What is found or won back shows on the compass no longer. */

@@ -10,20 +10,25 @@ const sides: Side[] = ["N", "E", "S", "W"];
 const doors = new Set(["closed_door", "open_door"]);
 const fireplaces = new Set(["lit_fireplace", "unlit_fireplace"]);
 
+interface TerrainChange {
+  /** Also when nothing seems to change, and to a portal. */
+  force?: boolean;
+  /** The darkness before the caller changed something around the tile. */
+  oldDark?: boolean;
+  /** The caller shows it, and minds the decorations. */
+  quiet?: boolean;
+}
+
 /** The one way in which terrain changes during play. */
 export abstract class TileChange extends TileFate {
   /**
-   * Changes the terrain and all that hangs on it. With force it happens even when nothing seems to change,
-   * and to a portal. `oldDark` is the darkness before the caller changed something around the tile. True
-   * when the soul on the square dies of it, nothing when nothing had to change.
+   * Changes the terrain and all that hangs on it. True when the soul on the square dies of it, nothing when
+   * nothing had to change.
    */
   changeType(
     newType?: string | null,
     killer?: Soul | null,
-    force?: boolean,
-    oldDark?: boolean,
-    noAnimate?: boolean,
-    noDamageDecoration?: boolean,
+    { force, oldDark, quiet }: TerrainChange = {},
   ): true | null | undefined {
     const { map, pos, type: oldType } = this;
     let type = newType || oldType;
@@ -35,18 +40,18 @@ export abstract class TileChange extends TileFate {
     if (same && !force) return undefined;
 
     this.unsee();
-    const relights = !noAnimate && !terrain[oldType]?.lightens !== !terrain[type]?.lightens;
+    const relights = !quiet && !terrain[oldType]?.lightens !== !terrain[type]?.lightens;
     const around = relights ? map.getAdjacentTiles(pos).map((tile) => ({ tile, dark: tile.isDark() })) : [];
     const doorTrigger = oldType === "closed_door" && !same;
-    if (!noAnimate && !same) this.hideTerrain(wasDark);
-    if (!noDamageDecoration && !same) this.damageSurroundings(oldType);
+    if (!quiet && !same) this.hideTerrain(wasDark);
+    if (!quiet && !same) this.damageSurroundings(oldType);
     if (type !== oldType) this.getSoul()?.checkHidden(type);
     this.type = type;
     this.see(true);
 
-    if (!noAnimate && this.visible) this.showTerrain();
+    if (!quiet && this.visible) this.showTerrain();
     // With a light gone or come, those whose darkness flipped are drawn again.
-    for (const { tile, dark: before } of around) tile.changeType(null, killer, false, before);
+    for (const { tile, dark: before } of around) tile.changeType(null, killer, { oldDark: before });
     if (this.trap && (type === "water" || (this.trap.isPit() && !terrain[type]?.canHole))) this.deleteTrap();
     map.plan.updateWeighting(pos, !this.impassable());
     if (doorTrigger) plot.doorOpen(map, pos);

@@ -21,6 +21,13 @@ import { TileSight } from "./sight";
 /** More coins than these don't lie on one square. */
 const maxPile = 3;
 
+interface Pickup {
+  /** Also what the soul has no use for. */
+  force?: boolean;
+  /** Without a flight. */
+  quiet?: boolean;
+}
+
 /** The one item on the floor: dropped, picked up, piled as coins, swallowed by water. */
 export abstract class TileItems extends TileSight {
   private showItem(item: Item, speed: number, sound?: string): void {
@@ -63,14 +70,7 @@ export abstract class TileItems extends TileSight {
   }
 
   /** The soul takes the item; coins answer nothing, also when taken. */
-  pickup(
-    this: Tile,
-    soul: Soul,
-    category?: string | null,
-    otherDropTile?: Tile | null,
-    force?: boolean,
-    noAnimate?: boolean,
-  ): Item | undefined {
+  pickup(this: Tile, soul: Soul, category?: string | null, { force, quiet }: Pickup = {}): Item | undefined {
     const { item } = this;
     if (!item || (!force && Item.isNoPickupFor(item.type, soul))) return undefined;
     const kind = item.stat("category");
@@ -81,14 +81,14 @@ export abstract class TileItems extends TileSight {
       const amount = Number(item.stat("amount"));
       const left = soul.addCoins(amount);
       this.deleteItem(item, false, true);
-      if (!noAnimate && left < amount) this.showItem(item, move_inventory_6, "getitem");
+      if (!quiet && left < amount) this.showItem(item, move_inventory_6, "getitem");
       this.showItem(item, move_gone_instant);
-      (otherDropTile ?? this).dropCoins(left);
+      this.dropCoins(left);
       return undefined;
     }
 
     if (soul.isHero()) {
-      if (!noAnimate) this.showItem(item, this.pickupSlot(String(kind)), "getitem");
+      if (!quiet) this.showItem(item, this.pickupSlot(String(kind)), "getitem");
       log.cacheMiniTutorialMinor("getItem", null, miniPointer_item[String(kind)]);
     }
     this.showItem(item, move_gone_instant);
@@ -98,15 +98,9 @@ export abstract class TileItems extends TileSight {
   }
 
   /** Takes the item without a flight, and only into an empty slot. */
-  freeSpacePickup(
-    this: Tile,
-    soul: Soul,
-    category?: string | null,
-    otherDropTile?: Tile | null,
-    force?: boolean,
-  ): Item | undefined {
+  freeSpacePickup(this: Tile, soul: Soul, category?: string | null): Item | undefined {
     if (!this.item || !soul.freeSpace(this.item.type, true)) return undefined;
-    return this.pickup(soul, category, otherDropTile, force, true);
+    return this.pickup(soul, category, { quiet: true });
   }
 
   /** Movement code of the flight into the hero's inventory. */
