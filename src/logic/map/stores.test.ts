@@ -42,9 +42,8 @@ test("a visit to the shop, from the door to the ban", () => {
 
   // Bought, and the gap filled for the asking, but not under the hero's feet.
   expect([visit.go("1"), player.coins, held()]).toEqual([1, 2, ["cutlery"]]);
-  expect([visit.go("B"), visit.heard(), wares()?.[0]]).toEqual([1, [], undefined]);
-  visit.go(middle);
-  expect([visit.go("B"), visit.heard(), wares()?.[0]]).toEqual([1, ["vendor_restock"], "ring"]);
+  expect([visit.go("B"), visit.heard(), wares()?.[0]]).toEqual([1, ["vendor_restock"], undefined]);
+  expect([visit.go("B"), visit.heard(), visit.go(middle), wares()?.[0]]).toEqual([1, [], 1, "ring"]);
   expect([visit.go("2"), player.coins, held()]).toEqual([1, 0, ["cutlery", "hides"]]);
   expect([visit.go("3"), visit.heard(), player.coins]).toEqual([2, ["vendor_notenoughmoney"], 0]);
 

@@ -49,6 +49,8 @@ export abstract class VendorHabitat extends Habitat {
   itemRefillCounter = 0;
   /** What is for sale. Anything else that lies here is the hero's, or nobody's. */
   private readonly goods = new Set<Item>();
+  /** The keeper has promised to fill the slots, and waits for the hero to step off them. */
+  private refillDue = false;
   private robbed = false;
   /** The plot's time at the last delivery; none has come to a new shop. */
   private lastRefill?: number;
@@ -80,7 +82,13 @@ export abstract class VendorHabitat extends Habitat {
 
   override deactivate(newMap?: Habitat): void {
     super.deactivate(newMap);
+    this.refill();
     this.currentBuys = [];
+  }
+
+  override tick(): void {
+    super.tick();
+    this.refill();
   }
 
   override move(attacker: Soul, posDest: Pos, flags: MoveFlags = {}): Result {
@@ -251,9 +259,9 @@ export abstract class VendorHabitat extends Habitat {
 
   // Restocking.
 
-  /** The buy slots, first slot first. The keeper doesn't reach under the hero's feet. */
+  /** The buy slots, first slot first. */
   private get slots(): Tile[] {
-    return this.tiles(this.plan.buy).filter((tile) => tile !== player.tile);
+    return this.tiles(this.plan.buy);
   }
 
   private tiles(positions: Pos[] = []): Tile[] {
@@ -283,7 +291,8 @@ export abstract class VendorHabitat extends Habitat {
 
   /** A slot is empty, or can be cleared. The keeper does neither for a hero he fears. */
   override slotsToFill(): boolean {
-    return this.charges() && this.slots.some((tile) => !tile.getItem() || this.clearable(tile));
+    if (this.refillDue || !this.charges()) return false;
+    return this.slots.some((tile) => !tile.getItem() || this.clearable(tile));
   }
 
   private freeStorage(): Tile | undefined {
@@ -293,7 +302,7 @@ export abstract class VendorHabitat extends Habitat {
   /** The hero left something of its own there, and the storeroom has room for it. */
   private clearable(tile: Tile): boolean {
     const item = tile.getItem();
-    return !!item && !this.goods.has(item) && !!this.freeStorage();
+    return !!item && !this.goods.has(item) && tile !== player.tile && !!this.freeStorage();
   }
 
   /** Puts the hero's things aside. Whether there were any. */
@@ -322,10 +331,17 @@ export abstract class VendorHabitat extends Habitat {
       this.says(moved ? "vendor_movestuff" : keeper.getSaykeyFromSuffix("noRestock"));
       return 1;
     }
-    this.fillBuys(true);
     player.deed("restock");
     this.says("vendor_restock");
+    this.refillDue = true;
     return 1;
+  }
+
+  /** Does what was promised, but nobody puts goods under the hero's feet. */
+  private refill(): void {
+    if (!this.refillDue || this.slots.includes(player.tile)) return;
+    this.refillDue = false;
+    this.fillBuys(true);
   }
 
   /**
