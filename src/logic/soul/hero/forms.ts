@@ -9,17 +9,16 @@ import { arrayRand } from "../../core/random";
 import { Item } from "../../item/item";
 import { sins } from "../../log/traits";
 import { log, plot, prng } from "../../run";
-import type { Hero } from "../hero";
-import { HeroTurn } from "./turn";
+import { HeroLooks } from "./looks";
 
 /** Animal forms, special powers and sins. */
-export abstract class HeroForms extends HeroTurn {
+export abstract class HeroForms extends HeroLooks {
   /** Meets people as a person. The werewolf can't help it. */
-  humanForm(this: Hero): void {
+  humanForm(): void {
     if (this.animalForm) this.changeForm();
   }
 
-  changeForm(this: Hero): void {
+  changeForm(): void {
     const leave = !!this.animalForm;
     if (this.stat("bearForm")) this.animalTransform(leave ? 0 : 6, "bear", "druid", "herb", "time");
     if (this.stat("batForm")) this.animalTransform(leave ? 0 : 1, "bat", "vampire", "change", "change");
@@ -28,7 +27,6 @@ export abstract class HeroForms extends HeroTurn {
 
   /** Enters an animal form, or with 0 leaves it for the hero class `reversion`. Its hearts stay as they are. */
   animalTransform(
-    this: Hero,
     setting: number,
     animal: string,
     reversion: string,
@@ -50,7 +48,7 @@ export abstract class HeroForms extends HeroTurn {
   }
 
   /** Hands again: what lies below is picked up, if there is room for it. */
-  transformPickup(this: Hero): void {
+  transformPickup(): void {
     this.tile.freeSpacePickup(this);
   }
 
@@ -70,7 +68,7 @@ export abstract class HeroForms extends HeroTurn {
   }
 
   /** Turns a page: the last scroll of the stack comes up. */
-  spellbook(this: Hero): 0 | 1 {
+  spellbook(): 0 | 1 {
     const scroll = this.getItem("scroll");
     const stack = this.stacks.scroll;
     if (!scroll || !stack?.length) return this.shakeHead();
@@ -79,7 +77,7 @@ export abstract class HeroForms extends HeroTurn {
     return 1;
   }
 
-  override switchOffhand(this: Hero): 0 | 1 {
+  override switchOffhand(): 0 | 1 {
     const weapon = this.getItem("weapon");
     const stack = this.stacks.weapon;
     if (!weapon || !stack?.length) return this.shakeHead();
@@ -89,13 +87,13 @@ export abstract class HeroForms extends HeroTurn {
   }
 
   /** Shows that something can't be done. */
-  protected shakeHead(this: Hero): 0 {
+  protected shakeHead(): 0 {
     log.soulMovement(this.map, this, this.pos, this.pos, move_shake, null, "shake");
     return 0;
   }
 
   /** Two different things make a scroll. The first waits in the cauldron, or is taken out again. */
-  override cauldron(this: Hero): 0 | 2 {
+  override cauldron(): 0 | 2 {
     const held = this.getItem("misc");
     const stored = this.cauldronItem;
     if (!held) {
@@ -131,49 +129,49 @@ export abstract class HeroForms extends HeroTurn {
   }
 
   /** The number of prayers that would be heard. */
-  override canPray(this: Hero): number | false {
+  override canPray(): number | false {
     if (size(this.sins) >= 3) return false;
     return (this.stat("blessing") ? 1 : 0) + (this.stat("blessed") && !this.prayer ? 1 : 0);
   }
 
-  override canWaterMagic(this: Hero): boolean {
+  override canWaterMagic(): boolean {
     return !this.prayer && !!this.stat("waterMagic");
   }
 
-  override canGiantSack(this: Hero): Item | null | undefined {
+  override canGiantSack(): Item | null | undefined {
     return this.stat("sack") ? this.getItem("misc") : undefined;
   }
 
-  override canBook(this: Hero): Item[] | undefined {
+  override canBook(): Item[] | undefined {
     return this.stat("spellbook") ? this.stacks.scroll : undefined;
   }
 
-  override canCauldron(this: Hero): Item | null | undefined {
+  override canCauldron(): Item | null | undefined {
     return this.stat("cauldron") ? this.getItem("misc") || this.cauldronItem : undefined;
   }
 
-  canSmokeBomb(this: Hero): boolean {
+  canSmokeBomb(): boolean {
     return !this.prayer && !!this.stat("smokeBomb") && !this.smoke;
   }
 
-  canBearForm(this: Hero): boolean {
+  canBearForm(): boolean {
     return !this.prayer && !!this.stat("bearForm");
   }
 
   /** Picture of the scroll whose spell the hero can cast once more. */
-  override canArcane(this: Hero): string | undefined {
+  override canArcane(): string | undefined {
     return this.stat("arcane") && this.storeSpell ? Item.spellScrollMap[this.storeSpell][0] : undefined;
   }
 
   /** What a song would do to the companions around: wake them, or send them to sleep. */
-  sleepSong(this: Hero): "aware" | "music_note" | undefined {
+  sleepSong(): "aware" | "music_note" | undefined {
     const companions = this.map.getAdjacentSouls(this.pos).filter((soul) => soul.stat("tame"));
     if (!companions.length) return undefined;
     return companions.every((soul) => soul.sleep) ? "aware" : "music_note";
   }
 
   /** A blessed hero is tempted once by each sin until it falls. */
-  override commitSin(this: Hero, sin: string): void {
+  override commitSin(sin: string): void {
     if (!this.stat("blessed") || this.sins[sin]) return;
     if (prng.nextFloat(`sin ${sin}`) * (sins[sin] ?? 0) > 1) return;
     this.sins[sin] = 1;

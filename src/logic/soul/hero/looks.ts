@@ -2,7 +2,6 @@ import { map_potion, map_rats, shortDirLong } from "../../core/constants";
 import { southyCardinality } from "../../core/directions";
 import type { Pos } from "../../core/pos";
 import { plot } from "../../run";
-import type { Hero } from "../hero";
 import { HeroSenses } from "./senses";
 
 /** The hero's picture, states, icons and music. */
@@ -13,18 +12,18 @@ export abstract class HeroLooks extends HeroSenses {
     this.imageChangeIcon = null;
   }
 
-  outdatedImage(this: Hero): boolean {
+  outdatedImage(): boolean {
     return this.getImage() !== this.getImageInternal() || !!this.imageChangeIcon;
   }
 
   /** Stays the same until `resetImage`, so that the screen can take away what it has drawn. */
-  override getImage(this: Hero): string {
+  override getImage(): string {
     this.imageLock ||= this.getImageInternal();
     return this.imageLock;
   }
 
   /** The picture that fits now; `playerOnly` leaves out the steed and the water. */
-  override getImageInternal(this: Hero, playerOnly?: boolean): string {
+  override getImageInternal(playerOnly?: boolean): string {
     if (this.hallucinate) {
       const { heroList } = HeroLooks;
       return `hero_${heroList[(plot.time() + this.id * 11) % heroList.length]}`;
@@ -44,7 +43,7 @@ export abstract class HeroLooks extends HeroSenses {
     return this.gender ? "hero" : "hero_lady";
   }
 
-  override canAnimate(this: Hero): boolean {
+  override canAnimate(): boolean {
     return !(this.animalLock() && this.movedAdjacent());
   }
 
@@ -53,7 +52,7 @@ export abstract class HeroLooks extends HeroSenses {
     this.applyStruggleToState = true;
   }
 
-  override getState(this: Hero): string | string[] | null {
+  override getState(): string | string[] | null {
     if (this.steed) return this.steed.getState();
     if (this.drowning()) return "sub_ripple";
     if (this.animalForm && this.stat("batForm")) return super.getState();
@@ -66,21 +65,21 @@ export abstract class HeroLooks extends HeroSenses {
     return null;
   }
 
-  override getFramerate(this: Hero): number {
+  override getFramerate(): number {
     if (this.drowning() || this.struggle) return 2;
     if (this.steed) return this.steed.getFramerate();
     return this.animalForm && this.stat("batForm") ? 4 : 1;
   }
 
-  override getPropFramerate(this: Hero): number {
+  override getPropFramerate(): number {
     return this.flying() && !this.stat("flight") ? 2 : super.getPropFramerate();
   }
 
-  override getAlpha(this: Hero): number {
+  override getAlpha(): number {
     return this.getHidden() ? 0.7 : 1;
   }
 
-  override getInAttack(this: Hero): string {
+  override getInAttack(): string {
     if (this.subtype === "monk") {
       if (this.attackChain >= 2) return "kick";
       return this.attackChain ? "punch" : "bow";
@@ -88,20 +87,20 @@ export abstract class HeroLooks extends HeroSenses {
     return this.stat("flight") ? "fly_attack1" : "attack1";
   }
 
-  override getOutAttack(this: Hero): string {
+  override getOutAttack(): string {
     return this.stat("flight") ? "fly_attack4" : "attack2";
   }
 
-  override getStill(this: Hero): string {
+  override getStill(): string {
     return this.flying() && this.stat("flight") ? "fly" : "still";
   }
 
-  override getWalk(this: Hero): string {
+  override getWalk(): string {
     return this.stat("flight") && !this.steed ? "fly" : "walk";
   }
 
   /** Tries still needed for a step that the hero, or its steed, struggles with. */
-  getStruggleIcon(this: Hero, pos: Pos): "struggle1" | "struggle2" | undefined {
+  getStruggleIcon(pos: Pos): "struggle1" | "struggle2" | undefined {
     const struggle = this.steed?.struggle ?? this.struggle;
     if (!struggle?.pos?.same(pos)) return undefined;
     const left = 1 + struggle.challenge - struggle.count;
@@ -109,7 +108,7 @@ export abstract class HeroLooks extends HeroSenses {
   }
 
   /** The icon over the hero; with `priority` only what matters more than anything on the tile. */
-  override getStatus(this: Hero, priority?: boolean): string | undefined {
+  override getStatus(priority?: boolean): string | undefined {
     if (this.midTurn && this.extraTurns <= 0) return undefined;
     if (this.freeze) return "frozen";
     if (this.sleep) return "zzz";
@@ -125,7 +124,7 @@ export abstract class HeroLooks extends HeroSenses {
     return this.poison ? "poison" : undefined;
   }
 
-  private restIcon(this: Hero): string {
+  private restIcon(): string {
     if (this.stat("meditate")) {
       const full = (this.stat("hpMax") ?? 0) + (this.restGains ? 1 : 0);
       if (this.hp === full || this.attackChain > 0) return "amulet";
@@ -134,11 +133,11 @@ export abstract class HeroLooks extends HeroSenses {
   }
 
   /** The rider's face, over its steed. */
-  override getStaticStatus(this: Hero): string | undefined {
+  override getStaticStatus(): string | undefined {
     return this.steed && !this.drowning() ? this.getImageInternal(true) : undefined;
   }
 
-  getMusic(this: Hero): string {
+  getMusic(): string {
     const { map } = this;
     if (map?.shopMusic()) return "shopmusic";
     if (map?.isCave() && map.type !== map_rats) return "cavemusic";
@@ -149,12 +148,12 @@ export abstract class HeroLooks extends HeroSenses {
     return this.subtype === "pirate" ? "oceanmusic" : "gamemusic";
   }
 
-  isEvilTileset(this: Hero): boolean {
+  isEvilTileset(): boolean {
     return !!plot.evilTilesetOverride() || this.map?.type === map_potion || !!this.stat("evilTiles");
   }
 
   /** The hunger for blood. */
-  miscMeter(this: Hero): { type: string; value: number } | undefined {
+  miscMeter(): { type: string; value: number } | undefined {
     if (!this.stat("bloodthirst") || this.bloodthirst <= 0) return undefined;
     return { type: "mask_tragedy", value: Math.ceil(this.bloodthirst / 4) };
   }

@@ -14,7 +14,6 @@ import { arrayRand } from "../../core/random";
 import { type Category, Item } from "../../item/item";
 import { log, player, plot, prng } from "../../run";
 import type { Tile } from "../../world/tile";
-import type { Hero } from "../hero";
 import type { Soul } from "../soul";
 import { HeroForms } from "./forms";
 
@@ -27,7 +26,7 @@ const offered: Category[] = ["misc", "weapon", "armour", "accessory", "scroll"];
 /** Fear, flight, rage, food, payment and finds. */
 export abstract class HeroReactions extends HeroForms {
   /** The neighbour that could squash it or swat it. */
-  override afraid(this: Hero): Soul | undefined {
+  override afraid(): Soul | undefined {
     if ((this.stat("size") ?? 0) > 1) return undefined;
     return this.map.getAdjacentSouls(this.pos).find((soul) => {
       if (soul.stat("tame")) return false;
@@ -37,7 +36,7 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /** One step away from a square, to where the hero ends up. */
-  flee(this: Hero, fleePos: Pos, useSteed?: boolean): Pos | undefined {
+  flee(fleePos: Pos, useSteed?: boolean): Pos | undefined {
     const mover = (useSteed && this.steed) || this;
     const good: Pos[] = [];
     const poor: Pos[] = [];
@@ -60,7 +59,7 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /** After each attack: chooses whom the second weapon strikes next. 1 when there is someone. */
-  override fury(this: Hero, alreadyBerserk?: boolean): 1 | undefined {
+  override fury(alreadyBerserk?: boolean): 1 | undefined {
     if (alreadyBerserk || this.incapacitated(true)) return undefined;
     if (!this.stacks.weapon?.length || !this.stat("fury")) return undefined;
     this.switchOffhand();
@@ -72,7 +71,7 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /** A neighbour to strike: a random one, or `systematic`, the first that is within reach. */
-  berserkPos(this: Hero, systematic?: boolean, mad?: boolean): Pos | null {
+  berserkPos(systematic?: boolean, mad?: boolean): Pos | null {
     let targets = this.map
       .getAdjacentSouls(this.pos)
       .filter((soul) => this.berserkTarget(soul, !systematic, mad));
@@ -87,7 +86,7 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /** Whom a rage may strike. When `mad`, also the peaceful, and the same soul again. */
-  berserkTarget(this: Hero, soul: Soul, now?: boolean, mad?: boolean): 1 | undefined {
+  berserkTarget(soul: Soul, now?: boolean, mad?: boolean): 1 | undefined {
     if (!lovers(this, soul)) return undefined;
     if (soul.stat("tame") || soul.stat("friend") || soul.stat("brainless") || soul.stat("immortal")) {
       return undefined;
@@ -100,7 +99,7 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /** The square that the rage strikes now, if someone still stands there. */
-  resolveFury(this: Hero): Pos | undefined {
+  resolveFury(): Pos | undefined {
     const target = this.berserk;
     if (!target) return undefined;
     this.berserk = null;
@@ -109,7 +108,7 @@ export abstract class HeroReactions extends HeroForms {
     return target;
   }
 
-  override feedThem(this: Hero, soul: Soul): Item | undefined {
+  override feedThem(soul: Soul): Item | undefined {
     const { items, stacks } = this;
     for (const category of offered) {
       const active = items[category];
@@ -142,7 +141,7 @@ export abstract class HeroReactions extends HeroForms {
    * The one way in which the hero is charged. Without `commit` it only tells the price. The payment shows at
    * `posAnim`, and with `showShake` at the hero too.
    */
-  spendMod(this: Hero, asked: number, commit?: boolean, posAnim?: Pos | null, showShake?: boolean): Payment {
+  spendMod(asked: number, commit?: boolean, posAnim?: Pos | null, showShake?: boolean): Payment {
     const { map } = this;
     const impressive = this.hasItemsStat("impressive");
     const bill = this.hasItemStat("billPay");
@@ -193,7 +192,7 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /** Takes an item off another square: with a rod, from under its owner, or off a counter. */
-  override tileSteal(this: Hero, tile: Tile): Item | undefined {
+  override tileSteal(tile: Tile): Item | undefined {
     const { map, pos } = this;
     const item = tile.getItem();
     if (!item || !Item.canRod(item.type) || Item.isNoPickupFor(item.type, this)) return undefined;
@@ -214,14 +213,14 @@ export abstract class HeroReactions extends HeroForms {
     return item;
   }
 
-  private stealsFrom(this: Hero, tile: Tile): boolean {
+  private stealsFrom(tile: Tile): boolean {
     const owner = tile.getSoul();
     if (this.stat("steal") && owner && this.canSee(owner)) return true;
     return !!this.stat("rob") && "buy" in (this.map.plan.getDesc(tile.pos) ?? {});
   }
 
   /** A square comes into sight: now and then the hero finds something there. */
-  noticeItem(this: Hero, tile: Tile): void {
+  noticeItem(tile: Tile): void {
     const { map, pos, type } = tile;
     if (!map.hiddenObjects() || terrain[type]?.impassable || tile.outsideBuilding()) return;
     this.noticeCount--;
@@ -251,13 +250,13 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /** Picture of what sharpens the hero's eye for the square. */
-  private optics(this: Hero, tile: Tile): string | undefined {
+  private optics(tile: Tile): string | undefined {
     if (tile.type === "water" && this.stat("waterVision", true)) return "scuba";
     if (this.stat("eagle vision") && tile.map.isOpenMap()) return "herb";
     return this.hasItemStat("observant")?.getImage();
   }
 
-  private findOn(this: Hero, terrainType: string): Item | undefined {
+  private findOn(terrainType: string): Item | undefined {
     const type = this.fwItem(terrainType, plot.level());
     return type ? new Item(type, this.map) : undefined;
   }
@@ -283,7 +282,7 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /** Squares of water on and around the hero's. */
-  waterCount(this: Hero): number {
+  waterCount(): number {
     return this.map.getAdjacentTiles(this.pos, true).filter((tile) => tile.type === "water").length;
   }
 }

@@ -4,7 +4,6 @@ import type { Pos } from "../../core/pos";
 import { aAnDo, ucfirst } from "../../core/words";
 import type { Item, SpellKey } from "../../item/item";
 import { log, plot } from "../../run";
-import type { Hero } from "../hero";
 import { Soul } from "../soul";
 
 /** Counts one more under a key. */
@@ -130,10 +129,12 @@ export abstract class HeroRecord extends Soul {
   applyStruggleToState = false;
   fwItemLastGuard: string | null = null;
 
+  abstract resetNotice(): void;
+
   constructor(gender?: unknown) {
     super("hero", null);
     this.gender = gender ? 1 : 0;
-    (this as unknown as Hero).resetNotice();
+    this.resetNotice();
   }
 
   /** The turn that is on, from 1. */
@@ -156,7 +157,7 @@ export abstract class HeroRecord extends Soul {
     return this.deeds[type] || 0;
   }
 
-  override incMoves(this: Hero): void {
+  override incMoves(): void {
     this.deed("move");
     if (this.map.isOpenMap()) this.deed("open_map_move");
     else if (this.map.isVendor()) this.deed("vendor_move");
@@ -164,7 +165,7 @@ export abstract class HeroRecord extends Soul {
     else this.deed("other_move");
   }
 
-  override makeKill(this: Hero, soul: Soul): void {
+  override makeKill(soul: Soul): void {
     tally(this.kills, soul.type);
     this.killCount++;
     if (!soul.stat("brainless") && this.stat("bloodthirst") && !this.animalForm) {
@@ -234,7 +235,7 @@ export abstract class HeroRecord extends Soul {
     log.analyticInc("coinsSpent");
   }
 
-  override countItemPickup(this: Hero, item: Item): void {
+  override countItemPickup(item: Item): void {
     const { type, id } = item;
     tally(this.itemPickups, type);
     item.identifyType(this.pos, this.map, this);

@@ -5,7 +5,6 @@ import type { Habitat } from "../../map/habitat";
 import { log } from "../../run";
 import type { Tile } from "../../world/tile";
 import type { Trap } from "../../world/trap";
-import type { Hero } from "../hero";
 import type { Soul } from "../soul";
 import { HeroRecord } from "./record";
 
@@ -26,6 +25,8 @@ export interface Appearances {
 
 /** What the hero sees, what the screen must then add or remove, and how conditions take hold of it. */
 export abstract class HeroSenses extends HeroRecord {
+  abstract changeForm(): void;
+
   override isHero(): boolean {
     return true;
   }
@@ -36,13 +37,13 @@ export abstract class HeroSenses extends HeroRecord {
   }
 
   /** True when the hero itself comes out of hiding. */
-  override unhide(this: Hero, unhider?: Soul | null): boolean {
+  override unhide(unhider?: Soul | null): boolean {
     const hidden = this.getHidden();
     super.unhide(unhider);
     return hidden && !this.getHidden();
   }
 
-  override canSee(this: Hero, soul: Soul): boolean {
+  override canSee(soul: Soul): boolean {
     if (!soul.map || !this.map?.same(soul.map) || !this.tile || !soul.tile?.visible) return false;
     return this.pos.distanceMoves(soul.pos) <= sight && super.canSee(soul);
   }
@@ -56,7 +57,7 @@ export abstract class HeroSenses extends HeroRecord {
    * What the hero sees around a square, or on a single one. Whoever changes the hero's sight takes the
    * snapshot before and hands it to `enactAppears` after.
    */
-  trackAppears(this: Hero, targetPos?: Pos | null, singlePos?: Pos | null): Appearances | undefined {
+  trackAppears(targetPos?: Pos | null, singlePos?: Pos | null): Appearances | undefined {
     const { map } = this;
     if (!map) return undefined;
     const before: Appearances = {
@@ -82,7 +83,7 @@ export abstract class HeroSenses extends HeroRecord {
   }
 
   /** Shows what has come into sight since the snapshot, and takes away what is out of it. */
-  enactAppears(this: Hero, before: Appearances | undefined): void {
+  enactAppears(before: Appearances | undefined): void {
     if (!before) return;
     const { map } = this;
     const showTrap = (trap: Trap, speed: number, alpha?: number) => {
@@ -105,7 +106,7 @@ export abstract class HeroSenses extends HeroRecord {
   }
 
   /** What is found or won back shows on the compass no longer. */
-  override setItem(this: Hero, item: Item, itemIndex?: number | null): void {
+  override setItem(item: Item, itemIndex?: number | null): void {
     item.identifyType(this.pos, this.map, this);
     if (!this.tile) {
       super.setItem(item, itemIndex);
@@ -117,7 +118,7 @@ export abstract class HeroSenses extends HeroRecord {
     item.compass = null;
   }
 
-  override unsetItem(this: Hero, item: Item, destroy?: boolean): 0 | 1 {
+  override unsetItem(item: Item, destroy?: boolean): 0 | 1 {
     const before = this.tile ? this.trackAppears() : undefined;
     const result = super.unsetItem(item, destroy);
     this.enactAppears(before);
@@ -125,7 +126,6 @@ export abstract class HeroSenses extends HeroRecord {
   }
 
   override setPos(
-    this: Hero,
     posNew: Pos,
     tile: Tile,
     map: Habitat,
@@ -150,7 +150,7 @@ export abstract class HeroSenses extends HeroRecord {
     return died;
   }
 
-  override rest(this: Hero): 1 | undefined {
+  override rest(): 1 | undefined {
     const rested = super.rest();
     if (rested) {
       this.deed("rest");
@@ -161,7 +161,7 @@ export abstract class HeroSenses extends HeroRecord {
     return rested;
   }
 
-  override canBump(this: Hero, soul: Soul, respectFriends?: boolean): 0 | 1 | 2 | undefined {
+  override canBump(soul: Soul, respectFriends?: boolean): 0 | 1 | 2 | undefined {
     if (!soul.bumpable()) return 0;
     const tame = soul.stat("tame");
     return tame ? (Number(tame) as 1) : super.canBump(soul, respectFriends);
@@ -175,49 +175,49 @@ export abstract class HeroSenses extends HeroRecord {
     return !soul.stat("tame");
   }
 
-  override bedSleep(this: Hero, bonus?: number, check?: boolean): boolean | undefined {
+  override bedSleep(bonus?: number, check?: boolean): boolean | undefined {
     if (!check && !this.tile.consecrated) this.commitSin("bed");
     return super.bedSleep(bonus, check);
   }
 
-  override mount(this: Hero, steed: Soul): void {
+  override mount(steed: Soul): void {
     if (!this.hasItem("saddle")) this.commitSin("mount");
     log.achievement("ShiningSteed");
     super.mount(steed);
   }
 
-  override poisoned(this: Hero, weak?: boolean, external?: boolean, skipAnimation?: boolean): 1 | undefined {
+  override poisoned(weak?: boolean, external?: boolean, skipAnimation?: boolean): 1 | undefined {
     log.analyticInc("poisoned");
     log.achievement("TheSmallestBite");
     return super.poisoned(weak, external, skipAnimation);
   }
 
-  override strikeSleep(this: Hero, skipAnimation?: boolean): 0 | 1 | undefined {
+  override strikeSleep(skipAnimation?: boolean): 0 | 1 | undefined {
     log.analyticInc("sleep");
     return super.strikeSleep(skipAnimation);
   }
 
   /** The hero's own confusion always lasts six turns, and water clears the head. */
-  override strikeConfused(this: Hero, _duration?: number, skipAnimation?: boolean): 0 | 1 | undefined {
+  override strikeConfused(_duration?: number, skipAnimation?: boolean): 0 | 1 | undefined {
     if (this.tile.type === "water") return 0;
     log.analyticInc("confused");
     log.achievement("FeelingQueasy");
     return super.strikeConfused(6, skipAnimation);
   }
 
-  override strikeEnraged(this: Hero): 0 | 1 | undefined {
+  override strikeEnraged(): 0 | 1 | undefined {
     log.analyticInc("enraged");
     return super.strikeEnraged();
   }
 
-  override strikeHallucinate(this: Hero): 0 | 1 | undefined {
+  override strikeHallucinate(): 0 | 1 | undefined {
     if (this.tile.type === "water") return 0;
     log.analyticInc("hallucinate");
     log.achievement("PrettyColors");
     return super.strikeHallucinate();
   }
 
-  override strikeBlind(this: Hero): 0 | 1 | undefined {
+  override strikeBlind(): 0 | 1 | undefined {
     if (this.tile.type === "water") return 0;
     if (!this.blind) {
       for (const tile of this.map.getAdjacentTiles(this.pos, true, sight)) {
@@ -235,27 +235,27 @@ export abstract class HeroSenses extends HeroRecord {
   }
 
   /** The ground around is drawn anew. */
-  override unblind(this: Hero): void {
+  override unblind(): void {
     if (this.blind) {
       for (const tile of this.map.getAdjacentTiles(this.pos, true, sight)) tile.hideTerrain();
     }
     this.blind = 0;
   }
 
-  override drink(this: Hero): void {
+  override drink(): void {
     this.unConfuse();
     this.unblind();
     this.unhallucinate();
     super.drink();
   }
 
-  override heal(this: Hero, bonus?: number, steed?: boolean): void {
+  override heal(bonus?: number, steed?: boolean): void {
     this.bloodthirst = -2;
     super.heal(bonus, steed);
   }
 
   /** The clouds that carried the hero are gone. */
-  override land(this: Hero): void {
+  override land(): void {
     if (this.map) {
       removeProp(this.map, "cloud_bottom", "soulprop_low", "sp_low");
       removeProp(this.map, "cloud_top", "soulprop_high", "sp_high");
@@ -264,17 +264,17 @@ export abstract class HeroSenses extends HeroRecord {
   }
 
   /** The wolf keeps its hands. */
-  override animalLock(this: Hero): boolean {
+  override animalLock(): boolean {
     return !!this.animalForm && !this.stat("lycanthropy");
   }
 
   /** Whether the hero's vow of peace protects the soul. */
-  override peaceful(this: Hero, soul: Soul | null | undefined): boolean {
+  override peaceful(soul: Soul | null | undefined): boolean {
     if (!soul?.atPeace() || this.animalForm || soul.stat("tame") || this.enraged) return false;
     return !(this.steed && this.stat("rider")) && !!this.stat("peaceful");
   }
 
-  override needWeapon(this: Hero): boolean {
+  override needWeapon(): boolean {
     return !this.getItem("weapon") && !this.stat("noPickupCategories")?.weapon;
   }
 }

@@ -11,7 +11,6 @@ import type { Habitat } from "../../map/habitat";
 import { log, plot } from "../../run";
 import type { Tile } from "../../world/tile";
 import { Beast } from "../beast";
-import type { Hero } from "../hero";
 import { HeroReactions } from "./reactions";
 
 /** What is kept of a finished game. */
@@ -43,7 +42,7 @@ const familiars = ["cat", "frog", "rat", "bird", "lizard", "rabbit", "bat"];
 /** The hero's class at the start of a game, and its record at the end. */
 export abstract class HeroSetup extends HeroReactions {
   /** Gives the hero its class: first the row's stats and belongings, in the row's order, then what is special. */
-  override setSubtype(this: Hero, subtype: string | undefined, map: Habitat): void {
+  override setSubtype(subtype: string | undefined, map: Habitat): void {
     this.subtype = subtype || "human";
     this.resetStatOverride();
     this.resetItems();
@@ -62,7 +61,7 @@ export abstract class HeroSetup extends HeroReactions {
   }
 
   /** What single classes begin with, and the familiar that some bring along. */
-  private specialStart(this: Hero, map: Habitat): Beast | undefined {
+  private specialStart(map: Habitat): Beast | undefined {
     switch (this.subtype) {
       case "wizard":
         return new Beast(arrayRand(familiars, false, "familiar") as string, map);
@@ -84,7 +83,7 @@ export abstract class HeroSetup extends HeroReactions {
     return undefined;
   }
 
-  private startWolf(this: Hero, map: Habitat): void {
+  private startWolf(map: Habitat): void {
     if (globals.global_playmode % 2) {
       this.setItem(new Item("dagger", map));
       return;
@@ -95,7 +94,7 @@ export abstract class HeroSetup extends HeroReactions {
   }
 
   /** Puts a familiar next to the start, if there is a square on which it can live. */
-  private placeFamiliar(this: Hero, familiar: Beast, map: Habitat): void {
+  private placeFamiliar(familiar: Beast, map: Habitat): void {
     familiar.setStatOverrides(companionStats);
     const free = map
       .getAdjacentTiles(origin)
@@ -107,7 +106,7 @@ export abstract class HeroSetup extends HeroReactions {
     familiar.tame(this, true);
   }
 
-  setSteed(this: Hero, map: Habitat): void {
+  setSteed(map: Habitat): void {
     const type = this.stat("startSteed");
     if (!type) return;
     const steed = new Beast(type, map, { statOverride: { ...companionStats, asleep: false } });
@@ -116,7 +115,7 @@ export abstract class HeroSetup extends HeroReactions {
   }
 
   /** The record of the game so far. It counts the game in the analytics each time. */
-  getData(this: Hero, score: number): EndRecord {
+  getData(score: number): EndRecord {
     const subtype = this.subtype as string;
     const outcome = this.win ? "win" : "loss";
     for (const counter of [outcome, "play"]) {
@@ -152,20 +151,20 @@ export abstract class HeroSetup extends HeroReactions {
   }
 
   /** The conducts kept, or with `invert` broken, each after a blank. */
-  conductsString(this: Hero, invert?: boolean): string {
+  conductsString(invert?: boolean): string {
     return Object.entries(this.conducts())
       .filter(([, kept]) => kept !== !!invert)
       .map(([name]) => ` ${name}`)
       .join("");
   }
 
-  conductsPercent(this: Hero): number {
+  conductsPercent(): number {
     const conducts = Object.values(this.conducts());
     return conducts.length ? conducts.filter(Boolean).length / conducts.length : 0;
   }
 
   /** What a living hero has done without. */
-  conducts(this: Hero): Record<string, boolean> {
+  conducts(): Record<string, boolean> {
     if (this.hp <= 0) return {};
     return {
       vegan: !this.getDeed("nonVegan"),
@@ -182,7 +181,7 @@ export abstract class HeroSetup extends HeroReactions {
   }
 
   /** Bronze for what the hero ever picked up, silver for what it holds at the end, gold if it won. */
-  orderedAwards(this: Hero, win?: boolean): [bronze: string[], silver: string[], gold: string[]] {
+  orderedAwards(win?: boolean): [bronze: string[], silver: string[], gold: string[]] {
     const level = (type: string) => stuff[type].level as number;
     const types = Object.keys(stuff)
       .filter((type) => this.scoreItem(type))

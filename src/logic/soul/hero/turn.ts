@@ -15,8 +15,8 @@ import { log, plot, prng } from "../../run";
 import type { Tile } from "../../world/tile";
 import type { Hero } from "../hero";
 import type { Soul } from "../soul";
-import { HeroLooks } from "./looks";
 import { sight } from "./senses";
+import { HeroSetup } from "./setup";
 
 /** The worst hunger for blood. */
 const maxBloodthirst = 24;
@@ -25,9 +25,9 @@ const maxBloodthirst = 24;
 const dropOrder: Category[] = ["armour", "accessory", "weapon", "scroll", "misc"];
 
 /** The hero's own turn, and the clocks that run with it. */
-export abstract class HeroTurn extends HeroLooks {
+export abstract class HeroTurn extends HeroSetup {
   /** True when the hero died. Except after a death by thirst, everything runs its course all the same. */
-  override tick(this: Hero): boolean | undefined {
+  override tick(): boolean | undefined {
     const seen = log.replayOnly ? undefined : scan(this);
     countTurn(this);
     if (thirst(this)) return true;
@@ -59,7 +59,7 @@ export abstract class HeroTurn extends HeroLooks {
   }
 
   /** One step of the clock that troubles an idle hero. It runs on whether or not something comes of it. */
-  postQuestTickEvents(this: Hero): void {
+  postQuestTickEvents(): void {
     if (!this.postQuestActive()) return;
     const clock = this.getDeed("postQuestClock");
     const level = plot.level();
@@ -74,7 +74,7 @@ export abstract class HeroTurn extends HeroLooks {
   }
 
   /** Whether nothing has gone on for too long. Exploring postpones it. */
-  postQuestActive(this: Hero): boolean {
+  postQuestActive(): boolean {
     const level = plot.level();
     if (level < 5) return false;
     let limit = 10;
@@ -86,14 +86,14 @@ export abstract class HeroTurn extends HeroLooks {
   }
 
   /** Late in the game the special power comes back with each step of that clock. */
-  lateGameRestore(this: Hero): true | undefined {
+  lateGameRestore(): true | undefined {
     if (plot.level() < 10 || this.postQuestRestore >= this.postQuestCount) return undefined;
     this.postQuestRestore = this.postQuestCount;
     return true;
   }
 
   /** Whether the hero loses its next action to its own reflection. */
-  doMirrorAdmire(this: Hero): boolean {
+  doMirrorAdmire(): boolean {
     if (!this.hasItem("mirror", true) || this.berserk) return false;
     if (!this.mirrorAdmire) {
       const { admireBase, admireMin } = HeroTurn;
