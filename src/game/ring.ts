@@ -262,7 +262,7 @@ export abstract class GameRing extends GameInput {
   /** The help behind a part of the HUD. */
   explainHud({ cutscene, cutkey, traits, traitDesc, desc }: HelpRequest): void {
     if (!this.mayAsk()) return;
-    if (cutscene) log.setCutscene(cutscene, { seeTerrain: true }, traits, traitDesc);
+    if (cutscene) log.setCutscene(cutscene, { seeTerrain: true }, undefined, { traits, traitDesc });
     else if (cutkey) log.setCutkey(cutkey);
     if (desc === "steed" && player.steed) log.customStatusNoop(log.healthUpdateFromSoul(player.steed));
     this.present();

@@ -28,7 +28,7 @@ beforeEach(() => {
 
 test("only a more urgent scene replaces the pending one", () => {
   const { log } = watched;
-  const ask = (text: string, priority?: number) => log.setCutscene({ text }, null, null, null, priority);
+  const ask = (text: string, priority?: number) => log.setCutscene({ text }, null, priority);
   log.minorCutscene({ text: "minor" });
   ask("normal");
   ask("late");

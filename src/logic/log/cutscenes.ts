@@ -7,8 +7,14 @@ import { type BuiltKey, rowOf } from "../core/texts";
 import { player } from "../run";
 import { LogEvents } from "./events";
 
+/** What the panel adds about a thing or a creature: its traits, and what they mean. */
+interface Lore {
+  traits?: string[] | null;
+  traitDesc?: Record<string, string[]> | null;
+}
+
 /** A cutscene as the panel draws it: every figure, state and backdrop settled. */
-export interface CutsceneRecord {
+export interface CutsceneRecord extends Lore {
   text?: string;
   /** Null shows a dark backdrop. */
   terrain?: string | null;
@@ -24,8 +30,6 @@ export interface CutsceneRecord {
   thought2State?: string;
   arrow?: boolean;
   type?: string;
-  traits?: string[] | null;
-  traitDesc?: Record<string, string[]> | null;
   /** Set by the controller in a visible replay: the panel closes by itself. */
   auto?: boolean;
 }
@@ -49,7 +53,7 @@ export abstract class LogCutscenes extends LogEvents {
   setCutkey(cutkey: Cutkey | BuiltKey, override?: CutsceneOverride | null, priority?: number): void {
     if (this.silent) return;
     const cut = rowOf(cutsceneData, cutkey);
-    if (cut) this.setCutscene(cut, override, null, null, priority);
+    if (cut) this.setCutscene(cut, override, priority);
     else note("Missing cutkey!", cutkey);
   }
 
@@ -60,9 +64,8 @@ export abstract class LogCutscenes extends LogEvents {
   setCutscene(
     cut?: CutsceneRow | null,
     override?: CutsceneOverride | null,
-    traits?: string[] | null,
-    traitDesc?: Record<string, string[]> | null,
     priority?: number,
+    lore?: Lore,
   ): void {
     if (this.silent) return;
     const urgency = priority || normal;
@@ -71,19 +74,18 @@ export abstract class LogCutscenes extends LogEvents {
       note("OVERWRITING EXISTING CUTSCENE !!");
     }
     this.cutscenePriority = urgency;
-    this.cutscene = this.convertCutscene(cut, override, traits, traitDesc);
+    this.cutscene = this.convertCutscene(cut, override, lore);
   }
 
   minorCutscene(cut: CutsceneRow, override?: CutsceneOverride | null): void {
-    this.setCutscene(cut, override, null, null, minor);
+    this.setCutscene(cut, override, minor);
   }
 
   /** Settles a row for the moment: the hero's looks, its square, its map and its eyes. */
   convertCutscene(
     cut?: CutsceneRow | null,
     override?: CutsceneOverride | null,
-    traits?: string[] | null,
-    traitDesc?: Record<string, string[]> | null,
+    { traits, traitDesc }: Lore = {},
   ): CutsceneRecord {
     const { map, tile } = player;
     const row: Record<string, unknown> = {};

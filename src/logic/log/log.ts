@@ -36,7 +36,7 @@ export class Log extends LogHud {
       const known = !player.hallucinate && !soul.isNpc();
       this.customStatusNoop(known ? this.healthUpdateFromSoul(soul) : undefined);
       const { cutscene, traits, traitDesc } = this.getSoulTutorial(tile, soul);
-      this.setCutscene(cutscene, null, traits, traitDesc);
+      this.setCutscene(cutscene, null, undefined, { traits, traitDesc });
     } else if (item) {
       this.tutorialPrepItem(item, tile.getImage());
     } else if (trap?.canSee(player)) {
@@ -122,7 +122,8 @@ export class Log extends LogHud {
       bgChar: item.getImage(),
       thought1: `${item.stat("category")}_slot`,
     };
-    this.setCutscene(cutscene, null, known ? itemTraits(item.type) : null, known ? itemTraitDesc : null);
+    const lore = known ? { traits: itemTraits(item.type), traitDesc: itemTraitDesc } : undefined;
+    this.setCutscene(cutscene, null, undefined, lore);
   }
 }
 

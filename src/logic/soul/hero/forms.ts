@@ -176,7 +176,7 @@ export abstract class HeroForms extends HeroLooks {
     if (prng.nextFloat(`sin ${sin}`) * (sins[sin] ?? 0) > 1) return;
     this.sins[sin] = 1;
     log.animateEvent(this.map, "mask_tragedy", this.pos, move_singledip);
-    log.setCutscene(sinData[sin], null, null, null, 2);
+    log.setCutscene(sinData[sin], null, 2);
     log.achievement("FallenAngel");
   }
 }
