@@ -209,7 +209,7 @@ export abstract class GameTurn extends GameBoxes {
   /** The gatekeeper's last word. */
   private farewell(): void {
     const spoken = arrayRandExternal([true, false]);
-    let text = arrayRandExternal(spoken ? gatekeeper_speech : gatekeeper_action) as string;
+    let text = arrayRandExternal(spoken ? gatekeeper_speech : gatekeeper_action);
     if (spoken) text = `"${text}"`;
     if (this.storage.gamesPlayed() > 10 && this.storage.checkOneTimePopup("gatekeeper_high_score")) {
       this.storage.setOneTimePopup("gatekeeper_high_score");

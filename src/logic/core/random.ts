@@ -54,8 +54,11 @@ export class Random {
   }
 }
 
-/** One element, or null from an empty list, which uses up a draw all the same. */
-export function arrayRand<T>(options: T[], remove?: boolean | number, reason?: string): T | null {
+/**
+ * One element. An empty list gives null and uses up a draw all the same: as with `options[0]`, the type leaves it to
+ * the caller to know.
+ */
+export function arrayRand<T>(options: T[], remove?: boolean | number, reason?: string): T {
   prng.ARCount++;
   const label = prng.heard
     ? `*arrayRand ${prng.ARCount}* length: ${options.length} ${reason || " no reason"}`
@@ -64,18 +67,14 @@ export function arrayRand<T>(options: T[], remove?: boolean | number, reason?: s
 }
 
 /** The same pick for what is only seen or heard. */
-export function arrayRandExternal<T>(options: T[], remove?: boolean | number): T | null {
+export function arrayRandExternal<T>(options: T[], remove?: boolean | number): T {
   return arrayRandInternal(options, remove, Math.random());
 }
 
-export function arrayRandInternal<T>(
-  options: T[],
-  remove: boolean | number | undefined,
-  f: number,
-): T | null {
-  if (!options.length) return null;
+export function arrayRandInternal<T>(options: T[], remove: boolean | number | undefined, f: number): T {
+  if (!options.length) return null as T;
   const index = Math.floor(f * options.length);
-  const pick = options[index] as T;
+  const pick = options[index];
   if (remove) options.splice(index, 1);
   return pick;
 }

@@ -140,7 +140,7 @@ export function nearestEmpty(
     }
     if (empties.length) {
       note(`found empties at ${offset} prng ${prng.useCount}`, empties);
-      return arrayRand(empties, false, "nearestEmpty") as Pos;
+      return arrayRand(empties, false, "nearestEmpty");
     }
     note(`no empties at ${offset}`);
   }
@@ -282,6 +282,6 @@ const outrage = [
 
 /** A stingy hero is told the price of a thing. */
 export function dwarvenOutrageCutscene(_player: Hero, cost: number, thing: string): void {
-  const word = ucfirst(arrayRandExternal(outrage) as string);
+  const word = ucfirst(arrayRandExternal(outrage));
   log.setCutkey("dwarven_outrage", { text: `${cost} coins for ${aAnDo(thing)}? ${word}!` });
 }

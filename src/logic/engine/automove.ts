@@ -110,7 +110,7 @@ export abstract class EngineAutoMove extends EngineInput {
     const tiles = this.reachable((tile) => liked(tile.getItem()?.type) && !tile.getSoul()?.isNpc());
     if (!tiles.length) return undefined;
     if (log.onetime("automoveFoodMove")) log.minorCutkey("automoveFoodMove");
-    return this.strikeOut((arrayRand(tiles) as Tile).pos);
+    return this.strikeOut(arrayRand(tiles).pos);
   }
 
   greedyMove(): AutoMove {
@@ -119,7 +119,7 @@ export abstract class EngineAutoMove extends EngineInput {
     if (!tiles.length) return undefined;
     const { struggle } = player;
     const started = struggle && tiles.find((tile) => tile.pos.same(struggle.pos));
-    const { pos } = started ?? (arrayRand(tiles) as Tile);
+    const { pos } = started ?? arrayRand(tiles);
     if (log.onetime("automoveGreedy")) log.minorCutkey("automoveGreedy");
     return this.strikeOut(pos);
   }

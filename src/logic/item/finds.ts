@@ -2,7 +2,6 @@ import { move_shake_slow } from "../core/constants";
 import { arrayRand } from "../core/random";
 import { plot, prng } from "../run";
 import type { Soul } from "../soul/soul";
-import type { Tile } from "../world/tile";
 import { ItemBombs } from "./bombs";
 
 const splinters = ["", "club", "staff"] as const;
@@ -39,7 +38,7 @@ export abstract class ItemFinds extends ItemBombs {
     if (!type || !free.length) return;
 
     this.animateEvent(map, pos, move_shake_slow);
-    const nest = arrayRand(free, false, "egg hatch") as Tile;
+    const nest = arrayRand(free, false, "egg hatch");
     const { make } = keeper.constructor as typeof Soul;
     const statOverride = { hidden: null, hide: null, animateSpawnFrom: pos };
     const chick = make.beast(type, map, { statOverride });

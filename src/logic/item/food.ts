@@ -111,7 +111,7 @@ function intoxicate(soul: Soul): void {
       break;
     case "boost":
       soul.addHp(99, 1);
-      tell("mushroom_delicious", `${ucfirst(arrayRandExternal(mushrooms) as string)}? Delicious!`);
+      tell("mushroom_delicious", `${ucfirst(arrayRandExternal(mushrooms))}? Delicious!`);
       break;
     case "hallucinate":
       if (soul.strikeHallucinate()) tell("mushroom_hallu");

@@ -75,7 +75,7 @@ export class LibraryHabitat extends VendorHabitat {
       const scroll = this.scrollAt(shelf);
       return !scroll || (scroll.stat("level") ?? Number.POSITIVE_INFINITY) <= level;
     });
-    const shelf = arrayRand(lesser.length ? lesser : shelves, false, "library shelf") as Pos;
+    const shelf = arrayRand(lesser.length ? lesser : shelves, false, "library shelf");
     const tile = this.getTile(shelf) as Tile;
     tile.deleteItem(null, true, true);
     const scroll = new Item(type, this);

@@ -33,7 +33,7 @@ export class ShopHabitat extends VendorHabitat {
       if (ofLevel.length === 1 && level > 1) return this.lootLevel(reduceLevel + 1);
       types = ofLevel;
     }
-    return arrayRand(types.sort(), false, "shop loot") as string;
+    return arrayRand(types.sort(), false, "shop loot");
   }
 
   override deactivate(newMap?: Habitat): void {

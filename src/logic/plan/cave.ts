@@ -31,7 +31,7 @@ export class CavePlan extends DungeonPlan {
     const difficulty = depth + (wetness >= 4 ? 1 : 0);
     const boost = difficulty + (wetness >= 8 && !swimmer ? 1 : 0) + (dark === 2 ? 1 : 0);
 
-    const entrance = arrayRand(open, true, "cave origin pos") as Pos;
+    const entrance = arrayRand(open, true, "cave origin pos");
     const wet = this.namedPoints(
       entrance,
       open,

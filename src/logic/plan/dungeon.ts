@@ -125,9 +125,9 @@ export abstract class DungeonPlan extends MazePlan {
     const walls = this.getAllPos().filter((pos) => tiles.includes(this.getDesc(pos)?.tile as string));
     const near = walls.filter((pos) => pos.adjacent(origin));
     const far = walls.filter((pos) => !pos.adjacent(origin));
-    const chosen = near.length ? [arrayRand(near, true, "cave start torch") as Pos] : [];
+    const chosen = near.length ? [arrayRand(near, true, "cave start torch")] : [];
     while (chosen.length < limit && far.length) {
-      chosen.push(arrayRand(far, true, "cave possible torch points") as Pos);
+      chosen.push(arrayRand(far, true, "cave possible torch points"));
     }
     return chosen;
   }

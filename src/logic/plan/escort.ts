@@ -22,7 +22,7 @@ export class EscortPlan extends DrawnPlan {
       ":::::::::",
     ]);
     const secret = prng.nextFloat("escort room") > 0.5;
-    const treasure = secret ? (arrayRand(["coin3", "chest"], false, "escort treasure") as string) : "coin1";
+    const treasure = secret ? arrayRand(["coin3", "chest"], false, "escort treasure") : "coin1";
     this.furnish({
       e: { tile: "floor", item: treasure },
       d: { tile: secret ? "closed_door" : "bookshelf" },

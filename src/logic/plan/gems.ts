@@ -29,7 +29,7 @@ export class GemsPlan extends DungeonPlan {
     const stock = this.stock(open.length, level, wetness, false);
 
     // The drawing hangs on this cell until the room is there.
-    const entrance = arrayRand(open, true, "gems origin") as Pos;
+    const entrance = arrayRand(open, true, "gems origin");
     const wet = this.namedPoints(
       entrance,
       open,
@@ -121,7 +121,7 @@ export class GemsPlan extends DungeonPlan {
 
   /** Three things the hero can use, the best that the level allows. */
   private chooseGifts(level: number): string[] {
-    const scroll = arrayRand(["scroll of earth", "scroll of protect"], false, "gems scroll gift") as string;
+    const scroll = arrayRand(["scroll of earth", "scroll of protect"], false, "gems scroll gift");
     const bread = stuff.bread.level && level >= stuff.bread.level ? "bread" : "bun";
     const offers = [...gifts, scroll, bread].filter(
       (type) => !Item.isNoPickupFor(type, player) && (stuff[type].level ?? 0) <= level,

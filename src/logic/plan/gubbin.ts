@@ -1,4 +1,3 @@
-import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import { CaveHabitat } from "../map/cave";
 import type { Habitat } from "../map/habitat";
@@ -18,7 +17,7 @@ export class GubbinPlan extends DungeonPlan {
     const wetness = this.drawWetness();
     const stock = this.stock(open.length, level, wetness, true, castleShares);
 
-    const entrance = arrayRand(open, true, "cave origin pos") as Pos;
+    const entrance = arrayRand(open, true, "cave origin pos");
     const wet = this.namedPoints(
       entrance,
       open,

@@ -110,7 +110,7 @@ export class InnPlan extends VendorPlan {
   override horses: Pos[] = [];
 
   override init(): Habitat {
-    this.layOut(arrayRand(drawings, false, "inn layout") as string[]);
+    this.layOut(arrayRand(drawings, false, "inn layout"));
     const feared = !!player.stat("terrifying");
     // One horse may be loose enough to take fright. Drawn for every hero, also where all of them are loose.
     const loose = prng.nextFloat("inn horse") > 0.5 ? Math.floor(3 * prng.nextFloat("inn horse number")) : -1;
@@ -121,7 +121,7 @@ export class InnPlan extends VendorPlan {
     if (!feared) this.furnish({ A: { soul: "innkeeper" } });
     this.hangPosters("~!%$");
 
-    const prize = () => arrayRand(["chest", "coin3"], false, "inn prize") as string;
+    const prize = () => arrayRand(["chest", "coin3"], false, "inn prize");
     this.furnish({ B: { tile: "bed" }, op: { tile: "closed_door" }, O: { tile: "floor", item: prize() } });
     this.furnish({ P: { tile: "floor", item: prize(), itemStats: { boost: 1 } } });
     this.inviteAnimals();
@@ -151,11 +151,7 @@ export class InnPlan extends VendorPlan {
   /** One inn in three is quiet, but never where a jester stays. */
   private inviteAnimals(): void {
     if (!player.stat("jester") && plot.grabBag("inn_vignette", 3) === 1) return;
-    const scene = arrayRand(
-      ["cat", "dog", "frog", "bird", "chicken", "pig"],
-      false,
-      "inn vignette",
-    ) as string;
+    const scene = arrayRand(["cat", "dog", "frog", "bird", "chicken", "pig"], false, "inn vignette");
     if (scene === "cat") this.catAndRat();
     else if (scene in guests) {
       const [letters, manners] = guests[scene];
@@ -176,7 +172,7 @@ export class InnPlan extends VendorPlan {
 
   /** Puts an animal on one of the letters, with a draw even where there is no choice. */
   private seat(letters: string[], soul: string, statOverride: StatOverrides): void {
-    const letter = arrayRand(letters, false, `inn ${soul}`) as string;
+    const letter = arrayRand(letters, false, `inn ${soul}`);
     this.furnish({ [letter]: { soul, statOverride } });
   }
 }

@@ -32,7 +32,7 @@ export class LabyrinthPlan extends DungeonPlan {
 
   private fill({ drawing, open }: Maze, quest: LabyrinthQuest, traps: number, reach: number): void {
     const petrified = quest.monster === "medusa";
-    const entrance = arrayRand(open, true, "laby origin") as Pos;
+    const entrance = arrayRand(open, true, "laby origin");
     const things = this.namedPoints(entrance, open, {
       monster: [reach, 1, "soul"],
       treasure: [reach, 1, "item"],
@@ -64,7 +64,7 @@ export class LabyrinthPlan extends DungeonPlan {
 
   /** The hero of a drowned world comes in through an inner wall, and the treasure lies in another. */
   private flood({ drawing, open, walls }: Maze, quest: LabyrinthQuest, vermin: number, reach: number): void {
-    const entrance = arrayRand(walls, true, "laby origin waterWorld") as Pos;
+    const entrance = arrayRand(walls, true, "laby origin waterWorld");
     const souls = this.namedPoints(entrance, open, {
       monster: [reach, 1, "soul"],
       vermin: [1, vermin, "soul"],

@@ -46,7 +46,7 @@ export class LibraryPlan extends VendorPlan {
       const item = arrayRand(scrolls, true, "library scroll") ?? undefined;
       this.furnish({ [shelf]: { tile: "tiles", item, tileStatOverride: { scrollTile: true } } });
     }
-    const prize = arrayRand([...scrolls, "coin3"], false, "library prize") as string;
+    const prize = arrayRand([...scrolls, "coin3"], false, "library prize");
 
     this.furnish({
       A: {

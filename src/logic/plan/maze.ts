@@ -128,7 +128,7 @@ export class MazePlan extends Plan {
         if (counts[range] < 1) continue;
         const far = this.farPoints(pos, points, range, counts[range]);
         while (taken.length < counts[range]) {
-          taken.push(arrayRand(far, true, `spacedpoints 2, type ${kind} range ${range}`) as Pos);
+          taken.push(arrayRand(far, true, `spacedpoints 2, type ${kind} range ${range}`));
         }
         for (const point of taken) points.splice(points.indexOf(point), 1);
       }

@@ -22,7 +22,7 @@ export class RatsPlan extends DungeonPlan {
     const floor = flooded ? "water" : "floor";
     const rocks = prng.nextFloat("rats rock") > 0.5 ? 0 : 1;
     const { drawing, open, walls } = this.dig(size, size);
-    const entrance = arrayRand(open, true, "rats origin") as Pos;
+    const entrance = arrayRand(open, true, "rats origin");
     const { water } = this.namedPoints(entrance, open, { water: [2, Math.ceil(size / 8), "water"] }, true);
     const things = this.namedPoints(entrance, open, {
       rats: [Math.floor(size / 4), ratCount, "soul"],

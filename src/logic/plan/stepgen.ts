@@ -53,7 +53,7 @@ export class StepGenPlan extends Plan {
         this.tileCount -= 1;
         if (!this.tileCount) this.exhausted = true;
       }
-      const cell = arrayRand(free, false, "stepgen cell") as Pos;
+      const cell = arrayRand(free, false, "stepgen cell");
       this.leaves.push(cell);
       return cell;
     }

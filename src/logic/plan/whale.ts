@@ -68,10 +68,10 @@ export class WhalePlan extends DungeonPlan {
   /** Any cell but those in the middle, which stay in the list. */
   private chooseEntrance(open: Pos[]): Pos {
     const refused: Pos[] = [];
-    let cell = arrayRand(open, true, "whale origin") as Pos;
+    let cell = arrayRand(open, true, "whale origin");
     while (cell.distanceMoves(center) <= 1) {
       refused.push(cell);
-      cell = arrayRand(open, true, "whale origin") as Pos;
+      cell = arrayRand(open, true, "whale origin");
     }
     open.push(...refused.reverse());
     return cell;

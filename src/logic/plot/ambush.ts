@@ -79,7 +79,7 @@ export abstract class PlotAmbush extends PlotSchedule {
       names = filter(names, (name) => postQuestData[name].human, true);
     }
     names = filter(names, (name) => !this.postQuests.has(name), true);
-    return arrayRand(names, false, "plot.tpq 1") as string;
+    return arrayRand(names, false, "plot.tpq 1");
   }
 
   /** The curse of the wolf turns a hero of the highest level, and turns it back. */
@@ -118,7 +118,7 @@ export abstract class PlotAmbush extends PlotSchedule {
 /** Spawns the group, a pack side by side and others scattered. The pictures of its members. */
 function spawnGroup(event: PostQuestRow, size: number, points: Pos[]): string[] {
   if (event.cluster) {
-    const first = arrayRand(points, false, "plot.tpq 2") as Pos;
+    const first = arrayRand(points, false, "plot.tpq 2");
     // Farthest first: places are taken from the end.
     deterministicSort(points, (one, other) => first.distanceMoves(one) < first.distanceMoves(other));
   } else shuffle(points, "plot.triggerPostQuest");
@@ -127,7 +127,7 @@ function spawnGroup(event: PostQuestRow, size: number, points: Pos[]): string[] 
   let types = [...event.souls];
   for (let i = 0; i < size; i++) {
     if (!types.length) types = [...event.souls];
-    const type = arrayRand(types, true, "plot.tpq 3") as string;
+    const type = arrayRand(types, true, "plot.tpq 3");
     const beast = new Beast(type, player.map);
     beast.setStatOverride("tracker", 1);
     beast.setStatOverride("forgetful", 1);

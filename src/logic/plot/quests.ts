@@ -82,13 +82,13 @@ export abstract class PlotQuests extends PlotLoot {
     const types = keys(starts).sort();
     if (!types.length) return undefined;
 
-    let type = arrayRand(types, false, "plot.newQuest 1") as QuestType;
+    let type = arrayRand(types, false, "plot.newQuest 1");
     const forced = forcedQuest(this.quests);
     if (forced) {
       if (!starts[forced]) return undefined;
       type = forced;
     }
-    const [pos, sites] = arrayRand(starts[type] as Start[], false, "plot.newQuest 2") as Start;
+    const [pos, sites] = arrayRand(starts[type] as Start[], false, "plot.newQuest 2");
     this.initQuest(type, map, pos, sites);
     this.lastQuestStartActionCount = this.actionCount;
     this.questCount += 1;

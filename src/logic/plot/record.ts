@@ -102,10 +102,10 @@ export abstract class PlotRecord {
     if (forcesBuilding()) {
       Object.assign(this, { mediumDistance: 2, longDistance: 2, shortWait: 2, longWait: 2 });
     }
-    this.posterIndex = arrayRandExternal([3, 4, 5]) as number;
+    this.posterIndex = arrayRandExternal([3, 4, 5]);
     const robbers = ["thief", "pirate", "assassin", "thug"];
-    const robber = arrayRandExternal(robbers, true) as string;
-    this.posterHero = robber === subtype ? (arrayRandExternal(robbers, true) as string) : robber;
+    const robber = arrayRandExternal(robbers, true);
+    this.posterHero = robber === subtype ? arrayRandExternal(robbers, true) : robber;
   }
 
   /** The run's clock. */

@@ -114,7 +114,7 @@ export abstract class PlotSchedule extends PlotEvents {
       this.newQuest(map, posList);
       return true;
     }
-    const pos = arrayRand(posList, false, "plot debug pos select") as Pos;
+    const pos = arrayRand(posList, false, "plot debug pos select");
     return !!(
       (globals.DEBUGCAVE && this.newCave(map, pos)) ||
       (globals.DEBUGUNDERWORLD && this.newUnderworld(map, pos)) ||
@@ -216,7 +216,7 @@ export abstract class PlotSchedule extends PlotEvents {
   /** Plans an entrance to a map of one of these types. With `delayInit` the map is made on entry. */
   newPortal(map: Habitat, pos: Pos, options: string[], delayInit?: boolean): string | null {
     if (!options.length) return null;
-    const type = arrayRand(options, false, "plot.newPortal") as string;
+    const type = arrayRand(options, false, "plot.newPortal");
     map.plan.addDesc(pos, { tile: getEntrance(type), mapType: type, delayInit });
     if (type !== map_underworld) this.lastMapActionCount = this.actionCount;
     return type;
@@ -265,7 +265,7 @@ export abstract class PlotSchedule extends PlotEvents {
     if (player.pos.distanceMoves(origin) < 8 || player.pos.distanceMoves(gatekeeper.pos) < 8) return false;
     if (this.outerExploreCount - this.lastQuestEndOuterExploreCount < 15) return false;
     if (!log.onetime("guanYinHome")) return false;
-    const pos = arrayRand(posList, false, "guanYinHome location") as Pos;
+    const pos = arrayRand(posList, false, "guanYinHome location");
     map.plan.addDesc(pos, { soul: "guanYinHome", tile: "grass" });
     const point = { colour: colour_cyan, pos, class: "geography", title: "Guan Yin", icon: "guan_yin" };
     map.compass.addPoint("guan yin home", point, "guanyin_home");

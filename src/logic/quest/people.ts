@@ -109,15 +109,15 @@ export abstract class QuestPeople extends QuestHooks {
     if (!this.girlsNames.length) this.girlsNames = clone(QuestPeople.femaleNames);
     if (!this.boysNames.length) this.boysNames = clone(QuestPeople.maleNames);
     const girl = prng.nextFloat("npcPlan") > 0.5;
-    const name = arrayRand(girl ? this.girlsNames : this.boysNames, true) as string;
-    const image = arrayRand(girl ? this.girlsList : this.boysList, true) as string;
+    const name = arrayRand(girl ? this.girlsNames : this.boysNames, true);
+    const image = arrayRand(girl ? this.girlsList : this.boysList, true);
     return { name, image, gender: girl ? 0 : 1, npcType: "quest" };
   }
 
   /** The same among spooks, for people who stay where they are. */
   npcPlanSpooky(): StatOverrides {
     if (!this.spookyList.length) this.fillSpookyList();
-    const [image, name] = arrayRand(this.spookyList, true) as [string, string];
+    const [image, name] = arrayRand(this.spookyList, true);
     return { name, image, gender: 1, npcType: "quest" };
   }
 

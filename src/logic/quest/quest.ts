@@ -97,7 +97,7 @@ export class Quest extends QuestPeople {
     { or, omit, stats }: { or?: Pos; omit?: Pos; stats?: ItemOverrides } = {},
   ): Tile | undefined {
     const free = getEmptyAdjacentArray(map, pos, or, omit);
-    const tile = free.length ? map.getTile(arrayRand(free) as Pos) : undefined;
+    const tile = free.length ? map.getTile(arrayRand(free)) : undefined;
     tile?.addItem(new Item("chest", map, stats));
     return tile ?? undefined;
   }

@@ -14,7 +14,7 @@ Item.cast.love = (pos, map, caster, weak, jesterGood) => {
     (open ? targets : spared).push(soul);
   }
   if (weak && targets.length) {
-    const pick = arrayRand(targets, true, "weak love") as Soul;
+    const pick = arrayRand(targets, true, "weak love");
     spared.push(...targets);
     targets = [pick];
   }

@@ -215,7 +215,7 @@ function blowPicture({ attacker }: Step, weapon: Item | undefined, victim: Victi
 /** Half a step to a side, rather towards the hero, where it shows. */
 function sidestep(at: Pos, attackedFrom: Pos): Pos {
   const squares = filter(at.omniPos(attackedFrom), (pos) => pos.adjacent(player.pos), true);
-  return at.animHalfPos(arrayRandExternal(squares) as Pos);
+  return at.animHalfPos(arrayRandExternal(squares));
 }
 
 function stun({ step, bash, victims }: Swing): void {

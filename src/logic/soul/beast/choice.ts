@@ -185,7 +185,7 @@ export class Choice {
 
   /** Takes one of the options that are left, by a draw. */
   goAnywhere(reason: string, flags?: MoveFlags): Result {
-    const option = arrayRand(this.options, false, reason) as Option;
+    const option = arrayRand(this.options, false, reason);
     return this.go(option.pos, flags);
   }
 }

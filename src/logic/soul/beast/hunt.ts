@@ -2,9 +2,7 @@ import { terrain } from "../../../data/terrain";
 import { lovers, refine } from "../../core/helpers";
 import { arrayRand } from "../../core/random";
 import { player, prng } from "../../run";
-import type { Tile } from "../../world/tile";
 import type { Beast } from "../beast";
-import type { Soul } from "../soul";
 import { type Choice, idle, type Option, type Stage, stay } from "./choice";
 
 /** Settles whom the beast is after: whoever it last saw leave, else the hero, or one whom it would rather have. */
@@ -22,7 +20,7 @@ export const chooseTarget: Stage = (choice) => {
   }
   if (choice.slow) return idle;
   if (targetOverride.length && (!choice.target || prng.nextFloat("beast 2") > 0.5)) {
-    choice.target = arrayRand(targetOverride) as Soul;
+    choice.target = arrayRand(targetOverride);
   }
   return undefined;
 };
@@ -54,7 +52,7 @@ export const eatHere: Stage = ({ beast }) => {
 export const fetchFood: Stage = (choice) => {
   const { beast, eats } = choice;
   if (!eats.length) return undefined;
-  const tile = arrayRand(eats, false, "pick eat") as Tile;
+  const tile = arrayRand(eats, false, "pick eat");
   const soul = tile.getSoul();
   const free = !soul || choice.aggressive || beast.canBump(soul, true);
   return free ? choice.go(tile.pos) : undefined;

@@ -28,7 +28,7 @@ export abstract class BeastOffspring extends BeastWays {
     const rule = this.own.spawn as SpawnRule;
     const places = ready(this, rule) ? birthplaces(this, rule) : [];
     if (!places.length || !this.isDue(rule)) return undefined;
-    const tile = arrayRand(places, false, "beast spawn") as Tile;
+    const tile = arrayRand(places, false, "beast spawn");
     bring[rule.what](this, tile, rule.type as string);
     this.spawnCount++;
     return true;

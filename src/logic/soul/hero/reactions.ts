@@ -52,7 +52,7 @@ export abstract class HeroReactions extends HeroForms {
     if (!options.length) return undefined;
     options = filter(options, (pos) => pos.line(this.pos, fleePos), true);
     options = refine(options, (pos) => pos.distanceExact(fleePos), true);
-    const pos = arrayRand(options, false, "flee") as Pos;
+    const pos = arrayRand(options, false, "flee");
     if (this.map.move(this, pos, { fleeing: true })) return pos;
     this.shakeHead();
     return undefined;
@@ -81,7 +81,7 @@ export abstract class HeroReactions extends HeroForms {
     }
     targets = filter(targets, (soul) => !soul.stat("inert"), true);
     if (!targets.length) return null;
-    const target = systematic ? targets[0] : (arrayRand(targets, false, "berserk") as Soul);
+    const target = systematic ? targets[0] : arrayRand(targets, false, "berserk");
     return target.pos;
   }
 
@@ -276,7 +276,7 @@ export abstract class HeroReactions extends HeroForms {
       return fwItem.includes("any") || fwItem.includes(terrainType);
     });
     if (!finds.length) return undefined;
-    const find = arrayRand(finds.sort(), false, "fwItem") as string;
+    const find = arrayRand(finds.sort(), false, "fwItem");
     this.fwItemLastGuard = find;
     return find;
   }

@@ -9,7 +9,6 @@ import { arrayRand } from "../../core/random";
 import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
 import { log, plot } from "../../run";
-import type { Tile } from "../../world/tile";
 import { Beast } from "../beast";
 import { HeroReactions } from "./reactions";
 
@@ -64,7 +63,7 @@ export abstract class HeroSetup extends HeroReactions {
   private specialStart(map: Habitat): Beast | undefined {
     switch (this.subtype) {
       case "wizard":
-        return new Beast(arrayRand(familiars, false, "familiar") as string, map);
+        return new Beast(arrayRand(familiars, false, "familiar"), map);
       case "witch":
         return new Beast("cat", map, { imageId: 1 });
       case "shepherd":
@@ -101,7 +100,7 @@ export abstract class HeroSetup extends HeroReactions {
       .filter((tile) => !tile.getSoul() && !familiar.deadly(tile.type));
     if (!free.length) return;
     const tiles = filter(free, (tile) => familiar.passable(tile), true);
-    const tile = arrayRand(tiles, false, "familiar tile") as Tile;
+    const tile = arrayRand(tiles, false, "familiar tile");
     map.spawnSoul(tile.pos, familiar, true);
     familiar.tame(this, true);
   }
@@ -202,7 +201,7 @@ function startedOnHalloween(): boolean {
 
 /** Hides a chest some way off, and marks it on the compass. */
 function buryTreasure(map: Habitat): Pos {
-  const pos = arrayRand(getCirclePosArray(origin, 12, 11), false, "pirate treasure") as Pos;
+  const pos = arrayRand(getCirclePosArray(origin, 12, 11), false, "pirate treasure");
   map.plan.addDesc(pos, { tile: "desert", item: "chest", itemStats: { boost: 3, xMarksSpot: true } });
   const point = {
     colour: colour_purple,

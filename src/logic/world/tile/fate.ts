@@ -70,7 +70,7 @@ export abstract class TileFate extends TileItems {
 
     const squares = this.bumpSquares(bumper, soul, bumperOldPos);
     let died = false;
-    if (squares.length) this.bumpTo(soul, arrayRand(squares, false, "bump") as Pos);
+    if (squares.length) this.bumpTo(soul, arrayRand(squares, false, "bump"));
     else {
       soul.killDesc = "You got squished.";
       this.map.choir.killSoul(soul, bumper, true);
