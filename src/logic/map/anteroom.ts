@@ -8,6 +8,7 @@ export class AnteroomHabitat extends Habitat {
     return true;
   }
 
+  /** The stranger is gone, and out in the open the blessing with it. The plot is not told of the leaving. */
   override deactivate(newMap?: Habitat): void {
     const keeper = this.choir.findNpc("temple");
     if (keeper) this.choir.killSoul(keeper);

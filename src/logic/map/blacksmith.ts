@@ -8,6 +8,7 @@ export class BlacksmithHabitat extends Habitat {
     return true;
   }
 
+  /** The smith begins to talk at the door. To the plot this is no visit. */
   override activate(): void {
     const quest = plot.quests.blacksmith;
     const smith = this.choir.findNpc("blacksmith");

@@ -8,6 +8,7 @@ export class PotionHabitat extends Habitat {
     return true;
   }
 
+  /** The witch begins to talk at the door. To the plot this is no visit, nor its end. */
   override activate(): void {
     const quest = plot.quests.potion;
     const brewer = this.choir.findNpc("potion");

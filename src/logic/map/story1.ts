@@ -11,6 +11,7 @@ export class Story1Habitat extends Habitat {
     return true;
   }
 
+  /** Visits in the story are not counted. */
   override activate(): void {
     const { story } = plot.quests;
     if (story && story.state >= 5) clientAudio.playMusic("shopmusic");

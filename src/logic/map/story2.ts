@@ -21,6 +21,7 @@ export class Story2Habitat extends InnHabitat {
   /** What the innkeeper has to say is the story's. */
   protected override restock(): undefined {}
 
+  /** Visits in the story are not counted. */
   override activate(): void {
     clientAudio.playMusic("shopmusic");
   }

@@ -7,7 +7,7 @@ export class TopFloorHabitat extends Habitat {
     return true;
   }
 
-  /** He calls after a hero who has no way through the locked door below. */
+  /** He calls after a hero who has no way through the locked door below. The plot is not told of the leaving. */
   override deactivate(): void {
     const { grandma } = plot.quests;
     if (grandma?.grandsonKey || player.hasItem("key") || player.stat("mine", true)) return;

@@ -102,32 +102,32 @@ export abstract class PlotEvents extends PlotQuests {
     if (soul?.isHero() && newTiles.length) this.activeQuest()?.questSpawnTiles(newTiles);
   }
 
-  questMoveSkip(): boolean | undefined {
-    return this.activeQuest()?.moveSkip();
+  questMoveSkip(): boolean {
+    return !!this.activeQuest()?.moveSkip();
   }
 
   getGlobalCompass(): GlobalCompass | boolean | undefined {
     return this.activeQuest()?.globalCompass();
   }
 
-  redOrigin(): boolean | undefined {
-    return this.activeQuest()?.redOrigin();
+  redOrigin(): boolean {
+    return !!this.activeQuest()?.redOrigin();
   }
 
-  redDescent(): boolean | undefined {
-    return this.activeQuest()?.redDescent();
+  redDescent(): boolean {
+    return !!this.activeQuest()?.redDescent();
   }
 
-  skipHeroTick(): boolean | undefined {
-    return this.activeQuest()?.skipHeroTick();
+  skipHeroTick(): boolean {
+    return !!this.activeQuest()?.skipHeroTick();
   }
 
   escapeTarget(): Pos | undefined {
     return this.activeQuest()?.escapeTarget();
   }
 
-  questSafe(): boolean | undefined {
-    return this.activeQuest()?.questSafe();
+  questSafe(): boolean {
+    return !!this.activeQuest()?.questSafe();
   }
 
   /** Reminds a beginner of the quest, once. */
@@ -220,8 +220,8 @@ export abstract class PlotEvents extends PlotQuests {
     for (const type of keys(this.quests)) this.quests[type]?.mapTick(map);
   }
 
-  evilTilesetOverride(): true | undefined {
-    return Object.values(this.quests).some((quest) => quest?.evilTilesetOverride()) || undefined;
+  evilTilesetOverride(): boolean {
+    return Object.values(this.quests).some((quest) => quest?.evilTilesetOverride());
   }
 
   /** The game is over. */

@@ -67,12 +67,12 @@ export abstract class QuestHooks {
   }
 
   /** The way out, or down, is shown as the quest's goal. */
-  redOrigin(): boolean | undefined {
-    return undefined;
+  redOrigin(): boolean {
+    return false;
   }
 
-  redDescent(): boolean | undefined {
-    return undefined;
+  redDescent(): boolean {
+    return false;
   }
 
   /** Terrain to favour on a newly revealed tile. */
@@ -131,13 +131,13 @@ export abstract class QuestHooks {
   firstSee(_map: Habitat, _pos: Pos): void {}
 
   /** Points the compass at unexplored land all around: true with the scene that serves everybody. */
-  globalCompass(): GlobalCompass | boolean | undefined {
-    return undefined;
+  globalCompass(): GlobalCompass | boolean {
+    return false;
   }
 
   /** Lets time pass after an input, again and again while true. */
-  moveSkip(): boolean | undefined {
-    return undefined;
+  moveSkip(): boolean {
+    return false;
   }
 
   questSpawnTiles(_newTiles: Tile[]): void {}
@@ -150,12 +150,12 @@ export abstract class QuestHooks {
   questNoticeCountdown(): void {}
 
   /** Makes every map safe while true. */
-  questSafe(): boolean | undefined {
-    return undefined;
+  questSafe(): boolean {
+    return false;
   }
 
-  skipHeroTick(): boolean | undefined {
-    return undefined;
+  skipHeroTick(): boolean {
+    return false;
   }
 
   /** Where the escape thread leads; nothing means the map's entrance. */
@@ -163,7 +163,7 @@ export abstract class QuestHooks {
     return undefined;
   }
 
-  evilTilesetOverride(): boolean | undefined {
-    return undefined;
+  evilTilesetOverride(): boolean {
+    return false;
   }
 }

@@ -19,6 +19,7 @@ export class Underworld extends Quest {
     if (!pos.adjacent(player.pos)) log.setCutkey("underworld_beckon");
   }
 
+  /** The keeper has words of its own, and takes a turn whatever it answers. */
   override npcHit(_map: Habitat, _pos: Pos, npc: Npc): 1 {
     const missing = plot.questsNeeded() - plot.successQuestCount;
     if (missing <= 0) {

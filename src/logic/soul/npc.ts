@@ -142,6 +142,8 @@ export class Npc extends Soul {
     return !!globals.global_storymode && super.enemyCheck(soul);
   }
 
+  // People take no turns: there is nothing that these could hinder, and nothing to tick.
+
   override setStun(): void {}
 
   override setSalt(): void {}

@@ -262,7 +262,7 @@ export abstract class Area extends Grid<Tile> {
   }
 
   isSafe(): boolean {
-    return this.isVendor() || safeMaps.has(this.type) || !!plot.questSafe();
+    return this.isVendor() || safeMaps.has(this.type) || plot.questSafe();
   }
 
   shopMusic(): boolean {

@@ -149,7 +149,7 @@ export abstract class HeroLooks extends HeroSenses {
   }
 
   isEvilTileset(): boolean {
-    return !!plot.evilTilesetOverride() || this.map?.type === map_potion || !!this.stat("evilTiles");
+    return plot.evilTilesetOverride() || this.map?.type === map_potion || !!this.stat("evilTiles");
   }
 
   /** The hunger for blood. */
