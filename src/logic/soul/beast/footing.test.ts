@@ -1,7 +1,9 @@
 import { expect, test } from "vitest";
 import { creatures } from "../../../data/creatures";
+import { Pos } from "../../core/pos";
 import { enter, ground, put } from "../../testing/fixture";
 import { stage } from "../../testing/stage";
+import type { Tile } from "../../world/tile";
 import { Beast } from "../beast";
 import { Choice } from "./choice";
 import { explore, survey } from "./survey";
@@ -9,6 +11,14 @@ import { explore, survey } from "./survey";
 test("what one beast knows of the ground holds for its kind", () => {
   stage({ plot: { baseRandomBeasts: () => [] } });
   const map = ground(["~~sn^", ".fd^~", "cf~.s", "nd.sc", "^n~fd"]);
+  // Of two houses one may be entered, and some grass holds fast.
+  for (const { x, y, type, own } of [
+    { x: 1, y: 1, type: "building", own: { impassable: 0 } },
+    { x: 2, y: 3, type: "building" },
+    { x: 3, y: 2, type: "grass", own: { hardToExit: 2 } },
+  ] as const) {
+    Object.assign(map.getTile(new Pos(x, y)) as Tile, { type, statOverride: own });
+  }
   const hero = enter(map);
   hero.tile.deleteSoul(hero);
   for (const type of Object.keys(creatures)) {

@@ -10,14 +10,17 @@ const inTheAir: Habits = new Map();
 
 /**
  * What is known about the steps from where the beast stands. In open country the ground alone decides them, so
- * that one answer holds for all squares of a terrain; and for all beasts of the type, as long as nothing of a
- * beast's own is in play. Nothing where every square must be probed.
+ * that one answer holds for all squares of a terrain, but for those with values of their own; and for all beasts
+ * of the type, in this game and the next, as long as nothing of a beast's or its square's own is in play.
+ * Nothing where every square must be probed.
  */
 export function footing(beast: Beast): Footing | undefined {
   if (!beast.map.isOpenMap()) return undefined;
-  if (beast.tile.trap || beast.steed || beast.holdsItem() || isAltered(beast)) return new Map();
+  const { tile } = beast;
+  if (tile.trap || tile.statOverride || beast.steed || beast.holdsItem() || isAltered(beast))
+    return new Map();
   const habits = beast.landed ? onFoot : inTheAir;
-  return entry(entry(habits, beast.type), beast.tile.type);
+  return entry(entry(habits, beast.type), tile.type);
 }
 
 function isAltered(beast: Beast): boolean {

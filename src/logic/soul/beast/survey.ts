@@ -70,8 +70,8 @@ function optionAt(choice: Choice, tile: Tile, known?: Footing): Option | undefin
   if (mayStagger(choice, tile)) return new Option(beast, pos);
   const soul = visible(beast, tile);
   if (soul && isShunned(choice, soul)) return undefined;
-  // A step that the beast has begun to fight for is a case of its own.
-  const steps = beast.struggle?.pos.same(pos) ? undefined : known;
+  // A step that the beast has begun to fight for is a case of its own, and so is a square with its own values.
+  const steps = tile.statOverride || beast.struggle?.pos.same(pos) ? undefined : known;
   let traverse = steps?.get(type);
   if (traverse === undefined) {
     traverse = beast.traverse(beast.tile, tile, pos);
