@@ -1,11 +1,23 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import type { QuestType } from "../../data/questData";
 import { globals } from "../../globals";
 import { origin } from "../core/pos";
 import { offlineSeedNumberList } from "../core/random";
 import { Item } from "../item/item";
+import { Quest } from "../quest/quest";
 import { log, player, plot } from "../run";
 import { alter, enter, give, ground } from "../testing/fixture";
-import { difference, finishGame, heroes, playGame, replayGame, startGame, waryPlayer } from "../testing/play";
+import {
+  difference,
+  finishGame,
+  type Game,
+  heroes,
+  playGame,
+  replayGame,
+  type Start,
+  startGame,
+  waryPlayer,
+} from "../testing/play";
 import { portrait } from "../testing/portrait";
 import { type Cast, stage } from "../testing/stage";
 import { Engine, outoutInit, outoutRun } from "./engine";
@@ -17,12 +29,27 @@ beforeEach(() => {
 });
 
 describe("a game played live, with every view read after each input, is its replay", () => {
-  test.each(heroes.map((hero, i) => [hero, i % 6, i]))("%s in mode %i", (hero, playmode, seed) => {
-    // With many hearts a game lasts, and comes to more of the world.
-    const start = { hero, seed, playmode, hearts: seed % 2 ? 100 : undefined };
-    const live = playGame(start, 200, seed % 4 ? waryPlayer(seed) : undefined);
+  const played: Game[] = [];
+
+  function play(start: Start): void {
+    const live = playGame(start, 200);
+    played.push(live);
     expect(live.history.length).toBeGreaterThan(3);
     expect(difference(live, replayGame(live))).toBeUndefined();
+  }
+
+  test.each(heroes.map((hero, i) => [hero, i % 6, i]))("%s in mode %i", (hero, playmode, seed) => {
+    // With many hearts a game lasts, and comes to more of the world.
+    play({ hero, seed, playmode, hearts: seed % 2 ? 100 : undefined });
+  });
+
+  test.each(Object.keys(Quest.kinds) as QuestType[])("with the quest %s", (quest) => {
+    play({ hero: "human", seed: 1, hearts: 200, quest });
+    expect(plot.quests).toHaveProperty(quest);
+  });
+
+  test("whatever was played before it", () => {
+    for (const game of played.reverse()) expect(difference(game, replayGame(game))).toBeUndefined();
   });
 });
 

@@ -1,6 +1,6 @@
 import "../kinds";
 import { herosub } from "../../data/herosub";
-import type { QuestType } from "../../data/questData";
+import { type QuestType, questData } from "../../data/questData";
 import { globals } from "../../globals";
 import { getSquarePosArray } from "../core/helpers";
 import { type Draw, offlineSeedNumberList } from "../core/random";
@@ -8,7 +8,7 @@ import type { Result } from "../core/result";
 import { actionMap, tapMap } from "../engine/codes";
 import { Engine, outoutInit } from "../engine/engine";
 import { log, player, plot, prng } from "../run";
-import { randomPlayer, waryPlayer } from "./players";
+import { questPlayer, randomPlayer, waryPlayer } from "./players";
 import { portrait } from "./portrait";
 
 export { randomPlayer, waryPlayer };
@@ -18,16 +18,16 @@ export interface Start {
   hero: string;
   seed: number;
   playmode?: number;
-  story?: boolean;
   /** Hearts to start with: a game that a careless player survives for long. */
   hearts?: number;
   /** Hearts that each of its blows takes on top. */
   strength?: number;
   /** Things to begin with, beside the class's own. */
   items?: string[];
-  /** A quest that begins as soon as there is room for it, in which variant, and the level that it all stays at. */
+  /** A quest that begins as soon as there is room for it, and in which variant. "story" is the guided game. */
   quest?: QuestType;
   subQuest?: number;
+  /** The level that the game stays at. Unless told, a forced quest has its lowest. */
   level?: number;
 }
 
@@ -36,12 +36,13 @@ export const heroes = Object.keys(herosub).filter((type) => herosub[type].startI
 
 /** Starts a game; one for a replay through the server's entry. */
 export function startGame(start: Start, replayOnly?: boolean): Engine {
-  const { hero, seed, playmode = 2, story, hearts, strength } = start;
+  const { hero, seed, playmode = 2, hearts, strength, quest } = start;
+  const row = quest && questData[quest];
   globals.global_playmode = playmode;
-  globals.global_storymode = story ? 1 : 0;
-  globals.DEBUGQUEST = start.quest ?? "";
+  globals.global_storymode = quest === "story" ? 1 : 0;
+  globals.DEBUGQUEST = quest && row?.regional ? quest : "";
   globals.DEBUGSUBQUEST = start.subQuest ?? null;
-  globals.DEBUGLEVEL = start.level ?? 0;
+  globals.DEBUGLEVEL = start.level ?? row?.level ?? 0;
   globals.DEBUGINVENTORY = start.items ?? null;
   const engine = new Engine();
   const numbers = offlineSeedNumberList(seed);
@@ -116,8 +117,14 @@ function record(start: Start, history: string, engine: Engine): Game {
   return { start, history, score: engine.score(true), draws: prng.useCount, portrait: portrait(), ledger };
 }
 
+/** Who plays a game: after a quest one who follows it, in four of five others one who is careful. */
+function playerOf({ quest, seed }: Start): () => string {
+  if (quest) return questPlayer(seed);
+  return seed % 4 ? waryPlayer(seed) : randomPlayer(seed);
+}
+
 /** Plays up to `inputs` recorded inputs live, with every view read after each. */
-export function playGame(start: Start, inputs: number, next = randomPlayer(start.seed)): Game {
+export function playGame(start: Start, inputs: number, next = playerOf(start)): Game {
   const engine = startGame(start);
   prng.ledger = [];
   for (const _ of engine.scenes());
@@ -138,7 +145,7 @@ export function playGame(start: Start, inputs: number, next = randomPlayer(start
 }
 
 /** The same game from its history alone, as a resume or the server builds it. */
-export function replayGame({ start, history }: Game): Game {
+export function replayGame({ start, history }: Pick<Game, "start" | "history">): Game {
   const engine = startGame(start, true);
   prng.ledger = [];
   engine.runSelf(history);

@@ -5,7 +5,7 @@ import type { Item } from "../item/item";
 import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
-import { slots, steps } from "./seek";
+import { explore, follow, leave, slots, steps } from "./seek";
 
 /** Chance of the player's own: it never touches the game's. */
 export function dice(seed: number): () => number {
@@ -38,6 +38,30 @@ export function randomPlayer(seed: number): () => string {
 export function waryPlayer(seed: number): () => string {
   const beginner = new Beginner(seed);
   return () => beginner.next();
+}
+
+/** Follows its wish, looks around while there is none, and tries anything when it gets nowhere. */
+export function seeker(seed: number, wish: () => string | undefined): () => string {
+  const roll = dice(seed);
+  const reckless = randomPlayer(seed);
+  const trail: string[] = [];
+  let clock = -1;
+  return () => {
+    const refused = plot.tapCount === clock;
+    clock = plot.tapCount;
+    const here = `${player.map.id}:${player.pos}`;
+    trail.unshift(here);
+    trail.length = Math.min(trail.length, 16);
+    const lost = trail.filter((place) => place === here).length > 6 && roll() < 0.5;
+    return (refused || lost ? undefined : (wish() ?? explore() ?? leave())) ?? reckless();
+  };
+}
+
+/** Plays as the compass tells it, now and then as it likes: it comes upon most of what a quest has to offer. */
+export function questPlayer(seed: number): () => string {
+  const roll = dice(seed);
+  const wary = waryPlayer(seed);
+  return seeker(seed, () => (roll() < 0.7 ? follow() : undefined) ?? wary());
 }
 
 /** Steps that a plan looks ahead, in the open and between walls. */

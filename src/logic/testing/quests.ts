@@ -1,12 +1,12 @@
-import { type QuestType, questData } from "../../data/questData";
+import type { QuestType } from "../../data/questData";
 import { globals } from "../../globals";
 import { outoutRun } from "../engine/engine";
 import type { QuestOf } from "../quest/known";
 import type { Quest } from "../quest/quest";
 import { player, plot } from "../run";
-import { difference, type Game, playGame, randomPlayer, replayGame, type Start, startGame } from "./play";
-import { dice } from "./players";
-import { explore, leave } from "./seek";
+import { difference, type Game, playGame, replayGame, type Start, startGame } from "./play";
+import { seeker } from "./players";
+import { explore } from "./seek";
 
 /** The small player that knows a quest's aim: its next input, or nothing while there is more to discover first. */
 export type Aim<Q extends Quest = Quest> = (quest: Q) => string | undefined;
@@ -29,10 +29,7 @@ export function playQuest<T extends QuestType, Q extends Quest = QuestOf<T>>(
   aim: Aim<Q>,
 ): Q {
   const { until = ({ complete }) => complete, ...own } = setting;
-  const { level, regional } = questData[type];
-  const start: Start = { hero: "human", seed: 1, hearts: 1000, strength: 5, level, ...own };
-  if (type === "story") start.story = true;
-  else if (regional) start.quest = type;
+  const start: Start = { hero: "human", seed: 1, hearts: 1000, strength: 5, quest: type, ...own };
 
   let over = false;
   const look = () => {
@@ -42,7 +39,8 @@ export function playQuest<T extends QuestType, Q extends Quest = QuestOf<T>>(
   };
   const next = seeker(start.seed, () => {
     const quest = look();
-    return over ? "5" : quest && aim(quest);
+    if (over) return "5";
+    return quest && (aim(quest) ?? explore(quest.map.same(player.map) ? quest.startPos : null));
   });
   try {
     const game = playGame(start, 1000, next);
@@ -55,23 +53,6 @@ export function playQuest<T extends QuestType, Q extends Quest = QuestOf<T>>(
     Object.assign(globals, { DEBUGQUEST: "", DEBUGSUBQUEST: null, DEBUGLEVEL: 0, DEBUGINVENTORY: null });
     globals.global_storymode = 0;
   }
-}
-
-/** Follows its wish, looks around while there is none, and tries anything when it gets nowhere. */
-export function seeker(seed: number, wish: () => string | undefined): () => string {
-  const roll = dice(seed);
-  const reckless = randomPlayer(seed);
-  const trail: string[] = [];
-  let clock = -1;
-  return () => {
-    const refused = plot.tapCount === clock;
-    clock = plot.tapCount;
-    const here = `${player.map.id}:${player.pos}`;
-    trail.unshift(here);
-    trail.length = Math.min(trail.length, 16);
-    const lost = trail.filter((place) => place === here).length > 6 && roll() < 0.5;
-    return (refused || lost ? undefined : (wish() ?? explore() ?? leave())) ?? reckless();
-  };
 }
 
 /** Replays a finished game, and hands it to the server's check. */

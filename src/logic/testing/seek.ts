@@ -1,3 +1,4 @@
+import { colour_red } from "../core/constants";
 import { origin, Pos } from "../core/pos";
 import { moveMap, specialMoveMap } from "../engine/codes";
 import { player } from "../run";
@@ -95,9 +96,19 @@ export function leave(): string | undefined {
   return player.map.isOpenMap() ? undefined : enter(origin);
 }
 
-/** Walks to where there is something to discover, in widening rings. */
-export function explore(centre: Pos = origin): string | undefined {
-  return cheapest(frontier(ways()), ({ tile, cost }) => cost + 3 * tile.pos.distanceMoves(centre))?.first;
+/** Goes to the nearest of the places that the compass shows in red, and in. */
+export function follow(): string | undefined {
+  const { map, pos } = player;
+  const rows = Object.values(map.compass.getDisplay(pos, map, map.compass.getTypeDirections(pos, map)));
+  const red = rows.flatMap((row) => Object.values(row)).filter((cell) => cell?.colour === colour_red);
+  const goal = cheapest(red, (cell) => (cell ? cell.pos.distanceMoves(pos) : 0));
+  return goal ? enter(goal.pos) : undefined;
+}
+
+/** Walks to where there is something to discover, in widening rings around the centre, or else the map's entrance. */
+export function explore(centre?: Pos | null): string | undefined {
+  const price = ({ tile, cost }: Way) => cost + 3 * tile.pos.distanceMoves(centre ?? origin);
+  return cheapest(frontier(ways()), price)?.first;
 }
 
 interface Way {
@@ -134,11 +145,11 @@ function ways(): Map<string, Way> {
   return known;
 }
 
-/** What a step costs, in steps; nothing where it can't be taken, or leads to another map. */
+/** What a step costs, in steps; nothing where it can't be taken, leads to another map, or meets one whom a quest is about. */
 function tollOf(from: Tile, to: Tile): number | undefined {
   const soul = to.getSoul();
   const visible = soul && player.canSee(soul) ? soul : undefined;
-  if (visible?.isNpc() || to.outsideBuilding()) return undefined;
+  if (visible?.isNpc() || visible?.quest || to.outsideBuilding()) return undefined;
   if (player.map.isSafe() && to.canEnter(player)) return undefined;
   const way = player.traverse(from, to, to.pos);
   if (!way) return to.type === "closed_door" && player.hasItem("key", true) ? 2 : undefined;
