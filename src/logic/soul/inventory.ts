@@ -210,7 +210,7 @@ export abstract class SoulInventory extends SoulHooks {
     // In an exchange within one category, what lay above the item in its stack goes back on top afterwards.
     let above: Item[] = [];
     let taken: Item | null = null;
-    if (floor && pickup && !Item.isNoPickupFor(floor.type, this)) {
+    if (floor && pickup && !Item.isNoPickupFor(floor.type, this) && this.map.claim(this, tile)) {
       if (categoryOf(floor) === category || this.freeSpace(floor.type)) {
         taken = floor;
         if (category !== "coin" && categoryOf(floor) === category) above = this.cutStackAbove(item, category);
