@@ -4,12 +4,13 @@ import { hudTutorialData } from "../../data/texts/hudTutorialData";
 import type { CutsceneRow } from "../../data/texts/rows";
 import { beastTraitDesc, heroTraitDesc, itemTraitDesc } from "../../data/texts/traitDesc";
 import { trapdata } from "../../data/trapdata";
+import { beastTraits, heroTraits } from "../core/traits";
 import type { Item } from "../item/item";
 import { player } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { LogHud } from "./hud";
-import { beastTraits, heroTraits, itemTraits } from "./traits";
+import { itemTraits } from "./traits";
 
 export interface SoulTutorial {
   cutscene: CutsceneRow;

@@ -1,8 +1,9 @@
 import { expect, test } from "vitest";
+import { beastTraits, heroTraits } from "../core/traits";
 import { Soul } from "../soul/soul";
 import { alter } from "../testing/fixture";
 import { watch } from "../testing/watch";
-import { beastTraits, heroTraits, itemTraits } from "./traits";
+import { itemTraits } from "./traits";
 
 test.each([
   ["human", true, []],
