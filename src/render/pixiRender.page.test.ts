@@ -135,6 +135,27 @@ test("a fade that starts over reports once, and the margins are painted outside 
   expect(colourAt(5, 5)).toEqual([0, 0, 0]);
 });
 
+test("one touch presses one bar, though what it opens has another at the same place", async () => {
+  const opened: string[] = [];
+  const open = (title: string) => {
+    opened.push(title);
+    screen.showPopup(title, ["text"]);
+  };
+  const stop = hear("closePopup", () => {
+    screen.closePopup();
+    open("second");
+  });
+  open("first");
+  await nextFrame();
+  const [x, y] = [20 + 300, 60 + 3 * 243];
+  touch(x, y);
+  await nextFrame();
+  expect(opened).toEqual(["first", "second"]);
+  stop();
+  screen.closePopup();
+  expect([screen.anyPopupActive(), screen.isBusyOrEnding()]).toEqual([false, false]);
+});
+
 test("the back button closes a hint, and a hint's end is told once", () => {
   let ends = 0;
   const stop = hear("tutorialDone", () => {

@@ -1,6 +1,32 @@
+import { globals } from "../../globals";
+import { clientAudio } from "../../logic/core/sound";
+import type { OutsidePage } from "../../platform/pages";
 import { Popup } from "./popup";
+
+const socialMediaIcons: OutsidePage[] = ["twitter", "reddit", "android", "youtube", "discord"];
+
+/** The empty lines leave room for the icons. */
+const credits =
+  "Dev: Jorrel Tesk\nArt: Moravo Quarrow\nMusic: Tarin Velloway\nIntro: @brindle\n\n\n\nMore links in the options. Have fun!";
 
 /** Who made the game, and where to find them. */
 export class About extends Popup {
-  activateAbout(): void {}
+  protected override readonly doneBar: [number, string] = [19, "done"];
+
+  activateAbout(): void {
+    this.show("About Farwander", [credits]);
+    clientAudio.playSound("next");
+  }
+
+  protected override initialize(): void {
+    super.initialize();
+    this.content.style.fontSize = 10 * this.unit;
+    socialMediaIcons.forEach((page, index) => {
+      const icon = this.picture(page, null, { x: 21 + 34 * index, y: 123, side: 24 });
+      this.onRelease(() => this.visit(page), icon);
+    });
+    this.addBar(15, "    News", () => this.ask("showNews"));
+    if (globals.global_web) this.addBar(17, "    Press kit", () => this.visit("press"));
+    else this.addBar(17, "    Rate us", () => this.ask("rateApp"));
+  }
 }

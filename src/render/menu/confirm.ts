@@ -1,40 +1,126 @@
 import { post } from "../../events";
+import { globals } from "../../globals";
+import { clientAudio } from "../../logic/core/sound";
+import { aAnDo } from "../../logic/core/words";
+import { storage } from "./account";
 import { Dialog } from "./screen";
 
+type Answer = [text: string, press: () => void];
+
+/**
+ * A question over the board, with two answers. One that leaves the dialog open has the controller close it, which
+ * ends the pause below too.
+ */
+abstract class Confirm extends Dialog {
+  protected initialize(): void {
+    this.panel();
+  }
+
+  protected show(message: string, upper: Answer, lower: Answer, top?: number): void {
+    this.open();
+    this.message(message, top);
+    this.bar(14, ...upper);
+    this.bar(17, ...lower);
+  }
+}
+
 /** Asks before a game is left. */
-export class ConfirmQuit extends Dialog {
+export class ConfirmQuit extends Confirm {
   activateConfirmQuit(replayOnly: boolean, score: number): void {
+    const rest = replayOnly ? "Replays start over each time." : `You can resume later.\n\nScore: ${score}`;
+    this.show(
+      `Return to the menu?\n\n${rest}`,
+      ["Keep playing", () => this.pressContinue()],
+      ["Exit game", () => this.pressQuit()],
+    );
+    clientAudio.playSound("next");
+  }
+
+  pressContinue(): void {
+    clientAudio.playSound("back");
     post("abortQuit");
   }
 
-  protected initialize(): void {}
+  pressQuit(): void {
+    this.leave("next", "confirmQuit");
+  }
 }
 
-/** Asks before a dropped item is destroyed. */
-export class ConfirmDrop extends Dialog {
+/** Asks before a dropped item is destroyed, or destroys another. */
+export class ConfirmDrop extends Confirm {
   activateConfirmDrop(dropItem: string, water: boolean, floorItem?: string, questFloorItem?: boolean): void {
+    this.show(
+      dropWarning(dropItem, water, floorItem, questFloorItem),
+      ["Do not drop", () => this.pressCancel()],
+      ["Drop item", () => this.pressDrop()],
+    );
+  }
+
+  pressCancel(): void {
+    clientAudio.playSound("back");
     post("abortDrop");
   }
 
-  protected initialize(): void {}
+  pressDrop(): void {
+    this.leave("next", "confirmDrop");
+  }
+}
 
-  pressCancel(): void {}
+function dropWarning(item: string, water: boolean, floorItem?: string, questFloorItem?: boolean): string {
+  const question = `Do you want to drop the ${item}?`;
+  if (floorItem && questFloorItem) {
+    return `Other items dropped on quest items are destroyed.\n\n${question}`;
+  }
+  if (floorItem) {
+    return `One item per tile!\n\nDropping the ${item} on ${aAnDo(floorItem)} will destroy it.\n\nAre you sure?`;
+  }
+  if (water) return `Items dropped in the water are destroyed.\n\n${question}`;
+  return `If you drop the ${item} here an item will be destroyed.\n\nAre you sure?`;
 }
 
 /** What to do after a death in the story. */
-export class ConfirmDie extends Dialog {
-  activateConfirmDie(): void {}
+export class ConfirmDie extends Confirm {
+  activateConfirmDie(): void {
+    this.show(
+      "Oh no! You didn't make it.\n\nTry again? Or check out the rest of the game?",
+      ["Try again", () => this.pressContinue()],
+      ["Main menu", () => this.pressQuit()],
+    );
+    clientAudio.playSound("next");
+  }
 
-  protected initialize(): void {}
+  pressContinue(): void {
+    this.leave("next", "restartStoryMode");
+  }
 
-  pressQuit(): void {}
+  pressQuit(): void {
+    this.leave("back", "failStoryMode");
+  }
 }
 
 /** What to play after the very first game. */
-export class ConfirmFirstPlay extends Dialog {
-  activateConfirmFirstPlay(): void {}
+export class ConfirmFirstPlay extends Confirm {
+  protected override readonly roomy = false;
 
-  protected initialize(): void {}
+  activateConfirmFirstPlay(): void {
+    this.show(
+      "Continue the adventure?\n\nOr choose a new hero?",
+      ["  Keep going", () => this.pressPlay()],
+      ["  Choose hero", () => this.pressChoose()],
+      36,
+    );
+  }
 
-  pressPlay(): void {}
+  /** The controller has a sound of its own for a game's start. */
+  pressPlay(): void {
+    storage.set("tutorial", 1);
+    globals.global_playmode = 1;
+    globals.global_storymode = 0;
+    this.hide();
+    post("startDone");
+  }
+
+  pressChoose(): void {
+    this.leave("next", "activateHeroes");
+  }
 }

@@ -1,6 +1,7 @@
-import { Container, Rectangle, Sprite } from "pixi.js";
+import { Container, Rectangle, Sprite, Text } from "pixi.js";
 import { type Details, type PageEvents, post } from "../../events";
 import { clientAudio } from "../../logic/core/sound";
+import { type OutsidePage, openPage } from "../../platform/pages";
 import type { AssetManager } from "../assetManager";
 import type { Dimensions, MenuDimensions } from "../layout";
 import { type OpenScreen, openScreens } from "../openScreens";
@@ -47,6 +48,7 @@ export abstract class Screen implements OpenScreen {
 
   /** Labels stand further in, and short bars end sooner: in dialogs. */
   protected readonly roomy: boolean = false;
+  protected readonly barStyle: string = "invert";
 
   /** `unit` and the frame's `width` are in pixels; `textWidth` is where texts wrap, in units. */
   constructor(
@@ -97,6 +99,18 @@ export abstract class Screen implements OpenScreen {
     post(name, ...detail);
   }
 
+  /** Has something else open above this screen, which stays. */
+  protected ask<Name extends keyof PageEvents>(name: Name, ...detail: Details<Name>): void {
+    clientAudio.playSound("next");
+    post(name, ...detail);
+  }
+
+  /** Opens a page outside the game. */
+  protected visit(page: OutsidePage): void {
+    clientAudio.playSound("next");
+    if (!openPage(page)) post("showPopup", { title: "No page yet", text: ["This page isn't open yet."] });
+  }
+
   /** Has the nodes act when they are released. What a finger still holds when the screen has gone does nothing. */
   protected onRelease(act: () => void, ...nodes: Container[]): void {
     for (const node of nodes) {
@@ -122,7 +136,7 @@ export abstract class Screen implements OpenScreen {
 
   /** A button on a line of the grid. */
   protected bar(line: number, text: string, press: () => void, look: BarLook = {}): TextRow {
-    const { icon, state, big, inner, style = this.roomy ? "bigInvert" : "invert" } = look;
+    const { icon, state, big, inner, style = this.barStyle } = look;
     const act = () => {
       if (this.isActive()) press();
     };
@@ -195,6 +209,7 @@ export abstract class Menu extends Screen {
 /** A dialog over the board, which stays free around it. */
 export abstract class Dialog extends Screen {
   protected override readonly roomy: boolean = true;
+  protected override readonly barStyle = "bigInvert";
 
   constructor(
     assetManager: AssetManager,
@@ -206,6 +221,12 @@ export abstract class Dialog extends Screen {
     super(assetManager, scene, MULTIPLIER, side, TOTAL_WIDTH - 20);
     this.root.position.set(WIDTH_OFFSET * MULTIPLIER, (HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER) * MULTIPLIER);
     this.root.hitArea = new Rectangle(0, 0, side, side);
+  }
+
+  /** What the dialog says, above its bars. */
+  protected message(text: string, y = 12): Text {
+    const message = new Text({ text, style: this.template("big"), x: 10 * this.unit, y: y * this.unit });
+    return this.root.addChild(message);
   }
 
   /** Covers the board and its borders, which still show through. */
