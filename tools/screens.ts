@@ -17,8 +17,10 @@ const windows = [
   { width: 1280, height: 800 },
 ];
 
-/** How each opens. What a screen needs is written out here, for the page knows nothing of this file. */
-const screens: Record<string, (render: PixiRender) => void> = {
+type Opening = Record<string, (render: PixiRender) => void>;
+
+/* How each opens. What it needs is written out, for the page knows nothing of this file. */
+const overGame: Opening = {
   popup: (render) =>
     render.showPopup(
       "Black widow",
@@ -35,6 +37,10 @@ const screens: Record<string, (render: PixiRender) => void> = {
   die: (render) => render.activateConfirmDie(),
   firstPlay: (render) => render.activateConfirmFirstPlay(),
 };
+const betweenGames: Opening = {
+  startStory: (render) => render.activateStartStory(),
+};
+const screens = { ...overGame, ...betweenGames };
 
 const now = Date.now();
 const day = 86_400_000;
@@ -92,6 +98,12 @@ async function openPage(browser: Browser, url: string, viewport: object, stored:
   return page;
 }
 
+function leaveGame(render: PixiRender): void {
+  render.clearGame();
+  render.deactivate();
+  render.fillTopGraphic();
+}
+
 const wanted = process.argv.slice(2);
 const names = Object.keys(screens).filter((name) => !wanted.length || wanted.includes(name));
 const server = await createServer({ logLevel: "error", server: { port: 0, hmr: false } });
@@ -107,7 +119,8 @@ for (const viewport of windows) {
     const render = await page.evaluateHandle<PixiRender>("pixiRenderGlobal");
     for (const name of names) {
       await page.evaluate("import('/src/render/openScreens.ts').then((m) => m.openScreens.hideAll())");
-      await page.evaluate(screens[name], render);
+      if (name in betweenGames) await render.evaluate(leaveGame);
+      await render.evaluate(screens[name]);
       await page.waitForTimeout(300);
       const path = `${folder}${name}-${viewport.width}-${owner}.png`;
       await page.screenshot({ path });

@@ -1,10 +1,27 @@
+import { globals } from "../../globals";
 import { Menu } from "./screen";
+
+const explanation =
+  "You can resume your current game after you finish story mode.\n\nStory mode games are saved locally and do not add progress or replays.";
 
 /** The question before a story game while a regular one is stored. */
 export class StartStory extends Menu {
-  activateStartStory(): void {}
+  activateStartStory(): void {
+    this.open();
+  }
 
-  protected initialize(): void {}
+  protected initialize(): void {
+    this.text(1, "Story mode", "big");
+    this.text(4, explanation);
+    this.bar(16, "   Start story", () => this.onPressNew(), { icon: "use_action" });
+    this.backBar();
+  }
+
+  onPressNew(): void {
+    globals.global_playmode = 1;
+    globals.global_storymode = 1;
+    this.leave("next", "startDone");
+  }
 
   override pressBack(): void {
     this.leave("back", "activateStart");
