@@ -175,15 +175,17 @@ describe("between maps", () => {
     expect(from.teleport(hero)).toBeUndefined();
   });
 
-  it("an arrival on a tree crushes its tenant too", () => {
+  it("an arrival on a tree crushes its tenant too, and no fight for a step goes on from afar", () => {
     stage({ plot: { baseRandomBeasts: () => [] } });
     const map = ground(field);
     const hero = enter(map, {}, 3, 3);
     const tree = put(new Beast("tree", map), map, 0, 0);
     tree.hidingInside = new Beast("bird", map);
+    hero.struggle = { pos: new Pos(3, 4), count: 1, challenge: 1 };
     hero.teleportTarget = { map, pos: tree.pos };
     map.teleport(hero);
     expect(map.getTile(hero.pos)?.souls).toEqual([hero]);
+    expect(hero.struggle).toBeNull();
   });
 
   it.each([

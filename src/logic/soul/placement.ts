@@ -72,10 +72,9 @@ export abstract class SoulPlacement extends SoulSight {
   moveEffects(this: Soul, speed = 0, forced?: boolean, rider?: Soul): boolean {
     const { tile } = this;
     if (speed !== move_invisible) this.hidden = 0;
-    if (speed > 0) {
-      if (!forced) this.flyup();
-      this.struggle = null;
-    }
+    if (speed > 0 && !forced) this.flyup();
+    // Wherever it is now, what it fought for is out of reach or won.
+    this.struggle = null;
     this.wetCheck();
     if (tile.trap) {
       if (this.isHero()) log.cacheMiniTutorialMinor("trap");

@@ -68,15 +68,16 @@ function feed({ map, attacker, pos, startTile }: Step, defender: Soul): boolean 
   return true;
 }
 
-/** Whether the step goes on as a mount. */
+/** Whether the step goes on as a mount. The meal may have been a spell, and one of the two dead or blown away. */
 function tame(step: Step, defender: Soul): boolean {
-  const { map, attacker } = step;
+  const { map, attacker, pos } = step;
+  if (attacker.dead() || defender.dead()) return false;
   attacker.canCharge = 2;
   attacker.land();
   uncover(attacker);
   const tamed = defender.tame(attacker, true);
   if (tamed) log.cacheMiniTutorialMinor("tame");
-  if (tamed && attacker.canRide(defender) && step.accessible) return true;
+  if (tamed && attacker.canRide(defender) && step.accessible && attacker.pos.same(pos)) return true;
   log.animateEvent(map, "tame", defender.pos, move_singledip, "heal");
   face(step);
   return false;

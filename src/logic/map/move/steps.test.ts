@@ -1,4 +1,5 @@
 import "../../item/spell/fire";
+import "../../item/spell/wind";
 import { describe, expect, it } from "vitest";
 import { Pos } from "../../core/pos";
 import { Item } from "../../item/item";
@@ -236,6 +237,15 @@ const cases: Case[] = [
     result: 1,
     ends: "there",
     after: ({ hero, other }) => ({ rides: hero.steed === other, fed: !hero.hasItem("fruit") }),
+  },
+  {
+    what: "a goat that eats the wind is tame, but out of reach",
+    stats: { rider: true },
+    items: ["scroll of wind"],
+    other: "goat",
+    result: 1,
+    ends: "gone",
+    after: ({ hero, other }) => ({ tame: other.stat("tame"), onFoot: !hero.steed, alive: !hero.dead() }),
   },
   {
     what: "the old steed stays behind when another is mounted",
