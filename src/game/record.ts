@@ -2,7 +2,7 @@ import { hearOnce, type PageEvents } from "../events";
 import { globals } from "../globals";
 import { talk } from "../logic/core/console";
 import { Engine } from "../logic/engine/engine";
-import type { Stage } from "../logic/engine/turn";
+import type { Sequel } from "../logic/engine/turn";
 import type { Platform } from "../platform/services";
 import type { GameScreen } from "../render/screen";
 import type { MyStorage } from "./storage";
@@ -76,7 +76,7 @@ export abstract class GameRecord {
   readonly oneTimeAnalytics = new Set<string>();
 
   /** All that follows the last recorded input. Nothing follows what is only shown. */
-  protected following?: Generator<Stage, void>;
+  protected following?: Generator<Sequel, void>;
   /** The game's first turn is still to come: a quest may want to set the stage. */
   protected opening = false;
 

@@ -13,13 +13,13 @@ import {
 } from "../logic/core/constants";
 import type { Pos } from "../logic/core/pos";
 import { arrayRandExternal } from "../logic/core/random";
-import type { Stage } from "../logic/engine/turn";
+import type { Sequel } from "../logic/engine/turn";
 import type { MiniTutorial, SpeechBubble } from "../logic/log/hints";
 import { log, player, plot } from "../logic/run";
 import { openScreens } from "../render/openScreens";
 import { GameBoxes } from "./boxes";
 
-type FollowUp = Extract<Stage, "extra" | "auto" | "autoFree">;
+type FollowUp = Extract<Sequel, "extra" | "auto" | "autoFree">;
 
 const farewellHint = "Some delay passing this gate for a higher score. Imagine that!";
 
@@ -33,14 +33,14 @@ export abstract class GameTurn extends GameBoxes {
   private earlySpeechFlag = false;
   /** A type just introduced to the player, to be remembered at the end of the next turn. */
   private seenToCache?: string;
-  /** Where the hero stood before the engine's last stage. */
+  /** Where the hero stood before the last sequel. */
   private stood?: Pos;
 
   abstract endGame(): void;
   abstract setLevelMeter(): void;
 
-  /** Plays the game's next stage; nothing once all that follows the input has happened. */
-  private advance(): Stage | undefined {
+  /** Lets the next sequel of the input happen. None is left once all has come to rest. */
+  private advance(): Sequel | undefined {
     this.stood = player.pos;
     const next = this.following?.next();
     if (!next || next.done) this.following = undefined;
@@ -151,9 +151,9 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   teleportMovement(skipMoveWorld: boolean): void {
-    const stage = this.advance();
-    if (stage !== "teleport") {
-      this.showOthers(skipMoveWorld, stage);
+    const sequel = this.advance();
+    if (sequel !== "teleport") {
+      this.showOthers(skipMoveWorld, sequel);
       return;
     }
     this.after(
@@ -179,19 +179,19 @@ export abstract class GameTurn extends GameBoxes {
     this.showOthers(skipMoveWorld, this.advance());
   }
 
-  private showOthers(skipMoveWorld: boolean, played: Stage | undefined): void {
+  private showOthers(skipMoveWorld: boolean, played: Sequel | undefined): void {
     if (played === "worldAgain") {
       this.show(() => this.otherMovementAnimated(skipMoveWorld));
       return;
     }
-    let stage: Stage | undefined = played;
-    if (stage === "world" && this.stood) {
+    let sequel: Sequel | undefined = played;
+    if (sequel === "world" && this.stood) {
       if (player.pos.distanceMoves(this.stood) >= 2) this.showFadeBoxes();
       this.wipePlayerStatusOnMove(this.stood);
-      stage = this.advance();
+      sequel = this.advance();
     }
-    if (stage === "auto" || stage === "autoFree") this.showFadeBoxes();
-    const followUp = stage === "extra" || stage === "auto" || stage === "autoFree" ? stage : undefined;
+    if (sequel === "auto" || sequel === "autoFree") this.showFadeBoxes();
+    const followUp = sequel === "extra" || sequel === "auto" || sequel === "autoFree" ? sequel : undefined;
 
     log.triggerTutorials();
     if (!this.replayOnly && !player.dead()) plot.questReminder();

@@ -7,7 +7,7 @@ import { EngineAutoMove } from "./automove";
  * world took a turn and is still owed one ("worldAgain") or not ("world"), the hero moved of its own
  * accord, at the world's cost or for free, a quest lets time pass. A guest shows each before it goes on.
  */
-export type Stage = "teleport" | "extra" | "worldAgain" | "world" | "auto" | "autoFree" | "scene";
+export type Sequel = "teleport" | "extra" | "worldAgain" | "world" | "auto" | "autoFree" | "scene";
 
 /**
  * World turns, blows and automatic moves that may follow one input. Sleep, scenes and the last fight
@@ -57,7 +57,7 @@ export abstract class EngineTurn extends EngineAutoMove {
    * All that follows an input that answered `result`: teleport, follow-ups, the world's turns,
    * automatic moves, quest scenes. Live play animates at each stage; a replay drains it.
    */
-  *follow(result: Result): Generator<Stage, void> {
+  *follow(result: Result): Generator<Sequel, void> {
     this.left = longest;
     yield* this.settle(result === 1);
     while (this.left > 0) {
@@ -72,7 +72,7 @@ export abstract class EngineTurn extends EngineAutoMove {
   }
 
   /** World turns that the active quest asks for: also before the first input of a story. */
-  *scenes(): Generator<Stage, void> {
+  *scenes(): Generator<Sequel, void> {
     this.left = longest;
     while (!player.dead() && this.left > 0 && plot.questMoveSkip()) {
       yield "scene";
@@ -81,7 +81,7 @@ export abstract class EngineTurn extends EngineAutoMove {
   }
 
   /** What follows a move of the hero before the next one can come. */
-  private *settle(worldTurns: boolean): Generator<Stage, void> {
+  private *settle(worldTurns: boolean): Generator<Sequel, void> {
     if (player.map.teleport(player)) yield "teleport";
     while (this.left > 0 && this.extraMove()) {
       this.left--;
@@ -91,7 +91,7 @@ export abstract class EngineTurn extends EngineAutoMove {
     if (worldTurns) yield* this.turnWorld();
   }
 
-  private *turnWorld(): Generator<Stage, void> {
+  private *turnWorld(): Generator<Sequel, void> {
     let again: true | undefined;
     do {
       this.left--;
