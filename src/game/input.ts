@@ -128,7 +128,7 @@ export abstract class GameInput extends GameTurn {
       return next ? player.traverse(tile, next, at) : 0;
     });
     if (first !== second) return steps[first > second ? 0 : 1];
-    if (!first) log.soulMovement(map, player, pos, pos, move_shake, null, "shake");
+    if (!first) log.soulMovement(map, player, pos, pos, move_shake, { sound: "shake" });
     else log.cacheExtraPointers(targets.map((at) => miniPointer_dir[cardinality(pos, at) ?? "middle"]));
     return undefined;
   }

@@ -71,7 +71,7 @@ export abstract class GameRing extends GameInput {
     const drop = log.getDrop();
     if (!actions.length && !pickup) {
       const { map, pos } = player;
-      log.soulMovement(map, player, pos, pos, move_shake, null, "shake");
+      log.soulMovement(map, player, pos, pos, move_shake, { sound: "shake" });
       if (log.onehelp("help_noActionAvailable")) log.setCutkey("help_noActionAvailable");
       this.present();
       return;

@@ -205,7 +205,7 @@ export abstract class EngineSpecial extends EngineStart {
   /** The hero shakes its head: nothing came of the input. */
   protected refuse(): 0 {
     const { map, pos } = player;
-    log.soulMovement(map, player, pos, pos, move_shake, null, "shake");
+    log.soulMovement(map, player, pos, pos, move_shake, { sound: "shake" });
     return 0;
   }
 }
@@ -236,7 +236,11 @@ function smite(tile: Tile, soul: Soul, sins: number): boolean {
   } else if (soul.loseHp(sins ? 1 : 2)) map.choir.killSoul(soul, player, true);
   else {
     soul.getHit(player);
-    log.soulMovement(map, soul, pos, pos, move_shake, null, soul.getDamageSound(), hp, soul.hp);
+    log.soulMovement(map, soul, pos, pos, move_shake, {
+      sound: soul.getDamageSound(),
+      hpStart: hp,
+      hpEnd: soul.hp,
+    });
   }
   return true;
 }

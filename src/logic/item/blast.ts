@@ -69,7 +69,7 @@ export function blast(bomb: Item, { map, pos }: Tile): void {
 
 /** One of the eight flames, known by the square it flies to. */
 function flame(map: Habitat, from: Pos, to: Pos, target: Pos, speed: number, anywhere?: boolean): void {
-  log.effect(map, "fire", from, to, speed, null, null, anywhere, null, null, 1, `blast${target}`);
+  log.effect(map, "fire", from, to, speed, { anywhere, alpha: 1, unique: `blast${target}` });
 }
 
 function hitTile(bomb: Item, centre: Pos, tile: Tile, ground: Ground): void {

@@ -23,7 +23,7 @@ export function soulUnhide(soul: Soul, unhider?: Soul | null): void {
 
 /** An icon over a soul, also where the hero sees nothing else. */
 export function mark(soul: Soul, icon: string, sound?: string): void {
-  log.animateEvent(soul.map, icon, soul.pos, move_singledip, sound, null, true);
+  log.animateEvent(soul.map, icon, soul.pos, move_singledip, sound, { anywhere: true });
 }
 
 /** It had no effect on the soul. */
@@ -49,7 +49,12 @@ export function hurtSteed(rider: Soul, steed: Soul, hearts: number, killer?: Sou
   const { map, pos } = rider;
   const { hp } = steed;
   if (steed.loseHp(hearts, true)) rider.killSteed(killer);
-  else log.soulMovement(map, rider, pos, pos, move_shake, null, steed.getDamageSound(), hp, steed.hp);
+  else
+    log.soulMovement(map, rider, pos, pos, move_shake, {
+      sound: steed.getDamageSound(),
+      hpStart: hp,
+      hpEnd: steed.hp,
+    });
 }
 
 /** A soul on foot loses hearts. It dies, of them or in any case, or knows who did it. */

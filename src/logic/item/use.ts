@@ -159,6 +159,6 @@ function hasAny(row: ItemRow, names: object | undefined): boolean {
 
 /** The hero shakes its head; others just do without. */
 function refuse(soul: Soul): 0 {
-  if (soul.isHero()) log.soulMovement(soul.map, soul, soul.pos, soul.pos, move_shake, null, "shake");
+  if (soul.isHero()) log.soulMovement(soul.map, soul, soul.pos, soul.pos, move_shake, { sound: "shake" });
   return 0;
 }

@@ -80,7 +80,11 @@ test.each([
   [undefined, undefined, move_shake],
 ])("a blow that takes the hero from %s to %s hearts", (before, after, speed) => {
   const { log, hero, map } = watch();
-  log.soulMovement(map, hero, hero.pos, hero.pos, move_shake, null, "ouch", before, after);
+  log.soulMovement(map, hero, hero.pos, hero.pos, move_shake, {
+    sound: "ouch",
+    hpStart: before,
+    hpEnd: after,
+  });
   const events = log.getEvents(true);
   expect(events.at(-1)?.delta).toMatchObject({ speed, sound: "ouch" });
   expect(events.length === 1).toBe(speed === move_screen_shake);

@@ -67,17 +67,19 @@ type Change = Omit<RenderDelta, "newPos" | "oldPos" | "playerPos" | "unique" | "
   sizeMult?: Maybe<number>;
 };
 
+/** How an effect shows; `anywhere` also where the hero sees nothing else. */
+type Look = Partial<Omit<Change, "name" | "type" | "speed">> & { anywhere?: boolean };
+
 type SoulChange = [
   map: Area,
   soul: Soul,
   posOld: Maybe<Pos>,
   posNew: Pos,
   speed: number,
-  alpha?: Maybe<number>,
-  sound?: Maybe<string>,
-  hpStart?: Maybe<number>,
-  hpEnd?: Maybe<number>,
-  facePos?: Maybe<Pos>,
+  how?: Pick<Change, "alpha" | "sound" | "hpStart" | "hpEnd"> & {
+    /** Where it looks, if not where it goes. */
+    facePos?: Maybe<Pos>;
+  },
 ];
 
 const facings = { N: "north", S: "south", E: "east", W: "west" };
@@ -148,7 +150,8 @@ export abstract class LogEvents extends LogStatus {
   }
 
   soulMovementInternal(...change: SoulChange): void {
-    const [map, soul, posOld, posNew, speed, alpha, sound, hpStart, hpEnd, facePos] = change;
+    const [map, soul, posOld, posNew, speed, how = {}] = change;
+    const { alpha, sound, hpStart, hpEnd, facePos } = how;
     if (this.silent) return;
     const shown = alpha ?? soul.getAlpha();
     const hit = speed === move_shake && hpStart != null && hpEnd != null;
@@ -273,17 +276,10 @@ export abstract class LogEvents extends LogStatus {
     posOld: Maybe<Pos>,
     posNew: Pos,
     speed: number,
-    sound?: Maybe<string>,
-    sizeMult?: Maybe<number>,
-    ignorePosition?: boolean,
-    state?: Maybe<string>,
-    moveState?: Maybe<string>,
-    alpha?: Maybe<number>,
-    unique?: Maybe<number | string>,
+    { anywhere, ...look }: Look = {},
   ): void {
-    if (this.silent || (!ignorePosition && !this.tilesVisible(map, posOld, posNew))) return;
-    const look = { name: effect, type: "effects", alpha, state, moveState, unique, sizeMult };
-    this.write(map, posOld, posNew, { ...look, speed, sound }, ignorePosition);
+    if (this.silent || (!anywhere && !this.tilesVisible(map, posOld, posNew))) return;
+    this.write(map, posOld, posNew, { ...look, name: effect, type: "effects", speed }, anywhere);
   }
 
   /** A one-shot effect: it appears, plays and vanishes. */
@@ -293,26 +289,24 @@ export abstract class LogEvents extends LogStatus {
     pos: Pos,
     effect: number,
     sound?: Maybe<string>,
-    sizeMult?: Maybe<number>,
-    ignorePosition?: boolean,
-    state?: Maybe<string>,
-    moveState?: Maybe<string>,
+    how: Pick<Look, "sizeMult" | "anywhere"> = {},
   ): void {
     if (this.silent) return;
-    const size = sizeMult ?? 0.75;
+    const { sizeMult = 0.75 } = how;
     const unique = this.effectID++;
     let at = pos;
-    let anywhere = ignorePosition;
-    let playing = moveState;
+    let { anywhere } = how;
+    let moveState: string | undefined;
     if (effect === move_orbit || bigSpells.has(effect)) {
       // Close to the hero these show also on squares that were never seen.
       if (player?.tile && inView(pos)) anywhere = true;
       if (effect === move_orbit) at = pos.newOffset(-1, 0);
-      else playing = "exploding";
+      else moveState = "exploding";
     }
-    this.effect(map, image, at, at, move_instant, null, size, anywhere, null, null, 1, unique);
-    this.effect(map, image, at, at, effect, sound, size, anywhere, state, playing, null, unique);
-    this.effect(map, image, at, at, move_gone_instant, null, size, anywhere, null, null, null, unique);
+    const look = { sizeMult, anywhere, unique };
+    this.effect(map, image, at, at, move_instant, { ...look, alpha: 1 });
+    this.effect(map, image, at, at, effect, { ...look, sound, moveState });
+    this.effect(map, image, at, at, move_gone_instant, look);
   }
 
   /** Refreshes a soul's state; without a soul, only carries the hero's status. */
@@ -342,7 +336,7 @@ export abstract class LogEvents extends LogStatus {
 
   /** Turns a soul to face a square, with a brief pause unless quick. */
   soulFacePos(soul: Soul, pos: Pos, quick?: boolean): void {
-    this.soulMovement(soul.map, soul, soul.pos, soul.pos, move_state, null, null, null, null, pos);
+    this.soulMovement(soul.map, soul, soul.pos, soul.pos, move_state, { facePos: pos });
     if (!quick) this.animatedDelay(true);
   }
 

@@ -46,7 +46,11 @@ export abstract class HabitatPlacing extends HabitatSpawning {
 
     this.showMove(soul, oldPos, tile, speed, wasHere, wasSeen);
     if (body === (soul.steed ?? soul) && body.hp < hpStart && (body.stat("hpMax") ?? 0) >= hpMaxStart) {
-      log.soulMovement(this, soul, pos, pos, move_shake, null, soul.getDamageSound(), hpStart, body.hp);
+      log.soulMovement(this, soul, pos, pos, move_shake, {
+        sound: soul.getDamageSound(),
+        hpStart,
+        hpEnd: body.hp,
+      });
     }
     // After the events, so that the death shows where it ended.
     if (died) {
@@ -92,8 +96,8 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     const from = soul.stat("animateSpawnFrom");
     if (from instanceof Pos) {
       if (speed === move_invisible) return;
-      log.soulMovement(this, soul, from, from, move_instant, 1);
-      log.soulMovement(this, soul, from, pos, move_fast, 1);
+      log.soulMovement(this, soul, from, from, move_instant, { alpha: 1 });
+      log.soulMovement(this, soul, from, pos, move_fast, { alpha: 1 });
       if (!tile.visible) log.soulMovementForce(this, soul, pos, pos, move_gone_instant);
       soul.setStatOverride("animateSpawnFrom", null);
     } else if (player.tile && wasHere) {
@@ -147,7 +151,11 @@ export abstract class HabitatPlacing extends HabitatSpawning {
 
   /** A soul shakes in place for the hearts it lost. */
   shake(soul: Soul, hpStart: number, hpEnd = soul.hp): void {
-    log.soulMovement(this, soul, soul.pos, soul.pos, move_shake, null, soul.getDamageSound(), hpStart, hpEnd);
+    log.soulMovement(this, soul, soul.pos, soul.pos, move_shake, {
+      sound: soul.getDamageSound(),
+      hpStart,
+      hpEnd,
+    });
   }
 
   /** Kills whoever stands where another soul is to stand, and whoever comes out of hiding as that one dies. */

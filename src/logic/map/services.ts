@@ -129,7 +129,7 @@ export abstract class HabitatServices extends HabitatPlacing {
       });
     const reach = soul.pos.animHalfPos(tile.pos, 2 / 3);
     dust(move_instant);
-    log.soulMovement(this, soul, soul.pos, reach, move_in_attack, null, "struggle");
+    log.soulMovement(this, soul, soul.pos, reach, move_in_attack, { sound: "struggle" });
     log.soulMovement(this, soul, soul.pos, reach, move_out_attack);
     dust(move_gone_instant);
   }

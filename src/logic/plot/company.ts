@@ -28,7 +28,11 @@ export abstract class PlotCompany extends PlotAmbush {
     if (response === 1 && hp > 1) {
       log.minorCutkey("jester_npc_kick", scene);
       player.loseHp(1, true);
-      log.soulMovement(map, player, pos, pos, move_shake, null, player.getDamageSound(), hp, player.hp);
+      log.soulMovement(map, player, pos, pos, move_shake, {
+        sound: player.getDamageSound(),
+        hpStart: hp,
+        hpEnd: player.hp,
+      });
       return true;
     }
     if (response === 2 && hp < (player.stat("hpMax") as number)) {

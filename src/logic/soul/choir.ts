@@ -121,7 +121,7 @@ export class Choir {
   }
 
   private showDeparture(soul: Soul, sound?: string | null): void {
-    if (soul.pos) log.soulMovement(this.map, soul, soul.pos, soul.pos, move_gone, null, sound);
+    if (soul.pos) log.soulMovement(this.map, soul, soul.pos, soul.pos, move_gone, { sound });
   }
 
   private takeOff(soul: Soul, transition: boolean, killer?: Soul | null): void {

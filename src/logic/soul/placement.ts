@@ -61,7 +61,7 @@ export abstract class SoulPlacement extends SoulSight {
     const died = this.moveEffects(speed, forced);
     const { steed } = this;
     if (steed?.moveEffects(speed, forced, this)) {
-      log.soulMovement(map, this, posOld, posOld, move_shake, null, steed.getDamageSound());
+      log.soulMovement(map, this, posOld, posOld, move_shake, { sound: steed.getDamageSound() });
       this.killSteed();
     }
     this.rehide(posOld, posNew);

@@ -151,7 +151,7 @@ export abstract class SoulTerrain extends SoulStatus {
     if (this.steed) this.steed.landed = 1;
     if (!flew) return;
     const shown = this.same(player.steed) ? player : this;
-    log.soulMovement(this.map, shown, this.pos, this.pos, move_state, 1);
+    log.soulMovement(this.map, shown, this.pos, this.pos, move_state, { alpha: 1 });
     this.rehide(this.pos, this.pos);
     this.wetCheck();
   }

@@ -65,7 +65,7 @@ function recover(soul: Soul): void {
       soul.interrupt();
     } else if (soul.restCounter >= fullRest) {
       if (quick) towel.animateEvent(soul.map, soul.pos, move_singledip);
-      else log.animateEvent(soul.map, "heart", soul.pos, move_singledip, null, 0.5);
+      else log.animateEvent(soul.map, "heart", soul.pos, move_singledip, null, { sizeMult: 0.5 });
       const gain = towel?.type === "tent" ? 10 : 1;
       soul.addHp(gain, meditation);
       soul.restGains = gain;
@@ -115,7 +115,7 @@ function poisonBites(soul: Soul): boolean {
 
 function leaveDead(soul: Soul, rider?: Soul): void {
   if (rider) {
-    log.soulMovement(rider.map, rider, rider.pos, rider.pos, move_shake, null, soul.getDamageSound());
+    log.soulMovement(rider.map, rider, rider.pos, rider.pos, move_shake, { sound: soul.getDamageSound() });
     rider.killSteed();
   } else {
     soul.map.choir.killSoul(soul, null, !soul.isHero());
@@ -127,7 +127,8 @@ function showLoss(soul: Soul, hpBefore: number, rider?: Soul): void {
   const { map, pos } = soul;
   const sound = soul.getDamageSound();
   if (soul.steed) log.animateEvent(map, soul.getImageInternal(true), pos, move_shake, sound);
-  else log.soulMovement(map, rider ?? soul, pos, pos, move_shake, null, sound, hpBefore, soul.hp);
+  else
+    log.soulMovement(map, rider ?? soul, pos, pos, move_shake, { sound, hpStart: hpBefore, hpEnd: soul.hp });
 }
 
 function growAttackChain(soul: Soul): void {

@@ -130,7 +130,7 @@ describe("dropping", () => {
     told.length = 0;
     expect([items[0].action(hero, map), items[2].action(hero, map)]).toEqual([0, 0]);
     expect(scenes()).toEqual(["help_reject_scroll"]);
-    expect(told.filter(({ args }) => args.includes("shake"))).toHaveLength(1);
+    expect(told.filter(({ name }) => name === "soulMovement")).toHaveLength(1);
   });
 });
 

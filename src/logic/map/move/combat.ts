@@ -188,8 +188,8 @@ function showBlow({ step, weapon }: Swing, victim: Victim): void {
 
   if (aside) log.soulMovement(map, soul, at, aside, move_in_fail);
   showPicture(move_instant);
-  log.soulMovement(map, attacker, from, reach, move_in_attack, null, sound, null, null, at);
-  log.soulMovement(map, attacker, from, reach, move_out_attack, null, null, null, null, at);
+  log.soulMovement(map, attacker, from, reach, move_in_attack, { sound, facePos: at });
+  log.soulMovement(map, attacker, from, reach, move_out_attack, { facePos: at });
   showPicture(move_gone_instant);
   if (aside) log.soulMovement(map, soul, at, aside, move_out_fail);
 
@@ -199,7 +199,9 @@ function showBlow({ step, weapon }: Swing, victim: Victim): void {
     if (byHero) log.analyticInc("combatMiss");
     soul.malign(attacker);
     if (missIcon && (byHero || soul.isHero())) {
-      log.animateEvent(map, missIcon, missIcon === "question" ? from : at, move_singledip, null, 0.5);
+      log.animateEvent(map, missIcon, missIcon === "question" ? from : at, move_singledip, null, {
+        sizeMult: 0.5,
+      });
     }
     if (byHero) log.cacheMiniTutorial("miss");
   }

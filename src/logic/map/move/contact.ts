@@ -91,7 +91,7 @@ function throwCarriedSoul(step: Step, defender: Soul): 1 | undefined {
   uncover(attacker);
   const [from, to] = [attacker.pos, defender.pos];
   log.soulMovement(map, rock, from, from, move_instant);
-  log.soulMovement(map, rock, from, to, move_fast, null, defender.getSound("hit"));
+  log.soulMovement(map, rock, from, to, move_fast, { sound: defender.getSound("hit") });
   log.soulMovement(map, rock, to, to, move_gone_instant);
   defender.killDesc = "You got smashed.";
   map.choir.killSoul(defender, attacker, true);

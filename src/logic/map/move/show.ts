@@ -33,7 +33,7 @@ export function uncoverWhenWatched({ map, attacker }: Step): void {
 export function bounce({ map, attacker, pos, posDest }: Step, sound?: string): void {
   const half = pos.animHalfPos(posDest);
   log.soulMovement(map, attacker, pos, half, move_in_fail);
-  log.soulMovement(map, attacker, pos, half, move_out_fail, null, sound);
+  log.soulMovement(map, attacker, pos, half, move_out_fail, { sound });
 }
 
 /** The attacker strikes out at the destination. */

@@ -88,7 +88,7 @@ export abstract class HeroForms extends HeroLooks {
 
   /** Shows that something can't be done. */
   protected shakeHead(): 0 {
-    log.soulMovement(this.map, this, this.pos, this.pos, move_shake, null, "shake");
+    log.soulMovement(this.map, this, this.pos, this.pos, move_shake, { sound: "shake" });
     return 0;
   }
 

@@ -33,7 +33,7 @@ export abstract class HeroTurn extends HeroSetup {
     if (thirst(this)) return true;
     const died = super.tick();
     if (this.resting && !this.rested) {
-      log.animateEvent(this.map, "time", this.pos, move_singledip, null, 0.5);
+      log.animateEvent(this.map, "time", this.pos, move_singledip, null, { sizeMult: 0.5 });
     }
     if (seen) redraw(seen);
     bringCompanion(this);
@@ -180,7 +180,7 @@ function thirst(hero: Hero): boolean {
         return true;
       }
       const sound = hero.getDamageSound();
-      log.soulMovement(map, hero, pos, pos, move_shake, null, sound, hpBefore, hero.hp);
+      log.soulMovement(map, hero, pos, pos, move_shake, { sound, hpStart: hpBefore, hpEnd: hero.hp });
       return false;
     }
   }
