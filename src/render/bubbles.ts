@@ -5,6 +5,7 @@ import { note } from "../logic/core/console";
 import { arrayRandExternal } from "../logic/core/random";
 import type { AssetManager } from "./assetManager";
 import { type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
+import { Pausable } from "./pause";
 
 const spawnTick = 22500;
 const moveTick = 50;
@@ -48,10 +49,9 @@ export class Bubble extends Container {
 }
 
 /** Soap bubbles with beasts in them, which drift through the margin of tall screens. Chance here is never the game's. */
-export class Bubbles {
+export class Bubbles extends Pausable {
   readonly bubbles = new Container<Bubble>({ visible: false });
   readonly active: boolean;
-  pause = 0;
   private beastPool?: string[];
   /** How many bubbles may still come. Only time in which bubbles move earns one. */
   private spawnAllowance = 0;
@@ -73,6 +73,7 @@ export class Bubbles {
     readonly dimensions: Dimensions,
     readonly scene: Container,
   ) {
+    super();
     const { HEIGHT_OFFSET, MULTIPLIER } = dimensions;
     this.active = HEIGHT_OFFSET >= lowestMargin;
     this.yBase = (HEIGHT_OFFSET >= 100 ? 5 : 2) * MULTIPLIER;
@@ -139,18 +140,6 @@ export class Bubbles {
   hide(): void {
     this.bubbles.visible = false;
     this.pause++;
-  }
-
-  pauseUp(): void {
-    this.pause++;
-  }
-
-  pauseDown(): void {
-    this.pause--;
-  }
-
-  resetPause(): void {
-    this.pause = 0;
   }
 
   removeBubbles(): void {

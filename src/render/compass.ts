@@ -15,6 +15,7 @@ import {
   SCENE_WIDTH,
 } from "./layout";
 import { posDistanceMoves } from "./menu/kit";
+import { Pausable } from "./pause";
 
 /** How much further than the border an arrow hangs out, by its size. */
 const compassSizeOffsetBoost = { compass_big: 0, compass_mid: 2 };
@@ -41,8 +42,7 @@ export function bounceAt(count: number): number | undefined {
 }
 
 /** Arrows at the border of the map towards far targets, and rings on near ones. */
-export class PixiCompass {
-  pause = 0;
+export class PixiCompass extends Pausable {
   /** 1 until the arrows have come to rest after a pause began. */
   newPause = 0;
   /** The arrows, and the rings that don't move with the map. */
@@ -57,7 +57,9 @@ export class PixiCompass {
   constructor(
     readonly assetManager: AssetManager,
     readonly dimensions: Dimensions,
-  ) {}
+  ) {
+    super();
+  }
 
   initialize(scene: Container): void {
     const { WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;
@@ -162,17 +164,9 @@ export class PixiCompass {
     if (bounce === 0) this.newPause = 0;
   }
 
-  pauseUp(): void {
-    this.pause++;
+  override pauseUp(): void {
+    super.pauseUp();
     this.newPause = 1;
-  }
-
-  pauseDown(): void {
-    this.pause--;
-  }
-
-  resetPause(): void {
-    this.pause = 0;
   }
 
   destroy(): void {

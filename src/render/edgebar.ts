@@ -2,6 +2,7 @@ import { Container, TilingSprite } from "pixi.js";
 import { note } from "../logic/core/console";
 import type { AssetManager } from "./assetManager";
 import { type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
+import { Pausable } from "./pause";
 
 const EDGEBAR_PATTERN_LENGTH = 64;
 const EDGEBAR_PATTERN_SCALE = 2;
@@ -12,10 +13,9 @@ const lowestMargin = 30;
 const patternWidth = EDGEBAR_PATTERN_LENGTH * EDGEBAR_PATTERN_SCALE;
 
 /** Two drifting bands in the margins above and below the game frame. */
-export class Edgebar {
+export class Edgebar extends Pausable {
   readonly bands = new Container({ eventMode: "none", visible: false });
   readonly active: boolean;
-  pause = 0;
   private cloudTimer?: ReturnType<typeof setInterval>;
 
   constructor(
@@ -23,6 +23,7 @@ export class Edgebar {
     readonly dimensions: Dimensions,
     readonly scene: Container,
   ) {
+    super();
     const { HEIGHT_OFFSET } = dimensions;
     this.active = HEIGHT_OFFSET >= lowestMargin;
     scene.addChild(this.bands);
@@ -73,18 +74,6 @@ export class Edgebar {
     this.bands.visible = false;
     this.pause++;
     this.clearTimers();
-  }
-
-  pauseUp(): void {
-    this.pause++;
-  }
-
-  pauseDown(): void {
-    this.pause--;
-  }
-
-  resetPause(): void {
-    this.pause = 0;
   }
 
   destroy(): void {

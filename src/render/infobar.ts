@@ -6,6 +6,7 @@ import { colour_black, colour_white } from "../logic/core/constants";
 import type { AssetManager } from "./assetManager";
 import { DIVIDER, type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { pixelFont } from "./menu/kit";
+import { Pausable } from "./pause";
 
 type Value = number | string;
 
@@ -25,10 +26,9 @@ interface Readout {
 }
 
 /** Score, moves and time in the margin below the game frame. Measures are window pixels. */
-export class Infobar {
+export class Infobar extends Pausable {
   readonly bar = new Container({ visible: false });
   readonly active: boolean;
-  pause = 0;
   private readonly slots: Readout[];
   /** Texts show only at their place, so that they roll in and out of sight. */
   private readonly infoMask = new Graphics();
@@ -41,6 +41,7 @@ export class Infobar {
     readonly dimensions: Dimensions,
     readonly scene: Container,
   ) {
+    super();
     const { WIDTH_OFFSET, HEIGHT_OFFSET, MULTIPLIER } = dimensions;
     this.active = HEIGHT_OFFSET >= lowestMargin;
     this.bar.position.set(
@@ -192,18 +193,6 @@ export class Infobar {
   private clearTimers(): void {
     clearInterval(this.timeUpdate);
     clearInterval(this.sliderUpdate);
-  }
-
-  pauseUp(): void {
-    this.pause++;
-  }
-
-  pauseDown(): void {
-    this.pause--;
-  }
-
-  resetPause(): void {
-    this.pause = 0;
   }
 
   destroy(): void {

@@ -6,6 +6,7 @@ import type { AssetManager } from "./assetManager";
 import { Carousel } from "./carousel";
 import { Hold } from "./hold";
 import { DIVIDER, type Dimensions, HUD_HEIGHT, INVENTORY_HEIGHT, TOTAL_WIDTH } from "./layout";
+import { Pausable } from "./pause";
 
 const INVENTORY_ORDER: Slot[] = ["misc", "weapon", "armour", "accessory", "scroll", "coin"];
 const iconWidth = INVENTORY_HEIGHT;
@@ -17,9 +18,7 @@ const carouselTick = 50;
 const lights: Record<number, string> = { 1: "highlight", 2: "highlight_drop", 3: "highlight_swap" };
 
 /** The six slots below the map, and the carousel of actions at their end. */
-export class PixiInventory {
-  /** Above 0 the carousel rests. */
-  pause = 0;
+export class PixiInventory extends Pausable {
   private readonly inventoryBacklights = sixSprites();
   private readonly inventoryElements = sixSprites();
   private readonly inventoryHighlights = sixSprites();
@@ -36,6 +35,7 @@ export class PixiInventory {
     readonly assetManager: AssetManager,
     readonly dimensions: Dimensions,
   ) {
+    super();
     const [icon1, icon2] = [makeIcon(), makeIcon()];
     const iconMask = new Graphics().rect(0, 0, iconWidth, iconWidth).fill(0xffffff);
     this.reel.addChild(icon1, icon2, iconMask);
@@ -114,18 +114,6 @@ export class PixiInventory {
   clearActionMenu(): void {
     this.carousel.clear();
     this.reel.visible = false;
-    this.pause = 0;
-  }
-
-  pauseUp(): void {
-    this.pause++;
-  }
-
-  pauseDown(): void {
-    this.pause--;
-  }
-
-  resetPause(): void {
     this.pause = 0;
   }
 

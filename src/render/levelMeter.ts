@@ -87,7 +87,9 @@ export class PixiLevelMeter {
     this.meterScene.visible = !!(completion || level);
     if (!this.meterScene.visible) return;
     this.meter.texture = this.assetManager.getTexture("levelmeter", meterColours[level - 1]);
-    const exposed = Math.round(EXPOSED_METER_LENGTH * (level === topLevel ? 1 : completion));
+    // An easy game holds its level back while the experience goes on.
+    const full = level === topLevel ? 1 : Math.min(Math.max(completion, 0), 1);
+    const exposed = Math.round(EXPOSED_METER_LENGTH * full);
     this.meterMask
       .clear()
       .rect(levelMeterIndent - 2, meterTop, BASE_METER_LENGTH + exposed, METER_HEIGHT)

@@ -1,9 +1,12 @@
 import { Container, type FederatedPointerEvent, Sprite } from "pixi.js";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { miniTutorialData } from "../data/texts/miniTutorialData";
 import { hear, type PageEvents } from "../events";
+import { fitFrames } from "../game/fit";
 import type { WorldMapRecord, WorldMapSquare } from "../logic/log/views";
 import { Action } from "./action";
 import { AssetManager } from "./assetManager";
+import { loadFont } from "./font";
 import { Globe } from "./globe";
 import { gameDimensions } from "./layout";
 import { Tutorial } from "./tutorial";
@@ -15,6 +18,7 @@ const assetManager = new AssetManager(() => undefined);
 let posted: [name: string, detail: unknown][] = [];
 let stops: (() => void)[] = [];
 
+beforeAll(loadFont);
 beforeEach(() => {
   vi.useFakeTimers();
   posted = [];
@@ -242,4 +246,16 @@ test("pointers at items stand aside, and only eight are shown", () => {
   });
   expect(places()).toEqual(["170 226"]);
   tutorial.hide();
+});
+
+test.each([332, 360, 375, 390, 412])("a hint has all its borders in a window %i wide", (width) => {
+  const window = gameDimensions(fitFrames(width, 2 * width).game, width, 2 * width);
+  const hints = new Tutorial(assetManager, window, new Container());
+  const cut = Object.entries(miniTutorialData).filter(([, row]) => {
+    hints.activate({ pointerArray: [], ...row });
+    const { left, right } = hints.tutorial.children[0].getBounds();
+    return Math.round(left) < 0 || Math.round(right) > width;
+  });
+  hints.destroy();
+  expect(cut.map(([name]) => name)).toEqual([]);
 });

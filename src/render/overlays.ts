@@ -25,6 +25,7 @@ export abstract class PixiOverlays extends PixiStage {
   /** Takes the taps on the picture, whose sprite will soon be another's. */
   private readonly actionBox = this.makeActionBox();
   private hostess?: View;
+  private hintPause = false;
 
   private makeActionBox(): Container {
     const box = new Container();
@@ -151,7 +152,7 @@ export abstract class PixiOverlays extends PixiStage {
 
   showTutorial(this: PixiRender, mini: MiniTutorial | SpeechBubble): void {
     if (this.popup.isActive() || this.tutorialPopup.isActive()) return;
-    this.pause(1);
+    this.pauseForHint(true);
     if (mini.position === "speech") {
       this.tutorial.activate(mini);
     } else {
@@ -186,10 +187,15 @@ export abstract class PixiOverlays extends PixiStage {
     this.hostess = undefined;
   }
 
+  /** One hint after another pauses the widgets once, and mere pointers don't. */
+  private pauseForHint(on: boolean): void {
+    if (on !== this.hintPause) this.pause(on ? 1 : -1);
+    this.hintPause = on;
+  }
+
   closeTutorial(): void {
     if (!this.tutorial.isActive()) return;
-    // Mere pointers have paused nothing.
-    if (!this.tutorial.pointersOnly) this.pause(-1);
+    this.pauseForHint(false);
     if (this.showingSpeech()) this.setClickShield(false);
     this.dropHostess();
     // Whoever waits for the end may show the next hint at once.
@@ -217,6 +223,7 @@ export abstract class PixiOverlays extends PixiStage {
   }
 
   extraPointers(pointers: PointerAnchor[]): void {
+    this.pauseForHint(false);
     this.tutorial.extraPointers(pointers);
   }
 }

@@ -174,7 +174,9 @@ test("the back button closes a hint, and a hint's end is told once", () => {
 test("what is hinted at without a box pauses nothing, so the margins stay alive", () => {
   const { edgebar } = screen as unknown as { edgebar: { pause: number } };
   screen.showEdgebar();
-  screen.showTutorial({ content: "Tap a square.", position: "center", pointerArray: [] });
+  for (const content of ["Tap a square.", "Or another."]) {
+    screen.showTutorial({ content, position: "center", pointerArray: [] });
+  }
   expect(edgebar.pause).toBe(1);
   screen.closeTutorial();
   screen.extraPointers([{ orient: 1, x: 152, y: 210 }]);

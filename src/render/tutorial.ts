@@ -107,14 +107,15 @@ export class Tutorial {
 
   /** Answers where the hostess goes, in game units from the window's corner. */
   activate(mini: MiniTutorial | SpeechBubble, hostessWidth = 0, hostessHeight = 0): { x: number; y: number } {
-    const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;
+    const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET, WINDOW_WIDTH } = this.dimensions;
     const { position, pointerArray } = mini;
     const speech: SpeechBubble | undefined = position === "speech" ? mini : undefined;
     this.position = position;
     const { width, height } = this.layText(mini.content ?? "");
     const corner = textCorner(position, width, height);
     // Where the window ends with the frame, a wide or high box would lose its border.
-    const x = Math.max(corner.x, textBorder - WIDTH_OFFSET);
+    const last = WINDOW_WIDTH / MULTIPLIER - WIDTH_OFFSET - textBorder - width;
+    const x = Math.max(Math.min(corner.x, last), textBorder - WIDTH_OFFSET);
     const y = Math.max(corner.y, textBorder / 2 - HEIGHT_OFFSET);
     this.text.position.set(x * MULTIPLIER, y * MULTIPLIER);
 
@@ -136,14 +137,14 @@ export class Tutorial {
 
   /** Breaks the text into lines, and answers its size in units. */
   private layText(content: string): { width: number; height: number } {
-    const { MULTIPLIER } = this.dimensions;
+    const { MULTIPLIER, WINDOW_WIDTH } = this.dimensions;
     const { position, text } = this;
     this.sizeText(text, position === "speech" ? 18 : 16);
     const measure = (wrap: number) => {
       text.style.wordWrapWidth = wrap * MULTIPLIER;
       return CanvasTextMetrics.measureText(content, text.style);
     };
-    let wrap = wrapWidth(position);
+    let wrap = Math.min(wrapWidth(position), WINDOW_WIDTH / MULTIPLIER - 2 * textBorder);
     if (position !== "speech") wrap = tighten(wrap, MULTIPLIER, (width) => measure(width).height);
     const { width, height } = measure(wrap);
     this.content = breakLines(content, text.style);
