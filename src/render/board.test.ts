@@ -33,6 +33,20 @@ test("a snapshot makes what is missing, at the tile's place, and only refreshes 
   expect(cat).toMatchObject({ state: "wave_tail", sprite: { alpha: 0.7 } });
 });
 
+test("the ground fits a neighbour that has changed", () => {
+  const { board } = fakeBoard();
+  const beside = (seam: object) =>
+    board.syncWithSnapshot(tile(1, 1, { terrain_S: { name: "grass_S", ...seam } }));
+  beside({ state: "forest" });
+  beside({ state: "water", framerate: 12 });
+  const [ground] = board.views.values();
+  expect([`${ground.sprite.texture}`, ground.framerate, board.animatingViews.size]).toEqual([
+    "grass_S_w_f1",
+    12,
+    1,
+  ]);
+});
+
 test("ground and things that changed their looks lose the old picture once the film is over", () => {
   const { board } = fakeBoard();
   const show = (terrain_N: string, item: string) =>

@@ -210,7 +210,8 @@ export class Board {
   }
 
   /**
-   * Makes the views that the window shows and that aren't there yet. What is there changes by events only.
+   * Makes the views that the window shows and that aren't there yet. But for the ground, what is there changes by
+   * events only.
    * Answers the ids of all that it shows.
    */
   syncWithSnapshot(snapshot: Snapshot): Set<string> {
@@ -230,15 +231,22 @@ export class Board {
           shown.add(id);
           // Only the ground itself grows dim.
           const alpha = (terrainLayer.has(layer) && tile.alpha) || entry.alpha || 1;
+          const state = entry.state ?? tile.state;
+          const frameloop = entry.frameloop || tile.frameloop;
           const known = this.views.get(id);
-          if (known) {
-            known.sprite.alpha = alpha;
+          if (!known) {
+            const { framerate } = entry;
+            const view = this.makeView(layer, entry.name, tile.mapId, id, alpha, framerate, 1, 1, frameloop);
+            this.setViewState(view, state);
+            this.placeView(view, x * CELL_WIDTH, y * CELL_WIDTH);
             continue;
           }
-          const loop = entry.frameloop || tile.frameloop;
-          const view = this.makeView(layer, entry.name, tile.mapId, id, alpha, entry.framerate, 1, 1, loop);
-          this.setViewState(view, entry.state ?? tile.state);
-          this.placeView(view, x * CELL_WIDTH, y * CELL_WIDTH);
+          known.sprite.alpha = alpha;
+          // The ground's state is its seam with the next square, of which no event tells.
+          if (terrainLayer.has(layer) && known.state !== state) {
+            Object.assign(known, { framerate: entry.framerate, frameloop });
+            this.setViewState(known, state);
+          }
         }
       }
     }
