@@ -9,7 +9,6 @@ import type { DropView } from "./action";
 import type { View } from "./board";
 import { Hold } from "./hold";
 import { baseTilePixels } from "./layout";
-import type { PixiRender } from "./pixiRender";
 import { PixiStage } from "./stage";
 
 /** The side of the hint's hostess, in game units. */
@@ -46,7 +45,6 @@ export abstract class PixiOverlays extends PixiStage {
 
   /** Opens the ring around an enlarged picture, which stands still whatever state the hero is in. */
   activateAction(
-    this: PixiRender,
     asset: string,
     state: string | null | undefined,
     framerate: number | null | undefined,
@@ -87,7 +85,7 @@ export abstract class PixiOverlays extends PixiStage {
     this.playback.start();
   }
 
-  closeAction(this: PixiRender): void {
+  closeAction(): void {
     if (!this.isActionActive()) return;
     this.dropActionHero();
     this.pause(-1);
@@ -150,7 +148,7 @@ export abstract class PixiOverlays extends PixiStage {
     return this.cutscene.isActive() || this.tutorial.isActive();
   }
 
-  showTutorial(this: PixiRender, mini: MiniTutorial | SpeechBubble): void {
+  showTutorial(mini: MiniTutorial | SpeechBubble): void {
     if (this.popup.isActive() || this.tutorialPopup.isActive()) return;
     this.pauseForHint(true);
     if (mini.position === "speech") {

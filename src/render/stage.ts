@@ -45,7 +45,6 @@ import { PixiGameMenu } from "./menu/pixiGameMenu";
 import { PixiMenu } from "./menu/pixiMenu";
 import { Popup } from "./menu/popup";
 import { Rateus } from "./menu/rateus";
-import type { PixiRender } from "./pixiRender";
 import { Playback } from "./playback";
 import { fogReach, type Stub, type TapListener } from "./screen";
 import { everywhere, Surface } from "./surface";
@@ -142,6 +141,8 @@ export abstract class PixiStage {
     this.piximenu = new PixiMenu(this.menuDimensions, this.assetManager);
     this.pixigamemenu = new PixiGameMenu(this.dimensions, this.assetManager);
   }
+
+  abstract closeTutorial(): void;
 
   /** Builds everything into the page's element, and leaves the map hidden. */
   async initializePixi(element: HTMLElement): Promise<void> {
@@ -302,7 +303,7 @@ export abstract class PixiStage {
     return this.playback.play(tweens);
   }
 
-  stopAnimating(this: PixiRender): void {
+  stopAnimating(): void {
     this.cutscene.closeCutscene();
     this.closeTutorial();
     this.compass.clear();
@@ -346,7 +347,7 @@ export abstract class PixiStage {
     this.slowMo = on;
   }
 
-  clearGame(this: PixiRender): void {
+  clearGame(): void {
     this.hideEdges();
     this.updateLevelMeter();
     this.setInventory(Array(6).fill(null), {});

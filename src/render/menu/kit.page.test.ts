@@ -1,8 +1,8 @@
-import type { Graphics } from "pixi.js";
+import { Graphics, type GraphicsPath } from "pixi.js";
 import { expect, test, vi } from "vitest";
 import { creatures } from "../../data/creatures";
 import { herosub } from "../../data/herosub";
-import { getMenuAsset, getMenuColours, getTextRender, getTextTemplate, wrapChips } from "./kit";
+import { drawMeter, getMenuAsset, getMenuColours, getTextRender, getTextTemplate, wrapChips } from "./kit";
 
 test("a scheme that nobody knows is the first one", () => {
   expect([3, 0, 9, -1, Number.NaN].map((index) => getMenuColours(index)[0])).toEqual([
@@ -60,4 +60,24 @@ test("a bar is as long as its label asks, and shows its press for a second at mo
   bar.emit("pointerup", event);
   expect([colour(), acted]).toEqual([rest, 1]);
   vi.useRealTimers();
+});
+
+test("the colours of a meter follow one another, inside its frame", () => {
+  const meter = drawMeter(
+    new Graphics(),
+    2,
+    { width: 84, height: 16, inset: 2 },
+    [1, 0.5],
+    [2, 0],
+    [3, 0.25],
+  );
+  const fills = meter.context.instructions.slice(2).map(({ data }) => {
+    const { path, style } = data as unknown as { path: GraphicsPath; style: { color: number } };
+    const { minX, minY, maxX, maxY } = path.shapePath.bounds;
+    return [style.color, minX, minY, maxX, maxY];
+  });
+  expect(fills).toEqual([
+    [1, 4, 4, 84, 28],
+    [3, 84, 4, 124, 28],
+  ]);
 });

@@ -165,6 +165,32 @@ export function panelRender(width: number, height: number, alpha: number): Graph
   return new Graphics().rect(0, 0, width, height).fill({ color, alpha }).stroke({ color: outline, width: 5 });
 }
 
+/** In units. The fill keeps its distance from the frame on all sides. */
+export interface MeterSize {
+  width: number;
+  height: number;
+  inset: number;
+}
+
+/** Draws a meter anew: a grey frame, and in it the share of each colour, one after another. */
+export function drawMeter(
+  meter: Graphics,
+  multiplier: number,
+  { width, height, inset }: MeterSize,
+  ...shares: [colour: number, share: number][]
+): Graphics {
+  const [across, down, edge] = [width, height, inset].map((units) => units * multiplier);
+  meter.clear().rect(0, 0, across, down).fill(0x999999);
+  meter.rect(0, down / 2, across, down / 2).fill(0x666666);
+  let left = edge;
+  for (const [colour, share] of shares) {
+    const length = Math.floor((across - 2 * edge) * share);
+    if (length > 0) meter.rect(left, edge, length, down - 2 * edge).fill(colour);
+    left += length;
+  }
+  return meter;
+}
+
 const fourWays = ["south", "west", "north", "east"];
 const walkAndAttack = (walk: string[], attack: string[]) =>
   [walk, attack].flatMap((steps) =>
@@ -174,6 +200,15 @@ const walkAndAttack = (walk: string[], attack: string[]) =>
 /** How the pictures of heroes move: they turn round walking, then fighting. */
 export const heroMedalAnimation = walkAndAttack(["walk1", "walk2"], ["attack1", "attack2"]);
 export const flyingHeroMedalAnimation = walkAndAttack(["fly1", "fly2"], ["fly_attack1", "fly_attack3"]);
+
+/** The poses in which the menus' hero rests. */
+export const stances = ["south_walk1", "south_walk2", "south_attack1", "south_attack2"];
+
+/** The figure of a hero class, or without one that of the human. */
+export function titleImage(hero = "human"): string {
+  if (hero === "human") return storage.currentGender() ? "hero" : "hero_lady";
+  return hero === "selkie" ? "seal" : `hero_${hero}`;
+}
 
 /** What a rules table says about the looks of its rows. */
 interface Looks {
@@ -186,12 +221,11 @@ interface Looks {
 
 /** Name of the picture of a catalogue entry; `data` is the rules table of its roster. */
 export function getMenuAssetTexture(roster: Roster, pick: string, data: Record<string, object>): string {
-  if (pick === "selkie") return "seal";
+  if (pick === "selkie") return titleImage(pick);
   const { image, revealImage, imageArray }: Looks = data[pick] ?? {};
   const other = (imageArray && arrayRandExternal(imageArray)) || revealImage || image;
   if (other) return other;
-  if (pick === "human") return storage.currentGender() ? "hero" : "hero_lady";
-  return roster === "hero" ? `hero_${pick}` : pick;
+  return roster === "hero" || pick === "human" ? titleImage(pick) : pick;
 }
 
 /** The picture with its frames, the one to begin with, and the milliseconds for each. */

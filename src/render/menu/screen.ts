@@ -1,5 +1,6 @@
 import { Container, Rectangle, Sprite, Text } from "pixi.js";
 import { type Details, type PageEvents, post } from "../../events";
+import { arrayRandExternal } from "../../logic/core/random";
 import { clientAudio } from "../../logic/core/sound";
 import { type OutsidePage, openPage } from "../../platform/pages";
 import type { AssetManager } from "../assetManager";
@@ -12,6 +13,7 @@ import {
   getTextRender,
   getTextTemplate,
   panelRender,
+  stances,
   type TextRow,
   type TextTemplate,
 } from "./kit";
@@ -204,6 +206,27 @@ export abstract class Menu extends Screen {
   protected backBar(line = 18): TextRow {
     return this.bar(line, "back", () => this.pressBack());
   }
+
+  /** The player's hero, resting in the corner. */
+  protected hero(heroImage: string): Sprite {
+    return this.picture(heroImage, arrayRandExternal(stances) ?? null, { x: 144, y: 16, side: 56 });
+  }
+
+  /** What a hero says, each word at its place in the bubble. It is hidden at first. */
+  protected speechBubble({ x, y }: Place, ...words: [text: string, x: number, y: number][]): Container {
+    const style = { ...this.template("small"), fill: 0x000000 };
+    const texts = words.map(
+      ([text, left, top]) => new Text({ text, style, x: left * this.unit, y: top * this.unit }),
+    );
+    const bubble = new Container({ visible: false, x: x * this.unit, y: y * this.unit });
+    bubble.addChild(this.picture("speech_bubble", null, { x: 0, y: 0, side: 54 }), ...texts);
+    return this.root.addChild(bubble);
+  }
+}
+
+/** Has a bubble jump twice, in the first 40 of its ticks. */
+export function bob(bubble: Container, tick: number): void {
+  if (tick < 40) bubble.y += tick % 20 < 10 ? 1 : -1;
 }
 
 /** A dialog over the board, which stays free around it. */
