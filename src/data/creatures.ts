@@ -5,6 +5,7 @@ import { creatureHates } from "./hates";
 import { beasts } from "./souls/beasts";
 import { folk } from "./souls/folk";
 import { things } from "./souls/things";
+import type { HintName } from "./texts/miniTutorialData";
 import type { Saykey } from "./texts/npcSayData";
 
 /** A set of names, kept as a record so that its order is part of the data. */
@@ -62,7 +63,7 @@ export interface CreatureRow {
   /** A person. */
   human?: Flag;
   /** The short lesson offered when the hero first stands next to one. */
-  miniTutorial?: string;
+  miniTutorial?: HintName;
 
   // Combat
   /** Hearts at creation. */

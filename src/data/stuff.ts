@@ -1,5 +1,6 @@
 import type { Flag } from "./flag";
 import type { QuestType } from "./questData";
+import type { Sin } from "./texts/sinData";
 
 /** The slot that an item goes into. Coins go into the purse. */
 export type ItemCategory = "misc" | "weapon" | "armour" | "accessory" | "scroll" | "coin";
@@ -109,7 +110,7 @@ export interface ItemRow {
   /** Plain reading: always identified, and no spell. */
   literary?: Flag;
   /** The sin that using it may commit. */
-  sin?: string;
+  sin?: Sin;
   /** Labelled "musical". */
   musical?: Flag;
   /** Any kind of bucket. */

@@ -1,4 +1,5 @@
 import type { Cutkey } from "../data/texts/cutsceneData";
+import type { HintName } from "../data/texts/miniTutorialData";
 import { type HelpRequest, post, type RingChoice } from "../events";
 import { globals } from "../globals";
 import { move_shake } from "../logic/core/constants";
@@ -51,7 +52,7 @@ export abstract class GameRing extends GameInput {
   }
 
   /** In a tutorial game, says once what a ring is for. */
-  private teachRing(name: string, key = name): void {
+  private teachRing(name: HintName, key = name): void {
     if (globals.global_tutorial && log.onetut(`mini_${name}`)) this.showMini(key);
   }
 

@@ -1,6 +1,6 @@
 import { charTutorialData } from "../data/texts/charTutorialData";
 import { gatekeeper_action, gatekeeper_speech } from "../data/texts/gatekeeperLines";
-import { miniTutorialData } from "../data/texts/miniTutorialData";
+import { type HintName, miniTutorialData } from "../data/texts/miniTutorialData";
 import { post } from "../events";
 import { globals } from "../globals";
 import { note } from "../logic/core/console";
@@ -13,6 +13,7 @@ import {
 } from "../logic/core/constants";
 import type { Pos } from "../logic/core/pos";
 import { arrayRandExternal } from "../logic/core/random";
+import { type BuiltKey, builtKey, rowOf } from "../logic/core/texts";
 import type { Sequel } from "../logic/engine/turn";
 import type { MiniTutorial, SpeechBubble } from "../logic/log/hints";
 import { log, player, plot } from "../logic/run";
@@ -306,7 +307,7 @@ export abstract class GameTurn extends GameBoxes {
     }
     if (this.showModeIntro) {
       this.showModeIntro = false;
-      this.showMini(`playmode_${globals.global_playmode}`);
+      this.showMini(builtKey(`playmode_${globals.global_playmode}`));
       return undefined;
     }
     const pointers = log.emptyExtraPointers();
@@ -315,8 +316,8 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   /** Shows a ready hint by its key. */
-  showMini(key: string): void {
-    const row = miniTutorialData[key];
+  showMini(key: HintName | BuiltKey): void {
+    const row = rowOf(miniTutorialData, key);
     if (row) this.pixiRender.showTutorial({ pointerArray: [], ...row });
   }
 

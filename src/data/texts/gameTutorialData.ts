@@ -1,7 +1,6 @@
 import type { CutsceneRow } from "./rows";
 
-/** Scenes that explain a situation the first time, in tutorial games. */
-export const gameTutorialData: Record<string, CutsceneRow> = {
+const rows = {
   afraid: {
     type: "tutorial",
     text: "You are tiny, so this one could swat you or squash you flat. Run away!",
@@ -95,4 +94,9 @@ export const gameTutorialData: Record<string, CutsceneRow> = {
     thought2: "bed",
     tutorialRank: 5,
   },
-};
+} satisfies Record<string, CutsceneRow>;
+
+export type LessonName = keyof typeof rows;
+
+/** Scenes that explain a situation the first time, in tutorial games. */
+export const gameTutorialData: Record<LessonName, CutsceneRow> = rows;

@@ -33,8 +33,7 @@ export const miniPointer_worldMap: PointerAnchor = { orient: 0, x: 290, y: 400 }
 export const miniPointer_levelMeter: PointerAnchor = { orient: 0, x: 28, y: 400 };
 export const miniPointer_hearts: PointerAnchor = { orient: 1, x: 122, y: 24 };
 
-/** The small hints by name. */
-export const miniTutorialData: Record<string, MiniTutorialRow> = {
+const rows = {
   movement: {
     content: "Hi! I'm Tinsel. Welcome to Farwander! Tap a square beside you to walk there.",
     position: "topRight",
@@ -431,4 +430,9 @@ export const miniTutorialData: Record<string, MiniTutorialRow> = {
     content: "Tap and drag to move the map. Tap its squares to learn more.",
     position: "top",
   },
-};
+} satisfies Record<string, MiniTutorialRow>;
+
+export type HintName = keyof typeof rows;
+
+/** The small hints by name. */
+export const miniTutorialData: Record<HintName, MiniTutorialRow> = rows;

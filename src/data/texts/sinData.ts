@@ -1,7 +1,6 @@
 import type { CutsceneRow } from "./rows";
 
-/** The rebuke for each sin. */
-export const sinData: Record<string, CutsceneRow> = {
+const rows = {
   flesh: {
     type: "default",
     text: "Thou hast eaten unclean flesh!",
@@ -173,4 +172,9 @@ export const sinData: Record<string, CutsceneRow> = {
     thought1: "bomb_lit",
     thought2: "fire",
   },
-};
+} satisfies Record<string, CutsceneRow>;
+
+export type Sin = keyof typeof rows;
+
+/** The rebuke for each sin. */
+export const sinData: Record<Sin, CutsceneRow> = rows;

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test } from "vitest";
-import { miniPointer_dir, miniTutorialData } from "../../data/texts/miniTutorialData";
+import { type HintName, miniPointer_dir, miniTutorialData } from "../../data/texts/miniTutorialData";
 import { globals } from "../../globals";
 import { Pos } from "../core/pos";
 import { Item } from "../item/item";
@@ -27,7 +27,7 @@ function lesson(cast: Parameters<typeof watch>[0] = {}) {
 }
 
 const shown = (log: Log) => log.miniTutorials()?.content;
-const text = (name: string) => miniTutorialData[name].content;
+const text = (name: HintName) => miniTutorialData[name].content;
 
 describe("the lessons of a tutorial game", () => {
   test("come one a turn, in their order", () => {
@@ -35,7 +35,7 @@ describe("the lessons of a tutorial game", () => {
     expect([shown(log), shown(log), shown(log)]).toEqual([text("movement"), text("presshold"), undefined]);
   });
 
-  test.each([
+  test.each<[number, HintName | undefined]>([
     [3, undefined],
     [4, "forest"],
   ])("in a forest at action %i", (actionCount, name) => {

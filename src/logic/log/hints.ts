@@ -1,7 +1,12 @@
 import { creatures } from "../../data/creatures";
 import { stuff } from "../../data/stuff";
-import { gameTutorialData } from "../../data/texts/gameTutorialData";
-import { miniPointer_dir, miniPointer_log, miniTutorialData } from "../../data/texts/miniTutorialData";
+import { gameTutorialData, type LessonName } from "../../data/texts/gameTutorialData";
+import {
+  type HintName,
+  miniPointer_dir,
+  miniPointer_log,
+  miniTutorialData,
+} from "../../data/texts/miniTutorialData";
 import type { CutsceneOverride, CutsceneRow, PointerAnchor } from "../../data/texts/rows";
 import { globals } from "../../globals";
 import { map_cave } from "../core/constants";
@@ -9,6 +14,7 @@ import { cardinality } from "../core/directions";
 import { lovers } from "../core/helpers";
 import type { Pos } from "../core/pos";
 import { arrayRandExternal } from "../core/random";
+import { type BuiltKey, rowOf } from "../core/texts";
 import { aAnDo, ucfirst } from "../core/words";
 import { Item } from "../item/item";
 import { player, plot } from "../run";
@@ -39,7 +45,7 @@ export interface SpeechBubble extends CutsceneRecord {
 }
 
 export interface CachedMini {
-  tutorial: string;
+  tutorial: HintName;
   pos?: Pos | null;
   pointer?: PointerAnchor | PointerAnchor[] | null;
   adjacentSoul?: Soul | null;
@@ -48,7 +54,7 @@ export interface CachedMini {
 }
 
 export interface CachedTutorial {
-  name: string;
+  name: LessonName | BuiltKey;
   override?: CutsceneOverride | null;
   minor?: boolean;
 }
@@ -83,12 +89,12 @@ export abstract class LogHints extends LogViews {
 
   /** A copy of the hint's row with one pointer more; nothing when the soul it is about has gone. */
   setPointerPos(
-    name: string,
+    name: HintName | BuiltKey,
     pos?: Maybe<Pos>,
     pointer?: Maybe<PointerAnchor | PointerAnchor[]>,
     adjacentSoul?: Maybe<Soul>,
   ): MiniTutorial | undefined {
-    const row = miniTutorialData[name];
+    const row = rowOf(miniTutorialData, name);
     if (!row) return undefined;
     const { content, position, noFlash, pointerArray = [] } = row;
     const hint: MiniTutorial = { content, position, noFlash, pointerArray: [...pointerArray] };
@@ -105,7 +111,7 @@ export abstract class LogHints extends LogViews {
 
   /** Keeps a hint for the end of the turn, in place of an earlier one. */
   cacheMiniTutorial(
-    name: string,
+    name: HintName,
     pos?: Maybe<Pos>,
     pointer?: Maybe<PointerAnchor | PointerAnchor[]>,
     adjacentSoul?: Maybe<Soul>,
@@ -117,7 +123,7 @@ export abstract class LogHints extends LogViews {
   }
 
   cacheMiniTutorialMinor(
-    name: string,
+    name: HintName,
     pos?: Maybe<Pos>,
     pointer?: Maybe<PointerAnchor | PointerAnchor[]>,
     adjacentSoul?: Maybe<Soul>,
@@ -204,7 +210,7 @@ export abstract class LogHints extends LogViews {
   /** Asks for a tutorial scene; only the hero's own troubles teach. */
   tutorialCutscene(
     soul: Maybe<Soul>,
-    name: string,
+    name: LessonName | BuiltKey,
     override?: Maybe<CutsceneOverride>,
     minor?: boolean,
   ): void {
@@ -228,11 +234,11 @@ export abstract class LogHints extends LogViews {
 
   /** A scene that can't be shown now leaves its flag free, and may come later. */
   tutorialCutsceneInternal(
-    name: string,
+    name: LessonName | BuiltKey,
     override?: Maybe<CutsceneOverride>,
     minor?: boolean,
   ): true | undefined {
-    const row = gameTutorialData[name];
+    const row = rowOf(gameTutorialData, name);
     if (player.dead() || player.win || !globals.global_tutorial || !row) return undefined;
     if ((minor && this.skipMinor()) || this.cutscene || !this.onetut(`tutorial_${name}`)) return undefined;
     this.setCutscene(row, override);

@@ -1,4 +1,5 @@
 import { creatures } from "../../data/creatures";
+import type { HintName } from "../../data/texts/miniTutorialData";
 import { map_farwander, map_labyrinth } from "../core/constants";
 import { lovers } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
@@ -19,7 +20,7 @@ type Outcome = MiniTutorial | null | undefined;
 
 interface Lesson {
   /** Of the once-only flag and of the hint's row. */
-  name: string;
+  name: HintName;
   /** Left for later when another lesson was only just given. */
   minor?: true;
   when?(now: Moment): unknown;
@@ -130,7 +131,7 @@ function give(now: Moment, { name, minor, when, at }: Lesson): Outcome {
 }
 
 /** The row, if its flag is still free. The flag is spent even when there is nothing to show after all. */
-function teach({ log }: Moment, flag: string, minor?: boolean, row = flag, pos?: Pos): Outcome {
+function teach({ log }: Moment, row: HintName, minor?: boolean, flag: string = row, pos?: Pos): Outcome {
   return log.checkMini(flag, minor) ? (log.setPointerPos(row, pos) ?? null) : undefined;
 }
 
@@ -138,20 +139,20 @@ function teach({ log }: Moment, flag: string, minor?: boolean, row = flag, pos?:
 function neighbours(now: Moment): Outcome {
   for (const soul of player.map.getAdjacentSouls(player.pos)) {
     if (!player.canSee(soul)) continue;
-    for (const [flag, row] of lessonsOf(soul)) {
-      const outcome = teach(now, flag, true, row, soul.pos);
+    for (const [row, flag] of lessonsOf(soul)) {
+      const outcome = teach(now, row, true, flag, soul.pos);
       if (outcome !== undefined) return outcome;
     }
   }
   return undefined;
 }
 
-/** Flag and row of what there is to learn from a soul. */
-function* lessonsOf(soul: Soul): Generator<[flag: string, row?: string]> {
+/** What there is to learn from a soul, with the flag where it has another name. */
+function* lessonsOf(soul: Soul): Generator<[row: HintName, flag?: string]> {
   const own = soul.stat("miniTutorial");
   if (own) yield [own];
   const swats = player.swat(soul);
-  if (soul.type === "snail" && !swats) yield ["snail", "snailNoSwat"];
+  if (soul.type === "snail" && !swats) yield ["snailNoSwat", "snail"];
   if (soul.stat("contactPoison") && !swats && !player.stat("ranged", true) && !player.stat("long", true)) {
     yield ["contactPoisonEarly"];
   }
@@ -176,5 +177,5 @@ function fullSlot(now: Moment): Outcome {
   if (!item || !category || category === "coin" || !player.getItem(category)) return undefined;
   if (player.hasItem(item.type) || Item.isNoPickupFor(item.type, player)) return undefined;
   const slot = category === "accessory" ? "tool" : category;
-  return teach(now, "itemCategoryDupes", true, `itemCategoryDupe_${slot}`);
+  return teach(now, `itemCategoryDupe_${slot}`, true, "itemCategoryDupes");
 }

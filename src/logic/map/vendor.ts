@@ -77,7 +77,7 @@ export abstract class VendorHabitat extends Habitat {
     }
     if (!this.getVendor()) return;
     const broke = this.charges() && !player.coins && !player.hasItemStat("billPay");
-    log.tutorialCutscene(player, broke ? "vendor_broke" : `vendor_${this.type}`);
+    log.tutorialCutscene(player, broke ? "vendor_broke" : builtKey(`vendor_${this.type}`));
   }
 
   override deactivate(newMap?: Habitat): void {

@@ -1,3 +1,4 @@
+import type { Sin } from "../../data/texts/sinData";
 import type { Pos } from "../core/pos";
 import type { Item, SpellKey } from "../item/item";
 import type { Habitat } from "../map/habitat";
@@ -82,7 +83,7 @@ export abstract class SoulHooks extends SoulRecord {
   getStaticStatus(): string | undefined {
     return undefined;
   }
-  commitSin(_sin: string): void {}
+  commitSin(_sin: Sin): void {}
   atPeace(): boolean {
     return false;
   }

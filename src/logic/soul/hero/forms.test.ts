@@ -1,5 +1,6 @@
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
+import type { Sin } from "../../../data/texts/sinData";
 import { alter, enter, give, ground, put } from "../../testing/fixture";
 import { type Cast, stage } from "../../testing/stage";
 import type { Hero } from "../hero";
@@ -119,7 +120,7 @@ describe("sin", () => {
     const hero = enter(ground(["."]), { blessed: blessed || undefined });
     if (sin === "store") hero.sins.store = 1;
     const before = prng.useCount;
-    hero.commitSin(sin);
+    hero.commitSin(sin as Sin);
     expect([Object.keys(hero.sins), prng.useCount - before]).toEqual([sins, draws]);
   });
 

@@ -2,6 +2,7 @@ import { creatures } from "../../../data/creatures";
 import { herosub } from "../../../data/herosub";
 import type { StatKey } from "../../../data/stats";
 import { stuff } from "../../../data/stuff";
+import type { Sin } from "../../../data/texts/sinData";
 import { sinData } from "../../../data/texts/sinData";
 import { move_orbit, move_shake, move_singledip } from "../../core/constants";
 import { size } from "../../core/helpers";
@@ -171,7 +172,7 @@ export abstract class HeroForms extends HeroLooks {
   }
 
   /** A blessed hero is tempted once by each sin until it falls. */
-  override commitSin(sin: string): void {
+  override commitSin(sin: Sin): void {
     if (!this.stat("blessed") || this.sins[sin]) return;
     if (prng.nextFloat(`sin ${sin}`) * (sins[sin] ?? 0) > 1) return;
     this.sins[sin] = 1;
