@@ -31,6 +31,7 @@ class Errand extends Quest {
       statOverride: { persistent: this.type },
     });
     plan.addDesc(field[18], { item: "veggie" });
+    plan.addDesc(field[20], { tile: "building" });
     const house = { tile: "building", mapType: map_hut, tileStatOverride: { impassable: 0 } } as const;
     this.buildEntrance(field[8], house);
     this.build(field);
