@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import type { QuestType } from "../data/questData";
 import { hear, post } from "../events";
 import { globals } from "../globals";
+import { Quest } from "../logic/quest/quest";
 import { log, player } from "../logic/run";
-import { heroes, startGame } from "../logic/testing/play";
+import { heroes, type Start, startGame } from "../logic/testing/play";
 import { portrait } from "../logic/testing/portrait";
 import type { StorageKey } from "../platform/storage";
 import { asked, begin, calls, game, play, screen, storage, tap } from "./testing/controller";
@@ -18,7 +20,11 @@ afterEach(() => {
 });
 
 describe("a game played through the controller is the game that its history tells", () => {
-  test.each(heroes.map((hero, i) => ({ hero, seed: 100 + i, playmode: 1 + (i % 5) })))("$hero", (start) => {
+  const games = heroes.map((hero, i): Start => ({ hero, seed: 100 + i, playmode: 1 + (i % 5) }));
+  const quests = (Object.keys(Quest.kinds) as QuestType[]).map(
+    (quest, i): Start => ({ hero: "human", seed: 200 + i, quest, hearts: 100 }),
+  );
+  test.each([...games, ...quests])("$hero $quest", (start) => {
     play(start, 300);
     const { actionHistory } = game;
     const live = portrait();

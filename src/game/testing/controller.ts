@@ -2,7 +2,7 @@ import { post } from "../../events";
 import { globals } from "../../globals";
 import { actionMap, moveMap, specialMoveMap, tapMap } from "../../logic/engine/codes";
 import { player } from "../../logic/run";
-import { randomPlayer, type Start } from "../../logic/testing/play";
+import { arm, playerOf, prepare, type Start } from "../../logic/testing/play";
 import type { Call } from "../../logic/testing/stage";
 import { memoryStore } from "../../platform/store";
 import type { GameScreen } from "../../render/screen";
@@ -48,12 +48,12 @@ export const game = new Game(screen, storage, {
 game.ending.conclude = () => {};
 
 /** A new game, without the way through the menus. */
-export function begin({ hero, seed, playmode = 2 }: Start): void {
-  globals.currentPick = hero;
-  globals.global_playmode = playmode;
-  globals.global_storymode = 0;
+export function begin(start: Start): void {
+  prepare(start);
+  globals.currentPick = start.hero;
   game.replayOnly = game.interrupt = false;
-  game.postPrngInit(seed);
+  game.postPrngInit(start.seed);
+  arm(start);
 }
 
 /** What a player does to enter the code. */
@@ -66,6 +66,6 @@ export function tap(code: string): void {
 
 export function play(start: Start, taps: number): void {
   begin(start);
-  const next = randomPlayer(start.seed);
+  const next = playerOf(start);
   for (let i = 0; i < taps && !player.dead(); i++) tap(next());
 }

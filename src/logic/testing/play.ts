@@ -34,26 +34,36 @@ export interface Start {
 /** The classes that a player can pick. */
 export const heroes = Object.keys(herosub).filter((type) => herosub[type].startItems || herosub[type].unlock);
 
-/** Starts a game; one for a replay through the server's entry. */
-export function startGame(start: Start, replayOnly?: boolean): Engine {
-  const { hero, seed, playmode = 2, hearts, strength, quest } = start;
+/** Sets the switches that a game is started with. */
+export function prepare({ playmode = 2, quest, subQuest, level, items }: Start): void {
   const row = quest && questData[quest];
   globals.global_playmode = playmode;
   globals.global_storymode = quest === "story" ? 1 : 0;
   globals.DEBUGQUEST = quest && row?.regional ? quest : "";
-  globals.DEBUGSUBQUEST = start.subQuest ?? null;
-  globals.DEBUGLEVEL = start.level ?? row?.level ?? 0;
-  globals.DEBUGINVENTORY = start.items ?? null;
-  const engine = new Engine();
-  const numbers = offlineSeedNumberList(seed);
-  if (replayOnly) outoutInit(engine, hero, seed, numbers);
-  else engine.init(hero, seed, numbers, 0);
-  if (!engine.started) throw new Error(`No game can start so: ${JSON.stringify(start)}`);
+  globals.DEBUGSUBQUEST = subQuest ?? null;
+  globals.DEBUGLEVEL = level ?? row?.level ?? 0;
+  globals.DEBUGINVENTORY = items ?? null;
+}
+
+/** Gives the hero of a game that has just begun what is its own in this one. */
+export function arm({ hearts, strength }: Start): void {
   if (hearts) {
     player.setStatOverride("hpMax", hearts);
     player.hp = hearts;
   }
   if (strength) player.setStatOverride("attackBoost", strength);
+}
+
+/** Starts a game; one for a replay through the server's entry. */
+export function startGame(start: Start, replayOnly?: boolean): Engine {
+  const { hero, seed } = start;
+  prepare(start);
+  const engine = new Engine();
+  const numbers = offlineSeedNumberList(seed);
+  if (replayOnly) outoutInit(engine, hero, seed, numbers);
+  else engine.init(hero, seed, numbers, 0);
+  if (!engine.started) throw new Error(`No game can start so: ${JSON.stringify(start)}`);
+  arm(start);
   return engine;
 }
 
@@ -118,7 +128,7 @@ function record(start: Start, history: string, engine: Engine): Game {
 }
 
 /** Who plays a game: after a quest one who follows it, in four of five others one who is careful. */
-function playerOf({ quest, seed }: Start): () => string {
+export function playerOf({ quest, seed }: Start): () => string {
   if (quest) return questPlayer(seed);
   return seed % 4 ? waryPlayer(seed) : randomPlayer(seed);
 }

@@ -40,7 +40,7 @@ export function waryPlayer(seed: number): () => string {
   return () => beginner.next();
 }
 
-/** Follows its wish, looks around while there is none, and tries anything when it gets nowhere. */
+/** Follows its wish, looks around while there is none, and steps aside when it gets nowhere. */
 export function seeker(seed: number, wish: () => string | undefined): () => string {
   const roll = dice(seed);
   const reckless = randomPlayer(seed);
@@ -53,7 +53,13 @@ export function seeker(seed: number, wish: () => string | undefined): () => stri
     trail.unshift(here);
     trail.length = Math.min(trail.length, 16);
     const lost = trail.filter((place) => place === here).length > 6 && roll() < 0.5;
-    return (refused || lost ? undefined : (wish() ?? explore() ?? leave())) ?? reckless();
+    if (!refused && !lost) return wish() ?? explore() ?? leave() ?? reckless();
+    const free = steps.filter((code) => {
+      const at = player.pos.newOffset(...moveMap[code]);
+      const tile = player.map.getTile(at);
+      return tile && !tile.getSoul() && player.traverse(player.tile, tile, at);
+    });
+    return roll() < 0.9 && free.length ? free[Math.floor(roll() * free.length)] : reckless();
   };
 }
 

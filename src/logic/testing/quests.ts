@@ -1,10 +1,9 @@
 import type { QuestType } from "../../data/questData";
-import { globals } from "../../globals";
 import { outoutRun } from "../engine/engine";
 import type { QuestOf } from "../quest/known";
 import type { Quest } from "../quest/quest";
 import { player, plot } from "../run";
-import { difference, type Game, playGame, replayGame, type Start, startGame } from "./play";
+import { difference, type Game, playGame, prepare, replayGame, type Start, startGame } from "./play";
 import { seeker } from "./players";
 import { explore } from "./seek";
 
@@ -14,23 +13,46 @@ export type Aim<Q extends Quest = Quest> = (quest: Q) => string | undefined;
 export interface Setting<Q extends Quest = Quest> extends Partial<Start> {
   /** When the aim is reached. Unless told, when the quest is won or lost. */
   until?: (quest: Q) => unknown;
+  /** How the quest must end. Chance may spoil that: up to five seeds are tried. */
+  success?: boolean;
 }
 
 /**
  * Plays a quest by inputs alone: it begins near the hero, `aim` plays it to its end, and then the hero rests to the
  * end of its days. The game, its replay and the server must agree. Answers the quest as they left it.
  *
- *     const farm = playQuest("farm", { subQuest: 1, seed: 3 }, () => take("egg") ?? go("farmer"));
- *     expect(farm.success).toBe(true);
+ *     playQuest("farm", { success: true }, (farm: Farm) => (farm.collected ? go("farmer") : take("egg")));
  */
 export function playQuest<T extends QuestType, Q extends Quest = QuestOf<T>>(
   type: T,
   setting: Setting<Q>,
   aim: Aim<Q>,
 ): Q {
-  const { until = ({ complete }) => complete, ...own } = setting;
-  const start: Start = { hero: "human", seed: 1, hearts: 1000, strength: 5, quest: type, ...own };
+  const { until = ({ complete }) => complete, success, ...own } = setting;
+  const first: Start = { hero: "human", seed: 1, hearts: 1000, strength: 5, quest: type, ...own };
+  const tales: string[] = [];
+  try {
+    for (let seed = first.seed; tales.length < (success === undefined ? 1 : 5); seed++) {
+      const start = { ...first, seed };
+      const { quest, over, history } = play(start, type, until, aim);
+      const wanted = success === undefined || quest?.success === success;
+      if (quest && over && wanted) return quest;
+      const end = !quest ? "never began" : !over ? "came to no end" : quest.success ? "was won" : "was lost";
+      tales.push(`The ${type} ${end}: seed ${seed}, ${history.length} inputs: ${history}`);
+    }
+    throw new Error(tales.join("\n"));
+  } finally {
+    prepare({ hero: first.hero, seed: first.seed });
+  }
+}
 
+/** One game to its end, in all three ways. */
+function play<Q extends Quest>(
+  start: Start,
+  type: QuestType,
+  until: (quest: Q) => unknown,
+  aim: Aim<Q>,
+): { quest?: Q; over: boolean; history: string } {
   let over = false;
   const look = () => {
     const quest = plot.quests[type] as Quest as Q | undefined;
@@ -42,17 +64,10 @@ export function playQuest<T extends QuestType, Q extends Quest = QuestOf<T>>(
     if (over) return "5";
     return quest && (aim(quest) ?? explore(quest.map.same(player.map) ? quest.startPos : null));
   });
-  try {
-    const game = playGame(start, 1000, next);
-    const where = `seed ${start.seed}, ${game.history.length} inputs: ${game.history}`;
-    if (!look()) throw new Error(`No ${type} began. ${where}`);
-    if (!over) throw new Error(`The ${type} came to no end. ${where}`);
-    verify(game);
-    return plot.quests[type] as Quest as Q;
-  } finally {
-    Object.assign(globals, { DEBUGQUEST: "", DEBUGSUBQUEST: null, DEBUGLEVEL: 0, DEBUGINVENTORY: null });
-    globals.global_storymode = 0;
-  }
+  const game = playGame(start, 1000, next);
+  look();
+  verify(game);
+  return { quest: look(), over, history: game.history };
 }
 
 /** Replays a finished game, and hands it to the server's check. */

@@ -1,7 +1,7 @@
 import { colour_red } from "../core/constants";
 import { origin, Pos } from "../core/pos";
 import { moveMap, specialMoveMap } from "../engine/codes";
-import { player } from "../run";
+import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 
@@ -24,10 +24,10 @@ export const slots: Record<string, string> = {
   coin: "Y",
 };
 
-/** Where the nearest one is, of all that the hero has seen on this map. */
+/** Where the nearest one is, on all squares that the hero has seen on this map. It knows who has gone where since. */
 export function find(wanted: Wanted): Pos | undefined {
   if (wanted instanceof Pos) return wanted;
-  const fits = typeof wanted === "string" ? (tile: Tile) => holds(tile, wanted) : wanted;
+  const fits = test(wanted);
   const known = ways();
   const far = (pos: Pos) => known.get(`${pos}`)?.cost ?? 1000 + pos.distanceMoves(player.pos);
   return cheapest(
@@ -39,9 +39,12 @@ export function find(wanted: Wanted): Pos | undefined {
   );
 }
 
-function holds(tile: Tile, name: string): boolean {
-  const soul = tile.getSoul();
-  return tile.type === name || tile.getItem()?.type === name || (soul?.type === name && player.canSee(soul));
+function test(wanted: Exclude<Wanted, Pos>): (tile: Tile) => unknown {
+  if (typeof wanted !== "string") return wanted;
+  return (tile) => {
+    const soul = tile.getSoul();
+    return tile.type === wanted || tile.getItem()?.type === wanted || (soul?.type === wanted && !soul.hidden);
+  };
 }
 
 /**
@@ -85,9 +88,9 @@ export function use(type: string): string | undefined {
   return player.getItem("scroll")?.type === type ? "G" : undefined;
 }
 
-/** Walks to an entrance and goes in. */
+/** Walks to an entrance that is open to the hero, and goes in. */
 export function enter(wanted: Wanted): string | undefined {
-  const pos = find(wanted);
+  const pos = find(wanted instanceof Pos ? wanted : (tile) => tile.canEnter(player) && test(wanted)(tile));
   return pos?.same(player.pos) ? "5" : pos && go(pos);
 }
 
@@ -120,8 +123,17 @@ interface Way {
   open: boolean;
 }
 
-/** The cheapest way to every square that the hero has seen and can reach or touch. */
+let latest: { run: typeof plot; taps: number; known: Map<string, Way> } | undefined;
+
+/** The cheapest way to every square that the hero has seen and can reach or touch. Nothing moves between two inputs. */
 function ways(): Map<string, Way> {
+  if (latest?.run !== plot || latest.taps !== plot.tapCount) {
+    latest = { run: plot, taps: plot.tapCount, known: search() };
+  }
+  return latest.known;
+}
+
+function search(): Map<string, Way> {
   const { map, tile, pos } = player;
   const known = new Map<string, Way>();
   const byCost: Way[][] = [[{ tile, cost: 0, first: "", open: true }]];
