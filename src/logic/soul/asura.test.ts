@@ -81,6 +81,7 @@ describe("the stalker", () => {
 
   test("can be crushed, but not killed: it comes back", () => {
     asura.ai();
+    asura.hp = 0;
     map.choir.killSoul(asura, player);
     expect([asura.tile, asura.dead(), player.killCount, map.choir.soulCount]).toEqual([null, false, 0, 0]);
     asura.ai();

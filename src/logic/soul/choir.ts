@@ -99,10 +99,11 @@ export class Choir {
 
   /** A soul dies. */
   killSoul(soul: Soul, killer?: Soul | null, loot?: boolean, departure: Departure = {}): void {
-    // Nothing kills a god: it stands nowhere until it comes back.
+    // Nothing kills a god: it stands nowhere until it comes back, whole.
     if (soul.own.immortal) {
       this.release(soul, departure);
       soul.tile = null as never;
+      soul.hp = soul.stat("hpMax") ?? 0;
       return;
     }
     if (!departure.quiet) {

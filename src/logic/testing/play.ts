@@ -8,6 +8,7 @@ import type { Result } from "../core/result";
 import { actionMap, tapMap } from "../engine/codes";
 import { Engine, outoutInit } from "../engine/engine";
 import { log, player, plot, prng } from "../run";
+import { disorder } from "./order";
 import { questPlayer, randomPlayer, waryPlayer } from "./players";
 import { portrait } from "./portrait";
 
@@ -133,7 +134,7 @@ export function playerOf({ quest, seed }: Start): () => string {
   return seed % 4 ? waryPlayer(seed) : randomPlayer(seed);
 }
 
-/** Plays up to `inputs` recorded inputs live, with every view read after each. */
+/** Plays up to `inputs` recorded inputs live, with every view read and all in order after each. */
 export function playGame(start: Start, inputs: number, next = playerOf(start)): Game {
   const engine = startGame(start);
   prng.ledger = [];
@@ -149,6 +150,8 @@ export function playGame(start: Start, inputs: number, next = playerOf(start)): 
       log.seeingThings(true);
     }
     if (player.dead()) break;
+    const fault = disorder();
+    if (fault) throw new Error(`${fault} ${history}`);
     lookAround(engine);
   }
   return record(start, history, engine);

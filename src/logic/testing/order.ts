@@ -1,0 +1,17 @@
+import { player, world } from "../run";
+
+/** What no game may ever come to, the first that is found; nothing while all is in order. */
+export function disorder(): string | undefined {
+  for (const map of world.maps.values()) {
+    for (const soul of map?.choir.souls.values() ?? []) {
+      const { type, tile, pos } = soul;
+      const where = `${soul.map.type} ${pos}`;
+      if (soul.dead()) return `A dead ${type} goes on acting: ${where}.`;
+      if (!tile?.souls.includes(soul)) return `A ${type} acts, and stands nowhere: ${where}.`;
+      if (tile.souls.length > 1)
+        return `Together on a square: ${tile.souls.map((each) => each.type)}, ${where}.`;
+    }
+  }
+  const dead = player.tameList.find((friend) => friend.dead());
+  return dead && `A dead ${dead.type} is still a companion.`;
+}
