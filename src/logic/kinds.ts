@@ -46,6 +46,7 @@ import "./plan/shop";
 import "./plan/story";
 import "./plan/temple";
 import "./plan/whale";
+import "./quest/blacksmith";
 import "./quest/underworld";
 import "./soul/asura";
 import "./soul/labyrinthSoul";
