@@ -30,7 +30,6 @@ beforeEach(() => {
   screen.slow = screen.busy = false;
   calls.length = 0;
   storage.set("browser", 1);
-  vi.spyOn(game, "playOn").mockImplementation(() => {});
 });
 
 afterEach(() => {

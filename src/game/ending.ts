@@ -1,29 +1,292 @@
-import { post } from "../events";
+import { creatures } from "../data/creatures";
+import { stuff } from "../data/stuff";
+import { sendSaveFailurePopup } from "../data/texts/popups";
+import { hearOnce } from "../events";
+import { globals } from "../globals";
+import { log, player, plot } from "../logic/run";
+import type { PlayedGame } from "../platform/account";
+import type { EndScreenState } from "../render/screen";
 import type { Game } from "./game";
+import type { Results } from "./record";
+import type { ServerReply } from "./replies";
+import type { Answer } from "./server";
+
+const storedHint = "\n\nYour game has been stored on your device. You can try to send it again later.";
+
+/** What a game has earned. Without a server that is no more than the first game's medal. */
+type Rewards = Pick<
+  ServerReply,
+  "newHeroes" | "newMedal" | "streaks" | "hero" | "mode" | "xp" | "xpAwards" | "duration"
+>;
+
+/** Why a finished game isn't recorded. `canRecover` keeps it on the device, to be sent again. */
+interface Failure {
+  failMsg: string;
+  canRecover?: boolean;
+}
 
 /**
  * What follows the end of a player's own game: the first game's medal, the offer of a rewind, the score's way to
- * the server, the end screen. All of it goes by what the game came to (`locked…`), which a rewind doesn't change.
+ * the server, the end screen. All of it goes by what the game came to (`locked`), which a rewind doesn't change.
  */
 export class Ending {
   constructor(private readonly game: Game) {}
 
-  /** The game is over and its results are locked. Until there is an end screen, the next game follows. */
-  conclude(): void {
+  /** The game is over, and its results are locked. */
+  conclude({ win }: Results): void {
+    const { storage, pixiRender } = this.game;
+    const story = !!globals.global_storymode;
+    if (story && !win) {
+      pixiRender.activateConfirmDie();
+      return;
+    }
+    if (story && storage.gamesPlayed()) {
+      this.leaveStory("the story is won");
+      return;
+    }
+    if (!story) this.keepLastGame();
+    this.reportEnd();
+
+    const medal = this.firstMedal();
+    if (medal && this.game.firstTutorial && !globals.global_web) {
+      this.game.googleAnalytic("tutorial_complete");
+      if (!storage.checkLogin()) {
+        this.endGameDisplay(medal);
+        return;
+      }
+    }
+    if (globals.global_web) this.endGameDisplay({});
+    else if (story) this.leaveStory("the story is over");
+    else this.showRewind();
+  }
+
+  /** For the replay of the player's last game. */
+  private keepLastGame(): void {
+    const { storage, seed, actionHistory: history } = this.game;
+    const { global_version: version, global_playmode: mode, currentPick: hero } = globals;
+    const lastGame: PlayedGame = { version, mode, hero, seed, history };
+    storage.setJson("lastGame", lastGame);
+  }
+
+  /** Once for each started game, however often a rewind lets it end. */
+  private reportEnd(): void {
     const { game } = this;
-    game.storage.wipeCachedGame("the game is over");
-    game.pixiRender.clearGame();
-    game.pixiRender.stopAnimating();
-    game.destroy();
-    post("activateWelcome");
+    const { storage } = game;
+    if (storage.get("startGameTag") !== game.getGameTag()) return;
+    storage.remove("startGameTag");
+    const level = { level_name: game.getGameTag(), success: player.win ? "1" : "0" };
+    game.googleAnalytic("level_end", level);
+    if (!storage.offlineGameInProgress()) return;
+    game.googleAnalytic(globals.global_storymode ? "level_end_story" : "level_end_offline", level);
+  }
+
+  /** From a story that is over to the menu, by way of the sign-in where it is needed. */
+  leaveStory(reason: string): void {
+    const { game } = this;
+    game.storage.wipeCachedGame(reason);
+    game.restoreLastPick();
+    game.signIn.checkActiveGame();
+    game.restart({ toMenu: true });
+  }
+
+  /** The device's first game earns a medal, which the account gets too when there is one. */
+  private firstMedal(): Rewards | undefined {
+    const { storage } = this.game;
+    if (storage.firstGameDone()) return undefined;
+    const beast = beastMedal();
+    const { thing, level } = beast ?? itemMedal();
+    storage.set("tutorialLevel", level);
+    storage.set(beast ? "tutorialBeast" : "tutorialItem", thing);
+    return {
+      newHeroes: beast ? { halfling: 1, orc: 1 } : { halfling: 1, dwarf: 1 },
+      newMedal: { type: beast ? "beast" : "item", thing, level },
+    };
   }
 
   /** Offers to take moves back or, where there is nothing to offer, sends the score. */
-  showRewind(): void {}
+  showRewind(): void {
+    const { game } = this;
+    const { locked, storage } = game;
+    if (!locked) return;
+    // A rewind that was cancelled is none: what is saved is the game as it ended.
+    game.actionHistory = locked.actionHistory;
+    storage.set("storageHistory", locked.actionHistory);
+    if (locked.win || game.unseeded || !storage.gamesPlayed()) {
+      this.sendScore();
+      return;
+    }
+    const streaks = globals.global_playmode >= 2 ? game.progress.getCurrentStreaks() : null;
+    game.pixiRender.activateRewind(locked.actionHistory.length, streaks, locked.deathDesc);
+  }
 
   /** Sends the finished game to the server; an offline game gets its summary here. */
-  sendScore(): void {}
+  async sendScore(): Promise<void> {
+    const { game } = this;
+    const { locked, pixiRender, activeGameId, blurCount } = game;
+    if (!locked) return;
+    if (game.unseeded) {
+      this.endGameDisplay({ failMsg: this.summary(locked) });
+      return;
+    }
+    pixiRender.activateLoading("Loading...");
+    const { actionHistory: history, score, prngCount } = locked;
+    const left = game.watchLeaving();
+    const answer = await game.server.endGame({ activeGameId, history, score, prngCount, blurCount });
+    const refused = this.refusal(answer);
+    if (!refused && answer.ok) game.storage.accountUpdate(answer.reply);
+    if (left()) {
+      // The player didn't wait for it, but a recorded game can't be resumed.
+      game.signIn.checkActiveGame(true);
+    } else if (refused) this.endGameDisplay(refused);
+    else if (answer.ok) this.recorded(answer.reply);
+  }
+
+  private summary({ win, deathDesc, score, killCount, tameCount }: Results): string {
+    const result = win ? "You won the game!" : `Game Over - ${deathDesc}`;
+    const told = `${result}\n\nScore: ${score}  Kills: ${killCount}`;
+    if (globals.global_web) return `${told}\nTames: ${tameCount}\nTurns taken: ${plot.actionCount}`;
+    const online = this.game.storage.checkLogin() ? "Play online" : "Log in";
+    return `${told}\n\n${online} to save progress.`;
+  }
+
+  /** Why the server has not recorded the game; nothing when it has. */
+  private refusal({ ok, status, reply }: Answer): Failure | undefined {
+    const msg = reply?.msg;
+    if (ok) {
+      if (status === 200) return undefined;
+      this.game.storage.refusalUpdate(reply);
+      return {
+        failMsg: `${msg ?? "Bad request."} Game not recorded.`,
+        canRecover: reply.canRecover,
+      };
+    }
+    if (reply?.global_version) return { failMsg: `Version ${reply.global_version} expected.` };
+    if (msg) return { failMsg: msg, canRecover: status !== 400 };
+    return { failMsg: "Request failed. Game may not be recorded.", canRecover: true };
+  }
+
+  private recorded(reply: ServerReply): void {
+    const { game } = this;
+    const { newHeroes, xp, hero } = reply;
+    for (const [character, level] of Object.entries(newHeroes ?? {})) {
+      game.googleAnalytic("level_up", { level, character });
+    }
+    if (xp) {
+      game.googleAnalytic("xp_gained", { value: xp, xp, difficulty: globals.global_playmode, hero });
+    }
+    game.progress.checkStaticAchievements();
+    if (xp) log.achievement("Hustle", xp);
+    game.sendAchievements();
+    this.endGameDisplay(reply);
+  }
+
+  /** Opens the end screen. It waits until what still plays is over. */
+  endGameDisplay(outcome: Rewards | Failure): void {
+    const { game } = this;
+    const { pixiRender, storage, locked } = game;
+    if (!locked) return;
+    pixiRender.closeLoading();
+    if (pixiRender.busy || pixiRender.clogged()) {
+      const left = game.watchLeaving();
+      hearOnce("animationDone", () => {
+        if (!left()) this.endGameDisplay(outcome);
+      });
+      return;
+    }
+    pixiRender.closeTutorial();
+    const { kills, tames, pickups } = locked;
+    const met = { kills, tames, pickups };
+    if ("failMsg" in outcome) {
+      let { failMsg } = outcome;
+      if (!outcome.canRecover) storage.wipeCachedGame("it won't be recorded");
+      else if (storage.get("storageHistory")) failMsg += storedHint;
+      pixiRender.activateEndScreen({ failMsg, ...met });
+      return;
+    }
+    storage.wipeCachedGame("the game is over");
+    pixiRender.activateEndScreen({ failMsg: null, ...met, ...this.resultsOf(locked, outcome) });
+    game.destroy();
+  }
+
+  private resultsOf(locked: Results, rewards: Rewards): Partial<EndScreenState> {
+    const { progress } = this.game;
+    const { newHeroes, newMedal, streaks, xp, xpAwards } = rewards;
+    const { hero = globals.currentPick, mode = globals.global_playmode } = rewards;
+    const duration = rewards.duration || Math.max(Date.now() - this.game.lastStartTime, 0) || 60_000;
+    return {
+      newHeroes,
+      newMedal,
+      streaks,
+      hero,
+      mode,
+      xp,
+      xpAwards,
+      score: locked.score,
+      time: Math.floor(duration / 1000),
+      turns: locked.turns,
+      speed: (locked.turns * 1000) / duration,
+      win: locked.win,
+      killCount: locked.killCount,
+      tameCount: locked.tameCount,
+      deathDesc: locked.deathDesc,
+      message: progress.getMessage(),
+      medalProgress: progress.medalProgress(),
+      quests: locked.questCount,
+      story: globals.global_storymode ? 1 : 0,
+    };
+  }
 
   /** Sends what was played since the last save, and leaves the game. */
-  sendSave(): void {}
+  async sendSave(): Promise<void> {
+    const { game } = this;
+    const { storage, pixiRender, activeGameId, actionHistory: history, blurCount } = game;
+    if (!storage.checkLogin()) {
+      game.menus.board.askQuit();
+      return;
+    }
+    pixiRender.activateLoading("Saving...");
+    const left = game.watchLeaving();
+    const { ok, status, reply } = await game.server.saveGame({ activeGameId, history, blurCount });
+    const saved = ok && status === 200;
+    if (saved) storage.accountUpdate(reply);
+    if (left()) return;
+    pixiRender.closeLoading();
+    if (saved) {
+      storage.set("storageHistory", history);
+      game.quitEarly();
+      return;
+    }
+    game.quitEarly();
+    const { title, text } = sendSaveFailurePopup;
+    pixiRender.showPopup(title, reply?.msg ? [text[0], reply.msg] : text);
+  }
+}
+
+/** The highest level first where both have one, else by name. */
+function foremost(types: string[], table: Record<string, { level?: number }>): string | undefined {
+  const level = (type: string) => table[type]?.level ?? 0;
+  return types.sort((one, other) => {
+    const apart = level(one) && level(other) ? level(other) - level(one) : 0;
+    return apart || (one < other ? -1 : 1);
+  })[0];
+}
+
+/** The strongest beast that the winner has killed, or the one that has killed the hero. */
+function beastMedal(): { thing: string; level: number } | undefined {
+  const { win, killCount, kills, killedBy } = player;
+  if (!killCount) return undefined;
+  const thing = win ? foremost(Object.keys(kills), creatures) : killedBy;
+  const beast = creatures[thing ?? ""];
+  return thing && beast && !beast.inert && !beast.special ? { thing, level: win ? 3 : 2 } : undefined;
+}
+
+/** The best item that the hero holds at the end, or has ever picked up. */
+function itemMedal(): { thing: string; level: number } {
+  const held = foremost(
+    player.getAllItems().map(({ type }) => type),
+    stuff,
+  );
+  const thing = held ?? foremost(Object.keys(player.itemPickups), stuff);
+  if (!thing || stuff[thing]?.noPickup || stuff[thing]?.noAward) return { thing: "dagger", level: 1 };
+  return { thing, level: !held ? 1 : player.win ? 3 : 2 };
 }

@@ -118,11 +118,10 @@ test("a game that is left takes no further step, and can be resumed", () => {
   const left = portrait();
   screen.slow = true;
   tap("L");
-  const menu = vi.spyOn(game, "playOn").mockImplementation(() => {});
   game.quitEarly();
   game.quitEarly();
   screen.finish();
-  expect([player, menu.mock.calls.length]).toEqual([undefined, 1]);
+  expect([player, asked("activateWelcome").length]).toEqual([undefined, 1]);
   screen.slow = false;
   game.doResume();
   expect(game.actionHistory.slice(-1)).toBe("L");
@@ -146,10 +145,9 @@ test("a demo that has shown enough leaves nothing behind in the game that is res
   game.doResume();
   tap("L");
   expect(game.actionHistory).toBe(`${history}L`);
-  const menu = vi.spyOn(game, "playOn").mockImplementation(() => {});
   game.quitEarly();
   stop();
-  expect([options.mock.calls.length, menu.mock.calls.length]).toEqual([1, 1]);
+  expect([options.mock.calls.length, asked("activateWelcome").length]).toEqual([1, 1]);
 });
 
 test.each([
@@ -157,15 +155,15 @@ test.each([
   { storagePick: "wolf" },
   { storagePlaymode: "9" },
   { storageNumbers: "[null]" },
-])("a saved game with %j can't be rebuilt: the player is told, and gets another", (damage) => {
+])("a saved game with %j can't be rebuilt: the player is told, at the main menu", (damage) => {
   vi.useFakeTimers();
   const errors = vi.spyOn(console, "error").mockImplementation(() => {});
   play(start, 5);
   for (const [key, value] of Object.entries(damage)) storage.set(key as StorageKey, value);
   game.doResume();
   vi.advanceTimersByTime(250);
-  expect([errors.mock.calls.length, asked("showPopup").length]).toEqual([1, 1]);
-  expect([player.hp, game.actionHistory, game.acceptInput]).toEqual([3, "", true]);
+  expect([errors.mock.calls.length, player, asked("activateWelcome").length]).toEqual([1, undefined, 1]);
+  expect(asked("showPopup").at(-1)?.[0]).toBe("Recovery error");
 });
 
 test("a game that begins in the middle of a teleport isn't left behind its curtain", () => {

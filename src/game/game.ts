@@ -26,7 +26,7 @@ import type { MyStorage } from "./storage";
  * - `ending`: what follows a game's end, up to the end screen.
  * - `menus`: what each page event does.
  *
- * Who waits for an answer or a timer keeps `startNumber`, and does nothing when it has changed meanwhile.
+ * Who waits for an answer or a timer asks `watchLeaving` first, and then does nothing to a game that isn't its own.
  */
 export class Game extends GameRebuild {
   readonly server: Server;
@@ -53,6 +53,12 @@ export class Game extends GameRebuild {
     this.unrecoverable = false;
     globals.global_storymode = 0;
     this.restart({ skipLogin: true });
+  }
+
+  /** The portrait of a hero class, by default the human's. */
+  titleImage(hero = "human"): string {
+    if (hero === "human") return this.storage.currentGender() ? "hero" : "hero_lady";
+    return hero === "selkie" ? "seal" : `hero_${hero}`;
   }
 
   /** The restart key: a new game of the same kind, without a word to the server about this one. */

@@ -14,6 +14,7 @@ import { PixiRender } from "../render/pixiRender";
 import { fitFrames, windowSize } from "./fit";
 import { Game } from "./game";
 import { Keys } from "./keys";
+import { answerForMissing } from "./missing";
 import { MyStorage } from "./storage";
 
 /** Starts the client: makes what lives as long as the page, and opens the first screen. */
@@ -62,6 +63,7 @@ export async function gogo(platform: Platform, element: HTMLElement, serverUrl?:
     global_itemdata: stuff,
     global_beastdata: creatures,
   });
+  answerForMissing(pixiRender, game);
   // Until there are menus, the first screen is the game.
   game.playOn();
   whenIdle(() => clientAudio.load());

@@ -1,12 +1,29 @@
+import { google_achievements } from "../data/achievements";
 import { creatures } from "../data/creatures";
 import { herosub } from "../data/herosub";
 import { stuff } from "../data/stuff";
+import { endScreenMessages } from "../data/texts/endScreenMessages";
 import type { Roster } from "../events";
-import type { MedalProgress } from "../render/screen";
+import { globals } from "../globals";
+import { log } from "../logic/run";
+import { whole } from "../platform/storage";
+import type { CurrentStreaks, MedalProgress, StreakRecord } from "../render/screen";
 import type { Game } from "./game";
+
+/** By the play mode that was won on this device for the first time. */
+const unlocked: Record<number, string> = {
+  2: "Congratulations on your win!\n\nHARD MODE unlocked.\n\nGood luck adventurer!",
+  3: "Another big win!\n\nEXPERT MODE unlocked.\n\nCareful out there!",
+  4: "Gatekeeper step aside!\n\nIMPOSSIBLE MODE unlocked.\n\nMortals tremble!",
+};
+const readyForMore =
+  "Ready for more?\n\nPlay on normal mode to get tons more items and quests. Win xp and level up your heroes!";
 
 /** How far the player has come: medals, and the achievements that follow from them. */
 export class Progress {
+  /** Whoever wins with ease has been told, once a run of the page, that there is more. */
+  private hardDifficultyMessage = false;
+
   constructor(private readonly game: Game) {}
 
   /** The types that can earn medals, in the order of their tables. */
@@ -38,11 +55,59 @@ export class Progress {
     return [earned, possible];
   }
 
-  /** What the end screen tells a player who has come this far. */
-  getMessage(): string | undefined {
-    return undefined;
+  /** The profile's win streaks: none of them without a profile, and nothing where it has no such record. */
+  getStreaks(): StreakRecord | undefined {
+    const profile = this.game.storage.getJson("userProfile");
+    return profile ? profile.streaks : {};
   }
 
-  /** Records the achievements that the account has earned already. */
-  checkStaticAchievements(): void {}
+  /** The streaks that a game with the chosen hero and play mode puts at stake. Empty when there are none. */
+  getCurrentStreaks(): CurrentStreaks {
+    const { hero, difficulty, streak } = this.getStreaks() ?? {};
+    if (!hero || !difficulty) return {};
+    const { currentPick: heroPick, global_playmode: difficultyPick } = globals;
+    const mine = hero[heroPick];
+    const atStake: CurrentStreaks = { streak, hero: mine?.streak };
+    if (difficultyPick >= 2) {
+      atStake.difficulty = difficulty[difficultyPick]?.streak;
+      atStake.heroDifficulty = mine?.difficulty?.[difficultyPick]?.streak;
+    }
+    const held = Object.entries(atStake).filter(([, length]) => length);
+    if (!held.length) return {};
+    return { heroPick, difficultyPick, ...Object.fromEntries(held), count: held.length };
+  }
+
+  /** What the end screen tells a player who has come this far. In the web build, what a win has unlocked. */
+  getMessage(): string | undefined {
+    const { storage, locked, firstTutorial } = this.game;
+    const mode = globals.global_playmode;
+    if (globals.global_web) {
+      if (!locked?.win || mode <= whole(storage.get("bestLocalWin"), 0)) return undefined;
+      storage.set("bestLocalWin", mode);
+      return unlocked[mode];
+    }
+    const played = storage.gamesPlayed();
+    if (firstTutorial || played === 1) return undefined;
+    if (endScreenMessages[played]) return endScreenMessages[played];
+    if (played <= 5 || !locked?.win || mode > 1 || this.hardDifficultyMessage) return undefined;
+    this.hardDifficultyMessage = true;
+    return readyForMore;
+  }
+
+  /** Records the achievements that the account has earned already, in the log of the running game. */
+  checkStaticAchievements(): void {
+    const { storage } = this.game;
+    const profile = storage.getJson("userProfile");
+    const totals = storage.getJson("userHero");
+    if (!profile || !totals || !log) return;
+    if (totals.heroes?.all?.wins) log.achievement("ToTheVictor");
+    for (const type of Object.keys(herosub)) {
+      const { bronze, silver, gold, diamond } = profile.medals?.hero?.[type] ?? {};
+      if (bronze && google_achievements[type] !== undefined) log.achievement(type);
+      if (silver) log.achievement("ApplesOfTheMoon");
+      if (gold) log.achievement("ApplesOfTheSun");
+      if (diamond) log.achievement("CubicZirconia");
+    }
+    if ((profile.streaks?.streak ?? 0) >= 10) log.achievement("OnFire");
+  }
 }

@@ -3,6 +3,7 @@ import { type PageEvents, post } from "../events";
 import { globals } from "../globals";
 import { offlineSeedNumberList } from "../logic/core/random";
 import { silence } from "../logic/core/sound";
+import { isHeroClass } from "../logic/engine/start";
 import { clientAudio, log, player, plot, prng, setSound } from "../logic/run";
 import type { PlayedGame } from "../platform/account";
 import { whole } from "../platform/storage";
@@ -11,7 +12,7 @@ import type { Results } from "./record";
 import { GameStart } from "./start";
 
 /** How long a loading screen stands before a game is rebuilt, which holds the page up. */
-const replay_runtime_max_ms = 250;
+export const replay_runtime_max_ms = 250;
 
 /** Games that are over, left, or built again from their history. */
 export abstract class GameRebuild extends GameStart {
@@ -31,13 +32,7 @@ export abstract class GameRebuild extends GameStart {
     if (player.win) storage.set("wonLastGame", 1);
     else storage.remove("wonLastGame");
     this.locked = this.results();
-    if (!globals.global_storymode) {
-      const { global_version: version, global_playmode: mode, currentPick: hero } = globals;
-      const lastGame: PlayedGame = { version, mode, hero, seed: this.seed, history: this.actionHistory };
-      storage.setJson("lastGame", lastGame);
-    }
-    this.reportEnd();
-    this.ending.conclude();
+    this.ending.conclude(this.locked);
   }
 
   private results(): Results {
@@ -52,18 +47,10 @@ export abstract class GameRebuild extends GameStart {
       questCount: Math.min(plot.successQuestCount, 3),
       win: player.win,
       deathDesc: player.getKillDesc(),
+      kills: player.kills,
+      tames: player.tames,
+      pickups: player.itemPickups,
     };
-  }
-
-  /** Once for each started game, however often a rewind lets it end. */
-  private reportEnd(): void {
-    const { storage } = this;
-    if (storage.get("startGameTag") !== this.getGameTag()) return;
-    storage.remove("startGameTag");
-    const level = { level_name: this.getGameTag(), success: player.win ? "1" : "0" };
-    this.googleAnalytic("level_end", level);
-    if (!storage.offlineGameInProgress()) return;
-    this.googleAnalytic(globals.global_storymode ? "level_end_story" : "level_end_offline", level);
   }
 
   /** Leaves the game or replay on screen for the one that the event opens. A saved game stays for later. */
@@ -81,7 +68,7 @@ export abstract class GameRebuild extends GameStart {
     pixiRender.setDemoText(false);
     pixiRender.deactivate();
     this.destroy();
-    this.replayOnly = false;
+    this.replayOnly = this.strayed = false;
     this.restoreLastPick();
     this.storage.remove("autoDemoMode");
     pixiRender.fillTopGraphic();
@@ -143,15 +130,19 @@ export abstract class GameRebuild extends GameStart {
     );
   }
 
-  /** Takes the game back by some inputs from where it ended, or to a given history. */
-  rewindBy(count: number, history?: string): void {
+  /**
+   * Takes the game back by some inputs from where it ended, or to a given history. False when that can't be played
+   * again.
+   */
+  rewindBy(count: number, history?: string): boolean {
     const ended = this.locked?.actionHistory ?? "";
     this.actionHistory = history ?? ended.slice(0, Math.max(ended.length - count, 0));
     this.storage.set("storageHistory", this.actionHistory);
-    if (!this.runReplay(this.actionHistory)) return;
+    if (!this.runReplay(this.actionHistory)) return false;
     // The same record, so that what is taught from now on outlives another rewind.
     if (this.locked) log.onetutHash = this.locked.tutorial;
     this.step(() => this.showRebuilt());
+    return true;
   }
 
   /** Rebuilds the saved game and plays on. */
@@ -167,13 +158,14 @@ export abstract class GameRebuild extends GameStart {
     globals.global_tutorial = storage.get("storageTutorial") ? 1 : 0;
     this.activeGameId = storage.get("storageActiveGameId") ?? "";
     this.blurCount = number(storage.get("storageBlurCount"));
-    // Without an input the game has not begun: its clock starts now.
-    this.startTime = number(storage.get("storageStartTime")) || storage.getNow();
+    // The first input writes the time. Until then the server's start counts, or the device's clock from now on.
+    const { id, startTime } = storage.getJson("userProfile")?.activeGame ?? {};
+    const started = id === this.activeGameId ? startTime : undefined;
+    this.startTime = number(storage.get("storageStartTime")) || started || storage.getNow();
     this.numbers = storage.getJson("storageNumbers") ?? offlineSeedNumberList(this.seed);
     this.unseeded = storage.offlineGameInProgress();
     this.firstTutorial = !!globals.global_storymode && !storage.gamesPlayed();
-    this.replayOnly = false;
-    this.saved = true;
+    this.replayOnly = this.strayed = false;
     this.interrupt = false;
     // What a replay left behind: it would end this game, or lead it to the wrong screen.
     this.replayContainer = undefined;
@@ -196,12 +188,19 @@ export abstract class GameRebuild extends GameStart {
     });
   }
 
-  /** Plays the next code of a replay on show. When none is left, the game is the player's. */
+  /** Plays the next code of a replay on show. When none is left, the game is the player's, if one is watching. */
   replayStep(): void {
     if (!player) return;
     const code = this.replayHistory[0];
+    if (!code && this.replayContainer) {
+      this.endGame();
+      return;
+    }
     if (!code) {
-      if (!player.dead()) this.replayOnly = log.replayOnly = false;
+      if (!player.dead()) {
+        this.replayOnly = log.replayOnly = false;
+        this.strayed = true;
+      }
       this.pixiRender.setClickShield(false);
       this.pixiRender.setDemoText(false);
       this.pixiRender.setSlowMo(false);
@@ -216,7 +215,7 @@ export abstract class GameRebuild extends GameStart {
   getValidDemos(hero?: string): Record<string, PlayedGame> | undefined {
     const demos: Record<string, PlayedGame> = {};
     for (const demo of this.storage.getJson("heroDemos") ?? []) {
-      if (demo.version === globals.global_version) demos[demo.hero] = demo;
+      if (demo.version === globals.global_version && isHeroClass(demo.hero)) demos[demo.hero] = demo;
     }
     return Object.keys(demos).length && (!hero || demos[hero]) ? demos : undefined;
   }

@@ -20,6 +20,10 @@ export interface Results {
   questCount: number;
   win: 0 | 1;
   deathDesc: string;
+  /* By type. */
+  kills: Record<string, number>;
+  tames: Record<string, number>;
+  pickups: Record<string, number>;
 }
 
 /** What the controller keeps, and how it waits for the screen. */
@@ -41,8 +45,6 @@ export abstract class GameRecord {
   acceptInput = false;
   /** The game is being left: what still runs of its turn stops. */
   interrupt = false;
-  /** The running game is the one that the device keeps: not a replay, nor what a replay turned into. */
-  saved = false;
   /** Seeded on the device: no server knows the game. */
   unseeded = false;
   firstTutorial = false;
@@ -54,10 +56,12 @@ export abstract class GameRecord {
    * Each start, resume, rewind and departure takes the next number: an answer that was asked for under another one
    * comes too late.
    */
-  protected startNumber = 0;
+  private startNumber = 0;
 
   /** The replay on show: its inputs come from its history. */
   replayOnly = false;
+  /** A replay that has run out while its hero lived: the player plays on, and nothing of it is kept or told. */
+  strayed = false;
   replaySeed?: number;
   replayHistory = "";
   /** An automatic demo: the inputs that it skips, and the turns that it shows. */
@@ -90,6 +94,11 @@ export abstract class GameRecord {
     readonly storage: MyStorage,
     readonly platform: Platform,
   ) {}
+
+  /** The running game is the player's own, which the device keeps. */
+  get saved(): boolean {
+    return !this.replayOnly && !this.strayed;
+  }
 
   /**
    * Runs a step of the turn after the one that asks for it: a screen that has nothing to play lets a long game
@@ -126,11 +135,17 @@ export abstract class GameRecord {
     }
   }
 
-  /** Runs after a while, unless the game has been left or another begun by then. */
-  protected later(wait: number, act: () => void): void {
+  /** For whoever waits: tells at any time whether what is on the screen now has been left since. */
+  watchLeaving(): () => boolean {
     const { startNumber } = this;
+    return () => startNumber !== this.startNumber;
+  }
+
+  /** Runs after a while, unless the game has been left or another begun by then. */
+  later(wait: number, act: () => void): void {
+    const left = this.watchLeaving();
     setTimeout(() => {
-      if (startNumber === this.startNumber) act();
+      if (!left()) act();
     }, wait);
   }
 
@@ -161,7 +176,7 @@ export abstract class GameRecord {
 
   /** Reports an event of the player's way through the game; one-time events once a run of the page. */
   googleAnalytic(name: string, params?: Record<string, unknown>, oneTimeByName?: boolean): void {
-    if (this.replayOnly || (oneTimeByName && this.oneTimeAnalytics.has(name))) return;
+    if (!this.saved || (oneTimeByName && this.oneTimeAnalytics.has(name))) return;
     this.oneTimeAnalytics.add(name);
     try {
       this.platform.analytics?.log(name, params);

@@ -1,5 +1,27 @@
+import { creatures } from "../data/creatures";
+import { stuff } from "../data/stuff";
+import { isChances, isHeroClass } from "../logic/engine/start";
 import { heroDemos, highScore, userBeast, userHero, userItem, userProfile } from "../platform/account";
-import { flag, list, number, type Read, record, table, text } from "../platform/read";
+import { complete, flag, list, number, type Read, type Reader, record, table, text } from "../platform/read";
+
+/* What this version doesn't know can't be shown: a class, a beast or an item of another is absent. */
+
+const heroClass: Reader<string> = (value) => (isHeroClass(value) ? (value as string) : undefined);
+const byHero: Reader<Record<string, number>> = (value) => {
+  const found = table(number)(value);
+  return found && Object.fromEntries(Object.entries(found).filter(([type]) => isHeroClass(type)));
+};
+const beastOrItem = (value: unknown) => (value === "beast" || value === "item" ? value : undefined);
+const anyMedal = complete({ type: beastOrItem, thing: text, level: number });
+const medal: typeof anyMedal = (value) => {
+  const found = anyMedal(value);
+  return found && Object.hasOwn(found.type === "beast" ? creatures : stuff, found.thing) ? found : undefined;
+};
+/** A win streak's length, and the xp that it has earned. */
+const won: Reader<[length: number, xp: number]> = (value) => {
+  const [length, xp] = list(number)(value) ?? [];
+  return length === undefined || xp === undefined ? undefined : [length, xp];
+};
 
 /** All that any answer of the server may carry. Nothing of it is trusted to be there. */
 export const serverReply = record({
@@ -21,16 +43,16 @@ export const serverReply = record({
   newUser: flag,
 
   /* A game's start, with its number list. */
-  prng: list(number),
+  prng: (value: unknown) => (isChances(value) ? value : undefined),
 
   /* A game's end. */
-  newHeroes: table(number),
-  newMedal: record({ type: text, thing: text, level: number }),
-  streaks: table(list(number)),
-  hero: text,
+  newHeroes: byHero,
+  newMedal: medal,
+  streaks: record({ streak: won, hero: won, difficulty: won, heroDifficulty: won }),
+  hero: heroClass,
   mode: number,
   xp: number,
-  xpAwards: table(number),
+  xpAwards: byHero,
   duration: number,
 
   /* A refusal. */

@@ -22,8 +22,8 @@ interface SentGame {
 
 /**
  * The game server: its five requests, each with its body and time-out. Every answer is read once, here, into a
- * typed record. What an answer brings about is told where it is awaited, and whoever awaits one asks first whether
- * the game that it belongs to is still there (`startNumber` of the controller).
+ * typed record. What an answer brings about is told where it is awaited, and whoever awaits one asks whether the
+ * game that it belongs to is still there (`watchLeaving` of the controller).
  */
 export class Server {
   /** The header that all requests share: each but the sign-in renews it. */

@@ -1,27 +1,195 @@
+import { notLoggedInPopup } from "../data/texts/popups";
+import { post } from "../events";
+import { globals } from "../globals";
+import { note } from "../logic/core/console";
+import { isHeroClass, isPlaymode } from "../logic/engine/start";
+import { connected, type GamesAnswer } from "../platform/services";
+import { whole } from "../platform/storage";
 import type { Game } from "./game";
+
+/** Between two check-ins. */
+const checkInPause = 900_000;
 
 /**
  * Ties the device to an account on the game server, and keeps the account's records fresh. Whatever comes of a
  * sign-in, it ends at the main menu: who has no account plays offline. The requests are the `Server`'s.
+ *
+ * What an answer says about the account is kept whenever it comes. What it would do on the screen is dropped when
+ * the player has gone on meanwhile.
  */
 export class SignIn {
+  /** The player has met a sign-in that it didn't ask for. One a run of the page is enough. */
+  private unforcedLogin = false;
+  /** The saved game of another version is gone, and the player hasn't been told yet. */
+  showOldVersionWipedPopup = false;
+
   constructor(private readonly game: Game) {}
 
-  /** With `force` the player has asked for it. Nobody signs in yet. */
-  doLogin(force?: boolean): void {
+  /** In a browser, the name typed on the login page. */
+  typedName(): string | undefined {
+    const { storage } = this.game;
+    return (storage.checkBrowser() && storage.get("web_login")) || undefined;
+  }
+
+  /** With `force` the player has asked for it. */
+  async doLogin(force?: boolean): Promise<void> {
+    const { game } = this;
+    if (game.storage.checkBrowser()) {
+      const name = this.typedName();
+      if (name) await this.serverLogin(name);
+      else this.endLogin();
+      return;
+    }
+    if (globals.global_web) return;
+    if (!force && this.unforcedLogin) {
+      game.restart({ toMenu: true, skipLogin: true });
+      return;
+    }
+    const left = game.watchLeaving();
+    const online = (await connected(game.platform.network)) ?? true;
+    if (left()) return;
+    if (online) {
+      this.unforcedLogin ||= !force;
+      await this.gamesLogin();
+      return;
+    }
     this.endLogin();
+    game.pixiRender.showPopup(notLoggedInPopup.title, notLoggedInPopup.text);
+  }
+
+  /** The phone's games account, and with its credential the authentication service. */
+  private async gamesLogin(): Promise<void> {
+    const { game } = this;
+    const { signIn, auth } = game.platform;
+    game.pixiRender.activateLoading("Logging in...", true);
+    game.googleAnalytic("pre_google_login");
+    const left = game.watchLeaving();
+    let answer: GamesAnswer | undefined;
+    try {
+      answer = await signIn?.signIn();
+      game.storage.set("lastGoogleAuth", Date.now());
+      if (left()) return;
+      if (!answer || answer.error || !answer.user?.id) {
+        this.endLogin();
+        return;
+      }
+      const { user } = (await auth?.signIn(answer.credential?.idToken)) ?? {};
+      if (!user) throw new Error("The authentication service knows no such user.");
+    } catch (error) {
+      this.failed(left, error);
+      return;
+    }
+    if (!left()) await this.serverLogin(answer.user.id, answer.user.displayName);
+  }
+
+  /** The game server's own account. */
+  private async serverLogin(playerId: string, displayName = "anonymous"): Promise<void> {
+    const { game } = this;
+    const { storage } = game;
+    game.googleAnalytic("pre_login");
+    const greeting = game.firstTutorial && storage.gamesPlayed() < 2 ? "empty" : `Welcome ${displayName}`;
+    game.pixiRender.activateLoading(greeting, true, true);
+    const left = game.watchLeaving();
+    const { ok, reply } = await game.server.login(playerId, displayName);
+    const { token, userId } = reply ?? {};
+    if (!ok || !token || !userId || !reply?.userProfile?.settings) {
+      this.failed(left, "The game server lets nobody in.");
+      return;
+    }
+    storage.login({ ...reply, token, userId });
+    this.checkActiveGame(true);
+    this.nameToCrashReporter(userId);
+    game.googleAnalytic("login", { method: "Google" });
+    if (reply.newUser) game.googleAnalytic("sign_up", { method: "Google" });
+    if (!left()) this.endLogin();
+  }
+
+  /** Nobody waits for it, and its failure is its own. */
+  private async nameToCrashReporter(userId: string): Promise<void> {
+    try {
+      await this.game.platform.crashReporter?.setUserId(userId);
+    } catch (error) {
+      note("the crash reporter failed:", String(error));
+    }
+  }
+
+  private failed(left: () => boolean, reason: unknown): void {
+    note("the sign-in failed:", String(reason));
+    this.game.storage.logout();
+    if (!left()) this.endLogin();
   }
 
   /** Whatever came of it: to the main menu. */
   private endLogin(): void {
-    this.game.pixiRender.closeLoading();
-    this.game.restart({ toMenu: true, skipLogin: true });
-    if (!this.game.storage.checkLogin()) this.game.googleAnalytic("offline_login", undefined, true);
+    const { game } = this;
+    game.pixiRender.closeLoading();
+    game.restart({ toMenu: true, skipLogin: true });
+    if (!game.storage.checkLogin()) game.googleAnalytic("offline_login", undefined, true);
   }
 
   /** Fetches the account's records anew when they are old. */
-  checkCheckIn(): void {}
+  async checkCheckIn(): Promise<void> {
+    const { storage, platform } = this.game;
+    if (globals.global_web || !platform.network) return;
+    const left = this.game.watchLeaving();
+    try {
+      if (!(await platform.network.connected())) return;
+      if (whole(storage.get("lastCheckIn"), 0) > Date.now() - checkInPause) return;
+    } catch (error) {
+      // A phone that can't tell asks all the same.
+      note("the network status failed:", String(error));
+    }
+    if (!left()) await this.sendCheckIn();
+  }
+
+  private async sendCheckIn(): Promise<void> {
+    const { game } = this;
+    const { storage, pixiRender } = game;
+    if (!storage.checkLogin()) return;
+    storage.attemptedCheckIn();
+    pixiRender.activateLoading("Refreshing...", true);
+    const left = game.watchLeaving();
+    const { ok, status, reply } = await game.server.checkIn();
+    if (!left()) pixiRender.closeLoading();
+    if (!ok || status !== 200) return;
+    storage.accountUpdate(reply);
+    // Here what the answer lacks is gone.
+    if (!reply.heroDemos) storage.remove("heroDemos");
+    if (!reply.highScore) storage.remove("highScore");
+    this.checkActiveGame(true);
+    game.progress.checkStaticAchievements();
+    // Whoever has gone on to another menu stays there.
+    if (!left() && pixiRender.welcomeActive()) post("activateWelcome");
+  }
 
   /** Squares the game saved here with the one that the server knows. With `restoreOnly` a saved game stays. */
-  checkActiveGame(restoreOnly?: boolean): void {}
+  checkActiveGame(restoreOnly?: boolean): void {
+    const { storage } = this.game;
+    const { global_version } = globals;
+    const profile = storage.getJson("userProfile");
+    if (!profile) return;
+    if (storage.gameInProgress()) {
+      const savedId = storage.get("storageActiveGameId");
+      if (storage.oldVersionGameInProgress(global_version)) {
+        storage.wipeCachedGame("it is of another version");
+        this.showOldVersionWipedPopup = true;
+      } else if (savedId && profile.lastGame?.id === savedId) {
+        storage.wipeCachedGame("the server knows its end");
+      }
+      if (restoreOnly) return;
+    }
+    const { id, hero, mode, seed, version, history, ...rest } = profile.activeGame ?? {};
+    if (!id || !hero || !mode || !seed || version !== global_version) return;
+    if (!isHeroClass(hero) || !isPlaymode(mode)) return;
+    const played = history === "~" ? "" : (history ?? "");
+    if (storage.gameInProgress()) {
+      const saved = storage.get("storageHistory") ?? "";
+      const same = storage.get("storageActiveGameId") === id;
+      if (same && saved && played.length <= saved.length) return;
+      if (storage.get("storageStorymode")) return;
+      // Nobody gives up what was played offline for a game that has not begun.
+      if (storage.offlineGameInProgress() && !played) return;
+    }
+    storage.restoreActiveGame({ ...rest, id, hero, mode, seed, version, history: played });
+  }
 }

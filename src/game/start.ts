@@ -6,6 +6,7 @@ import { offlineSeedNumberList } from "../logic/core/random";
 import { Engine } from "../logic/engine/engine";
 import { isHeroClass, isPlaymode } from "../logic/engine/start";
 import { clientAudio, endRun, log, player, plot, world } from "../logic/run";
+import { connected } from "../platform/services";
 import { whole } from "../platform/storage";
 import { openScreens } from "../render/openScreens";
 import type { Progress } from "./progress";
@@ -46,6 +47,9 @@ export abstract class GameStart extends GameRing {
     const { global_version, global_web } = globals;
     if (storage.get("clientVersion") !== global_version) storage.versionUpdate(global_version);
     if (!storage.get("cachedSeen")) storage.setJson("cachedSeen", { rabbit: 1, deer: 1 });
+    // What a page that closed in the middle has left: a replay that never began, half a saved game.
+    for (const key of ["replaySeed", "replayHistory"] as const) storage.remove(key);
+    if (!storage.gameInProgress()) storage.wipeCachedGame("it was never whole");
 
     if (global_web || storage.checkLogin()) {
       this.signIn.checkActiveGame();
@@ -56,7 +60,8 @@ export abstract class GameStart extends GameRing {
     }
     const resumable =
       !storage.offlineGameInProgress() || storage.get("storageActiveGameId") === "firstTutorial";
-    if (storage.firstGameDone() || storage.get("lastCheckIn")) this.signIn.doLogin();
+    const known = storage.firstGameDone() || storage.get("lastCheckIn") || this.signIn.typedName();
+    if (known) this.signIn.doLogin();
     else if (storage.gameInProgress(global_version) && resumable) this.doResume();
     else if (storage.get("explicitLogout")) post("activateWelcome");
     else {
@@ -71,6 +76,7 @@ export abstract class GameStart extends GameRing {
     if (!skipLogin && !globals.global_web && !storage.checkLogin() && !storage.checkBrowser())
       this.signIn.doLogin();
     else if (toMenu) {
+      this.destroy();
       this.pixiRender.deactivate();
       post("activateWelcome");
     } else this.startNewGame(!!firstTutorial);
@@ -112,11 +118,10 @@ export abstract class GameStart extends GameRing {
       this.postPrngInit(-1);
       return;
     }
-    const { startNumber } = this;
-    // A phone that can't tell counts as connected.
-    const connected = await this.platform.network?.connected().catch(() => true);
-    if (startNumber !== this.startNumber) return;
-    if (connected ?? true) {
+    const left = this.watchLeaving();
+    const online = (await connected(this.platform.network)) ?? true;
+    if (left()) return;
+    if (online) {
       await this.initPrngOnline();
       return;
     }
@@ -128,14 +133,15 @@ export abstract class GameStart extends GameRing {
 
   /** Asks the server for the game's numbers. Without an answer that will do, the device has its own. */
   private async initPrngOnline(): Promise<void> {
-    const { storage, pixiRender, startNumber } = this;
+    const { storage, pixiRender } = this;
     pixiRender.activateLoading("Get ready...", true);
+    const left = this.watchLeaving();
     const answer = await this.server.startGame();
-    if (startNumber !== this.startNumber) return;
+    if (left()) return;
     pixiRender.closeLoading();
     const { prng, userProfile } = answer.reply ?? {};
     const { id, seed, startTime } = userProfile?.activeGame ?? {};
-    if (answer.ok && id && seed !== undefined && prng?.length) {
+    if (answer.ok && id && seed !== undefined && seed >= 0 && prng) {
       storage.userUpdate(answer.reply);
       storage.serverUpdate(answer.reply);
       this.activeGameId = id;
@@ -156,12 +162,14 @@ export abstract class GameStart extends GameRing {
     // What the device remembers may be damaged, or of another version.
     if (!isHeroClass(globals.currentPick)) globals.currentPick = "human";
     if (!isPlaymode(globals.global_playmode)) globals.global_playmode = 1;
-    this.saved = !this.replayOnly;
+    this.strayed = false;
     if (this.replayOnly) this.enableLogs(false);
     this.unseeded = seed < 0;
     if (!this.unseeded) this.seed = seed;
     else this.seed = this.firstTutorial ? first_tutorial_seed : Math.floor(Math.random() * 999_999);
     if (this.saved) {
+      // From here until the new one is written there is no saved game, rather than a mixed one.
+      storage.remove("storageVersion");
       if (this.unseeded) storage.set("storageUnseeded", 1);
       else storage.remove("storageUnseeded");
     }

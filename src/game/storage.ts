@@ -10,7 +10,10 @@ type PlayedGameStart = Required<Pick<ActiveGame, "id" | "hero" | "mode" | "seed"
 
 const preferences = ["gender", "colourIndex", "soundOff", "musicOff"] as const;
 
-/** What the controller alone does with the store: the clocks, the account and the saved game. */
+/**
+ * What the controller alone does with the store: the clocks, the account and the saved game. The page may close
+ * between any two writes, so the saved game's version, without which there is none, comes last and goes first.
+ */
 export class MyStorage extends DeviceStorage {
   /** The time as the player's games count it: the server's at its last answer, else the device's. */
   getNow(): number {
@@ -27,6 +30,19 @@ export class MyStorage extends DeviceStorage {
     this.set("serverVersion", reply.version);
     this.set("lastCheckIn", Date.now());
     this.remove("timer");
+  }
+
+  /** What every answer that says yes brings up to date. */
+  accountUpdate(reply: ServerReply): void {
+    this.userUpdate(reply);
+    this.serverUpdate(reply);
+  }
+
+  /** What an answer that says no may still tell. */
+  refusalUpdate({ userProfile, serverTime, version }: ServerReply): void {
+    if (userProfile) this.setJson("userProfile", userProfile);
+    if (serverTime !== undefined) this.set("serverTime", serverTime);
+    if (version !== undefined) this.set("serverVersion", version);
   }
 
   /** Keeps the account's records that the answer brings. */
@@ -48,8 +64,7 @@ export class MyStorage extends DeviceStorage {
 
   /** The device's own choices win over the account's. */
   login(reply: LoginReply): void {
-    this.userUpdate(reply);
-    this.serverUpdate(reply);
+    this.accountUpdate(reply);
     this.set("jwtToken", reply.token);
     this.set("userId", reply.userId);
     const settings = reply.userProfile?.settings ?? {};
@@ -102,21 +117,21 @@ export class MyStorage extends DeviceStorage {
     }
     this.set("storagePick", pick);
     this.set("storageSeed", seed);
-    this.set("storageVersion", version);
     this.set("storagePlaymode", playmode);
     this.set("storageActiveGameId", gameId);
     if (tutorial) this.set("storageTutorial", 1);
     if (storymode) this.set("storageStorymode", 1);
     this.setJson("storageNumbers", numbers);
     this.setJson("storageOnetutHash", {});
+    this.set("storageVersion", version);
   }
 
-  /** Adds one input to the saved game. */
+  /** Adds one input to the saved game: last of all, for it counts on the rest. */
   addMove(code: string, blurCount: number, startTime: number, onetutHash: Record<string, true>): void {
-    this.set("storageHistory", (this.get("storageHistory") ?? "") + code);
     this.set("storageBlurCount", blurCount);
     this.set("storageStartTime", startTime);
     this.setJson("storageOnetutHash", onetutHash);
+    this.set("storageHistory", (this.get("storageHistory") ?? "") + code);
   }
 
   /** Puts the server's copy in the place of the saved game. */
@@ -126,12 +141,12 @@ export class MyStorage extends DeviceStorage {
     this.set("storagePick", game.hero);
     this.set("storagePlaymode", game.mode);
     this.set("storageSeed", game.seed);
-    this.set("storageVersion", game.version);
     this.set("storageHistory", game.history === "~" ? "" : (game.history ?? ""));
     this.set("storageStartTime", game.startTime ?? "");
     this.set("storageBlurCount", game.blurCount ?? 0);
     this.setJson("storageNumbers", offlineSeedNumberList(game.seed));
     this.setJson("storageOnetutHash", {});
+    this.set("storageVersion", game.version);
   }
 
   wipeCachedGame(reason: string): void {

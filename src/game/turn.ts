@@ -212,7 +212,7 @@ export abstract class GameTurn extends GameBoxes {
     const spoken = arrayRandExternal([true, false]);
     let text = arrayRandExternal(spoken ? gatekeeper_speech : gatekeeper_action);
     if (spoken) text = `"${text}"`;
-    if (this.storage.gamesPlayed() > 10 && this.storage.checkOneTimePopup("gatekeeper_high_score")) {
+    if (this.saved && this.storage.gamesPlayed() > 10 && this.storage.checkOneTimePopup("gatekeeper_high_score")) {
       this.storage.setOneTimePopup("gatekeeper_high_score");
       text = farewellHint;
     }
@@ -268,6 +268,7 @@ export abstract class GameTurn extends GameBoxes {
     const { storage, pixiRender } = this;
     const seen = storage.getJson("cachedSeen") ?? {};
     const remember = (...types: string[]) => {
+      if (this.strayed) return;
       for (const type of types) seen[type] = 1;
       storage.setJson("cachedSeen", seen);
     };

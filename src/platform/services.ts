@@ -49,6 +49,11 @@ export interface Network {
   connected(): Promise<boolean>;
 }
 
+/** Whether the device is connected; no answer without the service. A phone that can't tell counts as connected. */
+export async function connected(network?: Network): Promise<boolean | undefined> {
+  return network?.connected().catch(() => true);
+}
+
 /** Exchanges the games account's credential for a user of the authentication service. */
 export interface Auth {
   signIn(idToken: string | undefined): Promise<{ user?: unknown }>;

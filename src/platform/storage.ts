@@ -3,14 +3,14 @@ import { heroDemos, highScore, playedGame, userBeast, userHero, userItem, userPr
 import { list, number, type Read, type Reader, table } from "./read";
 import { type KeyValueStore, pageStore } from "./store";
 
-/** The game in progress: written and removed together. */
+/** The game in progress: written and removed together. Without the first there is none. */
 export const savedGame = [
+  "storageVersion",
   "storageActiveGameId",
   "storagePick",
   "storagePlaymode",
   "storageStorymode",
   "storageSeed",
-  "storageVersion",
   "storageNumbers",
   "storageHistory",
   "storageStartTime",

@@ -66,11 +66,7 @@ export class BoardMenus {
       this.game.oldMusic = "";
       this.askQuit();
     },
-    confirmQuit: () => {
-      this.game.pixiRender.closeTutorial();
-      clientAudio.stopMusic();
-      this.game.quitEarly();
-    },
+    confirmQuit: () => this.confirmQuit(),
     abortQuit: () => this.game.pixiRender.abortQuit(),
     requestDrop: () => this.game.backButton(),
     confirmDrop: () => this.game.confirmDrop(),
@@ -79,9 +75,20 @@ export class BoardMenus {
     googleAchievement: () => {},
   } satisfies Handlers;
 
-  private askQuit(): void {
+  askQuit(): void {
     const { pixiRender, replayOnly, engine } = this.game;
     pixiRender.activateConfirmQuit(replayOnly, player ? engine.score(true) : 0);
+  }
+
+  /** Leaves the game. What the server knows of it is brought up to date first. */
+  private confirmQuit(): void {
+    const { game } = this;
+    const { storage, saved, newMoves } = game;
+    game.pixiRender.closeTutorial();
+    clientAudio.stopMusic();
+    const news = saved && newMoves > 0 && storage.checkLogin() && !storage.offlineGameInProgress();
+    if (news) game.ending.sendSave();
+    else game.quitEarly();
   }
 
   /** A tap on the shield over the board: about the speech that shows, else about leaving. */

@@ -1,5 +1,7 @@
 import type { Handlers, PageEvents } from "../../events";
+import { log } from "../../logic/run";
 import type { Game } from "../game";
+import { replay_runtime_max_ms } from "../rebuild";
 
 /** What the player answers to a death: take moves back, play the story on, or let the game be over. */
 export class EndMenus {
@@ -12,19 +14,45 @@ export class EndMenus {
     hideRewind: () => this.game.pixiRender.hideRewind(),
     endGame: () => this.game.ending.sendScore(),
     restartStoryMode: () => this.restartStoryMode(),
-    failStoryMode: () => {
-      this.game.storage.wipeCachedGame("fail story mode");
-      this.game.signIn.checkActiveGame();
-      this.game.restart({ toMenu: true });
-    },
+    failStoryMode: () => this.game.ending.leaveStory("fail story mode"),
     closeEndscreen: () => this.game.init({ toMenu: true, skipLogin: true }),
   } satisfies Handlers;
 
   /** Takes some moves back, and asks whether to play on from there. */
-  private offerRewind(choice: PageEvents["offerRewind"]): void {}
+  private offerRewind({ count, rewindType }: PageEvents["offerRewind"]): void {
+    const { game } = this;
+    const { pixiRender } = game;
+    pixiRender.activateLoading("Rewinding...");
+    game.later(replay_runtime_max_ms, () => {
+      if (!game.rewindBy(count)) return;
+      log.consumeCutscene();
+      log.resetMiniTutorial();
+      pixiRender.activate();
+      game.acceptInput = true;
+      game.newMoves = 0;
+      pixiRender.activateConfirmRewind(rewindType);
+    });
+  }
 
-  private confirmRewind(): void {}
+  /** The rewound game goes on. */
+  private confirmRewind(): void {
+    const { game } = this;
+    game.storage.set("storageHistory", game.actionHistory);
+    // It may still be on its way to the screen, which takes one thing at a time.
+    if (!game.pixiRender.busy) game.renderGame(true, true);
+    log.achievement("BlastFromThePast");
+    game.setMusic(true);
+  }
 
   /** Back to where the story's hero first stood outside, or to its beginning. */
-  private restartStoryMode(): void {}
+  private restartStoryMode(): void {
+    const { game } = this;
+    const outside = game.storage.get("outsideActionHistory");
+    if (outside) {
+      game.rewindBy(0, outside);
+      return;
+    }
+    game.storage.remove("storageHistory");
+    game.restart({ skipLogin: true });
+  }
 }

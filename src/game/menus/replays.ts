@@ -1,6 +1,22 @@
-import type { Handlers, PageEvents } from "../../events";
-import { clientAudio } from "../../logic/run";
+import {
+  diffVersionHighScorePopup,
+  noHighScorePopup,
+  type PopupRow,
+  replayPopups,
+} from "../../data/texts/popups";
+import type { Handlers, PageEvents, Return } from "../../events";
+import { globals } from "../../globals";
+import { arrayRandExternal } from "../../logic/core/random";
+import { clientAudio, player } from "../../logic/run";
+import type { PlayedGame } from "../../platform/account";
 import type { Game } from "../game";
+
+/** How a replay is shown, and where it leads when it ends. */
+interface Showing extends Return {
+  skipLogin?: boolean;
+  demo?: boolean;
+  autodemo?: boolean;
+}
 
 /** What can be watched: the film, demos, one's last game and those on the high-score boards. */
 export class ReplayMenus {
@@ -21,18 +37,110 @@ export class ReplayMenus {
     },
     showDemo: (wanted) => this.showDemo(wanted),
     showReplay: () => this.showReplay(),
-    activateHighScore: (from) => this.activateHighScore(from),
+    activateHighScore: (from) => this.activateHighScore(!!from?.welcome),
     replayHighScore: (entry) => this.replayHighScore(entry),
   } satisfies Handlers;
 
-  private showIntro(): void {}
+  private showPopup({ title, text }: PopupRow): void {
+    this.game.pixiRender.showPopup(title, text);
+  }
 
-  private showDemo(wanted: PageEvents["showDemo"]): void {}
+  private showIntro(): void {
+    const { pixiRender } = this.game;
+    if (pixiRender.anyPopupActive()) return;
+    clientAudio.stopMusic();
+    pixiRender.hideDemoStarters();
+    clientAudio.playSound("score01");
+    pixiRender.activatePlayVideo(false);
+  }
 
-  /** The player's last game. */
-  private showReplay(): void {}
+  /** Plays a game that somebody has played, with its own hero. Where none starts, nothing of it stays behind. */
+  private watch({ hero, mode, seed, history }: Omit<PlayedGame, "version">, showing: Showing): void {
+    const { game } = this;
+    const { storage } = game;
+    const ownMode = globals.global_playmode;
+    storage.set("lastPick", globals.currentPick);
+    storage.set("replaySeed", seed);
+    storage.set("replayHistory", history);
+    globals.currentPick = hero;
+    globals.global_playmode = mode;
+    game.acceptInput = true;
+    game.restart(showing);
+    if (game.replayOnly) return;
+    storage.remove("replaySeed");
+    storage.remove("replayHistory");
+    globals.global_playmode = ownMode;
+    game.restoreLastPick();
+  }
 
-  private activateHighScore(from: PageEvents["activateHighScore"]): void {}
+  private showDemo({ hero, auto, ...destination }: PageEvents["showDemo"]): void {
+    const { game } = this;
+    const { pixiRender, storage } = game;
+    if (globals.global_web || pixiRender.anyPopupActive() || (player && !player.dead())) return;
+    const demos = game.getValidDemos() ?? {};
+    const demo = hero === "random" ? this.randomDemo(demos) : demos[hero];
+    if (!demo) {
+      this.showPopup(replayPopups[storage.checkLogin() ? "noDemoAvailable" : "noLoginDemo"]);
+      return;
+    }
+    pixiRender.deactivate();
+    if (!auto) clientAudio.playSound("next");
+    pixiRender.hideDemoStarters();
+    this.watch(demo, { skipLogin: true, demo: true, autodemo: auto, ...destination });
+  }
 
-  private replayHighScore(entry: PageEvents["replayHighScore"]): void {}
+  /** Any hero's but the last one, where there is a choice. */
+  private randomDemo(demos: Record<string, PlayedGame>): PlayedGame | undefined {
+    const { storage } = this.game;
+    const heroes = Object.keys(demos);
+    const others = heroes.filter((hero) => hero !== storage.get("lastRandomHero"));
+    const hero = arrayRandExternal(others.length ? others : heroes);
+    if (hero) storage.set("lastRandomHero", hero);
+    return demos[hero];
+  }
+
+  /** The player's last game: the device's own in the web build, else the account's. */
+  private showReplay(): void {
+    const { game } = this;
+    const { storage, pixiRender } = game;
+    const profile = storage.getJson("userProfile");
+    const lastGame = globals.global_web ? storage.getJson("lastGame") : profile?.lastGame;
+    const { hero, mode, seed, history, version } = lastGame ?? {};
+    let refusal: string | undefined;
+    if (!lastGame) refusal = globals.global_web ? "noLocalReplay" : profile ? "missing" : "noLogin";
+    else if (version !== globals.global_version) refusal = "oldVersion";
+    else if (!hero || !mode || seed === undefined || !history) refusal = "missing";
+    else {
+      pixiRender.deactivate();
+      this.watch({ hero, mode, seed, history }, { quitEarlyDestination: "activateOptions" });
+    }
+    if (!refusal) return;
+    pixiRender.activateOptions();
+    this.showPopup(replayPopups[refusal]);
+  }
+
+  /** The boards. The main menu shows them of its own accord too: then only when there are any, and nothing else. */
+  activateHighScore(unasked = false): void {
+    const { pixiRender, storage } = this.game;
+    if (unasked && pixiRender.anyPopupActive()) return;
+    const boards = storage.getJson("highScore");
+    if (boards?.[0]) {
+      pixiRender.activateHighScore(globals.global_version, boards, unasked);
+      pixiRender.resetWelcomeDemoTimer(true);
+      if (!unasked) this.game.menus.welcome.onetimeTutorials("scores");
+    } else if (!unasked) this.showPopup(noHighScorePopup);
+  }
+
+  private replayHighScore(entry: PageEvents["replayHighScore"]): void {
+    const { hero, mode, seed, history, version, quitEarlyDestination, quitEarlyDetails } = entry;
+    if (version !== globals.global_version) {
+      this.showPopup(diffVersionHighScorePopup);
+      return;
+    }
+    const { pixiRender } = this.game;
+    pixiRender.deactivate();
+    pixiRender.hideDemoStarters();
+    const played = { hero, mode: Number.parseInt(mode, 10), seed: Number.parseInt(seed, 10), history };
+    this.watch(played, { quitEarlyDestination, quitEarlyDetails });
+  }
 }

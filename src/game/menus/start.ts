@@ -1,5 +1,12 @@
 import type { Handlers } from "../../events";
+import { globals } from "../../globals";
+import { clientAudio } from "../../logic/run";
+import { connected } from "../../platform/services";
+import { whole } from "../../platform/storage";
 import type { Game } from "../game";
+
+/** Until the loading screen shows, for what comes then holds the page up. */
+const resumeDelay = 50;
 
 /** From the main menu into a game: a new one with its difficulty and streaks, or the saved one. */
 export class StartMenus {
@@ -18,12 +25,52 @@ export class StartMenus {
     resumeGame: () => this.resumeGame(),
   } satisfies Handlers;
 
-  /** The difficulty screen. */
-  private activateStart(): void {}
+  /** A game that the server knows waits to be resumed. */
+  private regularGameSaved(): boolean {
+    const { storage } = this.game;
+    return !!storage.gameInProgress(globals.global_version) && !storage.offlineGameInProgress();
+  }
+
+  /** The difficulty screen, or a game at once where there is nothing to choose yet. */
+  private activateStart(): void {
+    const { game } = this;
+    const { storage } = game;
+    if (globals.global_web && whole(storage.get("bestLocalWin"), 0) < 2) {
+      this.play();
+      return;
+    }
+    if (!globals.global_web && game.firstTutorial && storage.gamesPlayed() < 2) {
+      storage.set("tutorial", 1);
+      globals.global_playmode = 1;
+      globals.global_storymode = 0;
+      game.init();
+      return;
+    }
+    const image = game.titleImage(globals.currentPick);
+    game.pixiRender.activateStart(image, this.regularGameSaved(), game.firstTutorial);
+    game.recordDimensions();
+  }
 
   /** A difficulty was chosen: the streaks at stake, or the game at once. */
-  private startDone(): void {
+  private async startDone(): Promise<void> {
+    const { game } = this;
+    const left = game.watchLeaving();
+    const online = await connected(game.platform.network);
+    if (left()) return;
+    const ranked = game.storage.checkLogin() && globals.global_playmode >= 2;
+    if (online && ranked && !this.regularGameSaved()) {
+      clientAudio.playSound("next");
+      const image = game.titleImage(globals.currentPick);
+      game.pixiRender.activateStartStreak(image, game.progress.getStreaks());
+      return;
+    }
+    this.play();
+  }
+
+  private play(): void {
+    clientAudio.fadeMusic();
     this.begin();
+    clientAudio.playSound("start");
   }
 
   private begin(): void {
@@ -34,6 +81,10 @@ export class StartMenus {
 
   /** The saved game, after a moment in which the loading screen can show. */
   private resumeGame(): void {
-    this.game.doResume();
+    const { game } = this;
+    game.pixiRender.hideTopGraphic();
+    game.pixiRender.activateLoading("Resuming...", true);
+    clientAudio.fadeMusic();
+    game.later(resumeDelay, () => game.doResume());
   }
 }

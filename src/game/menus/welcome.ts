@@ -1,16 +1,34 @@
 import { global_news } from "../../data/texts/news";
+import {
+  mainMenuTutorialResumePopup,
+  mainMenuWebPopup,
+  oldVersionGameInProgressPopup,
+  oneTimeTutorialPopups,
+  type PopupRow,
+} from "../../data/texts/popups";
 import type { Handlers } from "../../events";
 import { globals } from "../../globals";
+import { isHeroClass } from "../../logic/engine/start";
+import { clientAudio } from "../../logic/run";
+import { openPage } from "../../platform/pages";
 import type { Game } from "../game";
 
 /** The main menu, what a first run shows in its place, and the popups that come up over it. */
 export class WelcomeMenus {
+  /** Only the first main menu of a run writes its title letter by letter. */
+  private firstWelcomeDone = false;
+  private confirmFirstPlayShown = false;
+
   constructor(private readonly game: Game) {}
 
   readonly handlers = {
-    activateWelcome: () => this.activateWelcome(),
+    activateWelcome: (from) => this.activateWelcome(from === "highScore"),
     resetWelcomeDemoTimer: () => this.game.pixiRender.resetWelcomeDemoTimer(),
-    colourChosen: () => this.game.pixiRender.activateChooseHero(),
+    colourChosen: () => {
+      const params = { content_type: "chooseColour", item_id: this.game.storage.currentColourIndex() };
+      this.game.googleAnalytic("select_content", params, true);
+      this.game.pixiRender.activateChooseHero();
+    },
     genderChosen: ({ gender }) => {
       this.game.storage.set("gender", gender);
       this.game.googleAnalytic("choose_hero", { value: gender });
@@ -22,17 +40,107 @@ export class WelcomeMenus {
     },
     activateAbout: () => this.game.pixiRender.showAbout(),
     showNews: () => {
-      this.game.pixiRender.showPopup(`News v${globals.global_version}`, global_news);
+      this.showPopup(newsPopup());
       this.game.storage.checkSetVersionNews(globals.global_version);
     },
-    rateApp: () => this.game.pixiRender.closeRateus(),
+    rateApp: () => {
+      openPage("android");
+      this.game.pixiRender.closeRateus();
+    },
   } satisfies Handlers;
 
-  /** Until there is a main menu the page plays on: the saved game, or else a new one. */
-  private activateWelcome(): void {
-    this.game.playOn();
+  private showPopup({ title, text }: PopupRow): void {
+    this.game.pixiRender.showPopup(title, text);
   }
 
-  /** Help that shows once on each device. */
-  onetimeTutorials(type: "hero" | "item" | "beast" | "scores"): void {}
+  /** The main menu, or what has to be asked first. */
+  private activateWelcome(withHighScores: boolean): void {
+    const { game } = this;
+    const { pixiRender, storage } = game;
+    clientAudio.stopSound("score01");
+    if (pixiRender.welcomeActive()) {
+      pixiRender.resetWelcomeDemoTimer();
+      return;
+    }
+    pixiRender.stopAnimating();
+    storage.remove("autoDemoMode");
+    globals.global_storymode = 0;
+    if (storage.get("colourIndex") === undefined && storage.get("gender") === undefined) {
+      pixiRender.clearGame();
+      pixiRender.activateChooseColour();
+      game.googleAnalytic("pre_choose_colour");
+      return;
+    }
+    if (this.asksAfterFirstGame()) {
+      this.confirmFirstPlayShown = true;
+      pixiRender.activateConfirmFirstPlay();
+      return;
+    }
+    pixiRender.fillTopGraphic();
+    game.signIn.checkCheckIn();
+    if (!isHeroClass(globals.currentPick)) globals.currentPick = "human";
+
+    const image = game.titleImage(globals.currentPick);
+    const signedIn = storage.checkLogin();
+    const popup = this.duePopup();
+    const rating = !popup && this.asksForRating();
+    if (popup || rating) {
+      pixiRender.activateWelcome(image, undefined, signedIn, false);
+      if (popup) this.showPopup(popup);
+      else {
+        pixiRender.showRateus();
+        storage.setOneTimePopup("rateusPopup");
+      }
+    } else {
+      pixiRender.activateWelcome(image, game.getValidDemos(), signedIn, !this.firstWelcomeDone);
+      if (withHighScores) game.menus.replays.activateHighScore();
+    }
+    this.firstWelcomeDone = true;
+  }
+
+  /** Whoever has just played the very first game may want to go on with the same hero. */
+  private asksAfterFirstGame(): boolean {
+    const { firstTutorial, storage } = this.game;
+    if (!firstTutorial || this.confirmFirstPlayShown) return false;
+    return storage.checkLogin() && storage.gamesPlayed() <= 1 && storage.firstGameDone();
+  }
+
+  /** At most one popup comes up over the menu. The first case that applies takes the turn, even without one. */
+  private duePopup(): PopupRow | undefined {
+    const { storage, signIn } = this.game;
+    const { global_version } = globals;
+    if (globals.global_web && !storage.get("global_web_onetime_popup")) {
+      storage.set("global_web_onetime_popup", 1);
+      return mainMenuWebPopup;
+    }
+    if (storage.checkOneTimePopup("mainMenuTutorialPopup")) {
+      storage.setOneTimePopup("mainMenuTutorialPopup");
+      return storage.gameInProgress(global_version) ? mainMenuTutorialResumePopup : undefined;
+    }
+    if (signIn.showOldVersionWipedPopup) {
+      signIn.showOldVersionWipedPopup = false;
+      return oldVersionGameInProgressPopup;
+    }
+    return storage.checkSetVersionNews(global_version) ? newsPopup() : undefined;
+  }
+
+  /** Asked for once, of players who know the game, and are happy. */
+  private asksForRating(): boolean {
+    const { storage } = this.game;
+    const played = storage.gamesPlayed();
+    if (played <= 5 || played >= 40 || !storage.get("wonLastGame")) return false;
+    return storage.checkOneTimePopup("rateusPopup");
+  }
+
+  /** Help that shows once on each device, but not to those who come from the first game. */
+  onetimeTutorials(type: "hero" | "item" | "beast" | "scores"): void {
+    const { storage, firstTutorial } = this.game;
+    if ((firstTutorial && storage.firstGameDone()) || !storage.checkOneTimePopup(type)) return;
+    storage.setOneTimePopup(type);
+    this.showPopup(oneTimeTutorialPopups[type]);
+  }
+}
+
+function newsPopup(): PopupRow {
+  return { title: `News v${globals.global_version}`, text: global_news };
 }

@@ -16,6 +16,10 @@ export const calls: Call[] = [];
 export const asked = (name: keyof GameScreen) =>
   calls.flatMap((call) => (call.name === name ? [call.args] : []));
 
+/** What opened last: "activate" is the board. */
+export const shown = () =>
+  calls.findLast(({ name }) => name.startsWith("activate") && name !== "activateLoading")?.name;
+
 /** Shows nothing either, but takes its time when asked to: until `finish` it plays. */
 export const screen = blankScreen(
   {
@@ -29,6 +33,7 @@ export const screen = blankScreen(
       screen.busy = screen.slow;
       return screen.slow;
     },
+    stopAnimating: () => screen.finish(),
     finish(): void {
       screen.busy = false;
       post("animationDone");
@@ -37,7 +42,8 @@ export const screen = blankScreen(
   calls,
 );
 
-export const storage = new MyStorage(memoryStore());
+/** Of a player who has chosen the colours already. */
+export const storage = new MyStorage(memoryStore({ colourIndex: "0" }));
 export const game = new Game(screen, storage, {
   native: false,
   opener: { open() {} },

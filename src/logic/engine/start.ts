@@ -121,7 +121,7 @@ export function isPlaymode(mode: unknown): boolean {
   return Number.isInteger(mode) && (mode as number) >= 0 && (mode as number) <= 5;
 }
 
-function isChances(numbers: unknown): boolean {
+export function isChances(numbers: unknown): numbers is (string | number)[] {
   return Array.isArray(numbers) && numbers.length > 0 && Array.from(numbers).every(isChance);
 }
 

@@ -1,0 +1,308 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { post } from "../events";
+import { globals } from "../globals";
+import { player } from "../logic/run";
+import type { StorageKey } from "../platform/storage";
+import { openScreens } from "../render/openScreens";
+import { asked, begin, calls, game, play, screen, shown, storage, tap } from "./testing/controller";
+
+/* The player's road: from the first screen through a game, its end and what can be watched, back to the menu. */
+
+type Stored = { [Key in StorageKey]?: unknown };
+
+/** The device as it is found, with nothing else on it. */
+function device(stored: Stored): void {
+  for (const key of everWritten) storage.remove(key);
+  for (const [key, value] of Object.entries(stored)) {
+    storage.set(key as StorageKey, typeof value === "object" ? JSON.stringify(value) : value);
+  }
+}
+const everWritten = new Set<StorageKey>();
+const write = storage.set.bind(storage);
+storage.set = (key, value) => {
+  everWritten.add(key);
+  write(key, value);
+};
+
+const dweller = {
+  colourIndex: 0,
+  gender: 1,
+  versionNews: "1.20",
+  oneTimePopups: { mainMenuTutorialPopup: 1 },
+};
+const profile = { userProfile: {}, userHero: { heroes: { all: { plays: 7 } } } };
+const signedIn = { ...dweller, ...profile, jwtToken: "t", userId: "u" };
+const start = { hero: "human", seed: 4, playmode: 5 };
+
+/** Plays until the hero dies. */
+function die(): void {
+  play(start, 700);
+  expect([player?.dead(), player?.win]).toEqual([true, 0]);
+}
+
+beforeEach(() => {
+  // Here a game's end isn't held up.
+  Reflect.deleteProperty(game.ending, "conclude");
+  Object.assign(game, { unseeded: false, firstTutorial: false, interrupt: false, locked: undefined });
+  globals.currentPick = "human";
+  calls.length = 0;
+  screen.slow = screen.busy = false;
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  game.destroy();
+  openScreens.hideAll();
+  globals.global_web = globals.global_storymode = 0;
+});
+
+const regular = { storageVersion: "1.20", storagePick: "orc", storagePlaymode: 2, storageSeed: 5 };
+const offline = { ...regular, storageUnseeded: 1 };
+
+describe("the first screen", () => {
+  const film = "activatePlayVideo";
+  const menu = "activateWelcome";
+  const board = "activate";
+  test.each<[string, Stored, string, web?: 1]>([
+    ["a new player", {}, film],
+    ["a new player of the web build", {}, film, 1],
+    ["signed in", signedIn, menu],
+    ["signed in, with a game", { ...signedIn, ...offline }, board],
+    ["signed in, with a game of another version", { ...signedIn, ...regular, storageVersion: "1.19" }, menu],
+    ["half a saved game", { ...dweller, explicitLogout: 1, storagePick: "orc", storageSeed: 5 }, menu],
+    ["signed out, with a game of the server's", { ...dweller, ...regular }, board],
+    ["signed out, with an offline game", { ...dweller, ...offline }, film],
+    [
+      "signed out, with the first game",
+      { ...dweller, ...offline, storageActiveGameId: "firstTutorial" },
+      board,
+    ],
+    ["signed out, and meant it", { ...dweller, explicitLogout: 1 }, menu],
+    ["a known player without an account", { ...dweller, ...regular, tutorialItem: "hat" }, menu],
+    ["a name typed on the login page", { ...dweller, browser: 1, web_login: "Ann" }, menu],
+    ["a player of the web build", { ...dweller, tutorialItem: "hat" }, menu, 1],
+  ])("%s", async (_, stored, expected, web) => {
+    device({ ...stored, browser: 1 });
+    globals.global_web = web ?? 0;
+    game.firstTime();
+    await vi.waitFor(() => expect(shown()).toBe(expected));
+    expect(storage.get("clientVersion")).toBe("1.20");
+    expect(storage.getJson("cachedSeen")).toMatchObject({ rabbit: 1, deer: 1 });
+  });
+});
+
+describe("over the main menu comes up", () => {
+  const happy = { wonLastGame: 1 };
+  test.each<[string, Stored, string | undefined, web?: 1]>([
+    ["nothing the first time", { oneTimePopups: {}, versionNews: "" }, undefined],
+    ["what can be resumed", { oneTimePopups: {}, ...regular }, "Main menu"],
+    ["the news", { versionNews: "1.19" }, "News v1.20"],
+    ["the rating prompt", happy, "showRateus"],
+    ["no rating prompt for the disappointed", {}, undefined],
+    [
+      "no rating prompt for an old hand",
+      { ...happy, userHero: { heroes: { all: { plays: 40 } } } },
+      undefined,
+    ],
+    ["the web build's welcome", {}, "Main menu", 1],
+  ])("%s", (_, stored, expected, web) => {
+    device({ ...signedIn, lastCheckIn: Date.now(), heroDemos: [], ...stored });
+    globals.global_web = web ?? 0;
+    post("activateWelcome");
+    expect(shown()).toBe("activateWelcome");
+    const popup = asked("showRateus").length ? "showRateus" : asked("showPopup")[0]?.[0];
+    expect(popup).toBe(expected);
+    calls.length = 0;
+    if (expected) post("activateWelcome");
+    expect([asked("showPopup"), asked("showRateus")]).toEqual([[], []]);
+  });
+});
+
+test("the colours and the hero are chosen before the first main menu", () => {
+  device({ explicitLogout: 1, browser: 1, versionNews: "1.20" });
+  post("activateWelcome");
+  storage.set("colourIndex", 3);
+  post("colourChosen");
+  post("genderChosen", { gender: 1 });
+  expect(calls.flatMap(({ name }) => (name.startsWith("activate") ? [name] : []))).toEqual([
+    "activateChooseColour",
+    "activateChooseHero",
+    "activateWelcome",
+  ]);
+  expect(asked("activateWelcome")[0]).toEqual(["hero", undefined, false, expect.anything()]);
+});
+
+describe("a death in a game of the server's", () => {
+  beforeEach(() => {
+    vi.useFakeTimers();
+    device(signedIn);
+    die();
+  });
+
+  test("offers a rewind, from which the game goes on", () => {
+    const { actionHistory } = game;
+    expect(asked("activateRewind")).toEqual([[actionHistory.length, {}, player.getKillDesc()]]);
+    post("offerRewind", { count: 5, rewindType: "REWIND_5" });
+    vi.advanceTimersByTime(250);
+    expect([player.dead(), shown()]).toEqual([false, "activateConfirmRewind"]);
+    post("confirmRewind", { rewindType: "REWIND_5" });
+    tap("L");
+    expect(storage.get("storageHistory")).toBe(`${actionHistory.slice(0, -5)}L`);
+  });
+
+  test("is the same death after a rewind that was cancelled", () => {
+    const { actionHistory, locked } = game;
+    const offer = asked("activateRewind")[0];
+    for (let again = 0; again < 2; again++) {
+      post("offerRewind", { count: 5, rewindType: "REWIND_5" });
+      vi.advanceTimersByTime(250);
+      expect(storage.get("storageHistory")).toBe(actionHistory.slice(0, -5));
+      post("rewindAgain");
+      expect(asked("activateRewind").at(-1)).toEqual(offer);
+    }
+    expect([storage.get("storageHistory"), game.locked]).toEqual([actionHistory, locked]);
+    const sent = vi.spyOn(game.server, "endGame").mockResolvedValue({ ok: false });
+    post("endGame");
+    expect(sent.mock.calls[0][0]).toMatchObject({ history: actionHistory, score: locked?.score });
+  });
+
+  test("waits for its player, who has closed the page", () => {
+    const offer = asked("activateRewind")[0];
+    game.quitEarly();
+    calls.length = 0;
+    post("resumeGame");
+    vi.advanceTimersByTime(50);
+    expect(asked("activateRewind")).toEqual([offer]);
+  });
+});
+
+test("a game that the server never knew ends with its summary", () => {
+  device({ ...signedIn, tutorialItem: "hat" });
+  begin(start);
+  game.unseeded = true;
+  while (!player.dead()) player.loseHp(player.hp);
+  game.finalTargetChange();
+  const [{ failMsg }] = asked("activateEndScreen")[0] as [{ failMsg: string }];
+  const score = game.locked?.score;
+  expect(failMsg).toBe(`Game Over - You died.\n\nScore: ${score}  Kills: 0\n\nPlay online to save progress.`);
+  expect([storage.gameInProgress(), storage.getJson("lastGame")?.hero]).toEqual([undefined, "human"]);
+});
+
+describe("the first game's medal", () => {
+  test.each<[string, Partial<typeof player>, string[], Stored]>([
+    ["the killer's", { killCount: 1, killedBy: "wolf" }, [], { tutorialBeast: "wolf", tutorialLevel: "2" }],
+    [
+      "the strongest victim's",
+      { win: 1, killCount: 3, kills: { rat: 1, tiger: 1, wolf: 1 } },
+      [],
+      { tutorialBeast: "tiger", tutorialLevel: "3" },
+    ],
+    ["a held item's", { killedBy: "wolf" }, ["hat"], { tutorialItem: "hat", tutorialLevel: "2" }],
+    [
+      "one that was picked up",
+      { itemPickups: { rock: 1 } },
+      [],
+      { tutorialItem: "rock", tutorialLevel: "1" },
+    ],
+    [
+      "a consolation",
+      { killCount: 1, killedBy: "nobody" },
+      [],
+      { tutorialItem: "dagger", tutorialLevel: "1" },
+    ],
+  ])("%s", (_, fate, held, medal) => {
+    device(dweller);
+    globals.global_web = 1;
+    begin(start);
+    vi.spyOn(player, "getAllItems").mockReturnValue(held.map((type) => ({ type })) as never);
+    Object.assign(player, fate);
+    game.endGame();
+    const keys = ["tutorialBeast", "tutorialItem", "tutorialLevel"] as const;
+    expect(Object.fromEntries(keys.map((key) => [key, storage.get(key)]))).toEqual(medal);
+  });
+});
+
+describe("what can be watched", () => {
+  const demo = { version: "1.20", hero: "orc", mode: 3, seed: 12, history: "LLLL" };
+  const lastGame = { ...demo, id: "s1" };
+  const wanted = { hero: "random", quitEarlyDestination: "activateWelcome" } as const;
+
+  test("leads back to where it came from, with the player's own hero", () => {
+    device({ ...signedIn, userProfile: { lastGame } });
+    screen.slow = true;
+    post("showReplay");
+    expect([globals.currentPick, game.replayOnly, asked("activateLoading")]).toEqual(["orc", true, []]);
+    screen.slow = false;
+    while (screen.busy) screen.finish();
+    // Its hero still lives: now it is the player's, and nobody hears of it.
+    const stored = vi.spyOn(storage, "set");
+    const told = vi.spyOn(game, "googleAnalytic");
+    tap("L");
+    game.finalTargetChange();
+    expect([game.actionHistory, stored.mock.calls, told.mock.calls]).toEqual(["LLLLL", [], []]);
+    calls.length = 0;
+    while (!player.dead()) player.loseHp(player.hp);
+    game.finalTargetChange();
+    expect([shown(), globals.currentPick, game.locked]).toEqual(["activateOptions", "human", undefined]);
+  });
+
+  test("is refused with a reason, and leaves nothing behind", () => {
+    device({
+      ...signedIn,
+      heroDemos: [
+        { ...demo, version: "1.19" },
+        { ...demo, hero: "wolf" },
+      ],
+    });
+    post("showDemo", wanted);
+    expect(asked("showPopup")[0][0]).toBe("Demo unavailable");
+    device({ ...signedIn, heroDemos: [demo] });
+    screen.busy = true;
+    post("showDemo", wanted);
+    screen.busy = false;
+    const left = ["replaySeed", "replayHistory", "lastPick"].map((key) => storage.get(key as StorageKey));
+    expect([game.replayOnly, globals.currentPick, left]).toEqual([false, "human", Array(3).fill(undefined)]);
+  });
+
+  test("demos of two heroes take turns", () => {
+    device({ ...signedIn, heroDemos: [demo, { ...demo, hero: "elf" }] });
+    screen.slow = true;
+    const seen = Array.from({ length: 4 }, () => {
+      post("showDemo", { ...wanted, auto: true });
+      const { currentPick } = globals;
+      game.quitEarly();
+      return currentPick;
+    });
+    expect([seen[0], seen[1]].sort()).toEqual(["elf", "orc"]);
+    expect(seen.slice(2)).toEqual(seen.slice(0, 2));
+  });
+});
+
+describe("START leads to", () => {
+  test.each<[string, Stored, string, web?: 1]>([
+    ["the difficulties", signedIn, "activateStart"],
+    ["a game at once in the web build", {}, "activate", 1],
+    ["the difficulties that the web build has open", { bestLocalWin: 2 }, "activateStart", 1],
+  ])("%s", (_, stored, expected, web) => {
+    device({ ...dweller, ...stored });
+    globals.global_web = web ?? 0;
+    post("activateStart");
+    expect(shown()).toBe(expected);
+  });
+
+  test.each([
+    { mode: 2, online: true, stored: {}, expected: "activateStartStreak" },
+    { mode: 2, online: true, stored: offline, expected: "activateStartStreak" },
+    { mode: 2, online: true, stored: regular, expected: "activate" },
+    { mode: 2, online: false, stored: {}, expected: "activate" },
+    { mode: 1, online: true, stored: {}, expected: "activate" },
+  ])("$expected on mode $mode, online: $online, with $stored", async ({ mode, online, stored, expected }) => {
+    device({ ...signedIn, ...stored });
+    Object.assign(game.platform, { network: { connected: async () => online } });
+    globals.global_playmode = mode;
+    post("startDone");
+    await vi.waitFor(() => expect(shown()).toBe(expected));
+    Object.assign(game.platform, { network: undefined });
+  });
+});
