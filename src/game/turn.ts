@@ -199,7 +199,7 @@ export abstract class GameTurn extends GameBoxes {
     this.sendAchievements();
     if (player.dead() && player.win) {
       log.consumeCutscene();
-      if (globals.global_playmode >= 2 && !this.replayOnly) this.farewell();
+      if (globals.global_playmode >= 2 && this.saved) this.farewell();
     }
     this.showCutscene(true);
     this.clearChangedStatusBoxes();
@@ -212,7 +212,7 @@ export abstract class GameTurn extends GameBoxes {
     const spoken = arrayRandExternal([true, false]);
     let text = arrayRandExternal(spoken ? gatekeeper_speech : gatekeeper_action);
     if (spoken) text = `"${text}"`;
-    if (this.saved && this.storage.gamesPlayed() > 10 && this.storage.checkOneTimePopup("gatekeeper_high_score")) {
+    if (this.storage.gamesPlayed() > 10 && this.storage.checkOneTimePopup("gatekeeper_high_score")) {
       this.storage.setOneTimePopup("gatekeeper_high_score");
       text = farewellHint;
     }
