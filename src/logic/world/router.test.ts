@@ -1,11 +1,10 @@
 import { expect, test } from "vitest";
-import { Grid } from "../core/grid";
 import { origin, Pos } from "../core/pos";
 import { Habitat } from "../map/habitat";
 import { Plan } from "../plan/plan";
 import { prng } from "../run";
 import { stage } from "../testing/stage";
-import { type Rank, type RankCounts, Router } from "./router";
+import { type Rank, Router } from "./router";
 
 function land(...planned: Pos[]): Habitat {
   stage();
@@ -18,24 +17,34 @@ test.each([
   [new Pos(4, 1), ["0,0", "1,0", "2,1", "3,1", "4,1"]],
   [new Pos(2, 2), ["0,0", "1,1", "2,2"]],
   [new Pos(0, -2), ["0,0", "0,-1", "0,-2"]],
-])("the way to %s is walked along its longer axis", (to, line) => {
-  const cache = new Grid<RankCounts>();
-  const router = new Router(land(), origin);
-  expect(router.cacheFetch(origin, to, cache).total).toBe(3 * line.length);
+  [origin, []],
+  // At column 9 the quotient lies just below 3.5.
+  [new Pos(7, 18), [0, 0, 1, 1, 2, 2, 2, 3, 3, 3, 4, 4, 5, 5, 5, 6, 6, 7, 7].map((x, y) => `${x},${y}`)],
+])("the way to %s is three squares wide, along its longer axis", (to, line) => {
   const down = Math.abs(to.x) > Math.abs(to.y);
-  for (const step of line) {
+  const band = line.flatMap((step) => {
     const [x, y] = step.split(",").map(Number);
-    const middle = new Pos(x, y);
-    for (const side of [-1, 0, 1]) {
-      expect(cache.getContent(middle.newOffset(down ? 0 : side, down ? side : 0))).toBeTruthy();
-    }
-  }
+    return [-1, 0, 1].map((side) => new Pos(x + (down ? 0 : side), y + (down ? side : 0)));
+  });
+  const router = new Router(land(...band), origin);
+  router.points = [to];
+  router.pathRank();
+  const { total, plan } = router.ranks[0];
+  // All but the centre, and nothing beside the way.
+  const squares = Math.max(0, band.length - 1);
+  expect([total, plan]).toEqual([squares, squares]);
 });
 
-test("rows are found by dividing by the slope, which rounds just below a half", () => {
-  const cache = new Grid<RankCounts>();
-  new Router(land(), origin).cacheFetch(origin, new Pos(7, 18), cache);
-  expect([2, 3, 4, 5].map((x) => !!cache.getContent(new Pos(x, 9)))).toEqual([true, true, true, false]);
+test("a way is ranked by what is made, planned, or a landmark", () => {
+  const map = land(new Pos(0, 2), new Pos(1, 3));
+  map.plan.addDesc(new Pos(1, 3), { mapType: "map_hut" });
+  for (const pos of [origin, new Pos(0, 1), new Pos(0, 2), new Pos(4, 4)]) map.addTile(pos, "grass");
+  const router = new Router(map, origin);
+  router.points = [new Pos(0, 5)];
+  router.pathRank();
+  expect(router.ranks).toEqual([
+    { total: 17, init: 2, plan: 2, anything: 3, landmark: 1, pos: new Pos(0, 5) },
+  ]);
 });
 
 test("filters keep what is far from plans, and a filter of 0 is off", () => {
@@ -65,8 +74,7 @@ test("a place far off takes one draw, and none where nothing fits", () => {
 
 test("a perfect rank gives way to the next one, and the draw is made in any case", () => {
   const router = new Router(land(), origin);
-  const ranked = (...sums: number[]) =>
-    sums.map((anything, y): Rank => ({ ...Router.rankTemplate, anything, pos: new Pos(0, y) }));
+  const ranked = (...sums: number[]) => sums.map((anything, y) => ({ anything, pos: new Pos(0, y) }) as Rank);
   const { prng } = stage({ numbers: [0.99] });
   router.ranks = ranked(5, 3, 4);
   expect(router.filterRanks("anything", 5)?.y).toBe(2);

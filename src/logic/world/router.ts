@@ -1,4 +1,3 @@
-import { Grid } from "../core/grid";
 import { getCirclePosArray, refine } from "../core/helpers";
 import { origin, Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
@@ -32,14 +31,10 @@ export interface RankCounts {
 
 export type Rank = RankCounts & { pos: Pos };
 
-type Ground = Pick<Habitat, "getTile" | "plan" | "closeTo" | "closeLandmark">;
-
-const metrics = ["total", "init", "plan", "anything", "landmark"] as const;
+type Ground = Pick<Habitat, "around" | "getTile" | "plan" | "closeTo" | "closeLandmark">;
 
 /** Finds places for quests: a ring of squares, filtered, then ranked by what lies on the way. */
 export class Router {
-  static rankTemplate: Readonly<RankCounts> = { total: 0, init: 0, plan: 0, anything: 0, landmark: 0 };
-
   /** For a place that must be found: when nothing passes, the ring grows outward until something does. */
   static widening(map: Ground, pos: Pos, shape: RouterShape, filters: RouterFilters): Router {
     const start = shape.outerRadius ?? 0;
@@ -83,7 +78,6 @@ export class Router {
   /** The candidates still in play. */
   points: Pos[];
   ranks: Rank[] = [];
-  cacheFore?: Grid<RankCounts>;
 
   constructor(map: Ground, pos: Pos, shape: RouterShape = {}) {
     this.map = map;
@@ -109,12 +103,38 @@ export class Router {
     return !this.points.length;
   }
 
-  /** Ranks every candidate by what lies on the straight way to it. */
+  /**
+   * Ranks every candidate by what lies on the straight way to it, three squares wide; the centre counts for
+   * nothing. The ways overlap, so the ground around the centre is read once for all, row by row.
+   */
   pathRank(): void {
-    const cache = new Grid<RankCounts>();
-    cache.setContent(this.pos, Router.rankTemplate);
-    this.cacheFore = cache;
-    this.ranks = this.points.map((pos) => ({ ...this.cacheFetch(this.pos, pos, cache), pos }));
+    const { map, pos: centre } = this;
+    const reach = 1 + Math.max(0, ...this.points.map((pos) => pos.distanceMoves(centre)));
+    const row = 2 * reach + 1;
+    const start = reach * row + reach;
+    const tiles = map.around(centre, reach);
+    const plans = map.plan.around(centre, reach);
+    tiles[start] = plans[start] = null;
+
+    this.ranks = this.points.map((pos) => {
+      const way = line(centre, pos);
+      const total = Math.max(0, 3 * way.length - 1);
+      const rank = { total, init: 0, plan: 0, anything: 0, landmark: 0, pos };
+      const [dx, dy] = steep(centre, pos) ? [0, 1] : [1, 0];
+      for (const middle of way) {
+        const at = start + (middle.x - centre.x) * row + middle.y - centre.y;
+        for (let side = -1; side <= 1; side++) {
+          const tile = tiles[at + side * (dx * row + dy)];
+          const plan = plans[at + side * (dx * row + dy)];
+          if (!tile && !plan) continue;
+          rank.anything++;
+          if (tile) rank.init++;
+          if (plan) rank.plan++;
+          if (plan && map.plan.isLandmark(middle.newOffset(side * dx, side * dy))) rank.landmark++;
+        }
+      }
+      return rank;
+    });
   }
 
   /** Picks one of the candidates whose rank comes closest to a value: always one draw. */
@@ -122,49 +142,31 @@ export class Router {
     this.ranks = refine(this.ranks, (rank) => Math.abs(rank[metric] - value));
     return arrayRand(this.ranks, false, "router.filterRanks")?.pos;
   }
+}
 
-  rankBase(pos: Pos): RankCounts {
-    const init = this.map.getTile(pos) ? 1 : 0;
-    const plan = this.map.plan.getContent(pos) ? 1 : 0;
-    return { total: 1, init, plan, anything: init || plan, landmark: this.map.plan.isLandmark(pos) ? 1 : 0 };
-  }
-
-  /** Sums up the straight band, three squares wide, between two squares. */
-  cacheFetch(posFrom: Pos, posTo: Pos, cache: Grid<RankCounts>): RankCounts {
-    const sum = { ...Router.rankTemplate };
-    if (posFrom.same(posTo)) return sum;
-    for (const pos of band(posFrom, posTo)) {
-      let rank = cache.getContent(pos);
-      if (!rank) {
-        rank = this.rankBase(pos);
-        cache.setContent(pos, rank);
-      }
-      for (const metric of metrics) sum[metric] += rank[metric];
-    }
-    return sum;
-  }
+/** Whether a way leads through more rows than columns. */
+function steep(from: Pos, to: Pos): boolean {
+  return Math.abs(to.x - from.x) > Math.abs(to.y - from.y);
 }
 
 /**
- * The line between two squares, walked along its longer axis, with the squares on both sides of it. Rounding
- * works on the quotient exactly as it is computed: quest sites depend on it, so it stays a division.
+ * The squares from one to another, one for each step along the longer axis. Rounding works on the quotient exactly
+ * as it is computed: quest sites depend on it, so it stays a division.
  */
-function band(posFrom: Pos, posTo: Pos): Pos[] {
-  const dx = posTo.x - posFrom.x;
-  const dy = posTo.y - posFrom.y;
+function line(from: Pos, to: Pos): Pos[] {
+  const dx = to.x - from.x;
+  const dy = to.y - from.y;
   const slope = dy / dx;
   const squares: Pos[] = [];
-  if (Math.abs(dx) > Math.abs(dy)) {
+  if (steep(from, to)) {
     const step = Math.sign(dx);
-    for (let i = posFrom.x; i !== posTo.x + step; i += step) {
-      const j = dy ? Math.round((i - posFrom.x) * slope + posFrom.y) : posFrom.y;
-      squares.push(new Pos(i, j - 1), new Pos(i, j), new Pos(i, j + 1));
+    for (let x = from.x; x !== to.x + step; x += step) {
+      squares.push(new Pos(x, dy ? Math.round((x - from.x) * slope + from.y) : from.y));
     }
   } else {
     const step = Math.sign(dy);
-    for (let j = posFrom.y; j !== posTo.y + step; j += step) {
-      const i = dx ? Math.round((j - posFrom.y) / slope + posFrom.x) : posFrom.x;
-      squares.push(new Pos(i - 1, j), new Pos(i, j), new Pos(i + 1, j));
+    for (let y = from.y; y !== to.y + step; y += step) {
+      squares.push(new Pos(dx ? Math.round((y - from.y) / slope + from.x) : from.x, y));
     }
   }
   return squares;
