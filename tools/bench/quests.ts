@@ -1,0 +1,58 @@
+import { questData } from "../../src/data/questData";
+import { keys } from "../../src/logic/core/helpers";
+import { Quest } from "../../src/logic/quest/quest";
+import { log, player, plot } from "../../src/logic/run";
+import { type Start, startGame } from "../../src/logic/testing/play";
+import { seeker } from "../../src/logic/testing/players";
+import type { Figure } from "../figure";
+
+/**
+ * A game of each kind of quest, up to the input on which it begins. At its highest level all other kinds look for
+ * sites too, and farthest off. The story has begun before any input.
+ */
+const beginnings = keys(Quest.kinds)
+  .filter((quest) => quest !== "story")
+  .map((quest) => {
+    for (let seed = 1; seed <= 20; seed++) {
+      const start: Start = {
+        hero: "human",
+        seed,
+        hearts: 1000,
+        quest,
+        level: questData[quest].maxLevel ?? 10,
+      };
+      const engine = startGame(start);
+      const next = seeker(seed, () => undefined);
+      let history = "";
+      while (!plot.quests[quest] && !player.dead()) {
+        const code = next();
+        if (engine.play(code)) history += code;
+      }
+      if (plot.quests[quest]) return { start, history };
+    }
+    throw new Error(`No ${quest} ever begins`);
+  });
+
+/** The last input of a game, at its fastest of three, so that the machine's own pauses don't count. */
+function lastInput({ start, history }: (typeof beginnings)[number]): number {
+  const times = [1, 2, 3].map(() => {
+    const engine = startGame(start);
+    for (const code of history.slice(0, -1)) {
+      engine.play(code);
+      log.getEvents(true);
+    }
+    const begun = performance.now();
+    engine.play(history.slice(-1));
+    return performance.now() - begun;
+  });
+  return Math.min(...times);
+}
+
+export default [
+  {
+    name: "input that begins a quest",
+    unit: "ms",
+    measure: () => Math.max(...beginnings.map(lastInput)),
+    budget: 4,
+  },
+] satisfies Figure[];
