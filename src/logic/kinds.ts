@@ -47,6 +47,7 @@ import "./plan/story";
 import "./plan/temple";
 import "./plan/whale";
 import "./quest/blacksmith";
+import "./quest/gauntlet";
 import "./quest/underworld";
 import "./soul/asura";
 import "./soul/labyrinthSoul";

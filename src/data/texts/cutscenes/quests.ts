@@ -835,6 +835,16 @@ export const questScenes = {
     thought1: "bunny_girl",
     thought2: "building",
   },
+  gauntlet_reminder: {
+    type: "quest",
+    text: "The king and queen crave your presence. Best make haste.",
+    terrain: "local",
+    fgChar: "hero",
+    fgState: "north_still",
+    bgChar: "quest_compass_sample",
+    thought1: "king",
+    thought2: "queen",
+  },
   labyrinth_reminder: {
     type: "quest",
     text: "The labyrinth awaits. Follow the red compass and explore!",
