@@ -4,25 +4,11 @@ import { globals } from "../globals";
 import { player } from "../logic/run";
 import type { StorageKey } from "../platform/storage";
 import { openScreens } from "../render/openScreens";
-import { asked, begin, calls, game, play, screen, shown, storage, tap } from "./testing/controller";
+import { asked, begin, calls, game, play, remember, screen, shown, storage, tap } from "./testing/controller";
 
 /* The player's road: from the first screen through a game, its end and what can be watched, back to the menu. */
 
-type Stored = { [Key in StorageKey]?: unknown };
-
-/** The device as it is found, with nothing else on it. */
-function device(stored: Stored): void {
-  for (const key of everWritten) storage.remove(key);
-  for (const [key, value] of Object.entries(stored)) {
-    storage.set(key as StorageKey, typeof value === "object" ? JSON.stringify(value) : value);
-  }
-}
-const everWritten = new Set<StorageKey>();
-const write = storage.set.bind(storage);
-storage.set = (key, value) => {
-  everWritten.add(key);
-  write(key, value);
-};
+type Stored = Parameters<typeof remember>[0];
 
 const dweller = {
   colourIndex: 0,
@@ -83,7 +69,7 @@ describe("the first screen", () => {
     ["a name typed on the login page", { ...dweller, browser: 1, web_login: "Ann" }, menu],
     ["a player of the web build", { ...dweller, tutorialItem: "hat" }, menu, 1],
   ])("%s", async (_, stored, expected, web) => {
-    device({ ...stored, browser: 1 });
+    remember({ ...stored, browser: 1 });
     globals.global_web = web ?? 0;
     game.firstTime();
     await vi.waitFor(() => expect(shown()).toBe(expected));
@@ -107,7 +93,7 @@ describe("over the main menu comes up", () => {
     ],
     ["the web build's welcome", {}, "Main menu", 1],
   ])("%s", (_, stored, expected, web) => {
-    device({ ...signedIn, lastCheckIn: Date.now(), heroDemos: [], ...stored });
+    remember({ ...signedIn, lastCheckIn: Date.now(), heroDemos: [], ...stored });
     globals.global_web = web ?? 0;
     post("activateWelcome");
     expect(shown()).toBe("activateWelcome");
@@ -120,7 +106,7 @@ describe("over the main menu comes up", () => {
 });
 
 test("the colours and the hero are chosen before the first main menu", () => {
-  device({ explicitLogout: 1, browser: 1, versionNews: "1.20" });
+  remember({ explicitLogout: 1, browser: 1, versionNews: "1.20" });
   post("activateWelcome");
   storage.set("colourIndex", 3);
   post("colourChosen");
@@ -136,7 +122,7 @@ test("the colours and the hero are chosen before the first main menu", () => {
 describe("a death in a game of the server's", () => {
   beforeEach(() => {
     vi.useFakeTimers();
-    device(signedIn);
+    remember(signedIn);
     die();
   });
 
@@ -178,7 +164,7 @@ describe("a death in a game of the server's", () => {
 });
 
 test("a game that the server never knew ends with its summary", () => {
-  device({ ...signedIn, tutorialItem: "hat" });
+  remember({ ...signedIn, tutorialItem: "hat" });
   begin(start);
   game.unseeded = true;
   while (!player.dead()) player.loseHp(player.hp);
@@ -212,7 +198,7 @@ describe("the first game's medal", () => {
       { tutorialItem: "dagger", tutorialLevel: "1" },
     ],
   ])("%s", (_, fate, held, medal) => {
-    device(dweller);
+    remember(dweller);
     globals.global_web = 1;
     begin(start);
     vi.spyOn(player, "getAllItems").mockReturnValue(held.map((type) => ({ type })) as never);
@@ -229,7 +215,7 @@ describe("what can be watched", () => {
   const wanted = { hero: "random", quitEarlyDestination: "activateWelcome" } as const;
 
   test("leads back to where it came from, with the player's own hero", () => {
-    device({ ...signedIn, userProfile: { lastGame } });
+    remember({ ...signedIn, userProfile: { lastGame } });
     screen.slow = true;
     post("showReplay");
     expect([globals.currentPick, game.replayOnly, asked("activateLoading")]).toEqual(["orc", true, []]);
@@ -248,7 +234,7 @@ describe("what can be watched", () => {
   });
 
   test("is refused with a reason, and leaves nothing behind", () => {
-    device({
+    remember({
       ...signedIn,
       heroDemos: [
         { ...demo, version: "1.19" },
@@ -257,7 +243,7 @@ describe("what can be watched", () => {
     });
     post("showDemo", wanted);
     expect(asked("showPopup")[0][0]).toBe("Demo unavailable");
-    device({ ...signedIn, heroDemos: [demo] });
+    remember({ ...signedIn, heroDemos: [demo] });
     screen.busy = true;
     post("showDemo", wanted);
     screen.busy = false;
@@ -266,7 +252,7 @@ describe("what can be watched", () => {
   });
 
   test("demos of two heroes take turns", () => {
-    device({ ...signedIn, heroDemos: [demo, { ...demo, hero: "elf" }] });
+    remember({ ...signedIn, heroDemos: [demo, { ...demo, hero: "elf" }] });
     screen.slow = true;
     const seen = Array.from({ length: 4 }, () => {
       post("showDemo", { ...wanted, auto: true });
@@ -285,7 +271,7 @@ describe("START leads to", () => {
     ["a game at once in the web build", {}, "activate", 1],
     ["the difficulties that the web build has open", { bestLocalWin: 2 }, "activateStart", 1],
   ])("%s", (_, stored, expected, web) => {
-    device({ ...dweller, ...stored });
+    remember({ ...dweller, ...stored });
     globals.global_web = web ?? 0;
     post("activateStart");
     expect(shown()).toBe(expected);
@@ -298,7 +284,7 @@ describe("START leads to", () => {
     { mode: 2, online: false, stored: {}, expected: "activate" },
     { mode: 1, online: true, stored: {}, expected: "activate" },
   ])("$expected on mode $mode, online: $online, with $stored", async ({ mode, online, stored, expected }) => {
-    device({ ...signedIn, ...stored });
+    remember({ ...signedIn, ...stored });
     Object.assign(game.platform, { network: { connected: async () => online } });
     globals.global_playmode = mode;
     post("startDone");

@@ -89,10 +89,12 @@ export class Server {
     });
   }
 
-  /** Posts in the name of whoever is signed in now. */
-  private ask(path: string, timeOut: number, body: object): Promise<Answer> {
-    this.authorization = this.storage.get("jwtToken");
-    return this.post(path, timeOut, body);
+  /** Posts in the name of whoever is signed in now. An answer that finds somebody else is none. */
+  private async ask(path: string, timeOut: number, body: object): Promise<Answer> {
+    const token = this.storage.get("jwtToken");
+    this.authorization = token;
+    const answer = await this.post(path, timeOut, body);
+    return this.storage.get("jwtToken") === token ? answer : { ok: false };
   }
 
   private async post(path: string, timeOut: number, body: object): Promise<Answer> {
@@ -109,7 +111,9 @@ export class Server {
       });
       const { ok, status } = response;
       const reply = serverReply(await response.json().catch(() => undefined));
-      return ok && reply ? { ok, status, reply } : { ok: false, status, reply };
+      // Whatever else answers on the way, it doesn't tell the server's time and version.
+      const foreign = status === 200 && reply?.serverTime === undefined && reply?.version === undefined;
+      return ok && reply && !foreign ? { ok, status, reply } : { ok: false, status, reply };
     } catch {
       return { ok: false };
     }

@@ -4,7 +4,7 @@ import { actionMap, moveMap, specialMoveMap, tapMap } from "../../logic/engine/c
 import { player } from "../../logic/run";
 import { arm, playerOf, prepare, type Start } from "../../logic/testing/play";
 import type { Call } from "../../logic/testing/stage";
-import { memoryStore } from "../../platform/store";
+import type { StorageKey } from "../../platform/storage";
 import type { GameScreen } from "../../render/screen";
 import { blankScreen } from "../../render/testing/screen";
 import { Game } from "../game";
@@ -42,8 +42,21 @@ export const screen = blankScreen(
   calls,
 );
 
-/** Of a player who has chosen the colours already. */
-export const storage = new MyStorage(memoryStore({ colourIndex: "0" }));
+/** What the device remembers: at first, that its player has chosen the colours. */
+export const held = new Map([["colourIndex", "0"]]);
+export const storage = new MyStorage({
+  getItem: (key) => held.get(key) ?? null,
+  setItem: (key, value) => void held.set(key, value),
+  removeItem: (key) => void held.delete(key),
+});
+
+/** Has the device hold this, and nothing else. */
+export function remember(stored: { [Key in StorageKey]?: unknown }): void {
+  held.clear();
+  for (const [key, value] of Object.entries(stored)) {
+    held.set(key, typeof value === "object" ? JSON.stringify(value) : String(value));
+  }
+}
 export const game = new Game(screen, storage, {
   native: false,
   opener: { open() {} },

@@ -1,0 +1,81 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { post } from "../events";
+import { player } from "../logic/run";
+import { openScreens } from "../render/openScreens";
+import { asked, calls, game, held, play, shown } from "./testing/controller";
+
+const cuts = 200;
+
+/** The device after one of its writes, and the game that the player had then: none before and after it. */
+interface Moment {
+  held: [string, string][];
+  history?: string;
+}
+
+/** A game from its start to its death, a rewind, some more inputs, and an end for good. */
+async function wholeGame(): Promise<Moment[]> {
+  const moments: Moment[] = [];
+  const write = { set: held.set.bind(held), delete: held.delete.bind(held) };
+  const note = () => {
+    const playing = held.has("storageVersion") && game.actionHistory;
+    moments.push({ held: [...held], history: playing || undefined });
+  };
+  held.set = (key, value) => {
+    write.set(key, value);
+    note();
+    return held;
+  };
+  held.delete = (key) => {
+    const had = write.delete(key);
+    if (had) note();
+    return had;
+  };
+  play({ hero: "human", seed: 4, playmode: 5 }, 700);
+  post("offerRewind", { count: 5, rewindType: "REWIND_5" });
+  vi.advanceTimersByTime(250);
+  post("confirmRewind", { rewindType: "REWIND_5" });
+  while (!player.dead()) game.action("rest");
+  const reply = { version: "1.20", serverTime: 5 };
+  vi.spyOn(game.server, "endGame").mockResolvedValue({ ok: true, status: 200, reply });
+  post("endGame");
+  await vi.waitFor(() => expect(shown()).toBe("activateEndScreen"));
+  Object.assign(held, write);
+  return moments;
+}
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+test("a page that closes at any of its writes opens again, and lacks the last input at most", async () => {
+  vi.useFakeTimers();
+  Reflect.deleteProperty(game.ending, "conclude");
+  for (const [key, value] of Object.entries({ jwtToken: "t", gender: "1", browser: "1" }))
+    held.set(key, value);
+  held.set("userHero", JSON.stringify({ heroes: { all: { plays: 9 } } }));
+  held.set("userProfile", "{}");
+  const moments = await wholeGame();
+  expect(moments.length).toBeGreaterThan(cuts);
+
+  const failed: unknown[] = [];
+  for (let cut = 0; cut < cuts; cut++) {
+    const at = Math.floor((cut * moments.length) / cuts);
+    const moment = moments[at];
+    game.quitEarly();
+    openScreens.hideAll();
+    held.clear();
+    for (const [key, value] of moment.held) held.set(key, value);
+    calls.length = 0;
+    game.interrupt = false;
+    game.firstTime();
+    const { history } = moment;
+    const opened = shown();
+    const same = !history || [history, history.slice(0, -1)].includes(game.actionHistory);
+    const known = ["activate", "activateRewind", "activateWelcome"].includes(opened ?? "");
+    if (!same || !known || asked("showPopup").some(([title]) => title === "Recovery error")) {
+      failed.push({ at, opened, history, found: game.actionHistory });
+    }
+  }
+  expect(failed).toEqual([]);
+});

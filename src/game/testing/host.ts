@@ -1,0 +1,44 @@
+import { createServer, type IncomingHttpHeaders } from "node:http";
+import type { AddressInfo } from "node:net";
+
+/** What a request gets. Without a status it gets nothing, ever; `cut` breaks off in the middle of the text. */
+export interface Sent {
+  status?: number;
+  body?: unknown;
+  /** Milliseconds that the answer takes. */
+  late?: number;
+  cut?: boolean;
+}
+
+/**
+ * A game server that answers what it is told to, sound or not: to requests by their path. It remembers what it was
+ * asked.
+ */
+export class Host {
+  readonly asked: { path: string; headers: IncomingHttpHeaders; body: string }[] = [];
+  answers: Record<string, Sent> = {};
+  private readonly server = createServer(async (request, response) => {
+    const parts: Buffer[] = [];
+    for await (const part of request) parts.push(part);
+    const path = request.url ?? "";
+    this.asked.push({ path, headers: request.headers, body: String(Buffer.concat(parts)) });
+    const { status, body = "", late = 0, cut } = this.answers[path] ?? { status: 404 };
+    if (!status) return;
+    await new Promise((passed) => setTimeout(passed, late));
+    const text = typeof body === "string" ? body : JSON.stringify(body);
+    response.writeHead(status, { "Content-Length": Buffer.byteLength(text) });
+    if (!cut) response.end(text);
+    else response.write(text.slice(0, text.length / 2), () => response.destroy());
+  });
+
+  /** Answers the address. */
+  async open(): Promise<string> {
+    await new Promise<void>((ready) => this.server.listen(0, "127.0.0.1", ready));
+    return `http://127.0.0.1:${(this.server.address() as AddressInfo).port}`;
+  }
+
+  close(): void {
+    this.server.closeAllConnections();
+    this.server.close();
+  }
+}

@@ -1,0 +1,186 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
+import { hear, post } from "../events";
+import { player } from "../logic/run";
+import { openScreens } from "../render/openScreens";
+import { Server } from "./server";
+import { asked, begin, calls, game, play, shown, storage, tap } from "./testing/controller";
+import { Host, type Sent } from "./testing/host";
+
+/* Whatever a server does or doesn't answer, the player goes on, and keeps the game. */
+
+const host = new Host();
+const wait = AbortSignal.timeout;
+
+beforeAll(async () => {
+  Object.assign(game, { server: new Server(await host.open(), storage) });
+  Reflect.deleteProperty(game.ending, "conclude");
+});
+afterAll(() => host.close());
+
+beforeEach(() => {
+  calls.length = host.asked.length = 0;
+  // Nobody waits for seconds here.
+  vi.spyOn(AbortSignal, "timeout").mockImplementation(() => wait(150));
+  for (const [key, value] of Object.entries({ jwtToken: "t", userId: "u", gender: 1 }))
+    storage.set(key as "gender", value);
+  storage.setJson("userHero", { heroes: { all: { plays: 9 } } });
+  storage.setJson("userProfile", {});
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  game.quitEarly();
+  openScreens.hideAll();
+  storage.remove("browser");
+  storage.wipeCachedGame("the test is over");
+});
+
+/** With the text that the server gives for it, if any. */
+const wicked: [string, Sent, msg?: string][] = [
+  ["silent", {}],
+  [
+    "cut off in the middle",
+    { status: 200, body: { version: "1.20", serverTime: 5, msg: "Hello" }, cut: true },
+  ],
+  ["a page of somebody else's", { status: 200, body: "<html>Log in to our network</html>" }],
+  ["foreign JSON", { status: 200, body: { userProfile: "none", prng: { 0: 1 }, highScore: 7 } }],
+  ["a list", { status: 200, body: [1, 2] }],
+  ["nothing at all", { status: 200 }],
+  ["refused", { status: 400, body: { msg: "No." } }, "No."],
+  ["broken", { status: 500, body: { msg: "Sorry." } }, "Sorry."],
+  ["broken, without a word", { status: 500, body: "oops" }],
+  ["put off", { status: 202, body: { msg: "Later.", canRecover: true } }, "Later."],
+];
+
+const loadingClosed = () => calls.findLast(({ name }) => name.endsWith("Loading"))?.name === "closeLoading";
+const start = { hero: "human", seed: 4, playmode: 5 };
+
+describe.each(wicked)("an answer that is %s", (_, sent, msg) => {
+  beforeEach(() => {
+    host.answers = Object.fromEntries(
+      ["/game/start", "/auth/playservices/", "/auth/checkin", "/game/end", "/game/save"].map((path) => [
+        path,
+        sent,
+      ]),
+    );
+  });
+
+  test("starts an offline game", async () => {
+    post("welcomeDone");
+    await vi.waitFor(() => expect(asked("showPopup")).toHaveLength(1));
+    const [title, pages] = asked("showPopup")[0] as [string, string[]];
+    expect([title, pages[1]]).toEqual(["Start error", msg]);
+    expect([shown(), loadingClosed(), game.unseeded]).toEqual(["activate", true, true]);
+    tap("L");
+    expect(storage.get("storageHistory")).toBe("L");
+  });
+
+  test("signs nobody in, and leads to the menu", async () => {
+    storage.set("browser", 1);
+    storage.set("web_login", "Ann");
+    game.signIn.doLogin();
+    await vi.waitFor(() => expect(shown()).toBe("activateWelcome"));
+    expect([storage.checkLogin(), loadingClosed()]).toEqual([false, true]);
+  });
+
+  test("changes nothing at a check-in", async () => {
+    storage.remove("lastCheckIn");
+    Object.assign(game.platform, { network: { connected: async () => true } });
+    const boards = storage.get("highScore");
+    await game.signIn.checkCheckIn();
+    Object.assign(game.platform, { network: undefined });
+    expect([host.asked.length, loadingClosed(), storage.get("highScore")]).toEqual([1, true, boards]);
+    expect([storage.getJson("userProfile"), storage.checkLogin()]).toEqual([{}, true]);
+  });
+
+  test("ends a game on the end screen, and keeps what can be sent again", async () => {
+    play(start, 700);
+    expect(player.dead()).toBe(true);
+    post("endGame");
+    await vi.waitFor(() => expect(shown()).toBe("activateEndScreen"));
+    const [{ failMsg }] = asked("activateEndScreen")[0] as [{ failMsg: string }];
+    expect(failMsg).toContain(msg ?? "Request failed. Game may not be recorded.");
+    const kept = sent.status !== 400;
+    expect([!!storage.gameInProgress(), failMsg.includes("stored on your device")]).toEqual([kept, kept]);
+    post("closeEndscreen");
+    expect([shown(), player]).toEqual(["activateWelcome", undefined]);
+  });
+
+  test("lets the player quit, and keeps the game", async () => {
+    begin(start);
+    tap("L");
+    post("confirmQuit");
+    await vi.waitFor(() => expect(shown()).toBe("activateWelcome"));
+    const [title, pages] = asked("showPopup").at(-1) as [string, string[]];
+    expect([title, pages[1], storage.get("storageHistory")]).toEqual(["Save error", msg, "L"]);
+  });
+});
+
+test("a server of another version says so, and the game is over", async () => {
+  host.answers["/game/end"] = { status: 409, body: { global_version: "1.21", msg: "Old." } };
+  play(start, 700);
+  post("endGame");
+  await vi.waitFor(() => expect(shown()).toBe("activateEndScreen"));
+  expect(asked("activateEndScreen")[0][0]).toMatchObject({ failMsg: "Version 1.21 expected." });
+  expect(storage.gameInProgress()).toBeUndefined();
+});
+
+const fine = { status: 200, late: 40 };
+const told = { version: "1.20", serverTime: 5 };
+
+describe("whoever doesn't wait for the answer meets no ghost", () => {
+  test("of a game that was sent", async () => {
+    const reply = { ...told, xp: 5, userProfile: { lastGame: { id: "s1" } } };
+    host.answers["/game/end"] = { ...fine, body: reply };
+    play(start, 700);
+    storage.set("storageActiveGameId", "s1");
+    post("endGame");
+    game.qKey();
+    begin({ ...start, seed: 5 });
+    const running = player;
+    calls.length = 0;
+    await vi.waitFor(() => expect(storage.getJson("userProfile")?.lastGame?.id).toBe("s1"));
+    expect([player, asked("activateEndScreen"), storage.gameInProgress()]).toEqual([running, [], "1.20"]);
+  });
+
+  test("of a sign-in", async () => {
+    const reply = { ...told, token: "new", userId: "v", userProfile: { settings: {} } };
+    host.answers["/auth/playservices/"] = { ...fine, body: reply };
+    storage.logout();
+    storage.set("browser", 1);
+    storage.set("web_login", "Ann");
+    game.signIn.doLogin();
+    game.restart({ skipLogin: true });
+    const running = player;
+    await vi.waitFor(() => expect(storage.get("userId")).toBe("v"));
+    expect([player, running.dead(), shown()]).toEqual([running, false, "activate"]);
+  });
+
+  test("of an account that has signed out", async () => {
+    host.answers["/auth/checkin"] = { ...fine, body: { ...told, userProfile: { currency: { xp: 1 } } } };
+    const answer = game.server.checkIn();
+    storage.logout();
+    expect((await answer).ok).toBe(false);
+  });
+});
+
+test("a recorded game brings its rewards, and goes from the device", async () => {
+  const body = {
+    ...{ ...told, newHeroes: { orc: 2, wolf: 1 }, xp: 120, hero: "human", mode: 5, duration: 90_500 },
+    ...{ newMedal: { type: "beast", thing: "owl", level: 1 }, streaks: { streak: [3, 4], hero: "many" } },
+  };
+  host.answers["/game/end"] = { status: 200, body };
+  play(start, 700);
+  const { turns, score } = game.locked ?? {};
+  const achievements: unknown[] = [];
+  const stop = hear("googleAchievement", (achievement) => achievements.push(achievement));
+  post("endGame");
+  await vi.waitFor(() => expect(shown()).toBe("activateEndScreen"));
+  expect(asked("activateEndScreen")[0][0]).toMatchObject({
+    ...{ failMsg: null, newHeroes: { orc: 2 }, newMedal: body.newMedal, streaks: { streak: [3, 4] } },
+    ...{ time: 90, turns, score, xp: 120, hero: "human", mode: 5, story: 0 },
+  });
+  stop();
+  expect(achievements).toContainEqual({ name: "Hustle", increment: 120 });
+  expect([storage.gameInProgress(), player]).toEqual([undefined, undefined]);
+});
