@@ -48,6 +48,7 @@ import "./plan/temple";
 import "./plan/whale";
 import "./quest/blacksmith";
 import "./quest/gauntlet";
+import "./quest/desert";
 import "./quest/underworld";
 import "./soul/asura";
 import "./soul/labyrinthSoul";
