@@ -21,6 +21,12 @@ type Opening = Record<string, (render: PixiRender) => void>;
 
 /* How each opens. What it needs is written out, for the page knows nothing of this file. */
 const overGame: Opening = {
+  hint: (render) =>
+    render.showTutorial({
+      content: "Parrots are friendly, and always in your way.",
+      position: "bottom",
+      pointerArray: [],
+    }),
   popup: (render) =>
     render.showPopup(
       "Black widow",
@@ -119,9 +125,10 @@ for (const viewport of windows) {
     const render = await page.evaluateHandle<PixiRender>("pixiRenderGlobal");
     for (const name of names) {
       await page.evaluate("import('/src/render/openScreens.ts').then((m) => m.openScreens.hideAll())");
+      await render.evaluate((screen) => screen.closeTutorial());
       if (name in betweenGames) await render.evaluate(leaveGame);
       await render.evaluate(screens[name]);
-      await page.waitForTimeout(300);
+      await page.waitForTimeout(name === "hint" ? 1500 : 300);
       const path = `${folder}${name}-${viewport.width}-${owner}.png`;
       await page.screenshot({ path });
       taken[name].push(path);
