@@ -45,7 +45,9 @@ export class Choir {
     this.soulCount++;
     if (soul.quest) this.questSoulCount++;
     if (movesNow) this.tempRoster.push(soul.id);
-    if (soul.own.tame && !soul.own.opportunist) soul.tameTransition(player, this.map);
+    // A fox only looks tame.
+    const friendly = soul.own.tame && (!soul.own.opportunist || (soul as Beast).tamedOn);
+    if (friendly) soul.tameTransition(player, this.map);
   }
 
   /** One turn of the map's souls. */

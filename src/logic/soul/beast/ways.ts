@@ -58,8 +58,9 @@ export abstract class BeastWays extends BeastJudgement {
     const load = !wasTame && this.laden() ? this.anyItem(true) : undefined;
     if (load) this.drop(load);
     this.tameCompass(map);
-    // To get off its back is no taming.
-    soul.countTame(this, !(wasTame && this.tamedOn?.same(map)));
+    // To get off its back is no taming, and who is out for food is won over only once.
+    const known = wasTame && this.tamedOn;
+    soul.countTame(this, !known || !(known.same(map) || this.own.opportunist));
     this.tamedOn = map;
     plot.tame(map, this, soul);
   }

@@ -158,10 +158,13 @@ describe("companions left behind", () => {
     if (follows) expect(goat.pos).toEqual(hero.posEntry);
   });
 
-  test("come with all they have, and count once more", () => {
+  test.each([
+    ["dog", 2],
+    ["squirrel", 1],
+  ])("come with all they have: a %s, tamed %d times", (type, count) => {
     const hero = begin({ animalFriend: true });
     const away = ground(["..."]);
-    const dog = put(new Beast("dog", away), away);
+    const dog = put(new Beast(type, away), away);
     away.choir.birthSoul(dog);
     dog.tame(hero, true);
     const [cone] = give(dog, "ice cream");
@@ -170,7 +173,7 @@ describe("companions left behind", () => {
     ticks(hero, 3);
     expect(dog.map === map).toBe(true);
     expect(dog.getItem("misc") === cone).toBe(true);
-    expect([dog.coins, hero.tameCount]).toEqual([1, 2]);
+    expect([dog.coins, hero.tameCount, hero.tameList.length]).toEqual([1, count, 1]);
     expect([map.gizmos.items.size, away.gizmos.items.size]).toEqual([1, 0]);
     const friend = `soul${dog.id}`;
     expect([friend in map.compass.types, friend in away.compass.types]).toEqual([true, false]);
