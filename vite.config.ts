@@ -13,11 +13,27 @@ const fontLicence: Plugin = {
   },
 };
 
+/** The shell's addresses are folders on a plain file server, each with a copy of the page. */
+const shellPages: Plugin = {
+  name: "shell-pages",
+  enforce: "post",
+  generateBundle(_, bundle) {
+    const page = bundle["index.html"];
+    if (page?.type !== "asset") return;
+    const source = String(page.source).replace("<head>", '<head>\n    <base href="../" />');
+    for (const name of ["home", "login"]) {
+      this.emitFile({ type: "asset", fileName: `${name}/index.html`, source });
+    }
+  },
+};
+
 export default defineConfig(({ isSsrBuild }) => ({
   // The web build also runs from a folder below the server's root, and inside an app.
   base: "./",
+  // Settings of a build: see src/shell/settings.ts and src/platform/pages.ts.
+  envPrefix: ["VITE_", "SERVER_URL", "FORCE_BROWSER"],
   // A server needs no pictures.
-  plugins: isSsrBuild ? [] : [fontLicence],
+  plugins: isSsrBuild ? [] : [fontLicence, shellPages],
   build: {
     target: "es2022",
     copyPublicDir: !isSsrBuild,

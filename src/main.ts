@@ -6,7 +6,7 @@ import * as helpers from "./logic/core/helpers";
 import * as words from "./logic/core/words";
 import * as traits from "./logic/log/traits";
 import { preloadSheets } from "./render/assetManager";
-import { openHome } from "./shell/home";
+import { Shell } from "./shell/shell";
 
 publishGlobals();
 publish(constants.published);
@@ -17,4 +17,4 @@ publish(assets.published);
 
 preloadSheets();
 const app = document.getElementById("app");
-if (app) openHome(app);
+if (app) new Shell(app).show();

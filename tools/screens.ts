@@ -112,6 +112,8 @@ function leaveGame(render: PixiRender): void {
 
 const wanted = process.argv.slice(2);
 const names = Object.keys(screens).filter((name) => !wanted.length || wanted.includes(name));
+// Only a build with a server has accounts. Nobody asks this one.
+process.env.SERVER_URL ??= "http://localhost:1";
 const server = await createServer({ logLevel: "error", server: { port: 0, hmr: false } });
 await server.listen();
 const browser = await chromium.launch(launchOptions);

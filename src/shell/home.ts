@@ -1,14 +1,16 @@
 import { gogo } from "../game/gogo";
-import { browserPlatform, type Platform } from "../platform/services";
-import { DeviceStorage, whole } from "../platform/storage";
-import "./page.css";
+import { globals } from "../globals";
+import { note } from "../logic/core/console";
+import { whole } from "../platform/storage";
+import { serverUrl } from "./settings";
+import type { Shell } from "./shell";
 
 /** What the page still does after its fonts have come, before the game may measure it. */
 const settling = 200;
 
 /** The page that holds the game: the renderer's element and the intro film's. */
-export async function openHome(app: HTMLElement, platform: Platform = browserPlatform()): Promise<void> {
-  const storage = new DeviceStorage();
+export async function openHome(shell: Shell, app: HTMLElement): Promise<void> {
+  const { platform, storage, inBrowser } = shell;
   const board = document.createElement("div");
   board.id = board.className = "pixirender";
   const film = document.createElement("video");
@@ -21,25 +23,31 @@ export async function openHome(app: HTMLElement, platform: Platform = browserPla
     hidden: true,
   });
   app.replaceChildren(board, film);
+  note("home mounted!");
 
-  if (platform.native) storage.remove("browser");
-  else storage.set("browser", 1);
-  recordWindow(storage);
+  if (inBrowser) storage.set("browser", 1);
+  else storage.remove("browser");
+  globals.global_web = platform.native || serverUrl ? 0 : 1;
+  recordWindow(shell);
   platform.hideSplash();
   platform.fullScreen();
 
   await document.fonts.ready;
   await new Promise((settled) => setTimeout(settled, settling));
-  recordWindow(storage);
-  await gogo(platform, board);
+  recordWindow(shell);
+  const services = inBrowser ? { ...platform, analytics: undefined, crashReporter: undefined } : platform;
+  await gogo(services, board, serverUrl);
 }
 
 /** Keeps the window's size for a start at which it reports none. In the app it only grows. */
-function recordWindow(storage: DeviceStorage): void {
+function recordWindow({ storage, inBrowser }: Shell): void {
+  note("Mounted check height", innerHeight);
   for (const [key, size] of [
     ["windowHeight", innerHeight],
     ["windowWidth", innerWidth],
   ] as const) {
-    if (storage.checkBrowser() || whole(storage.get(key), 0) < size) storage.set(key, size);
+    if (!inBrowser && whole(storage.get(key), 0) >= size) continue;
+    storage.set(key, size);
+    if (key === "windowHeight") note("mounted setting window height", size);
   }
 }
