@@ -284,6 +284,7 @@ export class PixiRender extends PixiOverlays implements GameScreen {
     if (!this.initialized) return;
     this.initialized = false;
     this.surface.close();
+    openScreens.hideAll();
     this.closeAction();
     this.closeTutorial();
     const parts = [

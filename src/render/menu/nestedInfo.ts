@@ -7,5 +7,7 @@ export class NestedInfo extends Menu {
 
   protected initialize(): void {}
 
+  protected override addVersion(): void {}
+
   override pressBack(): void {}
 }

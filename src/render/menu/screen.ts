@@ -196,6 +196,7 @@ export abstract class Menu extends Screen {
     this.addVersion();
   }
 
+  /** The guide has no room for it. */
   protected addVersion(): void {
     this.root.addChild(addCopyright(this.unit, this.width, this.assetManager.getTexture("world_button")));
   }
