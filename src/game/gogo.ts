@@ -10,6 +10,7 @@ import { offlineSeedNumberList } from "../logic/core/random";
 import { Engine, outoutInit, outoutRun } from "../logic/engine/engine";
 import { setSound } from "../logic/run";
 import type { Platform } from "../platform/services";
+import { getMedalLevel } from "../render/menu/account";
 import { PixiRender } from "../render/pixiRender";
 import { fitFrames, windowSize } from "./fit";
 import { Game } from "./game";
@@ -54,6 +55,7 @@ export async function gogo(platform: Platform, element: HTMLElement, serverUrl?:
   publish({
     game,
     clientAudio,
+    getMedalLevel,
     global_news,
     myStorage: storage,
     pixiRenderGlobal: pixiRender,

@@ -33,13 +33,14 @@ export class SignIn {
 
   /** With `force` the player has asked for it. */
   async doLogin(force?: boolean): Promise<void> {
+    const name = this.typedName();
+    if (name) await this.kestrovaLogin(name);
+    else if (this.game.storage.checkBrowser()) this.endLogin();
+    else await this.checkOnline(force);
+  }
+
+  private async checkOnline(force?: boolean): Promise<void> {
     const { game } = this;
-    if (game.storage.checkBrowser()) {
-      const name = this.typedName();
-      if (name) await this.serverLogin(name);
-      else this.endLogin();
-      return;
-    }
     if (globals.global_web) return;
     if (!force && this.unforcedLogin) {
       game.restart({ toMenu: true, skipLogin: true });
@@ -50,41 +51,42 @@ export class SignIn {
     if (left()) return;
     if (online) {
       this.unforcedLogin ||= !force;
-      await this.gamesLogin();
+      await this.googleLogin();
       return;
     }
     this.endLogin();
     game.pixiRender.showPopup(notLoggedInPopup.title, notLoggedInPopup.text);
   }
 
-  /** The phone's games account, and with its credential the authentication service. */
-  private async gamesLogin(): Promise<void> {
+  /** The phone's games account. */
+  private async googleLogin(): Promise<void> {
     const { game } = this;
-    const { signIn, auth } = game.platform;
     game.pixiRender.activateLoading("Logging in...", true);
     game.googleAnalytic("pre_google_login");
     const left = game.watchLeaving();
-    let answer: GamesAnswer | undefined;
     try {
-      answer = await signIn?.signIn();
+      const answer = await game.platform.signIn?.signIn();
       game.storage.set("lastGoogleAuth", Date.now());
       if (left()) return;
-      if (!answer || answer.error || !answer.user?.id) {
-        this.endLogin();
-        return;
-      }
-      const { user } = (await auth?.signIn(answer.credential?.idToken)) ?? {};
-      if (!user) throw new Error("The authentication service knows no such user.");
+      if (answer?.user?.id && !answer.error) await this.webLogin(answer, answer.user.id);
+      else this.endLogin();
     } catch (error) {
       this.failed(left, error);
-      return;
     }
-    if (!left()) await this.serverLogin(answer.user.id, answer.user.displayName);
+  }
+
+  /** With the games account's credential, the authentication service. */
+  private async webLogin({ user, credential }: GamesAnswer, playerId: string): Promise<void> {
+    const left = this.game.watchLeaving();
+    const known = await this.game.platform.auth?.signIn(credential?.idToken);
+    if (!known?.user) throw new Error("The authentication service knows no such user.");
+    if (!left()) await this.kestrovaLogin(playerId, user?.displayName);
   }
 
   /** The game server's own account. */
-  private async serverLogin(playerId: string, displayName = "anonymous"): Promise<void> {
+  private async kestrovaLogin(playerId: string, gamesName?: string): Promise<void> {
     const { game } = this;
+    const displayName = gamesName || "anonymous";
     const { storage } = game;
     game.googleAnalytic("pre_login");
     const greeting = game.firstTutorial && storage.gamesPlayed() < 2 ? "empty" : `Welcome ${displayName}`;
@@ -93,7 +95,7 @@ export class SignIn {
     const { ok, reply } = await game.server.login(playerId, displayName);
     const { token, userId } = reply ?? {};
     if (!ok || !token || !userId || !reply?.userProfile?.settings) {
-      this.failed(left, "The game server lets nobody in.");
+      this.failed(left, "the game server lets nobody in");
       return;
     }
     storage.login({ ...reply, token, userId });

@@ -51,12 +51,16 @@ export class StartMenus {
     game.recordDimensions();
   }
 
-  /** A difficulty was chosen: the streaks at stake, or the game at once. */
+  /** A difficulty was chosen. */
   private async startDone(): Promise<void> {
+    const left = this.game.watchLeaving();
+    const online = await connected(this.game.platform.network);
+    if (!left()) this.startDoneExecute(!!online);
+  }
+
+  /** The streaks at stake, or the game at once. */
+  private startDoneExecute(online: boolean): void {
     const { game } = this;
-    const left = game.watchLeaving();
-    const online = await connected(game.platform.network);
-    if (left()) return;
     const ranked = game.storage.checkLogin() && globals.global_playmode >= 2;
     if (online && ranked && !this.regularGameSaved()) {
       clientAudio.playSound("next");

@@ -13,6 +13,8 @@ import { clientAudio } from "../../logic/run";
 import { openPage } from "../../platform/pages";
 import type { Game } from "../game";
 
+const storePage = "market://details?id=com.farwander.app";
+
 /** The main menu, what a first run shows in its place, and the popups that come up over it. */
 export class WelcomeMenus {
   /** Only the first main menu of a run writes its title letter by letter. */
@@ -40,11 +42,12 @@ export class WelcomeMenus {
     },
     activateAbout: () => this.game.pixiRender.showAbout(),
     showNews: () => {
-      this.showPopup(newsPopup());
+      this.showPopup(getNewsPopup());
       this.game.storage.checkSetVersionNews(globals.global_version);
     },
     rateApp: () => {
-      openPage("android");
+      if (!openPage("android") && this.game.platform.native)
+        window.open(storePage, "_system", "location=yes");
       this.game.pixiRender.closeRateus();
     },
   } satisfies Handlers;
@@ -121,7 +124,7 @@ export class WelcomeMenus {
       signIn.showOldVersionWipedPopup = false;
       return oldVersionGameInProgressPopup;
     }
-    return storage.checkSetVersionNews(global_version) ? newsPopup() : undefined;
+    return storage.checkSetVersionNews(global_version) ? getNewsPopup() : undefined;
   }
 
   /** Asked for once, of players who know the game, and are happy. */
@@ -141,6 +144,6 @@ export class WelcomeMenus {
   }
 }
 
-function newsPopup(): PopupRow {
+function getNewsPopup(): PopupRow {
   return { title: `News v${globals.global_version}`, text: global_news };
 }
