@@ -3,7 +3,7 @@
 
 import { getSquarePosArray } from "../src/logic/core/helpers";
 import { log, player, plot } from "../src/logic/run";
-import { heroes, startGame, waryPlayer } from "../src/logic/testing/play";
+import { heroes, questEnds, startGame, waryPlayer } from "../src/logic/testing/play";
 
 const [who = "all", modes = "2", games = "4", first = "1"] = process.argv.slice(2);
 
@@ -23,6 +23,7 @@ class Tally extends Map<string, number> {
 
 const ends = new Tally();
 const met = new Tally();
+const quests = new Tally();
 const taken = new Tally();
 const rows: { hero: string; mode: string; figures: Record<string, number> }[] = [];
 
@@ -44,6 +45,7 @@ function play(hero: string, mode: string, seed: number): void {
   }
   ends.add([player.win ? "Won!" : player.getKillDesc()]);
   met.add(beasts);
+  quests.add(questEnds());
   taken.add(Object.keys(player.itemPickups));
   const figures = {
     inputs: plot.tapCount,
@@ -82,4 +84,4 @@ for (const mode of modes) {
     rows.filter((row) => row.mode === mode),
   );
 }
-console.log(`\nends: ${ends}\n\nmet: ${met}\n\ntaken: ${taken}`);
+console.log(`\nends: ${ends}\n\nquests: ${quests}\n\nmet: ${met}\n\ntaken: ${taken}`);

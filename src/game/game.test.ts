@@ -20,11 +20,13 @@ afterEach(() => {
 });
 
 describe("a game played through the controller is the game that its history tells", () => {
-  const games = heroes.map((hero, i): Start => ({ hero, seed: 100 + i, playmode: 1 + (i % 5) }));
-  const quests = (Object.keys(Quest.kinds) as QuestType[]).map(
-    (quest, i): Start => ({ hero: "human", seed: 200 + i, quest, hearts: 100 }),
-  );
-  test.each([...games, ...quests])("$hero $quest", (start) => {
+  const games = heroes.map((hero, i): [string, Start] => {
+    return [hero, { hero, seed: 100 + i, playmode: 1 + (i % 5) }];
+  });
+  const quests = (Object.keys(Quest.kinds) as QuestType[]).map((quest, i): [string, Start] => {
+    return [quest, { hero: "human", seed: 200 + i, quest, hearts: 100 }];
+  });
+  test.each([...games, ...quests])("%s", (_, start) => {
     play(start, 300);
     const { actionHistory } = game;
     const live = portrait();

@@ -9,7 +9,7 @@ import { actionMap, tapMap } from "../engine/codes";
 import { Engine, outoutInit } from "../engine/engine";
 import { log, player, plot, prng } from "../run";
 import { disorder } from "./order";
-import { questPlayer, randomPlayer, waryPlayer } from "./players";
+import { randomPlayer, waryPlayer } from "./players";
 import { portrait } from "./portrait";
 
 export { randomPlayer, waryPlayer };
@@ -128,10 +128,9 @@ function record(start: Start, history: string, engine: Engine): Game {
   return { start, history, score: engine.score(true), draws: prng.useCount, portrait: portrait(), ledger };
 }
 
-/** Who plays a game: after a quest one who follows it, in four of five others one who is careful. */
+/** Who plays a game: mostly one who is careful. */
 export function playerOf({ quest, seed }: Start): () => string {
-  if (quest) return questPlayer(seed);
-  return seed % 4 ? waryPlayer(seed) : randomPlayer(seed);
+  return quest || seed % 4 ? waryPlayer(seed) : randomPlayer(seed);
 }
 
 /** Plays up to `inputs` recorded inputs live, with every view read and all in order after each. */
@@ -163,6 +162,14 @@ export function replayGame({ start, history }: Pick<Game, "start" | "history">):
   prng.ledger = [];
   engine.runSelf(history);
   return record(start, history, engine);
+}
+
+/** How the game's quests went, each by its type and variant. */
+export function questEnds(): string[] {
+  return Object.values(plot.quests).map(({ type, subQuest, complete, success }) => {
+    const end = !complete ? "open" : success ? "won" : "lost";
+    return `${type}${subQuest ? ` ${subQuest}` : ""} ${end}`;
+  });
 }
 
 /** Where two games part, or nothing: the first draw that differs says most. */

@@ -5,7 +5,7 @@ import type { Item } from "../item/item";
 import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
-import { explore, follow, leave, slots, steps } from "./seek";
+import { calling, enter, explore, leave, slots, steps } from "./seek";
 
 /** Chance of the player's own: it never touches the game's. */
 export function dice(seed: number): () => number {
@@ -61,13 +61,6 @@ export function seeker(seed: number, wish: () => string | undefined): () => stri
     });
     return roll() < 0.9 && free.length ? free[Math.floor(roll() * free.length)] : reckless();
   };
-}
-
-/** Plays as the compass tells it, now and then as it likes: it comes upon most of what a quest has to offer. */
-export function questPlayer(seed: number): () => string {
-  const roll = dice(seed);
-  const wary = waryPlayer(seed);
-  return seeker(seed, () => (roll() < 0.7 ? follow() : undefined) ?? wary());
 }
 
 /** Steps that a plan looks ahead, in the open and between walls. */
@@ -157,6 +150,8 @@ class Beginner {
       this.lose(door(tile));
       yield "5";
     }
+    const goal = foes.length ? undefined : calling();
+    if (goal && this.once(`calling ${map.id}:${goal}`, 30)) yield enter(goal);
     const way = this.explore(foes);
     if (isExit(tile) && ((way?.worth ?? 0) < 2 || this.fedUp())) yield "5";
     yield way?.first;

@@ -99,13 +99,13 @@ export function leave(): string | undefined {
   return player.map.isOpenMap() ? undefined : enter(origin);
 }
 
-/** Goes to the nearest of the places that the compass shows in red, and in. */
-export function follow(): string | undefined {
+/** The nearest of the places that the compass shows in red. */
+export function calling(): Pos | undefined {
   const { map, pos } = player;
   const rows = Object.values(map.compass.getDisplay(pos, map, map.compass.getTypeDirections(pos, map)));
-  const red = rows.flatMap((row) => Object.values(row)).filter((cell) => cell?.colour === colour_red);
-  const goal = cheapest(red, (cell) => (cell ? cell.pos.distanceMoves(pos) : 0));
-  return goal ? enter(goal.pos) : undefined;
+  const cells = rows.flatMap((row) => Object.values(row));
+  const red = cells.flatMap((cell) => (cell?.colour === colour_red ? cell.pos : []));
+  return cheapest(red, (at) => at.distanceMoves(pos));
 }
 
 /** Walks to where there is something to discover, in widening rings around the centre, or else the map's entrance. */
