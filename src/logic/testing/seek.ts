@@ -108,6 +108,12 @@ export function calling(): Pos | undefined {
   return cheapest(red, (at) => at.distanceMoves(pos));
 }
 
+/** Goes there, and in. */
+export function follow(): string | undefined {
+  const goal = calling();
+  return goal && enter(goal);
+}
+
 /** Walks to where there is something to discover, in widening rings around the centre, or else the map's entrance. */
 export function explore(centre?: Pos | null): string | undefined {
   const price = ({ tile, cost }: Way) => cost + 3 * tile.pos.distanceMoves(centre ?? origin);
