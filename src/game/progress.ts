@@ -1,13 +1,12 @@
+import { getTypeList } from "../award/medals";
 import { google_achievements } from "../data/achievements";
-import { creatures } from "../data/creatures";
 import { herosub } from "../data/herosub";
-import { stuff } from "../data/stuff";
 import { endScreenMessages } from "../data/texts/endScreenMessages";
-import type { Roster } from "../events";
 import { globals } from "../globals";
 import { log } from "../logic/run";
+import type { StreakRecord } from "../platform/account";
 import { whole } from "../platform/storage";
-import type { CurrentStreaks, MedalProgress, StreakRecord } from "../render/screen";
+import type { CurrentStreaks, MedalProgress } from "../render/screen";
 import type { Game } from "./game";
 
 /** By the play mode that was won on this device for the first time. */
@@ -26,22 +25,13 @@ export class Progress {
 
   constructor(private readonly game: Game) {}
 
-  /** The types that can earn medals, in the order of their tables. */
-  getTypeList(roster: Roster): string[] {
-    if (roster === "hero") return Object.keys(herosub).filter((type) => !herosub[type].special);
-    if (roster === "item") {
-      return Object.keys(stuff).filter((type) => !stuff[type].noPickup && !stuff[type].noAward);
-    }
-    return Object.keys(creatures).filter((type) => !creatures[type].special && !creatures[type].inert);
-  }
-
   /** The medals earned, and all that there are. */
   medalProgress(): MedalProgress {
     const { medals } = this.game.storage.getJson("userProfile") ?? {};
     const rosters = [
-      { types: this.getTypeList("hero"), held: medals?.hero, tiers: ["bronze", "silver", "gold", "diamond"] },
-      { types: this.getTypeList("beast"), held: medals?.beasts, tiers: ["bronze", "silver", "gold"] },
-      { types: this.getTypeList("item"), held: medals?.items, tiers: ["bronze", "silver", "gold"] },
+      { types: getTypeList("hero"), held: medals?.hero, tiers: ["bronze", "silver", "gold", "diamond"] },
+      { types: getTypeList("beast"), held: medals?.beasts, tiers: ["bronze", "silver", "gold"] },
+      { types: getTypeList("item"), held: medals?.items, tiers: ["bronze", "silver", "gold"] },
     ] as const;
     let earned = 0;
     let possible = 0;

@@ -7,6 +7,8 @@ export type PlayedGame = Read<typeof playedGame>;
 
 /** When each tier was earned, in milliseconds; absent until then. */
 const tiers = { bronze: number, silver: number, gold: number };
+const heroMedals = record({ ...tiers, diamond: number, xp: number });
+export type MedalDates = Read<typeof heroMedals>;
 const streak = { streak: number };
 const streakByMode = table(record(streak));
 const seen = (value: unknown) => value || undefined;
@@ -18,7 +20,7 @@ export const userProfile = record({
   lastGame: record({ ...game, id: text }),
   settings: record({ gender: number, colourIndex: number, soundOff: text, musicOff: text }),
   medals: record({
-    hero: table(record({ ...tiers, diamond: number, xp: number })),
+    hero: table(heroMedals),
     beasts: table(record({ ...tiers, seen })),
     items: table(record({ ...tiers, seen })),
   }),
@@ -35,6 +37,7 @@ export type StreakRecord = NonNullable<UserProfile["streaks"]>;
 
 /** Counts by "all" and by type. */
 const counts = table(table(number));
+export type Counts = Read<typeof counts>;
 export const userHero = record({ heroes: counts });
 export const userItem = record({ items: counts });
 export const userBeast = record({ beasts: counts });

@@ -1,5 +1,6 @@
 import type { Roster } from "../events";
 import { globals } from "../globals";
+import type { StreakRecord } from "../platform/account";
 import { ChooseColour } from "./menu/chooseColour";
 import { ChooseHero } from "./menu/chooseHero";
 import { PlayVideo } from "./menu/playVideo";
@@ -13,7 +14,6 @@ import type {
   HighScoreBoards,
   MedalProgress,
   PlayerGuide,
-  StreakRecord,
 } from "./screen";
 
 /** The colours of help, which hold in every scheme. */

@@ -8,6 +8,7 @@ import type { ActionEntry, InventoryView, PickupView } from "../logic/log/hud";
 import type { HealthUpdate, SoulStatus } from "../logic/log/status";
 import type { Snapshot, WorldMapRecord } from "../logic/log/views";
 import type { CompassDisplay } from "../logic/world/compass";
+import type { StreakRecord } from "../platform/account";
 import type { DropView } from "./action";
 
 /** What a tap on the map says besides its step. */
@@ -32,16 +33,6 @@ export const fogReach = 3;
 export type Demos = Record<string, unknown> | null | undefined;
 
 export type MedalProgress = [held: number, possible: number];
-
-interface Streak {
-  streak?: number;
-}
-
-/** The profile's win streaks. */
-export interface StreakRecord extends Streak {
-  hero?: Record<string, Streak & { difficulty?: Record<string, Streak> }>;
-  difficulty?: Record<string, Streak>;
-}
 
 /** The streaks that the game at hand puts at stake; a streak of 0 is left out. */
 export interface CurrentStreaks {

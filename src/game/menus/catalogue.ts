@@ -1,3 +1,4 @@
+import { getTypeList } from "../../award/medals";
 import type { Handlers } from "../../events";
 import type { Game } from "../game";
 
@@ -8,15 +9,15 @@ export class CatalogueMenus {
   readonly handlers = {
     activateHeroes: () => {
       this.game.pixiRender.fillTopGraphic();
-      this.game.pixiRender.activateHeroes(this.game.progress.getTypeList("hero"));
+      this.game.pixiRender.activateHeroes(getTypeList("hero"));
       this.game.menus.welcome.onetimeTutorials("hero");
     },
     activateItems: () => {
-      this.game.pixiRender.activateItems(this.game.progress.getTypeList("item"));
+      this.game.pixiRender.activateItems(getTypeList("item"));
       this.game.menus.welcome.onetimeTutorials("item");
     },
     activateBeasts: () => {
-      this.game.pixiRender.activateBeasts(this.game.progress.getTypeList("beast"));
+      this.game.pixiRender.activateBeasts(getTypeList("beast"));
       this.game.menus.welcome.onetimeTutorials("beast");
     },
     activateShowpick: ({ roster, pick, page }) =>

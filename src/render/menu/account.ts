@@ -1,3 +1,4 @@
+import { heroMedalCount } from "../../award/medals";
 import type { Roster } from "../../events";
 import type { UserProfile } from "../../platform/account";
 import { DeviceStorage, whole } from "../../platform/storage";
@@ -21,7 +22,7 @@ export function readAccount() {
 export type Account = ReturnType<typeof readAccount>;
 
 /**
- * A hero's level is the number of its medals, up to 4, and everyone has the human's first. That of a beast or an
+ * A hero's level is the number of its medals, up to 4. That of a beast or an
  * item is its best medal, up to 3. Without a profile the medals of the first game stand.
  */
 export function getMedalLevel(profile: UserProfile | undefined, roster: Roster, pick: string): number {
@@ -29,9 +30,7 @@ export function getMedalLevel(profile: UserProfile | undefined, roster: Roster, 
   const { hero, beasts, items } = profile.medals ?? {};
   if (roster === "hero") {
     const medals = hero?.[pick];
-    if (!medals) return 0;
-    const { bronze, silver, gold, diamond } = medals;
-    return [bronze || pick === "human", silver, gold, diamond].filter(Boolean).length;
+    return medals ? heroMedalCount(pick, medals) : 0;
   }
   const { bronze, silver, gold } = (roster === "beast" ? beasts : items)?.[pick] ?? {};
   return gold ? 3 : silver ? 2 : bronze ? 1 : 0;

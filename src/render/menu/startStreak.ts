@@ -1,4 +1,4 @@
-import type { StreakRecord } from "../screen";
+import type { StreakRecord } from "../../platform/account";
 import { Menu } from "./screen";
 
 /** What a win of the coming game is worth. */

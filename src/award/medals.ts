@@ -1,0 +1,131 @@
+import { creatures } from "../data/creatures";
+import { type HeroUnlock, herosub } from "../data/herosub";
+import { stuff } from "../data/stuff";
+import type { Roster } from "../events";
+import type { Counts, MedalDates, UserProfile } from "../platform/account";
+
+/** What is kept of one player: the profile, and counts by type and for "all" together. */
+export interface Records {
+  profile?: UserProfile;
+  heroes?: Counts;
+  items?: Counts;
+  beasts?: Counts;
+}
+
+/** Medals of one roster. `all` counts its types that hold any. */
+export interface MedalTally {
+  bronze: number;
+  silver: number;
+  gold: number;
+  all: number;
+}
+
+/** The types that can earn medals, in the order of their tables. */
+export function getTypeList(roster: Roster): string[] {
+  const [table, earns] = {
+    hero: [herosub, earnsHeroMedal] as const,
+    item: [stuff, earnsItemMedal] as const,
+    beast: [creatures, earnsBeastMedal] as const,
+  }[roster];
+  return Object.keys(table).filter(earns);
+}
+
+/* Records may name types that this version doesn't have. */
+const earnsHeroMedal = (type: string) => Object.hasOwn(herosub, type) && !herosub[type].special;
+const earnsItemMedal = (type: string) =>
+  Object.hasOwn(stuff, type) && !stuff[type].noPickup && !stuff[type].noAward;
+const earnsBeastMedal = (type: string) =>
+  Object.hasOwn(creatures, type) && !creatures[type].special && !creatures[type].inert;
+
+/** Everyone has the human's first medal. */
+export function heroMedalCount(hero: string, { bronze, silver, gold, diamond }: MedalDates): number {
+  return [bronze || hero === "human", silver, gold, diamond].filter(Boolean).length;
+}
+
+/** All that an account has won, done and met. Without one of the three records it is nothing. */
+export function accountTotals({ profile, items, beasts }: Records) {
+  const totals = {
+    itemMedals: { bronze: 0, silver: 0, gold: 0, all: 0 },
+    beastMedals: { bronze: 0, silver: 0, gold: 0, all: 0 },
+    itemUses: 0,
+    scrollUses: 0,
+    kills: 0,
+    humanKills: 0,
+    tames: 0,
+    aquaticTames: 0,
+    itemSeen: new Set<string>(),
+    beastSeen: new Set<string>(),
+  };
+  if (!profile || !items || !beasts) return totals;
+  tally(profile.medals?.items, earnsItemMedal, totals.itemMedals, totals.itemSeen);
+  tally(profile.medals?.beasts, earnsBeastMedal, totals.beastMedals, totals.beastSeen);
+  for (const [type, { uses = 0 }] of Object.entries(items)) {
+    if (!Object.hasOwn(stuff, type)) continue;
+    totals.itemUses += uses;
+    if (stuff[type].category === "scroll") totals.scrollUses += uses;
+  }
+  for (const [type, { kills = 0, tames = 0, deaths = 0 }] of Object.entries(beasts)) {
+    if (!Object.hasOwn(creatures, type)) continue;
+    const { human, traverse } = creatures[type];
+    totals.kills += kills;
+    if (human) totals.humanKills += kills;
+    totals.tames += tames;
+    if (traverse?.affinity?.water) totals.aquaticTames += tames;
+    if (kills || tames || deaths) totals.beastSeen.add(type);
+  }
+  return totals;
+}
+
+export type AccountTotals = ReturnType<typeof accountTotals>;
+
+function tally(
+  medals: Record<string, MedalDates & { seen?: unknown }> = {},
+  earns: (type: string) => boolean,
+  counts: MedalTally,
+  met: Set<string>,
+): void {
+  for (const [type, held] of Object.entries(medals)) {
+    if (!earns(type)) continue;
+    const won = (["bronze", "silver", "gold"] as const).filter((tier) => held[tier]);
+    for (const tier of won) counts[tier]++;
+    if (won.length) counts.all++;
+    if (won.length || held.seen) met.add(type);
+  }
+}
+
+/** The medals that a hero must hold to count for a rule that names one: any of them, as long as there are enough. */
+const medalsFor = { bronze: 1, silver: 2, gold: 3, diamond: 4 };
+const playerCounts: Partial<Record<NonNullable<HeroUnlock["type"]>, string>> = {
+  ...{ losses: "losses", wins: "wins", plays: "plays" },
+  ...{ action: "actions", time: "time", quest: "questsCompleted" },
+};
+
+/** How far the account has come towards opening a hero class: at most the rule's `count`, which opens it. */
+export function getUnlockCount(hero: string, records: Records, totals = accountTotals(records)): number {
+  const rule = herosub[hero]?.unlock;
+  if (!records.heroes || !rule?.count) return 0;
+  return Math.min(unlockProgress(rule, records, totals), rule.count);
+}
+
+function unlockProgress(rule: HeroUnlock, { profile, heroes }: Records, totals: AccountTotals): number {
+  const { area, type, medal, special } = rule;
+  switch (`${area} ${type}`) {
+    case "hero medal": {
+      if (!medal) return 0;
+      const held = Object.entries(profile?.medals?.hero ?? {}).filter(([hero]) => earnsHeroMedal(hero));
+      return held.filter(([hero, medals]) => heroMedalCount(hero, medals) >= medalsFor[medal]).length;
+    }
+    case "item medal":
+      return medal === "diamond" ? 0 : totals.itemMedals[medal ?? "all"];
+    case "beast medal":
+      return medal === "diamond" ? 0 : totals.beastMedals[medal ?? "all"];
+    case "item use":
+      return special === "scroll" ? totals.scrollUses : totals.itemUses;
+    case "beast kill":
+      return special === "human" ? totals.humanKills : totals.kills;
+    case "beast tame":
+      return special === "aquatic" ? totals.aquaticTames : totals.tames;
+    default:
+      return (area === "hero" && type && heroes?.all?.[playerCounts[type] ?? ""]) || 0;
+  }
+}

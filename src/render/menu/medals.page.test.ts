@@ -1,0 +1,64 @@
+import { type Container, type Graphics, type GraphicsPath, Text, Texture } from "pixi.js";
+import { afterEach, expect, test, vi } from "vitest";
+import { collect, touch } from "../testing/widget";
+import { readAccount, storage } from "./account";
+import { getTextTemplate } from "./kit";
+import { castleEntry, drawCompletion, getCastleState, getUserMedalData } from "./medals";
+import { drawStreak } from "./streaks";
+
+afterEach(() => vi.useRealTimers());
+
+const template = getTextTemplate(2);
+const texts = (node: Container) =>
+  node.children.flatMap((child) => (child instanceof Text ? child.text : []));
+/** The widths that a meter shows in their colours, left to right. */
+const filled = (meter: Container) =>
+  (meter as Graphics).context.instructions.slice(2).map(({ data }) => {
+    const { style, path } = data as { style: { color: number }; path: GraphicsPath };
+    return [style.color, path.bounds.width];
+  });
+
+test("the castle grows with the medals", () => {
+  const stages = [0, 0.5, 0.75, 0.76, 3.3, 91, 91.1, 100].map(getCastleState);
+  expect(stages).toEqual([0, 1, 1, 2, 10, 48, 49, 49]);
+  expect([castleEntry([0, 400]), castleEntry([400, 400])]).toEqual(["castle_stage_1", "castle_stage_49"]);
+  const meter = drawCompletion(2, template, 1, 3);
+  expect([texts(meter), filled(meter)]).toEqual([["1 / 3 medals (33.3%)"], [[0xff6633, 117]]]);
+  const empty = drawCompletion(2, template, 0, 500);
+  expect([texts(empty), filled(empty)]).toEqual([["0 / 500 medals (0%)"], []]);
+});
+
+test("who isn't signed in has still met the beasts of this device", () => {
+  storage.set("tutorialBeast", "rat");
+  storage.setJson("cachedSeen", { frog: 1, nobody: 1 });
+  const { kills, itemSeen, beastSeen } = getUserMedalData(readAccount());
+  expect([kills, [...itemSeen], [...beastSeen]]).toEqual([0, [], ["rat", "frog"]]);
+});
+
+test.each([
+  [{ current: 2, extra: 1 }, "3 / 3", [0xac3232, 210], [0xd95763, 105]],
+  [{ current: 3, extra: 1 }, "4 / 10", [0x3f3f74, 94], [0x639bff, 31]],
+  [{ current: 10, extra: 1 }, "11/100", [0x37946e, 31], [0x99e550, 3]],
+  [{ current: 150, extra: 1 }, "100/100", [0x37946e, 312], [0x99e550, 3]],
+  [{ current: 3 }, "3 / 3", [0xac3232, 316]],
+])("the meter of a streak: %o", (streak, label, ...parts) => {
+  vi.useFakeTimers();
+  const [meter] = drawStreak(2, template, { ...streak, text: "+20 xp" }).children;
+  expect(texts(meter)).toEqual([label, "+20 xp"]);
+  vi.advanceTimersByTime(600);
+  expect([filled(meter), vi.getTimerCount()]).toEqual([parts, 0]);
+});
+
+test("the meter of a streak explains itself, and leaves no timer behind", () => {
+  vi.useFakeTimers();
+  const posted = collect("showPopup");
+  const help = { title: "Streaks", text: ["Win."] };
+  const row = drawStreak(2, template, { current: 0, extra: 1, help, question: Texture.WHITE });
+  for (const node of row.children) touch(node, "pointerup");
+  expect(posted).toEqual([
+    ["showPopup", help],
+    ["showPopup", help],
+  ]);
+  row.destroy({ children: true });
+  expect(vi.getTimerCount()).toBe(0);
+});

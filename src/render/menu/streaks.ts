@@ -1,0 +1,122 @@
+import { Container, Graphics, Sprite, Text, type Texture } from "pixi.js";
+import { post } from "../../events";
+import { colour_white } from "../../logic/core/constants";
+import { ucfirst } from "../../logic/core/words";
+import type { CurrentStreaks } from "../screen";
+import { drawMeter, type TextTemplate } from "./kit";
+import { Timers } from "./timers";
+
+/** By play mode: an atlas entry and a name. */
+export const render_difficultyValues: [icon: string, name: string][] = [
+  ["butterfly", "easy"],
+  ["rat", "easy"],
+  ["cat", "normal"],
+  ["dog", "hard"],
+  ["snake", "expert"],
+  ["wolf", "impossible"],
+];
+
+/** Experience is shown so many times larger than it is stored. Streaks are shown as they are. */
+export const xpVisualMultiplier = 10;
+
+/** How far the meter of a streak runs. At the end of a game the third win fills the first meter. */
+export function streakMax(total: number, atEnd?: boolean): number {
+  if (total > 10) return 100;
+  return total > 3 || (total === 3 && !atEnd) ? 10 : 3;
+}
+
+/** Body and added part, by the meter's maximum. */
+const streakColours: Record<number, [body: number, added: number]> = {
+  3: [0xac3232, 0xd95763],
+  10: [0x3f3f74, 0x639bff],
+  100: [0x37946e, 0x99e550],
+};
+
+export interface StreakMeter {
+  /** The length before, and what is added to it before the player's eyes. */
+  current: number;
+  extra?: number;
+  /** From the right end to the left. */
+  icons?: Texture[];
+  /** What it earns. */
+  text?: string;
+  /** Help, which opens at a tap, and the question mark that says so. */
+  help?: { title: string; text: string[] };
+  question?: Texture;
+}
+
+export function drawStreak(
+  multiplier: number,
+  template: TextTemplate,
+  { current, extra = 0, icons = [], text, help, question }: StreakMeter,
+): Container {
+  const size = { width: 162, height: 16, inset: 2 };
+  const [width, height] = [size.width * multiplier, size.height * multiplier];
+  const max = streakMax(current + extra, true);
+  const total = Math.min(current + extra, max);
+  const [body, added] = streakColours[max];
+
+  const meter = new Graphics();
+  const fill = (part: number) =>
+    drawMeter(meter, multiplier, size, [body, (total - extra) / max], [added, (extra / max) * part]);
+  fill(0);
+  if (extra)
+    meter.once(
+      "destroyed",
+      new Timers().every(60, (count) => fill((count + 1) / 10), 10),
+    );
+
+  const style = { ...template, fill: colour_white };
+  const write = (words: string, x: number) =>
+    meter.addChild(new Text({ text: words, style, x: x * multiplier, y: multiplier / 2 }));
+  write([total, max].join(max === 100 ? "/" : " / "), 4);
+  if (text) write(text, 60);
+
+  const picture = (texture: Texture) => {
+    const sprite = new Sprite(texture);
+    sprite.scale.set(multiplier);
+    sprite.y = (height - sprite.height) / 2;
+    return sprite;
+  };
+  let right = width;
+  for (const icon of icons) {
+    const sprite = picture(icon);
+    meter.addChild(sprite);
+    right -= sprite.width;
+    sprite.x = right;
+  }
+
+  const row = new Container();
+  row.addChild(meter);
+  if (!help) return row;
+  meter.x = -6 * multiplier;
+  const touched: Container[] = [meter];
+  if (question) {
+    const mark = picture(question);
+    mark.x = meter.x + width + mark.width / 2;
+    row.addChild(mark);
+    touched.push(mark);
+  }
+  for (const node of touched) {
+    node.eventMode = "static";
+    node.on("pointerup", (event) => {
+      event.stopPropagation();
+      post("showPopup", help);
+    });
+  }
+  return row;
+}
+
+/** The streaks that a player holds, a line each. Long names of heroes have no room. */
+export function streakText(streaks: CurrentStreaks): string {
+  const { heroPick = "hero", difficultyPick = 0, hero, difficulty, heroDifficulty, streak } = streaks;
+  const name = heroPick.length >= 9 ? "hero" : heroPick;
+  const mode = ucfirst(render_difficultyValues[difficultyPick][1]);
+  const lines = [
+    [ucfirst(name), hero],
+    [mode, difficulty],
+    [`${mode} ${name}`, heroDifficulty],
+    ["Overall streak", streak],
+  ];
+  return lines.map(([title, length]) => (length ? `${title}: ${length}\n` : "")).join("");
+}
