@@ -150,6 +150,7 @@ export abstract class GameRebuild extends GameStart {
     const { storage, pixiRender } = this;
     const number = (text?: string) => Number.parseFloat(text ?? "") || 0;
     this.actionHistory = storage.get("storageHistory") ?? "";
+    const ownPick = globals.currentPick;
     // Without one of these the engine refuses to start: better than another game under the same history.
     globals.currentPick = storage.get("storagePick") ?? "";
     globals.global_playmode = whole(storage.get("storagePlaymode"), Number.NaN);
@@ -172,7 +173,9 @@ export abstract class GameRebuild extends GameStart {
     this.quitEarlyDestination = undefined;
     this.quitEarlyDetails = undefined;
     storage.remove("autoDemoMode");
+    // A story borrows the player for its own hero.
     if (!globals.global_storymode) storage.remove("lastPick");
+    else if (!storage.get("lastPick")) storage.set("lastPick", ownPick);
 
     if (!this.runReplay(this.actionHistory)) return;
     log.onetutHash = storage.getJson("storageOnetutHash") ?? {};

@@ -175,6 +175,34 @@ test("a game that the server never knew ends with its summary", () => {
   expect([storage.gameInProgress(), storage.getJson("lastGame")?.hero]).toEqual([undefined, "human"]);
 });
 
+describe("the end of a story", () => {
+  beforeEach(() => {
+    remember(signedIn);
+    begin(start);
+    storage.set("lastPick", "elf");
+    globals.global_storymode = 1;
+  });
+
+  test("offers a death another try, from where the hero first stood outside", () => {
+    tap("L");
+    storage.set("outsideActionHistory", "L");
+    game.endGame();
+    expect([shown(), storage.getJson("lastGame")]).toEqual(["activateConfirmDie", undefined]);
+    globals.global_storymode = 0;
+    post("restartStoryMode");
+    expect([game.actionHistory, player.dead(), game.acceptInput]).toEqual(["L", false, true]);
+  });
+
+  test.each(["won", "given up"])("%s leads to the menu, with the player's own hero", (how) => {
+    if (how === "won") {
+      player.win = 1;
+      game.endGame();
+    } else post("failStoryMode");
+    expect([shown(), globals.currentPick]).toEqual(["activateWelcome", "elf"]);
+    expect([storage.gameInProgress(), player]).toEqual([undefined, undefined]);
+  });
+});
+
 describe("the first game's medal", () => {
   test.each<[string, Partial<typeof player>, string[], Stored]>([
     ["the killer's", { killCount: 1, killedBy: "wolf" }, [], { tutorialBeast: "wolf", tutorialLevel: "2" }],

@@ -1,0 +1,95 @@
+import { afterEach, beforeEach, describe, expect, test } from "vitest";
+import { endScreenMessages } from "../data/texts/endScreenMessages";
+import { globals } from "../globals";
+import { log } from "../logic/run";
+import type { Results } from "./record";
+import { begin, game, remember, storage } from "./testing/controller";
+
+const { progress } = game;
+const played = (plays: number, wins = 0) => ({ userHero: { heroes: { all: { plays, wins } } } });
+
+beforeEach(() => {
+  Object.assign(progress, { hardDifficultyMessage: false });
+  Object.assign(globals, { currentPick: "elf", global_playmode: 2 });
+});
+afterEach(() => {
+  globals.global_web = 0;
+  game.locked = undefined;
+});
+
+describe("the end screen tells", () => {
+  const won = { win: 1 } as Results;
+  test.each([
+    ["nothing after the first game", 1, won, 1, undefined],
+    ["of the guide", 3, undefined, 2, endScreenMessages[3]],
+    ["an easy winner that there is more", 7, won, 1, expect.stringMatching(/^Ready for more\?/)],
+    ["a loser nothing", 7, undefined, 1, undefined],
+    ["a normal winner nothing", 7, won, 2, undefined],
+  ])("%s", (_, plays, locked, mode, message) => {
+    remember(played(plays));
+    globals.global_playmode = mode;
+    game.locked = locked;
+    expect(progress.getMessage()).toEqual(message);
+    // What isn't a matter of the number of games is told once.
+    if (plays === 7) expect(progress.getMessage()).toBeUndefined();
+  });
+
+  test("a player of the web build which mode it has unlocked", () => {
+    remember({ bestLocalWin: 1 });
+    globals.global_web = 1;
+    game.locked = won;
+    expect([progress.getMessage(), progress.getMessage()]).toEqual([
+      expect.stringContaining("HARD MODE"),
+      undefined,
+    ]);
+    expect(storage.get("bestLocalWin")).toBe("2");
+  });
+});
+
+test.each([
+  { mode: 2, streaks: undefined, atStake: {} },
+  { mode: 2, streaks: { streak: 3 }, atStake: {} },
+  { mode: 2, streaks: { streak: 0, hero: { elf: { streak: 0 } }, difficulty: {} }, atStake: {} },
+  {
+    mode: 1,
+    streaks: { streak: 3, hero: { elf: { streak: 0 } }, difficulty: { 1: { streak: 9 } } },
+    atStake: { heroPick: "elf", difficultyPick: 1, streak: 3, count: 1 },
+  },
+  {
+    mode: 2,
+    streaks: {
+      streak: 5,
+      hero: { elf: { streak: 4, difficulty: { 2: { streak: 2 } } } },
+      difficulty: { 2: { streak: 3 } },
+    },
+    atStake: {
+      ...{ heroPick: "elf", difficultyPick: 2, streak: 5, hero: 4, difficulty: 3, heroDifficulty: 2 },
+      count: 4,
+    },
+  },
+])("at play mode $mode $streaks put $atStake at stake", ({ mode, streaks, atStake }) => {
+  remember({ userProfile: { streaks } });
+  globals.global_playmode = mode;
+  expect(progress.getCurrentStreaks()).toEqual(atStake);
+});
+
+test("medals count tier by tier, and what the account has earned is achieved anew in each game", () => {
+  remember({});
+  const [none, possible] = progress.medalProgress();
+  begin({ hero: "elf", seed: 1 });
+  log.consumeAchievements();
+  progress.checkStaticAchievements();
+  expect(log.consumeAchievements()).toEqual([]);
+
+  const medals = {
+    hero: { human: { silver: 1 }, elf: { bronze: 1, gold: 1 }, orc: { bronze: 1 } },
+    beasts: { wolf: { bronze: 1, gold: 1, seen: true } },
+    items: { nothing: { gold: 1 } },
+  };
+  remember({ userProfile: { medals, streaks: { streak: 10 } }, ...played(9, 2) });
+  expect([none, progress.medalProgress()]).toEqual([0, [6, possible]]);
+  progress.checkStaticAchievements();
+  expect(log.consumeAchievements().map(({ name }) => name)).toEqual([
+    ...["ToTheVictor", "ApplesOfTheMoon", "elf", "ApplesOfTheSun", "OnFire"],
+  ]);
+});
