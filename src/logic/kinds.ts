@@ -50,6 +50,7 @@ import "./quest/blacksmith";
 import "./quest/desert";
 import "./quest/gauntlet";
 import "./quest/gems";
+import "./quest/godzilla";
 import "./quest/underworld";
 import "./soul/asura";
 import "./soul/labyrinthSoul";

@@ -176,15 +176,16 @@ export class Choir {
     return excludeQuest ? this.soulCount - this.questSoulCount : this.soulCount;
   }
 
-  private inOrder(): Beast[] {
-    return [...this.souls.values()].sort((one, other) => ascending(one.id, other.id));
+  private inOrder(wanted: (soul: Beast) => unknown = () => true): Beast[] {
+    return [...this.souls.values()].filter(wanted).sort((one, other) => ascending(one.id, other.id));
   }
 
   /** With `containedSouls` also steeds under their riders, and souls that hide inside others. */
   findSouls(type?: string | null, quest?: QuestType | null, containedSouls?: boolean): Soul[] {
     const fits = (soul: Soul | null) => !!soul && Choir.validFind(soul, type, quest);
     const found: Soul[] = [];
-    for (const soul of this.inOrder()) {
+    // Quests ask at every turn: what can't be found needs no order.
+    for (const soul of this.inOrder((soul) => containedSouls || fits(soul))) {
       if (fits(soul)) found.push(soul);
       if (!containedSouls) continue;
       const contained = fits(soul.steed) ? soul.steed : soul.hidingInside;

@@ -51,6 +51,12 @@ test("the stats kept as fields follow every change", () => {
   expect(now()).toEqual([1, 0, size]);
   soul.resetStatOverride();
   expect(now()).toEqual([undefined, attack, size]);
+
+  soul.setStatOverride("tame", 1);
+  soul.become("rat");
+  const rat = new Soul("rat", soul.map);
+  expect(now()).toEqual([1, rat.own.attack, rat.own.size]);
+  expect(soul.stat("hpMax")).toBe(rat.stat("hpMax"));
 });
 
 describe("trees and toadstools", () => {

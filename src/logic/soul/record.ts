@@ -80,9 +80,9 @@ export abstract class SoulRecord {
     nextId = value;
   }
 
-  /** Key into the creature table; for an NPC into the NPC table. */
-  readonly type: string;
-  private readonly row: ReadonlyMap<string, unknown>;
+  /** Key into the creature table; for an NPC into the NPC table. Only `become` changes it. */
+  type: string;
+  private row: ReadonlyMap<string, unknown>;
   /** The row with the overrides in it, so that a stat takes one lookup; without any, the row itself. */
   private sheet: ReadonlyMap<string, unknown>;
   /** What `stat` answers to the most frequent questions, items left out. */
@@ -243,6 +243,15 @@ export abstract class SoulRecord {
     this.items = {};
     this.stacks = {};
     for (const item of carried) item.destroy();
+  }
+
+  /** Turns into another kind of creature. The values of its own stay. */
+  become(type: string): void {
+    this.type = type;
+    this.row = rows.get(type) ?? noRow;
+    this.sheet = this.row;
+    this.setStatOverrides(this.statOverride);
+    for (const stat of Object.keys(this.own) as StatKey[]) this.updateOwn(stat);
   }
 
   resetStatOverride(): void {

@@ -1,0 +1,50 @@
+import { expect, test } from "vitest";
+import type { Pos } from "../core/pos";
+import { player, plot } from "../run";
+import type { Soul } from "../soul/soul";
+import { startGame } from "../testing/play";
+import { seeker } from "../testing/players";
+import { playQuest } from "../testing/quests";
+import { go, strike } from "../testing/seek";
+import type { Godzilla } from "./godzilla";
+
+const folk = ({ map }: Godzilla, type: string): Soul[] => map.choir.findSouls(type, "godzilla");
+
+test("villagers follow whoever speaks to them out of the village", () => {
+  let saved = 0;
+  const over = (quest: Godzilla) => {
+    saved = folk(quest, "rescuee").length;
+    return quest.complete;
+  };
+  const quest = playQuest("godzilla", { success: true, until: over }, (quest: Godzilla) => {
+    const { startPos, posCenter } = quest;
+    const next = folk(quest, "villager").find((soul) => !soul.stat("tame"));
+    const start = startPos as Pos;
+    return go(next?.pos ?? start.add(start.diff(posCenter)));
+  });
+  expect(saved).toBe(quest.originalVillagers);
+});
+
+test("the village is safe without the beasts", () => {
+  playQuest("godzilla", { success: true, level: 3 }, (quest: Godzilla) => {
+    const [beast] = folk(quest, quest.godzilla);
+    return beast && strike(beast.pos);
+  });
+});
+
+test("whoever only looks on loses them all", () => {
+  playQuest("godzilla", { success: false, level: 3 }, () => "5");
+});
+
+test("with everybody dead the quest is lost, yet there is a chest for the dead beasts", () => {
+  const engine = startGame({ hero: "human", seed: 1, quest: "godzilla", level: 10 });
+  const next = seeker(1, () => undefined);
+  while (!plot.quests.godzilla) engine.play(next());
+  const quest = plot.quests.godzilla as Godzilla;
+  const { map, originalVillagers, godzilla } = quest;
+  expect(folk(quest, "villager")).toHaveLength(originalVillagers);
+  for (const soul of [...folk(quest, "villager"), ...folk(quest, godzilla)]) map.choir.killSoul(soul);
+  quest.mapTick(map);
+  expect(quest.failure).toBe(true);
+  expect(map.around(player.pos).some((tile) => tile?.getItem()?.type === "chest")).toBe(true);
+});
