@@ -48,6 +48,7 @@ import "./plan/temple";
 import "./plan/whale";
 import "./quest/blacksmith";
 import "./quest/desert";
+import "./quest/escort";
 import "./quest/gauntlet";
 import "./quest/gems";
 import "./quest/godzilla";
