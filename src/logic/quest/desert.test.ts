@@ -28,7 +28,8 @@ test.each([
 function dig({ posCity }: Desert): string | undefined {
   const banks = player.map.getAllPos().flatMap((pos) => {
     const tile = player.map.getTile(pos);
-    const digs = tile?.visible && tile.type !== "water" && tile.stat("canDig")?.water;
+    const digs =
+      tile?.visible && tile.type !== "water" && !tile.getSoul()?.isNpc() && tile.stat("canDig")?.water;
     return digs && player.map.surroundings(pos, null, true).water ? pos : [];
   });
   const [bank] = banks.sort((one, other) => one.distanceExact(posCity) - other.distanceExact(posCity));
