@@ -125,20 +125,19 @@ export class Ending {
     const { locked, pixiRender, activeGameId, blurCount } = game;
     if (!locked) return;
     if (game.unseeded) {
-      this.endGameDisplay({ failMsg: this.summary(locked) });
+      this.endGameDisplay({}, { failMsg: this.summary(locked) });
       return;
     }
     pixiRender.activateLoading("Loading...");
     const { actionHistory: history, score, prngCount } = locked;
     const left = game.watchLeaving();
     const answer = await game.server.endGame({ activeGameId, history, score, prngCount, blurCount });
-    const refused = this.refusal(answer);
-    if (!refused && answer.ok) game.storage.accountUpdate(answer.reply);
-    if (left()) {
-      // The player didn't wait for it, but a recorded game can't be resumed.
-      game.signIn.checkActiveGame(true);
-    } else if (refused) this.endGameDisplay(refused);
-    else if (answer.ok) this.recorded(answer.reply);
+    const recorded = answer.ok && answer.status === 200;
+    if (recorded) game.storage.accountUpdate(answer.reply);
+    // Who didn't wait for it can't resume a recorded game.
+    if (left()) game.signIn.checkActiveGame(true);
+    else if (recorded) this.recorded(answer.reply);
+    else this.endGameDisplay({}, this.refusal(answer));
   }
 
   private summary({ win, deathDesc, score, killCount, tameCount }: Results): string {
@@ -149,16 +148,12 @@ export class Ending {
     return `${told}\n\n${online} to save progress.`;
   }
 
-  /** Why the server has not recorded the game; nothing when it has. */
-  private refusal({ ok, status, reply }: Answer): Failure | undefined {
+  /** Why the server has not recorded the game. */
+  private refusal({ ok, status, reply }: Answer): Failure {
     const msg = reply?.msg;
     if (ok) {
-      if (status === 200) return undefined;
       this.game.storage.refusalUpdate(reply);
-      return {
-        failMsg: `${msg ?? "Bad request."} Game not recorded.`,
-        canRecover: reply.canRecover,
-      };
+      return { failMsg: `${msg ?? "Bad request."} Game not recorded.`, canRecover: reply.canRecover };
     }
     if (reply?.global_version) return { failMsg: `Version ${reply.global_version} expected.` };
     if (msg) return { failMsg: msg, canRecover: status !== 400 };
@@ -181,7 +176,7 @@ export class Ending {
   }
 
   /** Opens the end screen. It waits until what still plays is over. */
-  endGameDisplay(outcome: Rewards | Failure): void {
+  endGameDisplay(rewards: Rewards, failure?: Failure): void {
     const { game } = this;
     const { pixiRender, storage, locked } = game;
     if (!locked) return;
@@ -189,22 +184,22 @@ export class Ending {
     if (pixiRender.busy || pixiRender.clogged()) {
       const left = game.watchLeaving();
       hearOnce("animationDone", () => {
-        if (!left()) this.endGameDisplay(outcome);
+        if (!left()) this.endGameDisplay(rewards, failure);
       });
       return;
     }
     pixiRender.closeTutorial();
     const { kills, tames, pickups } = locked;
     const met = { kills, tames, pickups };
-    if ("failMsg" in outcome) {
-      let { failMsg } = outcome;
-      if (!outcome.canRecover) storage.wipeCachedGame("it won't be recorded");
+    if (failure) {
+      let { failMsg } = failure;
+      if (!failure.canRecover) storage.wipeCachedGame("it won't be recorded");
       else if (storage.get("storageHistory")) failMsg += storedHint;
       pixiRender.activateEndScreen({ failMsg, ...met });
       return;
     }
     storage.wipeCachedGame("the game is over");
-    pixiRender.activateEndScreen({ failMsg: null, ...met, ...this.resultsOf(locked, outcome) });
+    pixiRender.activateEndScreen({ failMsg: null, ...met, ...this.resultsOf(locked, rewards) });
     game.destroy();
   }
 

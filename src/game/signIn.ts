@@ -64,23 +64,26 @@ export class SignIn {
     game.pixiRender.activateLoading("Logging in...", true);
     game.googleAnalytic("pre_google_login");
     const left = game.watchLeaving();
+    let answer: GamesAnswer | undefined;
     try {
-      const answer = await game.platform.signIn?.signIn();
+      answer = await game.platform.signIn?.signIn();
       game.storage.set("lastGoogleAuth", Date.now());
-      if (left()) return;
-      if (answer?.user?.id && !answer.error) await this.webLogin(answer, answer.user.id);
-      else this.endLogin();
+      if (answer?.user?.id && !answer.error) await this.webLogin(answer);
+      else answer = undefined;
     } catch (error) {
       this.failed(left, error);
+      return;
     }
+    if (left()) return;
+    const { id, displayName } = answer?.user ?? {};
+    if (id) await this.kestrovaLogin(id, displayName);
+    else this.endLogin();
   }
 
-  /** With the games account's credential, the authentication service. */
-  private async webLogin({ user, credential }: GamesAnswer, playerId: string): Promise<void> {
-    const left = this.game.watchLeaving();
+  /** With the games account's credential, the authentication service. It throws when that knows nobody. */
+  private async webLogin({ credential }: GamesAnswer): Promise<void> {
     const known = await this.game.platform.auth?.signIn(credential?.idToken);
     if (!known?.user) throw new Error("The authentication service knows no such user.");
-    if (!left()) await this.kestrovaLogin(playerId, user?.displayName);
   }
 
   /** The game server's own account. */
@@ -116,8 +119,11 @@ export class SignIn {
   }
 
   private failed(left: () => boolean, reason: unknown): void {
+    const { storage } = this.game;
     note("the sign-in failed:", String(reason));
-    this.game.storage.logout();
+    // A later one may have had more luck.
+    if (left() && storage.checkLogin()) return;
+    storage.logout();
     if (!left()) this.endLogin();
   }
 
