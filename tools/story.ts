@@ -1,17 +1,19 @@
-// Tells a random game as a story: npx tsx tools/story.ts [hero] [seed] [play mode] [inputs] [wary|random] [hearts]
+// Tells a random game as a story: npx tsx tools/story.ts [hero] [seed] [play mode] [inputs] [wary|random] [hearts] [quest]
 
+import type { QuestType } from "../src/data/questData";
 import { getSquarePosArray } from "../src/logic/core/helpers";
 import type { Random } from "../src/logic/core/random";
 import { log, player, plot, prng } from "../src/logic/run";
 import { randomPlayer, startGame, waryPlayer } from "../src/logic/testing/play";
 
-const [hero = "human", seed = "1", playmode = "2", inputs = "200", manner = "wary", hearts] =
+const [hero = "human", seed = "1", playmode = "2", inputs = "200", manner = "wary", hearts, quest] =
   process.argv.slice(2);
 const engine = startGame({
   hero,
   seed: Number(seed),
   playmode: Number(playmode),
   hearts: Number(hearts) || undefined,
+  quest: quest as QuestType | undefined,
 });
 const next = (manner === "wary" ? waryPlayer : randomPlayer)(Number(seed));
 
