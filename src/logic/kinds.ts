@@ -52,6 +52,7 @@ import "./quest/escort";
 import "./quest/gauntlet";
 import "./quest/gems";
 import "./quest/godzilla";
+import "./quest/grandma";
 import "./quest/underworld";
 import "./soul/asura";
 import "./soul/labyrinthSoul";

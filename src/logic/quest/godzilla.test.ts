@@ -1,10 +1,8 @@
 import { expect, test } from "vitest";
 import type { Pos } from "../core/pos";
-import { player, plot } from "../run";
+import { player } from "../run";
 import type { Soul } from "../soul/soul";
-import { startGame } from "../testing/play";
-import { seeker } from "../testing/players";
-import { playQuest } from "../testing/quests";
+import { beginQuest, playQuest } from "../testing/quests";
 import { go, strike } from "../testing/seek";
 import type { Godzilla } from "./godzilla";
 
@@ -37,10 +35,7 @@ test("whoever only looks on loses them all", () => {
 });
 
 test("with everybody dead the quest is lost, yet there is a chest for the dead beasts", () => {
-  const engine = startGame({ hero: "human", seed: 1, quest: "godzilla", level: 10 });
-  const next = seeker(1, () => undefined);
-  while (!plot.quests.godzilla) engine.play(next());
-  const quest = plot.quests.godzilla as Godzilla;
+  const quest = beginQuest("godzilla", { level: 10 }) as Godzilla;
   const { map, originalVillagers, godzilla } = quest;
   expect(folk(quest, "villager")).toHaveLength(originalVillagers);
   for (const soul of [...folk(quest, "villager"), ...folk(quest, godzilla)]) map.choir.killSoul(soul);

@@ -46,6 +46,16 @@ export function playQuest<T extends QuestType, Q extends Quest = QuestOf<T>>(
   }
 }
 
+/** A quest on the input with which it began, for what no small player comes to. The run is its game. */
+export function beginQuest<T extends QuestType>(type: T, own: Partial<Start> = {}): QuestOf<T> {
+  const start: Start = { hero: "human", seed: 1, hearts: 1000, quest: type, ...own };
+  const engine = startGame(start);
+  const next = seeker(start.seed, () => undefined);
+  for (let inputs = 0; inputs < 200 && !plot.quests[type]; inputs++) engine.play(next());
+  prepare({ hero: start.hero, seed: start.seed });
+  return plot.quests[type] as Quest as QuestOf<T>;
+}
+
 /** One game to its end, in all three ways. */
 function play<Q extends Quest>(
   start: Start,
