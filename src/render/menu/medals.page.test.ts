@@ -13,7 +13,7 @@ const texts = (node: Container) =>
   node.children.flatMap((child) => (child instanceof Text ? child.text : []));
 /** The widths that a meter shows in their colours, left to right. */
 const filled = (meter: Container) =>
-  (meter as Graphics).context.instructions.slice(2).map(({ data }) => {
+  (meter.children[0] as Graphics).context.instructions.slice(2).map(({ data }) => {
     const { style, path } = data as { style: { color: number }; path: GraphicsPath };
     return [style.color, path.bounds.width];
   });

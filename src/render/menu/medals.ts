@@ -1,5 +1,4 @@
-import type { Container } from "pixi.js";
-import { Graphics, Text } from "pixi.js";
+import { Container, Graphics, Text } from "pixi.js";
 import { type AccountTotals, accountTotals } from "../../award/medals";
 import { creatures } from "../../data/creatures";
 import { stuff } from "../../data/stuff";
@@ -38,12 +37,11 @@ export function drawCompletion(
   medalTotal: number,
 ): Container {
   const size = { width: 180, height: 16, inset: 2 };
-  const meter = drawMeter(new Graphics(), multiplier, size, [0xff6633, medalCount / medalTotal]);
+  const bar = drawMeter(new Graphics(), multiplier, size, [0xff6633, medalCount / medalTotal]);
   const percent = medalPercent([medalCount, medalTotal]);
   const text = `${medalCount} / ${medalTotal} medals (${percent}%)`;
   const style = { ...template, fill: colour_white };
-  meter.addChild(new Text({ text, style, x: 4 * multiplier, y: multiplier }));
-  return meter;
+  return new Container({ children: [bar, new Text({ text, style, x: 4 * multiplier, y: multiplier })] });
 }
 
 /** In percent of all medals. The first steps are small, so that the first games already move the castle. */

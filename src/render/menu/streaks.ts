@@ -56,16 +56,14 @@ export function drawStreak(
   const total = Math.min(current + extra, max);
   const [body, added] = streakColours[max];
 
-  const meter = new Graphics();
+  const bar = new Graphics();
   const fill = (part: number) =>
-    drawMeter(meter, multiplier, size, [body, (total - extra) / max], [added, (extra / max) * part]);
+    drawMeter(bar, multiplier, size, [body, (total - extra) / max], [added, (extra / max) * part]);
   fill(0);
-  if (extra)
-    meter.once(
-      "destroyed",
-      new Timers().every(60, (count) => fill((count + 1) / 10), 10),
-    );
+  const grow = () => new Timers().every(60, (count) => fill((count + 1) / 10), 10);
+  if (extra) bar.once("destroyed", grow());
 
+  const meter = new Container<Container>({ children: [bar] });
   const style = { ...template, fill: colour_white };
   const write = (words: string, x: number) =>
     meter.addChild(new Text({ text: words, style, x: x * multiplier, y: multiplier / 2 }));
