@@ -44,9 +44,14 @@ const overGame: Opening = {
   firstPlay: (render) => render.activateConfirmFirstPlay(),
 };
 const betweenGames: Opening = {
+  welcome: (render) =>
+    render.activateWelcome("hero_lady", { elf: 1 }, !!localStorage.getItem("jwtToken"), false),
+  start: (render) => render.activateStart("hero_lady", false, false),
   startStory: (render) => render.activateStartStory(),
 };
 const screens = { ...overGame, ...betweenGames };
+/** The milliseconds after which those are complete that build up before the player's eyes. */
+const complete: Record<string, number> = { hint: 1500, welcome: 3000, start: 2000 };
 
 const now = Date.now();
 const day = 86_400_000;
@@ -130,7 +135,7 @@ for (const viewport of windows) {
       await render.evaluate((screen) => screen.closeTutorial());
       if (name in betweenGames) await render.evaluate(leaveGame);
       await render.evaluate(screens[name]);
-      await page.waitForTimeout(name === "hint" ? 1500 : 300);
+      await page.waitForTimeout(complete[name] ?? 300);
       const path = `${folder}${name}-${viewport.width}-${owner}.png`;
       await page.screenshot({ path });
       taken[name].push(path);

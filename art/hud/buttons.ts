@@ -95,12 +95,12 @@ draw("world_button", ({ width }) =>
   ),
 );
 
-/** Black words go onto it. */
+/** Black words go onto it. It points to whoever speaks, on its right. */
 draw("speech_bubble", ({ width }) =>
   outline(
     new Raster(width).paint((x, y) => {
       const [a, b] = [Math.min(x - 1, width - 2 - x), Math.min(y - 1, 20 - y)];
-      if (y > 20) return y < 25 && x > 5 && x < 12 - (y - 20) ? white : 0;
+      if (y > 20) return y < 25 && x < width - 6 && x > width - 13 + (y - 20) ? white : 0;
       if (a < 0 || b < 0 || a + b < 2) return 0;
       return b === 0 && y > 10 ? c.stone[4] : white;
     }),

@@ -1,5 +1,6 @@
 import { heroMedalCount } from "../../award/medals";
 import type { Roster } from "../../events";
+import { globals } from "../../globals";
 import type { UserProfile } from "../../platform/account";
 import { DeviceStorage, whole } from "../../platform/storage";
 
@@ -20,6 +21,14 @@ export function readAccount() {
 }
 
 export type Account = ReturnType<typeof readAccount>;
+
+/** Sets what the next game will be. */
+export function chooseGame(playmode: number, { story = false, tutorial = false } = {}): void {
+  globals.global_playmode = playmode;
+  globals.global_storymode = story ? 1 : 0;
+  if (tutorial) storage.set("tutorial", 1);
+  else storage.remove("tutorial");
+}
 
 /**
  * A hero's level is the number of its medals, up to 4. That of a beast or an

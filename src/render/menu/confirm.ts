@@ -1,8 +1,7 @@
 import { post } from "../../events";
-import { globals } from "../../globals";
 import { clientAudio } from "../../logic/core/sound";
 import { aAnDo } from "../../logic/core/words";
-import { storage } from "./account";
+import { chooseGame } from "./account";
 import { Dialog } from "./screen";
 
 type Answer = [text: string, press: () => void];
@@ -113,9 +112,7 @@ export class ConfirmFirstPlay extends Confirm {
 
   /** The controller has a sound of its own for a game's start. */
   pressPlay(): void {
-    storage.set("tutorial", 1);
-    globals.global_playmode = 1;
-    globals.global_storymode = 0;
+    chooseGame(1, { tutorial: true });
     this.hide();
     post("startDone");
   }

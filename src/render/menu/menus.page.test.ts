@@ -1,10 +1,10 @@
-import { Container, Text } from "pixi.js";
+import { Container } from "pixi.js";
 import { afterEach, expect, test } from "vitest";
 import { globals } from "../../globals";
 import { AssetManager } from "../assetManager";
 import { gameDimensions, menuDimensions } from "../layout";
 import { openScreens } from "../openScreens";
-import { collect, touch } from "../testing/widget";
+import { collect, tapOn, textsIn } from "../testing/widget";
 import { PixiGameMenu } from "./pixiGameMenu";
 import { PixiMenu } from "./pixiMenu";
 import { Popup } from "./popup";
@@ -20,22 +20,8 @@ const popup = new Popup(assets, menuDimensions(fit), scene);
 
 afterEach(() => openScreens.hideAll());
 
-/** Every text that can be read, from the bottom up. */
-function read(node: Container = scene): Text[] {
-  if (!node.visible) return [];
-  if (node instanceof Text) return [node];
-  return node.children.flatMap((child) => read(child));
-}
-const texts = () => read().flatMap(({ text }) => text || []);
-
-/** A finger taps on a bar, or on what its label lies on. */
-function tap(label: string): void {
-  const found = read().find(({ text }) => text.trim() === label);
-  const target = found?.eventMode === "static" ? found : found?.parent;
-  if (!target) throw new Error(`No "${label}" among ${texts()}`);
-  touch(target, "pointerdown");
-  touch(target, "pointerup");
-}
+const texts = () => textsIn(scene);
+const tap = (label: string) => tapOn(scene, label);
 
 test("a popup turns its pages, and has its end asked for", () => {
   const posted = collect("closePopup");

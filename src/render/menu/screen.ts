@@ -173,6 +173,9 @@ export abstract class Screen implements OpenScreen {
   }
 }
 
+/** Of the part that words go on. */
+const bubbleMiddle = { x: 27, y: 21 };
+
 /** A full-screen menu. */
 export abstract class Menu extends Screen {
   /** The game can be restarted from here. */
@@ -213,14 +216,13 @@ export abstract class Menu extends Screen {
     return this.picture(heroImage, arrayRandExternal(stances) ?? null, { x: 144, y: 16, side: 56 });
   }
 
-  /** What a hero says, each word at its place in the bubble. It is hidden at first. */
-  protected speechBubble({ x, y }: Place, ...words: [text: string, x: number, y: number][]): Container {
-    const style = { ...this.template("small"), fill: 0x000000 };
-    const texts = words.map(
-      ([text, left, top]) => new Text({ text, style, x: left * this.unit, y: top * this.unit }),
-    );
-    const bubble = new Container({ visible: false, x: x * this.unit, y: y * this.unit });
-    bubble.addChild(this.picture("speech_bubble", null, { x: 0, y: 0, side: 54 }), ...texts);
+  /** What a hero says, who stands to its right. It is hidden at first. */
+  protected speechBubble({ x, y }: Place, text: string): Container {
+    const { unit } = this;
+    const style = { ...this.template(), fill: 0x000000, align: "center" as const };
+    const words = new Text({ text, style, anchor: 0.5, x: bubbleMiddle.x * unit, y: bubbleMiddle.y * unit });
+    const bubble = new Container({ visible: false, x: x * unit, y: y * unit });
+    bubble.addChild(this.picture("speech_bubble", null, { x: 0, y: 0, side: 54 }), words);
     return this.root.addChild(bubble);
   }
 }

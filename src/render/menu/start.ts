@@ -1,10 +1,84 @@
-import { Menu } from "./screen";
+import type { Container } from "pixi.js";
+import { gameStartNoStory, gameStartWebLocked } from "../../data/texts/popups";
+import { post } from "../../events";
+import { globals } from "../../globals";
+import { ucfirst } from "../../logic/core/words";
+import { whole } from "../../platform/storage";
+import { chooseGame, storage } from "./account";
+import { bob, Menu } from "./screen";
+import { render_difficultyValues } from "./streaks";
 
 /** The choice of a difficulty, of the tutorial or of the story. */
 export class Start extends Menu {
-  activateStart(heroImage: string, nonStoryActive: boolean, firstTutorial: boolean): void {}
+  private heroImage = "";
+  private nonStoryActive = false;
+  private tapMe!: Container;
 
-  protected initialize(): void {}
+  /** `nonStoryActive`: a regular game is saved. `firstTutorial`: the last game was the device's first. */
+  activateStart(heroImage: string, nonStoryActive: boolean, firstTutorial: boolean): void {
+    this.heroImage = heroImage;
+    this.nonStoryActive = nonStoryActive;
+    this.open();
+    const story = globals.currentPick === "human" && !firstTutorial;
+    this.text(1, story ? "Ready... set..." : "Ready... set... GO");
+    if (story) this.timers.after(1000, () => this.offerStory());
+  }
 
-  override pressBack(): void {}
+  protected initialize(): void {
+    const pick = globals.currentPick;
+    const character = this.hero(this.heroImage);
+    this.text(3, pick.length > 8 ? "HERO!" : `${pick.toUpperCase()}!`, "big");
+    for (const [mode, [icon, name]] of render_difficultyValues.entries()) {
+      // The animals stand in two columns.
+      const look = { icon, big: true, inner: mode % 2 === 0 };
+      const line = 6 + 2 * mode;
+      if (mode) {
+        const style = mode <= hardestOpen() ? "invert" : "grey";
+        this.bar(line, `   ${ucfirst(name)}`, () => this.onPressStart(mode), { ...look, style });
+      } else {
+        this.bar(line, "   Tutorial", () => this.startGame(1, { tutorial: true }), {
+          ...look,
+          state: "fly_up",
+        });
+      }
+    }
+    this.backBar();
+    this.tapMe = this.speechBubble({ x: 106, y: 10 }, "STORY");
+    this.onRelease(() => this.onPressStory(), character, this.tapMe);
+  }
+
+  private offerStory(): void {
+    this.tapMe.visible = true;
+    this.timers.every(20, (tick) => bob(this.tapMe, tick), 40);
+  }
+
+  private onPressStart(mode: number): void {
+    storage.remove("tutorial");
+    if (mode > hardestOpen()) post("showPopup", gameStartWebLocked);
+    else this.startGame(mode);
+  }
+
+  /** Only the human has a story. It doesn't touch a regular game that is saved, which the player is told first. */
+  private onPressStory(): void {
+    storage.remove("tutorial");
+    if (globals.currentPick !== "human") post("showPopup", gameStartNoStory);
+    else if (this.nonStoryActive) this.leave("next", "startStory");
+    else this.startGame(1, { story: true });
+  }
+
+  /** The controller has a sound of its own for a game's start. */
+  private startGame(...game: Parameters<typeof chooseGame>): void {
+    chooseGame(...game);
+    this.hide();
+    post("startDone");
+  }
+
+  override pressBack(): void {
+    this.leave("back", storage.get("storageActiveGameId") ? "activateResume" : "activateWelcome");
+  }
+}
+
+/** The web build opens its difficulties win by win. */
+function hardestOpen(): number {
+  return globals.global_web ? whole(storage.get("bestLocalWin"), 0) + 1 : 5;
 }

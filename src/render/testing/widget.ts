@@ -1,4 +1,4 @@
-import type { Container } from "pixi.js";
+import { type Container, Text } from "pixi.js";
 import { hear, type PageEvents } from "../../events";
 import { AssetManager } from "../assetManager";
 import { gameDimensions } from "../layout";
@@ -24,4 +24,24 @@ export function collect(...names: (keyof PageEvents)[]): unknown[][] {
 /** A finger goes down on a thing, or leaves it. */
 export function touch(thing: Container, what: "pointerdown" | "pointerup" | "pointerupoutside"): void {
   thing.emit(what, { stopPropagation() {} } as never);
+}
+
+/** Every text that can be read, from the bottom up. */
+function readable(node: Container): Text[] {
+  if (!node.visible) return [];
+  if (node instanceof Text) return node.text ? [node] : [];
+  return node.children.flatMap((child) => readable(child));
+}
+
+export function textsIn(scene: Container): string[] {
+  return readable(scene).map(({ text }) => text);
+}
+
+/** A finger taps on a bar, or on what its label lies on. */
+export function tapOn(scene: Container, label: string): void {
+  const found = readable(scene).find(({ text }) => text.trim() === label);
+  const target = found?.eventMode === "static" ? found : found?.parent;
+  if (!target) throw new Error(`No "${label}" among ${textsIn(scene)}`);
+  touch(target, "pointerdown");
+  touch(target, "pointerup");
 }

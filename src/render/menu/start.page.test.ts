@@ -1,0 +1,166 @@
+import { Container, Sprite } from "pixi.js";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { PageEvents } from "../../events";
+import { globals } from "../../globals";
+import { setSound, silence } from "../../logic/core/sound";
+import { AssetManager } from "../assetManager";
+import { menuDimensions } from "../layout";
+import { openScreens } from "../openScreens";
+import { collect, tapOn, textsIn, touch } from "../testing/widget";
+import { storage } from "./account";
+import { PixiMenu } from "./pixiMenu";
+
+const scene = new Container();
+const menus = new PixiMenu(
+  menuDimensions({ scale: 1, xOffset: 4, yOffset: 100 }),
+  new AssetManager(() => {}),
+);
+menus.initializePixi(scene);
+const texts = () => textsIn(scene);
+
+const heard: string[] = [];
+setSound({ ...silence, playSound: (key) => heard.push(key), playMusic: (key) => heard.push(key) });
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  heard.length = 0;
+  localStorage.clear();
+  Object.assign(globals, { currentPick: "human", global_web: 0, global_playmode: 4, global_storymode: 0 });
+});
+afterEach(() => {
+  openScreens.hideAll();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+/** What the next game will be. */
+const chosen = () => [globals.global_playmode, globals.global_storymode, storage.get("tutorial")];
+/** The hero in the corner. */
+function tapHero(): void {
+  const hero = scene.children
+    .flatMap((layer) => layer.children)
+    .filter(({ visible }) => visible)
+    .flatMap((menu) => menu.children)
+    .find((node) => node instanceof Sprite);
+  touch(hero as Sprite, "pointerup");
+}
+
+test("the first main menu of a run writes its title, and then plays", () => {
+  menus.activateWelcome("hero", { elf: 1 }, true, true);
+  const title = () =>
+    texts()
+      .filter((text) => text.length === 1)
+      .join("");
+  const written = [0, 300, 300, 300, 300, 299, 1].map((time) => {
+    vi.advanceTimersByTime(time);
+    return title();
+  });
+  expect(written).toEqual(["", "F", "FA", "FAR", "FARW", "FARW", "FARWANDER"]);
+  vi.advanceTimersByTime(500);
+  expect(heard).toEqual(["hit1", "hit1", "hit1", "hit1", "hit2", "menumusic", "coin"]);
+  expect(texts()).toContain("TAP\nME!");
+  vi.advanceTimersByTime(4000);
+  expect(texts()).not.toContain("TAP\nME!");
+
+  menus.activateWelcome("hero", { elf: 1 }, true, false);
+  vi.advanceTimersByTime(2000);
+  expect([title(), heard.slice(7), texts().includes("TAP\nME!")]).toEqual([
+    "FARWANDER",
+    ["menumusic"],
+    false,
+  ]);
+});
+
+test("a main menu that nobody touches entertains, until it is told not to", () => {
+  const posted = collect("showIntro", "activateHighScore", "showDemo");
+  const wait = (draw: number) => {
+    vi.spyOn(Math, "random").mockReturnValue(draw);
+    vi.advanceTimersByTime(20_000);
+    return posted.splice(0).flat();
+  };
+  const demo = ["showDemo", { hero: "random", quitEarlyDestination: "activateWelcome", auto: true }];
+  menus.activateWelcome("hero", { elf: 1 }, true, false);
+  expect([wait(0.86), wait(0.85), wait(0)]).toEqual([["showIntro"], demo, demo]);
+  storage.set("highScore", "[]");
+  expect([wait(0.85), wait(0.75)]).toEqual([["activateHighScore", { welcome: 1 }], demo]);
+  menus.resetWelcomeDemoTimer(true);
+  expect(wait(0.9)).toEqual([]);
+  menus.resetWelcomeDemoTimer();
+  vi.advanceTimersByTime(10_000);
+  menus.hideDemoStarters();
+  menus.resetWelcomeDemoTimer();
+  expect([wait(0.9), vi.getTimerCount()]).toEqual([[], 0]);
+});
+
+test.each([
+  [0, {}, "START", "activateStart", [4, 0, "1"]],
+  [0, { storageActiveGameId: "x" }, "Resume game", "activateResume", [4, 0, "1"]],
+  [1, {}, "START", "activateStart", [2, 0, undefined]],
+  [1, {}, "Tutorial", "activateStart", [1, 0, "1"]],
+  [1, {}, "Story", "activateStart", [1, 1, undefined]],
+  [0, {}, "Log in", "activateLogin", [4, 0, "1"]],
+] as const)("main menu, web %i, %o: %s", (web, stored, label, event, game) => {
+  globals.global_web = web;
+  globals.currentPick = "elf";
+  for (const [key, value] of Object.entries({ tutorial: 1, ...stored }))
+    localStorage.setItem(key, `${value}`);
+  const posted = collect(event);
+  menus.activateWelcome("hero_elf", undefined, false, false);
+  tapOn(scene, label);
+  expect([posted, chosen(), texts()]).toEqual([[[event]], game, []]);
+  expect([globals.currentPick, storage.get("lastPick")]).toEqual(
+    label === "Story" ? ["human", "elf"] : ["elf", undefined],
+  );
+});
+
+const events: (keyof PageEvents)[] = [
+  "startDone",
+  "startStory",
+  "showPopup",
+  "activateResume",
+  "activateWelcome",
+];
+
+test.each([
+  ["human", false, "Tutorial", "startDone", [1, 0, "1"]],
+  ["human", true, "Impossible", "startDone", [5, 0, undefined]],
+  ["human", false, "hero", "startDone", [1, 1, undefined]],
+  ["human", true, "hero", "startStory", [4, 0, undefined]],
+  ["paladin", false, "hero", "showPopup", [4, 0, undefined]],
+  ["human", false, "back", "activateWelcome", [4, 0, "1"]],
+] as const)("difficulties, %s, saved game %s: %s", (pick, saved, label, event, game) => {
+  globals.currentPick = pick;
+  storage.set("tutorial", 1);
+  const posted = collect(...events);
+  menus.activateStart("hero", saved, false);
+  if (label === "hero") tapHero();
+  else tapOn(scene, label);
+  expect([posted.map(([name]) => name), chosen()]).toEqual([[event], game]);
+  expect(!texts().length).toBe(event !== "showPopup");
+});
+
+test("in the web build each win opens the next difficulty", () => {
+  globals.global_web = 1;
+  storage.set("bestLocalWin", 3);
+  const posted = collect(...events);
+  menus.activateStart("hero", false, false);
+  tapOn(scene, "Impossible");
+  expect([posted.map(([name]) => name), globals.global_playmode]).toEqual([["showPopup"], 4]);
+  globals.global_playmode = 1;
+  tapOn(scene, "Expert");
+  expect([posted.length, posted[1], chosen()]).toEqual([2, ["startDone"], [4, 0, undefined]]);
+});
+
+test("the human offers a story, except after the very first game", () => {
+  menus.activateStart("hero", false, false);
+  expect(texts()).toEqual(expect.arrayContaining(["HUMAN!", "Ready... set..."]));
+  vi.advanceTimersByTime(1000);
+  expect(texts()).toContain("STORY");
+  menus.activateStart("hero", false, true);
+  vi.advanceTimersByTime(1000);
+  expect(texts()).not.toContain("STORY");
+  globals.currentPick = "adventurer";
+  menus.activateStart("hero", false, false);
+  vi.advanceTimersByTime(1000);
+  expect([texts().includes("HERO!"), texts().includes("STORY")]).toEqual([true, false]);
+});
