@@ -49,6 +49,7 @@ import "./plan/whale";
 import "./quest/blacksmith";
 import "./quest/desert";
 import "./quest/escort";
+import "./quest/farm";
 import "./quest/gauntlet";
 import "./quest/gems";
 import "./quest/godzilla";
