@@ -2,13 +2,13 @@ import { stuff } from "../../data/stuff";
 import { compassData } from "../../data/texts/compassData";
 import type { Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneOverride } from "../../data/texts/rows";
-import { colour_pink, map_blacksmith, move_doubledip, move_shake } from "../core/constants";
+import { map_blacksmith, move_doubledip, move_shake } from "../core/constants";
 import type { Pos } from "../core/pos";
 import { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
 import { log, player, plot } from "../run";
 import type { Npc } from "../soul/npc";
-import { type Answer, everywhere, type GlobalCompass, pinkPoint, Quest, redPoint } from "./quest";
+import { type Answer, everywhere, type GlobalCompass, pastPoint, pinkPoint, Quest, redPoint } from "./quest";
 
 /** How far the quest has come. */
 const weaponTaken = 1;
@@ -154,8 +154,7 @@ export class Blacksmith extends Quest {
     const { compass } = this.map;
     compass.removePoint("blacksmith's house quest");
     const point = {
-      colour: colour_pink,
-      class: "geography",
+      ...pastPoint,
       pos: this.hutPos,
       title: "Blacksmith's Quest",
       icon: "building",

@@ -24,9 +24,13 @@ export interface QuestKind<Q extends Quest = Quest> {
   getQuestPositions(pos: Pos, map: Habitat): unknown[];
 }
 
-/** A compass point that the quest leads to, and one that only helps: spread them into the point's record. */
+/**
+ * A compass point that the quest leads to, one that only helps, and one that stays when all is over: spread them
+ * into the point's record.
+ */
 export const redPoint = { colour: colour_red, class: "quest" } as const;
 export const pinkPoint = { colour: colour_pink, class: "quest" } as const;
+export const pastPoint = { colour: colour_pink, class: "geography" } as const;
 
 /** Something the hero can do that follows rules of its own. */
 export class Quest extends QuestPeople {
