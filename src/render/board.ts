@@ -1,6 +1,7 @@
 import type { Container, Sprite } from "pixi.js";
 import { atlas } from "../assets";
 import { note } from "../logic/core/console";
+import { extra } from "../logic/core/constants";
 import type { Pos } from "../logic/core/pos";
 import type { Snapshot } from "../logic/log/views";
 import type { AssetManager } from "./assetManager";
@@ -205,7 +206,8 @@ export class Board {
     if (!this.snapshot) return;
     const shown = this.syncWithSnapshot(this.snapshot);
     for (const [id, view] of [...this.views]) {
-      if (view.layerID && !STATIC_LAYERS.has(view.layerID) && !shown.has(id)) this.collectView(view);
+      if (!view.layerID || STATIC_LAYERS.has(view.layerID) || shown.has(id)) continue;
+      if (!id.endsWith(`_${extra}`)) this.collectView(view);
     }
   }
 

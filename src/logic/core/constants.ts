@@ -100,6 +100,9 @@ export const move_inventory_4 = 203;
 export const move_inventory_5 = 204;
 export const move_inventory_6 = 205;
 
+/** The `unique` of a figure that belongs to a scene and to no map: only its own events move it, and take it away. */
+export const extra = "extra";
+
 /* Colours of compass points and of texts on the HUD. */
 export const colour_red = "#FF0000";
 export const colour_orange = "#FF8800";

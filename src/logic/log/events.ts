@@ -129,9 +129,11 @@ export abstract class LogEvents extends LogStatus {
     });
   }
 
-  /** Tells any change in place: of terrain, decorations, pictures without a soul or an item. */
-  movement(map: Area, pos: Pos, change: Change, ignorePosition?: boolean): void {
-    if (!this.silent) this.write(map, pos, pos, change, ignorePosition);
+  /** Tells any other change: of terrain, decorations, pictures without a soul or an item. */
+  movement(map: Area, pos: Pos, change: Change & { from?: Pos }, ignorePosition?: boolean): void {
+    if (this.silent) return;
+    const { from = pos, ...look } = change;
+    this.write(map, from, pos, look, ignorePosition);
   }
 
   /** Whether one of the two squares has been seen. */
@@ -210,23 +212,26 @@ export abstract class LogEvents extends LogStatus {
     const drowning = player.drowning();
     const cloud = !drowning && onCloud();
     const ripple = !drowning && !cloud && player.peekUnderwater() && !fromLand;
-    const prop = (name: string, state?: string) => {
-      const look = {
-        speed: state ? move_instant : move_gone_instant,
-        alpha,
-        state,
-        moveState: state,
-        framerate: state ? player.getPropFramerate() : null,
-      };
-      const low = { ...look, name: `${name}_bottom`, type: "soulprop_low", unique: "sp_low" };
-      const high = { ...look, name: `${name}_top`, type: "soulprop_high", unique: "sp_high" };
-      this.write(map, origin, origin, low, true);
-      this.write(map, origin, origin, high, true);
+    if (cloud) this.prop(map, "cloud", `${direction}_fly`, alpha);
+    if (ripple) this.prop(map, "half_water", rippleState(map), alpha);
+    if (!cloud) this.prop(map, "cloud");
+    if (!ripple) this.prop(map, "half_water");
+  }
+
+  /** Something that goes with the hero, one half behind it and one before it. Without a state it is gone. */
+  prop(map: Area, name: "cloud" | "half_water", state?: string, alpha?: number): void {
+    if (this.silent) return;
+    const look = {
+      speed: state ? move_instant : move_gone_instant,
+      alpha,
+      state,
+      moveState: state,
+      framerate: state ? player.getPropFramerate() : null,
     };
-    if (cloud) prop("cloud", `${direction}_fly`);
-    if (ripple) prop("half_water", rippleState(map));
-    if (!cloud) prop("cloud");
-    if (!ripple) prop("half_water");
+    const low = { ...look, name: `${name}_bottom`, type: "soulprop_low", unique: "sp_low" };
+    const high = { ...look, name: `${name}_top`, type: "soulprop_high", unique: "sp_high" };
+    this.write(map, origin, origin, low, true);
+    this.write(map, origin, origin, high, true);
   }
 
   itemMovement(

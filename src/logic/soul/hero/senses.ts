@@ -1,5 +1,5 @@
 import { move_appear_instant, move_gone_instant } from "../../core/constants";
-import { origin, type Pos } from "../../core/pos";
+import type { Pos } from "../../core/pos";
 import type { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
 import { log } from "../../run";
@@ -256,10 +256,7 @@ export abstract class HeroSenses extends HeroRecord {
 
   /** The clouds that carried the hero are gone. */
   override land(): void {
-    if (this.map) {
-      removeProp(this.map, "cloud_bottom", "soulprop_low", "sp_low");
-      removeProp(this.map, "cloud_top", "soulprop_high", "sp_high");
-    }
+    if (this.map) log.prop(this.map, "cloud");
     super.land();
   }
 
@@ -277,10 +274,6 @@ export abstract class HeroSenses extends HeroRecord {
   override needWeapon(): boolean {
     return !this.getItem("weapon") && !this.stat("noPickupCategories")?.weapon;
   }
-}
-
-function removeProp(map: Habitat, name: string, layer: string, unique: string): void {
-  log.movement(map, origin, { name, type: layer, speed: move_gone_instant, unique }, true);
 }
 
 function countMovement(posOld: Pos, posNew: Pos, map: Habitat): void {
