@@ -80,7 +80,8 @@ export abstract class HabitatSpawning extends HabitatRecord {
     if (prng.nextFloat("map.spawnTile") * 20 >= this.spawnCounter) return false;
     let type = tile.spawn(true);
     if (!type && prng.nextFloat("map.spawnTile2") * 20 < this.spawnCounter) type = tile.spawn();
-    if (!type) return false;
+    // A quest may have put somebody there a moment ago.
+    if (!type || tile.getSoul()) return false;
     this.spawnSoul(tile.pos, this.wanderer(type), false, false, movesNow);
     return true;
   }

@@ -416,8 +416,9 @@ export class Story extends Quest {
     }
     map.massChangeAreaExecute(null, tiles);
     for (const offset of butterflies) {
-      const butterfly = new Beast("butterfly", map, { statOverride: { immobile: 1, inert: 1 } });
-      map.spawnSoul(heaven.add(offset), butterfly);
+      const at = heaven.add(offset);
+      if (map.getSoul(at)) continue;
+      map.spawnSoul(at, new Beast("butterfly", map, { statOverride: { immobile: 1, inert: 1 } }));
     }
   }
 
