@@ -58,6 +58,11 @@ export class AssetManager {
     return texture;
   }
 
+  /** Of the pictures that pass in a window; birds among them spread their wings. */
+  getIconTexture(icon: string): Texture {
+    return this.getTexture(icon, atlas[icon]?.states.fly_up ? "fly_up" : null);
+  }
+
   getAssetImageURL(assetID: string): string {
     if (!atlas[assetID]) console.log("ASSET ID NOT FOUND IN ATLAS", assetID);
     return (atlas[assetID] ?? atlas.cat).imageURL;

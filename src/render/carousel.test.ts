@@ -38,6 +38,16 @@ test("a single icon stays", () => {
   expect([run(1), run(500)]).toEqual([["a 0"], ["a 0"]]);
 });
 
+test("a spin has the first icon slide at once, and a single one too", () => {
+  carousel.setIcons(["a", "b"]);
+  carousel.spin();
+  expect([run(1), run(15), run(79)]).toEqual([["a 2.5", "b -37.5"], ["b 0"], ["a 0"]]);
+  carousel.clear();
+  carousel.setIcons(["c"]);
+  carousel.spin();
+  expect([run(64), run(1), run(15), run(500)]).toEqual([["c 0"], ["c 2.5", "c -37.5"], ["c 0"], ["c 0"]]);
+});
+
 test("the same list again leaves the round alone, another takes over behind the icon on show", () => {
   carousel.setIcons(["a", "b", "c"]);
   run(70);

@@ -62,18 +62,24 @@ export class Carousel<Picture> {
     this.icons = icons;
   }
 
-  /** While paused no rest ends, but a slide does. */
-  tick(paused: boolean): void {
+  /** Ends the first rest before it began. Then a single icon slides in once too. */
+  spin(): void {
+    this.iconStall = 0;
+    this.iconCurrent = null;
+  }
+
+  /** While paused no rest ends, but a slide does. Answers whether an icon has just come to rest. */
+  tick(paused = false): boolean {
     const { icons } = this;
-    if (!icons) return;
+    if (!icons) return false;
     if (!paused) this.iconStall = Math.max(0, this.iconStall - 1);
-    if (this.iconStall > 0) return;
+    if (this.iconStall > 0) return false;
     const sliding = this.iconDescent > 0;
     this.iconDescent = Math.max(0, this.iconDescent - 1);
     if (this.iconDescent > 0) {
       this.icon1.y += this.height / descentCount;
       this.icon2.y += this.height / descentCount;
-      return;
+      return false;
     }
     const upper = this.upper();
     const lower = upper === this.icon1 ? this.icon2 : this.icon1;
@@ -86,9 +92,10 @@ export class Carousel<Picture> {
       this.iconCurrentIndex = this.iconNextIndex;
       this.iconCurrent = this.iconNext;
     }
-    if (icons.length <= 1 && this.iconCurrent === icons[0]) return;
+    if (icons.length <= 1 && this.iconCurrent === icons[0]) return sliding;
     this.load(upper, icons, this.iconCurrentIndex + 1 < icons.length ? this.iconCurrentIndex + 1 : 0);
     this.iconStall = stallCount;
+    return sliding;
   }
 
   private upper(): Reel<Picture> {

@@ -1,5 +1,4 @@
 import { Container, Graphics, Rectangle, Sprite } from "pixi.js";
-import { atlas } from "../assets";
 import { askHelp, post } from "../events";
 import type { InventoryView, Slot } from "../logic/log/hud";
 import type { AssetManager } from "./assetManager";
@@ -40,9 +39,7 @@ export class PixiInventory extends Pausable {
     const iconMask = new Graphics().rect(0, 0, iconWidth, iconWidth).fill(0xffffff);
     this.reel.addChild(icon1, icon2, iconMask);
     this.reel.mask = iconMask;
-    this.carousel = new Carousel(icon1, icon2, iconWidth, (icon) =>
-      assetManager.getTexture(icon, this.getIconState(icon)),
-    );
+    this.carousel = new Carousel(icon1, icon2, iconWidth, (icon) => assetManager.getIconTexture(icon));
   }
 
   initialize(scene: Container): void {
@@ -104,11 +101,6 @@ export class PixiInventory extends Pausable {
   /** One tick of the carousel. */
   updateLevelMeterIcon(): void {
     this.carousel.tick(this.pause > 0);
-  }
-
-  /** Birds among the icons spread their wings. */
-  getIconState(icon: string): string | undefined {
-    return atlas[icon]?.states.fly_up ? "fly_up" : undefined;
   }
 
   clearActionMenu(): void {

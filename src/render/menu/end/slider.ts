@@ -1,0 +1,127 @@
+import { Container, Graphics, Sprite, type Text } from "pixi.js";
+import { creatures } from "../../../data/creatures";
+import { stuff } from "../../../data/stuff";
+import { post } from "../../../events";
+import { arrayRandExternal } from "../../../logic/core/random";
+import { clientAudio } from "../../../logic/core/sound";
+import { ucfirst } from "../../../logic/core/words";
+import type { AssetManager } from "../../assetManager";
+import { Carousel, type Reel } from "../../carousel";
+
+/** One picture of a slider, and what a tap on it tells. */
+export interface SliderEntry {
+  /** Type of the item or creature. */
+  original: string;
+  image: string;
+  name: string;
+  popup: string;
+}
+
+/** A picture with the two colours that it keeps until it has left the window. */
+interface Card {
+  entry: SliderEntry;
+  colours: [number, number];
+}
+
+const sliderColours = [
+  ...[0x45283c, 0x663931, 0x8f563b, 0xdf7126, 0xd9a066, 0xeec39a, 0xfbf236, 0x4b692f, 0x524b24, 0x323c39],
+  ...[0x3f3f74, 0x306082, 0x5b6ee1, 0xcbdbfc, 0x9badb7, 0x847e87, 0x595652, 0xac3232, 0xd95763, 0x8f974a],
+  0x8a6f30,
+];
+
+export const sliderTick = 50;
+
+/**
+ * A slot machine's window, through which the pictures of a list pass. It moves while its owner calls `tick`, every
+ * `sliderTick` milliseconds. The caption belongs to the owner, and may serve several sliders.
+ */
+export class Slider extends Container {
+  private readonly reels: [CardReel, CardReel];
+  private readonly carousel: Carousel<Card>;
+
+  /** The sides of the window and the width of the frame around it are in pixels, the delay in milliseconds. */
+  constructor(
+    assetManager: AssetManager,
+    side: number,
+    frame: number,
+    private readonly caption: Text,
+    entries: SliderEntry[],
+    private startDelay = 0,
+  ) {
+    super();
+    this.reels = [new CardReel(assetManager, side), new CardReel(assetManager, side)];
+    const mask = new Graphics().rect(0, 0, side, side).fill(0xffffff);
+    const panes = new Container({ children: [...this.reels, mask], mask });
+    this.addChild(frameRender(side, frame), panes);
+    this.carousel = new Carousel(...this.reels, side, (type) => ({
+      entry: entries.find(({ original }) => original === type) as SliderEntry,
+      colours: twoColours(),
+    }));
+    this.carousel.setIcons(entries.map(({ original }) => original));
+    this.carousel.spin();
+  }
+
+  tick(): void {
+    if (this.startDelay > 0) {
+      this.startDelay -= sliderTick;
+    } else if (this.carousel.tick()) {
+      const landed = this.reels.find(({ y }) => y === 0);
+      this.caption.text = ucfirst(landed?.texture.entry.name ?? "");
+    }
+  }
+}
+
+/** A card on its way through the window. */
+class CardReel extends Container implements Reel<Card> {
+  private readonly backing = new Graphics();
+  private readonly picture = new Sprite();
+  private card!: Card;
+
+  constructor(
+    private readonly assetManager: AssetManager,
+    private readonly side: number,
+  ) {
+    super({ eventMode: "static" });
+    this.picture.setSize(side);
+    this.addChild(this.backing, this.picture);
+    this.on("pointerup", () => this.tell());
+  }
+
+  get texture(): Card {
+    return this.card;
+  }
+
+  set texture(card: Card) {
+    this.card = card;
+    this.picture.texture = this.assetManager.getIconTexture(card.entry.image);
+    const half = this.side / 2;
+    const [first, second] = card.colours;
+    this.backing.clear().rect(0, 0, this.side, this.side).fill(first);
+    this.backing.rect(half, 0, half, half).rect(0, half, half, half).fill(second);
+  }
+
+  private tell(): void {
+    const { original, name, popup } = this.card.entry;
+    clientAudio.playSound("next");
+    post("showPopup", {
+      title: name,
+      text: [popup],
+      traitItem: Object.hasOwn(stuff, original) ? original : undefined,
+      traitBeast: Object.hasOwn(creatures, original) ? original : undefined,
+    });
+  }
+}
+
+function twoColours(): [number, number] {
+  const colours = [...sliderColours];
+  return [arrayRandExternal(colours, true), arrayRandExternal(colours)];
+}
+
+function frameRender(side: number, frame: number): Graphics {
+  const outer = side + 2 * frame;
+  return new Graphics()
+    .rect(-frame, -frame, outer, outer)
+    .fill(0x333333)
+    .rect(-frame, -frame, outer, frame + side / 2)
+    .fill(0x666666);
+}
