@@ -84,7 +84,6 @@ export class Ending {
   leaveStory(reason: string): void {
     const { game } = this;
     game.storage.wipeCachedGame(reason);
-    game.restoreLastPick();
     game.signIn.checkActiveGame();
     game.restart({ toMenu: true });
   }

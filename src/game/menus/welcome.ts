@@ -67,7 +67,9 @@ export class WelcomeMenus {
     }
     pixiRender.stopAnimating();
     storage.remove("autoDemoMode");
+    // A story that is over, or was never begun, gives the player's hero back.
     globals.global_storymode = 0;
+    game.restoreLastPick();
     if (storage.get("colourIndex") === undefined && storage.get("gender") === undefined) {
       pixiRender.clearGame();
       pixiRender.activateChooseColour();
