@@ -98,14 +98,19 @@ const accounts = { new: account(0), middling: account(0.4), full: account(1) };
 async function openPage(browser: Browser, url: string, viewport: object, stored: object): Promise<Page> {
   const page = await browser.newPage({ viewport: viewport as (typeof windows)[0] });
   page.on("pageerror", (error) => console.log(error.stack ?? String(error)));
-  const texts = Object.entries({ colourIndex: 0, gender: 0, soundOff: 1, musicOff: 1, ...stored }).map(
-    ([key, value]) => [key, typeof value === "object" ? JSON.stringify(value) : String(value)],
-  );
+  // Who has signed out meets no film.
+  const settings = { colourIndex: 0, gender: 0, soundOff: 1, musicOff: 1, explicitLogout: 1 };
+  const texts = Object.entries({ ...settings, ...stored }).map(([key, value]) => [
+    key,
+    typeof value === "object" ? JSON.stringify(value) : String(value),
+  ]);
   await page.addInitScript(
     `for (const [key, text] of ${JSON.stringify(texts)}) localStorage.setItem(key, text)`,
   );
   await page.goto(url);
-  await page.waitForFunction("globalThis.game?.acceptInput");
+  await page.waitForFunction("globalThis.pixiRenderGlobal?.welcomeActive()");
+  await page.evaluate("pixiRenderGlobal.hideDemoStarters(), game.postPrngInit(1)");
+  await page.waitForFunction("game.acceptInput");
   return page;
 }
 

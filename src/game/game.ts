@@ -44,17 +44,6 @@ export class Game extends GameRebuild {
     pixiRender.tapListener = (...tap) => this.interfaceClick(...tap);
   }
 
-  /** The saved game, or else a new one. */
-  playOn(): void {
-    if (this.storage.gameInProgress(globals.global_version) && !this.unrecoverable) {
-      this.doResume();
-      return;
-    }
-    this.unrecoverable = false;
-    globals.global_storymode = 0;
-    this.restart({ skipLogin: true });
-  }
-
   /** The portrait of a hero class, by default the human's. */
   titleImage(hero = "human"): string {
     if (hero === "human") return this.storage.currentGender() ? "hero" : "hero_lady";

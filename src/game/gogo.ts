@@ -66,8 +66,7 @@ export async function gogo(platform: Platform, element: HTMLElement, serverUrl?:
     global_beastdata: creatures,
   });
   answerForMissing(pixiRender, game);
-  // Until there are menus, the first screen is the game.
-  game.playOn();
+  game.firstTime();
   whenIdle(() => clientAudio.load());
 }
 

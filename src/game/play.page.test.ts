@@ -102,8 +102,14 @@ afterEach(() => {
   for (const frame of document.querySelectorAll("iframe")) frame.remove();
 });
 
-test("a first visit opens a new game, which takes a step", async () => {
+/** A device with a game in a land that has something to offer right at the start. */
+function keepGame(): void {
   localStorage.clear();
+  new MyStorage().startGame("human", 94, globals.global_version, 1, "local", 0, offlineSeedNumberList(94), 0);
+}
+
+test("a visit opens the game that was left, which takes a step", async () => {
+  keepGame();
   const visit = await Visit.start();
   const { game } = visit;
   expect(game.actionHistory).toBe("");
@@ -113,7 +119,7 @@ test("a first visit opens a new game, which takes a step", async () => {
 }, 60_000);
 
 test("the clock goes on after help was asked for while a hint showed", async () => {
-  localStorage.clear();
+  keepGame();
   const visit = await Visit.start();
   await visit.turn();
   const { post } = (await visit.page.eval('import("/src/events.ts")')) as typeof import("../events");
@@ -128,9 +134,7 @@ test("the clock goes on after help was asked for while a hint showed", async () 
 }, 60_000);
 
 test("a player walks, fights and finds something, and after a reload the game is the same", async () => {
-  localStorage.clear();
-  // A land that has something to offer right at the start.
-  new MyStorage().startGame("human", 94, globals.global_version, 1, "local", 0, offlineSeedNumberList(94), 0);
+  keepGame();
   const first = await Visit.start();
   const { player } = first.rules;
   const found = () => Object.keys(player.itemPickups).length > 1;

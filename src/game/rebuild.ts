@@ -16,9 +16,6 @@ export const replay_runtime_max_ms = 250;
 
 /** Games that are over, left, or built again from their history. */
 export abstract class GameRebuild extends GameStart {
-  /** The saved game couldn't be played again. */
-  protected unrecoverable = false;
-
   abstract readonly ending: Ending;
 
   /** The hero has died or won, or a demo has shown enough. */
@@ -94,7 +91,6 @@ export abstract class GameRebuild extends GameStart {
       this.engine.runSelf(history);
     } catch (error) {
       console.error(error);
-      this.unrecoverable = true;
       this.acceptInput = false;
       this.later(replay_runtime_max_ms, () => {
         pixiRender.stopAnimating();

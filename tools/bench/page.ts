@@ -1,15 +1,20 @@
 import type { Page } from "playwright";
 import type { Game } from "../../src/game/game";
-import type { Board } from "../../src/render/board";
-import type { Dimensions } from "../../src/render/layout";
+import type { PixiRender } from "../../src/render/pixiRender";
 import type { Figure } from "../figure";
 import { openBuiltPage } from "../page";
 
 /** How many times slower than this machine a phone is taken to be. */
 const slower = 4;
 
+interface Drawn {
+  texture?: { source: { resource: unknown } };
+  children: Drawn[];
+}
+type Screen = Pick<PixiRender, "busy" | "dimensions" | "welcomeActive" | "hideDemoStarters">;
+
 declare const game: Game | undefined;
-declare const pixiRenderGlobal: { board: Board; busy: boolean; dimensions: Dimensions };
+declare const pixiRenderGlobal: Screen & { stage: Drawn };
 /** Milliseconds that the page spent on each frame of a film, by the frame's time. */
 declare const filmed: Map<number, number>;
 
@@ -21,14 +26,19 @@ const stopwatch = `
     if (playing) filmed.set(time, (filmed.get(time) ?? 0) + performance.now() - begun);
   });`;
 
-/** Until a new game shows with all its pictures, which the browser has seen before. */
+/** Until the main menu shows with all its pictures, which the browser has seen before. */
 async function open(page: Page): Promise<number> {
-  await page.evaluate(() => localStorage.clear());
+  await page.evaluate(() => {
+    localStorage.clear();
+    // Of a player who has seen the film.
+    for (const key of ["colourIndex", "tutorialItem"]) localStorage.setItem(key, "0");
+  });
   await page.reload();
   const shown = await page.waitForFunction(() => {
-    if (!("game" in window) || !game?.acceptInput) return 0;
-    const views = [...pixiRenderGlobal.board.views.values()];
-    return views.every(({ sprite }) => sprite.texture.source.resource) && performance.now();
+    if (!("pixiRenderGlobal" in window) || !pixiRenderGlobal.welcomeActive()) return 0;
+    const complete = ({ texture, children }: Drawn): boolean =>
+      (!texture || !!texture.source.resource) && children.every(complete);
+    return complete(pixiRenderGlobal.stage) && performance.now();
   });
   return Number(await shown.jsonValue());
 }
@@ -36,7 +46,10 @@ async function open(page: Page): Promise<number> {
 /** The hero of the same game walks there and back. What a phone's graphics chip does is not in it. */
 async function walk(page: Page): Promise<number> {
   const turn = () => page.waitForFunction(() => game?.acceptInput && !pixiRenderGlobal.busy);
-  await page.evaluate(() => game?.postPrngInit(1));
+  await page.evaluate(() => {
+    pixiRenderGlobal.hideDemoStarters();
+    game?.postPrngInit(1);
+  });
   await turn();
   const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET, CELL_WIDTH } = await page.evaluate(() => {
     filmed.clear();
@@ -63,7 +76,7 @@ const figures: Figure[] = [];
 if (opened) {
   const { page } = opened;
   figures.push(
-    { name: "page to first frame, on a phone", unit: "ms", measure: () => open(page), budget: 1500 },
+    { name: "page to first menu, on a phone", unit: "ms", measure: () => open(page), budget: 1500 },
     { name: "frame of play, on a phone", unit: "ms", measure: () => walk(page), budget: 8 },
   );
 } else console.log("No Chromium found: the figures of the page are left out.");
