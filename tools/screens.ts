@@ -47,6 +47,15 @@ const betweenGames: Opening = {
   welcome: (render) =>
     render.activateWelcome("hero_lady", { elf: 1 }, !!localStorage.getItem("jwtToken"), false),
   start: (render) => render.activateStart("hero_lady", false, false),
+  resume: (render) => render.activateResume(false, false),
+  startStreak: (render) => {
+    Object.assign(globalThis, { global_playmode: 3 });
+    const { streaks } = JSON.parse(localStorage.getItem("userProfile") ?? "{}");
+    render.activateStartStreak("hero_lady", streaks);
+  },
+  loading: (render) => render.activateLoading("Get ready...", true),
+  chooseColour: (render) => render.activateChooseColour(),
+  chooseHero: (render) => render.activateChooseHero(),
   startStory: (render) => render.activateStartStory(),
 };
 const screens = { ...overGame, ...betweenGames };
@@ -137,7 +146,10 @@ for (const viewport of windows) {
     const render = await page.evaluateHandle<PixiRender>("pixiRenderGlobal");
     for (const name of names) {
       await page.evaluate("import('/src/render/openScreens.ts').then((m) => m.openScreens.hideAll())");
-      await render.evaluate((screen) => screen.closeTutorial());
+      await render.evaluate((screen) => {
+        screen.closeTutorial();
+        screen.closeLoading();
+      });
       if (name in betweenGames) await render.evaluate(leaveGame);
       await render.evaluate(screens[name]);
       await page.waitForTimeout(complete[name] ?? 300);

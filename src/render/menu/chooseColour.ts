@@ -1,10 +1,48 @@
+import { Container, Graphics, Text } from "pixi.js";
+import { post } from "../../events";
+import { clientAudio } from "../../logic/core/sound";
+import { storage } from "./account";
+import { colourSchemes, getMenuColours } from "./kit";
 import { Menu } from "./screen";
+
+/** The height of each scheme's band. */
+const band = 35;
 
 /** The choice of the first start among the colour schemes. Made for one choice, and destroyed by it. */
 export class ChooseColour extends Menu {
-  activateChooseColour(): void {}
+  activateChooseColour(): void {
+    this.open();
+  }
 
-  protected initialize(): void {}
+  protected initialize(): void {
+    const title = this.template("big");
+    this.root.addChild(
+      new Text({ text: "  Pick colors", style: title, x: 48 * this.unit, y: 20 * this.unit }),
+    );
+    for (const [index, name] of colourSchemes.entries()) this.addBand(name, index);
+  }
 
-  choose(colourIndex: number): void {}
+  /** Each scheme as it will look. */
+  private addBand(name: string, index: number): void {
+    const { unit, width } = this;
+    const [font, background] = getMenuColours(index);
+    const inset = 4 * unit;
+    const height = band * unit;
+    const colours = new Graphics().rect(0, 0, width, height).fill(font);
+    colours.rect(inset, inset, width - 2 * inset, height - 2 * inset).fill(background);
+    const style = { ...this.template(), fill: font };
+    const label = new Text({ text: name, style, anchor: 0.5, x: width / 2, y: height / 2 });
+    const row = new Container({ children: [colours, label], y: (72 + band * index) * unit });
+    this.onRelease(() => this.choose(index), row);
+    this.root.addChild(row);
+  }
+
+  private choose(colourIndex: number): void {
+    clientAudio.playSound("next");
+    this.destroy();
+    storage.set("colourIndex", colourIndex);
+    post("colourChosen");
+  }
+
+  protected override addVersion(): void {}
 }

@@ -28,6 +28,9 @@ export const colourSchemeValues: ColourScheme[] = [
   [0x6abe30, 0x222034, 0x666666, 0x208800],
 ];
 
+/** Their names, in the same order. */
+export const colourSchemes = ["1-BIT", "EASTER", "AQUAWEEN", "MENACE", "PINK PUNK", "CRT"];
+
 /** A text's look, ready to hand to a Pixi `Text`. Sizes are in pixels. */
 export interface TextTemplate {
   fontFamily: string;
@@ -208,6 +211,11 @@ export const stances = ["south_walk1", "south_walk2", "south_attack1", "south_at
 export function titleImage(hero = "human"): string {
   if (hero === "human") return storage.currentGender() ? "hero" : "hero_lady";
   return hero === "selkie" ? "seal" : `hero_${hero}`;
+}
+
+/** A hero class as the title of a screen. Long names have no room. */
+export function titleName(hero: string): string {
+  return hero.length > 8 ? "HERO!" : `${hero.toUpperCase()}!`;
 }
 
 /** What a rules table says about the looks of its rows. */

@@ -1,11 +1,19 @@
-import type { Container } from "pixi.js";
+import { type Container, Text } from "pixi.js";
 import type { AssetManager } from "../assetManager";
 import type { Dimensions } from "../layout";
 import { openScreens } from "../openScreens";
+import { panelRender } from "./kit";
 import { Screen } from "./screen";
+
+/** What is to be read stays for so long, in milliseconds. */
+const leastTime = 1000;
 
 /** A panel to wait under, over the board or the whole window. */
 export class Loading extends Screen {
+  /** The least time still runs. A wish to hide waits for its end. */
+  private minShowTime = false;
+  private readyToHide = false;
+
   constructor(
     assetManager: AssetManager,
     readonly dimensions: Dimensions,
@@ -15,13 +23,46 @@ export class Loading extends Screen {
     super(assetManager, scene, MULTIPLIER, WINDOW_WIDTH, SCENE_WIDTH);
   }
 
-  activateLoading(text?: string, large?: boolean, minShowTime?: boolean): void {}
+  /** The text "empty" is none. A `large` panel covers the window. */
+  activateLoading(text?: string, large?: boolean, minShowTime?: boolean): void {
+    this.open();
+    this.cover(text === "empty" ? "" : text || "Loading...", !!large);
+    this.minShowTime = !!minShowTime;
+    this.readyToHide = false;
+    this.timers.after(leastTime, () => {
+      this.minShowTime = false;
+      if (this.readyToHide) this.hide();
+    });
+  }
 
   protected initialize(): void {}
+
+  private cover(text: string, large: boolean): void {
+    const { unit } = this;
+    const { WIDTH_OFFSET, HEIGHT_OFFSET, HUD_HEIGHT, DIVIDER, TOTAL_WIDTH } = this.dimensions;
+    const { WINDOW_WIDTH, WINDOW_HEIGHT } = this.dimensions;
+    const side = TOTAL_WIDTH * unit;
+    const [width, height] = large ? [WINDOW_WIDTH, WINDOW_HEIGHT] : [side, side];
+    const panel = panelRender(width, height, large ? 0.8 : 0.7);
+    if (!large) panel.position.set(WIDTH_OFFSET * unit, (HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER) * unit);
+    const style = { ...this.template("big"), align: "center" as const };
+    const words = new Text({ text, style, anchor: 0.5, x: panel.x + width / 2, y: panel.y + height / 2 });
+    this.root.addChild(panel, words);
+  }
 
   /** Under it the player may still leave. */
   protected override open(): void {
     super.open();
     openScreens.delete(this);
+  }
+
+  override hide(): void {
+    if (this.minShowTime && this.isActive()) this.readyToHide = true;
+    else super.hide();
+  }
+
+  override destroy(): void {
+    this.minShowTime = false;
+    super.destroy();
   }
 }

@@ -1,10 +1,40 @@
+import { globals } from "../../globals";
+import { chooseGame } from "./account";
 import { Menu } from "./screen";
 
-/** What becomes of a stored game: to play on, or to begin another. */
-export class Resume extends Menu {
-  activateResume(unseeded: boolean, story: boolean): void {}
+/** What becomes of the saved game. The first case that applies is told. */
+function explanation(unseeded: boolean, story: boolean): string {
+  if (globals.global_web) {
+    return "Tap below to resume your game!\n\nIf this tab is closed your game may not be saved. Try the mobile version of Farwander!";
+  }
+  if (story) {
+    return "Tap below to resume your story game.\n\nStory games are not saved remotely. You can resume a regular game when the story is done.";
+  }
+  if (unseeded) {
+    return "Tap below to resume your offline game.\n\nIf you have an internet connection start a new game to save progress!";
+  }
+  return "Tap below to resume your game!\n\nIf you start a new game without finishing the old one you lose streaks.";
+}
 
-  protected initialize(): void {}
+/** A game is saved: resume it, or begin anew. */
+export class Resume extends Menu {
+  /** `unseeded`: the saved game was begun offline. */
+  activateResume(unseeded: boolean, story: boolean): void {
+    this.open();
+    this.text(4, explanation(unseeded, story));
+  }
+
+  protected initialize(): void {
+    this.text(1, "Resume game", "big");
+    this.bar(14, "   Resume", () => this.leave("next", "resumeGame"), { icon: "time" });
+    this.bar(16, "   New game", () => this.onPressNew(), { icon: "use_action" });
+    this.backBar();
+  }
+
+  private onPressNew(): void {
+    if (globals.global_web) chooseGame(2);
+    this.leave("next", "activateStart");
+  }
 
   override pressBack(): void {
     this.leave("back", "activateWelcome");

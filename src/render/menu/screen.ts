@@ -179,7 +179,7 @@ const bubbleMiddle = { x: 27, y: 21 };
 /** A full-screen menu. */
 export abstract class Menu extends Screen {
   /** The game can be restarted from here. */
-  readonly holdsPlayOnly = true;
+  readonly holdsPlayOnly: boolean = true;
 
   constructor(
     assetManager: AssetManager,

@@ -4,17 +4,20 @@ import type { PageEvents } from "../../events";
 import { globals } from "../../globals";
 import { setSound, silence } from "../../logic/core/sound";
 import { AssetManager } from "../assetManager";
-import { menuDimensions } from "../layout";
+import { gameDimensions, menuDimensions } from "../layout";
 import { openScreens } from "../openScreens";
 import { collect, tapOn, textsIn, touch } from "../testing/widget";
 import { storage } from "./account";
+import { ChooseColour } from "./chooseColour";
+import { ChooseHero } from "./chooseHero";
+import { Loading } from "./loading";
 import { PixiMenu } from "./pixiMenu";
 
+const fit = { scale: 1, xOffset: 4, yOffset: 100 };
+const dimensions = menuDimensions(fit);
+const assets = new AssetManager(() => {});
 const scene = new Container();
-const menus = new PixiMenu(
-  menuDimensions({ scale: 1, xOffset: 4, yOffset: 100 }),
-  new AssetManager(() => {}),
-);
+const menus = new PixiMenu(dimensions, assets);
 menus.initializePixi(scene);
 const texts = () => textsIn(scene);
 
@@ -163,4 +166,94 @@ test("the human offers a story, except after the very first game", () => {
   menus.activateStart("hero", false, false);
   vi.advanceTimersByTime(1000);
   expect([texts().includes("HERO!"), texts().includes("STORY")]).toEqual([true, false]);
+});
+
+test.each([
+  [1, true, true, /^Tap below to resume your game!\n\nIf this tab/, [2, 0, undefined]],
+  [0, true, true, /story game/, [4, 0, "1"]],
+  [0, true, false, /offline game/, [4, 0, "1"]],
+  [0, false, false, /you lose streaks\.$/, [4, 0, "1"]],
+] as const)("a saved game, web %i, offline %s, story %s", (web, unseeded, story, explanation, game) => {
+  globals.global_web = web;
+  storage.set("tutorial", 1);
+  const posted = collect("resumeGame", "activateStart", "activateWelcome");
+  menus.activateResume(unseeded, story);
+  expect(texts()).toEqual(expect.arrayContaining([expect.stringMatching(explanation)]));
+  tapOn(scene, "Resume");
+  menus.activateResume(unseeded, story);
+  tapOn(scene, "New game");
+  expect(chosen()).toEqual(game);
+  menus.activateResume(unseeded, story);
+  expect([menus.handleBackPress(), posted.flat(), texts()]).toEqual([
+    true,
+    ["resumeGame", "activateStart", "activateWelcome"],
+    [],
+  ]);
+});
+
+test("a game that counts tells what a win earns, and explains each streak", () => {
+  const popups = collect("showPopup") as [string, { title: string; text: string[] }][];
+  const two = { streak: 2 };
+  globals.global_playmode = 2;
+  menus.activateStartStreak("hero", undefined);
+  expect(texts()).toEqual(expect.arrayContaining(["Win for 60 xp", "+10 xp", "+20 xp"]));
+
+  globals.global_playmode = 3;
+  const byMode = { 3: two };
+  menus.activateStartStreak("hero", {
+    ...two,
+    hero: { human: { ...two, difficulty: byMode } },
+    difficulty: byMode,
+  });
+  expect(texts()).toEqual(expect.arrayContaining(["Win for 370 xp", "+70 xp!", "+50 xp!"]));
+  for (const label of ["+70 xp!", "+50 xp!"]) tapOn(scene, label);
+  const [[, difficulty], [, hero]] = popups;
+  expect([difficulty.title, difficulty.text[0]]).toEqual([
+    "Difficulty Streak",
+    "Continue this streak to earn xp!\n\n3 win streak: 20 xp\nDifficulty multiplier: x2\nBonus: 30 xp\nTotal xp: 70 xp\n\nA loss resets any streaks in play.",
+  ]);
+  expect(hero.text).toHaveLength(3);
+
+  const posted = collect("welcomeDone", "activateStart");
+  tapOn(scene, "START");
+  menus.activateStartStreak("hero", undefined);
+  menus.handleBackPress();
+  expect([posted.flat(), heard.slice(-2)]).toEqual([
+    ["welcomeDone", "activateStart"],
+    ["start", "back"],
+  ]);
+});
+
+test("a wait panel that is to be read stays a second", () => {
+  const loading = new Loading(assets, gameDimensions(fit, 412, 915), scene);
+  loading.activateLoading("Welcome Ann", true, true);
+  vi.advanceTimersByTime(200);
+  loading.hide();
+  vi.advanceTimersByTime(799);
+  expect(texts()).toEqual(["Welcome Ann"]);
+  // A new one owes nothing to the last.
+  loading.activateLoading();
+  vi.advanceTimersByTime(500);
+  expect(texts()).toEqual(["Loading..."]);
+  loading.hide();
+  expect(loading.isActive()).toBe(false);
+  loading.activateLoading("empty", false, true);
+  loading.hide();
+  expect([loading.isActive(), texts()]).toEqual([true, []]);
+  vi.advanceTimersByTime(1000);
+  expect(loading.isActive()).toBe(false);
+});
+
+test("a first start chooses colours, and then the hero's looks", () => {
+  const posted = collect("colourChosen", "genderChosen");
+  const below = scene.children.length;
+  new ChooseColour(assets, dimensions, scene).activateChooseColour();
+  tapOn(scene, "MENACE");
+  expect([posted.splice(0), storage.get("colourIndex")]).toEqual([[["colourChosen"]], "3"]);
+  new ChooseHero(assets, dimensions, scene).activateChooseHero();
+  const figures = scene.children[below].children.filter((node) => node instanceof Sprite);
+  touch(figures[3], "pointerup");
+  touch(figures[0], "pointerup");
+  expect([posted, storage.get("gender")]).toEqual([[["genderChosen", { gender: 0 }]], undefined]);
+  expect([heard, scene.children.length]).toEqual([["next", "next"], below]);
 });

@@ -5,6 +5,7 @@ import { globals } from "../../globals";
 import { ucfirst } from "../../logic/core/words";
 import { whole } from "../../platform/storage";
 import { chooseGame, storage } from "./account";
+import { titleName } from "./kit";
 import { bob, Menu } from "./screen";
 import { render_difficultyValues } from "./streaks";
 
@@ -25,9 +26,8 @@ export class Start extends Menu {
   }
 
   protected initialize(): void {
-    const pick = globals.currentPick;
     const character = this.hero(this.heroImage);
-    this.text(3, pick.length > 8 ? "HERO!" : `${pick.toUpperCase()}!`, "big");
+    this.text(3, titleName(globals.currentPick), "big");
     for (const [mode, [icon, name]] of render_difficultyValues.entries()) {
       // The animals stand in two columns.
       const look = { icon, big: true, inner: mode % 2 === 0 };

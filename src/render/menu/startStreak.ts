@@ -1,13 +1,113 @@
+import {
+  getDifficultyMultiplier,
+  getHeroDifficultyXp,
+  getStreakLengthXp,
+  getStreakLevelBonusXp,
+  questXp,
+  type StreakKind,
+  streakLengths,
+  xpOnWin,
+} from "../../award/streaks";
+import { globals } from "../../globals";
+import { ucfirst } from "../../logic/core/words";
 import type { StreakRecord } from "../../platform/account";
+import { titleImage, titleName } from "./kit";
 import { Menu } from "./screen";
+import { cheer, drawStreak, render_difficultyValues, xpVisualMultiplier } from "./streaks";
 
-/** What a win of the coming game is worth. */
+const titles: [kind: StreakKind, title: string][] = [
+  ["difficulty", "Difficulty Streak"],
+  ["hero", "Hero Streak"],
+  ["heroDifficulty", "Hero + Difficulty"],
+  ["streak", "Overall Streak"],
+];
+
+/** Before a game that counts: what a win earns, and which streaks it makes longer. */
 export class StartStreak extends Menu {
-  activateStartStreak(heroImage: string, streaks: StreakRecord | undefined): void {}
+  private heroImage = "";
+  private streaks?: StreakRecord;
 
-  protected initialize(): void {}
+  activateStartStreak(heroImage: string, streaks: StreakRecord | undefined): void {
+    this.heroImage = heroImage;
+    this.streaks = streaks;
+    this.open();
+  }
+
+  protected initialize(): void {
+    const { currentPick: pick, global_playmode: mode } = globals;
+    const xp = xpOnWin(this.streaks, pick, mode);
+    const quests = mode > 2 ? questXp(3, mode) : 0;
+    this.hero(this.heroImage);
+    this.text(1, "Ready... set... GO");
+    this.text(3, titleName(pick), "big");
+    this.text(6, `Win for ${(xp.total + quests) * xpVisualMultiplier} xp`);
+
+    const lengths = streakLengths(this.streaks, pick, mode);
+    const portrait = this.assetManager.getTexture(titleImage(pick));
+    const animal = this.assetManager.getTexture(render_difficultyValues[mode][0]);
+    const fire = this.assetManager.getTexture("fire");
+    const icons = {
+      difficulty: [animal],
+      hero: [portrait],
+      heroDifficulty: [portrait, animal],
+      streak: [fire],
+    };
+    titles.forEach(([kind, title], row) => {
+      const earned = xp[kind] * xpVisualMultiplier;
+      const meter = drawStreak(this.unit, this.template("smaller"), {
+        current: lengths[kind],
+        icons: icons[kind],
+        text: `+${earned} xp${cheer(lengths[kind] + 1)}`,
+        question: this.assetManager.getTexture("question"),
+        help: { title, text: explain(kind, lengths[kind], earned) },
+      });
+      meter.position.set(16 * this.unit, (110 + 26 * row) * this.unit);
+      this.root.addChild(meter);
+    });
+
+    this.bar(16, "   START", () => this.leave("start", "welcomeDone"));
+    this.backBar();
+  }
 
   override pressBack(): void {
     this.leave("back", "activateStart");
   }
+}
+
+/** How a streak's experience comes about, what streaks are, and which games count for this one. */
+function explain(kind: StreakKind, length: number, earned: number): string[] {
+  const both = kind === "heroDifficulty";
+  let opening = length ? "Continue this streak to earn xp!" : "Start a streak to earn xp!";
+  if (both) opening = "Xp on win:";
+  const loss = length ? "\n\nA loss resets any streaks in play." : "";
+  return [
+    `${opening}\n\n${equation(kind, length + 1, earned).join("\n")}${loss}`,
+    "Win streaks track number of wins in a row. A win on normal difficulty or above gives xp.\n\nXp unlocks medals and content for your heroes.",
+    `${countedGames(kind)}\n\nBonus xp is awarded when streaks hit 3 or 10 or 100.`,
+  ];
+}
+
+/** The streak's length is that after a win, so that the lines add up. */
+function equation(kind: StreakKind, length: number, earned: number): string[] {
+  const { currentPick: pick, global_playmode: mode } = globals;
+  const ofHero = kind === "hero" || kind === "heroDifficulty";
+  const multiplier = getDifficultyMultiplier(mode);
+  const multiplied = kind === "difficulty" || (kind === "heroDifficulty" && multiplier > 1);
+  const bonus = getStreakLevelBonusXp(length) * xpVisualMultiplier;
+  const lines = [`${length} win streak: ${getStreakLengthXp(length) * xpVisualMultiplier} xp`];
+  if (ofHero) lines.push(`${ucfirst(pick)}: ${getHeroDifficultyXp(pick) * xpVisualMultiplier} xp`);
+  if (multiplied) lines.push(`Difficulty multiplier: x${multiplier}`);
+  if (bonus) lines.push(`Bonus: ${bonus} xp`);
+  return [...lines, `Total xp: ${earned} xp`];
+}
+
+function countedGames(kind: StreakKind): string {
+  const { currentPick: pick, global_playmode: mode } = globals;
+  const difficulty = `${render_difficultyValues[mode][1]} difficulty`;
+  return {
+    difficulty: `This streak tracks your wins on ${difficulty}. Higher difficulty and longer streaks earn more xp.`,
+    hero: `This streak tracks your wins with the ${pick}. Harder heroes and longer streaks earn more xp.`,
+    heroDifficulty: `This streak tracks your ${pick} wins on ${difficulty}. Harder heroes and difficulty earn more xp.`,
+    streak: "This streak tracks all wins on normal difficulty or above. Longer streaks earn more xp.",
+  }[kind];
 }

@@ -19,6 +19,11 @@ export const render_difficultyValues: [icon: string, name: string][] = [
 /** Experience is shown so many times larger than it is stored. Streaks are shown as they are. */
 export const xpVisualMultiplier = 10;
 
+/** For the win that reaches a goal of its streak. */
+export function cheer(length: number): string {
+  return "!".repeat([3, 10, 100].indexOf(length) + 1);
+}
+
 /** How far the meter of a streak runs. At the end of a game the third win fills the first meter. */
 export function streakMax(total: number, atEnd?: boolean): number {
   if (total > 10) return 100;

@@ -1,0 +1,62 @@
+import { Container } from "pixi.js";
+import { afterEach, expect, test, vi } from "vitest";
+import { AssetManager } from "../assetManager";
+import { menuDimensions } from "../layout";
+import { openScreens } from "../openScreens";
+import { collect, textsIn, touch } from "../testing/widget";
+import { PlayVideo } from "./playVideo";
+
+const scene = new Container();
+const dimensions = menuDimensions({ scale: 1, xOffset: 4, yOffset: 100 });
+const posted = collect("firstVideoDone", "activateWelcome", "resetWelcomeDemoTimer");
+
+function mountFilm(src: string): HTMLVideoElement {
+  const film = document.createElement("video");
+  Object.assign(film, { id: "videoPixi", muted: true, src });
+  document.body.append(film);
+  return film;
+}
+
+function show(firstTutorial: boolean): PlayVideo {
+  const player = new PlayVideo(new AssetManager(() => {}), dimensions, scene);
+  player.activatePlayVideo(firstTutorial);
+  return player;
+}
+
+afterEach(() => {
+  document.querySelector("#videoPixi")?.remove();
+  posted.length = 0;
+});
+
+test("the film plays until it ends or is skipped, and can be seen again", async () => {
+  const film = mountFilm("/assets/video/intro.mp4");
+  const player = show(true);
+  expect([textsIn(scene), openScreens.holdAll]).toEqual([["Tap to skip"], true]);
+  await vi.waitUntil(() => film.currentTime > 0.1);
+  touch(scene.children[0], "pointerup");
+  player.skip();
+  expect(posted.splice(0)).toEqual([["firstVideoDone", { skip: true }]]);
+  expect([film.paused, film.currentTime, scene.children.length, openScreens.size]).toEqual([true, 0, 0, 0]);
+
+  show(false);
+  expect(textsIn(scene)).toEqual([]);
+  await vi.waitUntil(() => film.readyState > 2);
+  film.currentTime = film.duration - 0.1;
+  await vi.waitUntil(() => posted.length > 1);
+  expect(posted).toEqual([["activateWelcome"], ["resetWelcomeDemoTimer"]]);
+});
+
+test("a film that can't be had keeps nobody waiting", async () => {
+  mountFilm("/assets/video/none.mp4");
+  show(true);
+  await vi.waitUntil(() => posted.length > 0);
+  document.querySelector("#videoPixi")?.remove();
+  show(true);
+  expect([posted, scene.children.length]).toEqual([
+    [
+      ["firstVideoDone", {}],
+      ["firstVideoDone", {}],
+    ],
+    0,
+  ]);
+});
