@@ -1,4 +1,4 @@
-import { map_cave, move_singledip } from "../core/constants";
+import { move_singledip } from "../core/constants";
 import { getSquarePosArray } from "../core/helpers";
 import { Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
@@ -42,6 +42,7 @@ const attackers: Record<string, [level: number, beasts: number, more: number][]>
 
 /** A village is attacked: the hero leads its people out, or rids it of the beasts. */
 export class Godzilla extends Quest {
+  protected override outdoors = true;
   posCenter!: Pos;
   originalVillagers = 0;
   /** What attacks. */
@@ -193,10 +194,6 @@ export class Godzilla extends Quest {
       for (const soul of this.souls("rescuee")) soul.setStatOverride("persistent", "godzilla");
     }
     super.questEnd(success);
-  }
-
-  override redOrigin(): boolean {
-    return player.map.type === map_cave;
   }
 }
 Quest.kinds.godzilla = Godzilla;

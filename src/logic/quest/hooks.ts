@@ -1,11 +1,11 @@
 import type { QuestType } from "../../data/questData";
 import type { CutsceneRow } from "../../data/texts/rows";
-import { colour_red } from "../core/constants";
+import { colour_red, map_cave } from "../core/constants";
 import type { Pos } from "../core/pos";
 import type { Result } from "../core/result";
 import type { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
-import { plot } from "../run";
+import { player, plot } from "../run";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
@@ -37,6 +37,8 @@ export abstract class QuestHooks {
   startPos: Pos | null = null;
   /** How far the quest has come, in the kind's own count. */
   state = 0;
+  /** The quest is out in the open land: from any cave the way out leads there. */
+  protected outdoors = false;
   complete: 0 | 1 = 0;
   success: 0 | boolean = 0;
   failure: 0 | boolean = 0;
@@ -68,7 +70,7 @@ export abstract class QuestHooks {
 
   /** The way out, or down, is shown as the quest's goal. */
   redOrigin(): boolean {
-    return false;
+    return this.outdoors && player.map.type === map_cave;
   }
 
   redDescent(): boolean {
