@@ -54,6 +54,7 @@ import "./quest/gauntlet";
 import "./quest/gems";
 import "./quest/godzilla";
 import "./quest/grandma";
+import "./quest/ocean";
 import "./quest/story";
 import "./quest/underworld";
 import "./soul/asura";
