@@ -7,14 +7,11 @@ import { openBuiltPage } from "../page";
 /** How many times slower than this machine a phone is taken to be. */
 const slower = 4;
 
-interface Drawn {
-  texture?: { source: { resource: unknown } };
-  children: Drawn[];
-}
 type Screen = Pick<PixiRender, "busy" | "dimensions" | "welcomeActive" | "hideDemoStarters">;
 
 declare const game: Game | undefined;
-declare const pixiRenderGlobal: Screen & { stage: Drawn };
+declare const global_version: string;
+declare const pixiRenderGlobal: Screen & { assetManager: { sheets: Map<string, { settled: boolean }> } };
 /** Milliseconds that the page spent on each frame of a film, by the frame's time. */
 declare const filmed: Map<number, number>;
 
@@ -30,15 +27,15 @@ const stopwatch = `
 async function open(page: Page): Promise<number> {
   await page.evaluate(() => {
     localStorage.clear();
-    // Of a player who has seen the film.
-    for (const key of ["colourIndex", "tutorialItem"]) localStorage.setItem(key, "0");
+    // Of a player who has seen the film and the news.
+    const seen = { colourIndex: "0", tutorialItem: "hat", global_web_onetime_popup: "1" };
+    Object.assign(localStorage, seen, { versionNews: global_version });
   });
   await page.reload();
   const shown = await page.waitForFunction(() => {
     if (!("pixiRenderGlobal" in window) || !pixiRenderGlobal.welcomeActive()) return 0;
-    const complete = ({ texture, children }: Drawn): boolean =>
-      (!texture || !!texture.source.resource) && children.every(complete);
-    return complete(pixiRenderGlobal.stage) && performance.now();
+    const sheets = [...pixiRenderGlobal.assetManager.sheets.values()];
+    return sheets.every(({ settled }) => settled) && performance.now();
   });
   return Number(await shown.jsonValue());
 }
