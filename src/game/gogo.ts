@@ -65,7 +65,7 @@ export async function gogo(platform: Platform, element: HTMLElement, serverUrl?:
     global_itemdata: stuff,
     global_beastdata: creatures,
   });
-  answerForMissing(pixiRender, game);
+  answerForMissing(pixiRender);
   game.firstTime();
   whenIdle(() => clientAudio.load());
 }

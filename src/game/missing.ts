@@ -1,25 +1,14 @@
 import { post } from "../events";
-import { globals } from "../globals";
-import { Quest } from "../logic/quest/quest";
 import { openScreens } from "../render/openScreens";
 import type { GameScreen } from "../render/screen";
-import type { Game } from "./game";
 
 /** Answers for the screens that aren't there yet, so that the player gets past them. Goes with the last of them. */
-export function answerForMissing(screen: GameScreen, game: Game): void {
+export function answerForMissing(screen: GameScreen): void {
   const back = () => post("activateWelcome");
   const answers: { [Name in keyof GameScreen]?: () => void } = {
-    activateChooseColour: () => {
-      game.storage.set("colourIndex", 0);
-      post("colourChosen");
-    },
-    activateChooseHero: () => post("genderChosen", { gender: 0 }),
-    activateStartStreak: () => post("welcomeDone"),
-    activateResume: () => post("resumeGame"),
     activateRewind: () => post("endGame"),
     activateConfirmRewind: () => post("confirmRewind", { rewindType: "" }),
     activateEndScreen: () => post("closeEndscreen"),
-    activatePlayVideo: () => (game.firstTutorial ? post("firstVideoDone", {}) : back()),
     activateHeroes: back,
     activateItems: back,
     activateBeasts: back,
@@ -39,9 +28,4 @@ export function answerForMissing(screen: GameScreen, game: Game): void {
     };
     Object.assign(screen, { [name]: openOrAnswer });
   }
-  const start = game.postPrngInit.bind(game);
-  game.postPrngInit = (...how) => {
-    if (!Quest.kinds.story) globals.global_storymode = 0;
-    start(...how);
-  };
 }

@@ -441,10 +441,11 @@ export abstract class PixiStage {
     if (!this.initialized || this.dimensions.HEIGHT_OFFSET <= 0) return;
     this.infobar.hide();
     const { HEIGHT_OFFSET: margin, TOTAL_HEIGHT } = this.menuDimensions;
+    const bottom = margin + TOTAL_HEIGHT - 1;
     this.topGraphic
       .clear()
       .rect(0, 0, this.WINDOW_WIDTH, margin + 1)
-      .rect(0, margin + TOTAL_HEIGHT - 1, this.WINDOW_WIDTH, margin)
+      .rect(0, bottom, this.WINDOW_WIDTH, this.WINDOW_HEIGHT - bottom)
       .fill(colour || getMenuColours()[1]);
   }
 

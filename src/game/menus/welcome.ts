@@ -29,6 +29,7 @@ export class WelcomeMenus {
     colourChosen: () => {
       const params = { content_type: "chooseColour", item_id: this.game.storage.currentColourIndex() };
       this.game.googleAnalytic("select_content", params, true);
+      this.game.pixiRender.fillTopGraphic();
       this.game.pixiRender.activateChooseHero();
     },
     genderChosen: ({ gender }) => {

@@ -157,9 +157,9 @@ function pressable(nodes: Container[], act: () => void, show: (pressed: boolean)
   }
 }
 
-/** Fills a full-screen menu, and a little more on both sides. */
+/** Fills a full-screen menu, and the window on both sides, however wide. */
 export function getBackgroundRender(width: number, height: number): Graphics {
-  return new Graphics().rect(-100, 0, width + 200, height).fill(getMenuColours()[1]);
+  return new Graphics().rect(-10 * width, 0, 21 * width, height).fill(getMenuColours()[1]);
 }
 
 /** What lies over the game and lets it show through: with the outline of a dialog. */
