@@ -42,7 +42,40 @@ const overGame: Opening = {
   drop: (render) => render.activateConfirmDrop("telescope", false, "umbrella", false),
   die: (render) => render.activateConfirmDie(),
   firstPlay: (render) => render.activateConfirmFirstPlay(),
+  rewind: (render) => render.activateRewind(123, { count: 2 }, "A black widow got you."),
+  confirmRewind: (render) => render.activateConfirmRewind("REWIND_5"),
+  endFail: (render) =>
+    render.activateEndScreen({
+      failMsg:
+        "Request failed. Game may not be recorded.\n\nYour game has been stored on your device. You can try to send it again later.",
+      ...{ kills: {}, tames: {}, pickups: {} },
+    }),
+  endLoss: (render) =>
+    render.activateEndScreen({
+      ...{ failMsg: null, kills: {}, tames: {}, pickups: {}, score: 12, time: 59, turns: 34, win: 0 },
+      deathDesc: "a black widow got you.",
+    }),
 };
+/** All pages of one game's end. */
+const endPages = [
+  ...["Message", "Stats", "Encounters", "Medal", "Quests"],
+  ...["Streaks", "Xp", "Hero", "Hero2", "Castle"],
+];
+const showEnd: Opening[string] = (render) =>
+  render.activateEndScreen({
+    failMsg: null,
+    message: "Ten games!\n\nDid you know that you can hold your finger on anything to learn what it is?",
+    kills: { bat: 2, "black widow": 1, rat: 3 },
+    tames: { dog: 1 },
+    pickups: { clover: 1, "plate mail": 1, herb: 3 },
+    newHeroes: { wizard: 1, elf: 3 },
+    newMedal: { type: "beast", thing: "black widow", level: 2 },
+    ...{ score: 1234, time: 3725, turns: 567, speed: 0.15, win: 1, killCount: 6, tameCount: 1, quests: 2 },
+    streaks: { difficulty: [3, 5], hero: [10, 13], heroDifficulty: [2, 4], streak: [100, 103] },
+    ...{ hero: "human", mode: 3, xp: 120, story: 0, deathDesc: "A black widow got you." },
+    xpAwards: { human: 70, elf: 30, wizard: 20 },
+    medalProgress: [37, 300],
+  });
 const betweenGames: Opening = {
   welcome: (render) =>
     render.activateWelcome("hero_lady", { elf: 1 }, !!localStorage.getItem("jwtToken"), false),
@@ -58,9 +91,10 @@ const betweenGames: Opening = {
   chooseHero: (render) => render.activateChooseHero(),
   startStory: (render) => render.activateStartStory(),
 };
-const screens = { ...overGame, ...betweenGames };
+const ends = Object.fromEntries(endPages.map((page) => [`end${page}`, showEnd]));
+const screens = { ...overGame, ...ends, ...betweenGames };
 /** The milliseconds after which those are complete that build up before the player's eyes. */
-const complete: Record<string, number> = { hint: 1500, welcome: 3000, start: 2000 };
+const complete: Record<string, number> = { hint: 1500, welcome: 3000, start: 2000, endEncounters: 4000 };
 
 const now = Date.now();
 const day = 86_400_000;
@@ -152,6 +186,9 @@ for (const viewport of windows) {
       });
       if (name in betweenGames) await render.evaluate(leaveGame);
       await render.evaluate(screens[name]);
+      for (let turns = Object.keys(ends).indexOf(name); turns > 0; turns--) {
+        await page.evaluate("pixiRenderGlobal.pixigamemenu.endScreen.pressNext()");
+      }
       await page.waitForTimeout(complete[name] ?? 300);
       const path = `${folder}${name}-${viewport.width}-${owner}.png`;
       await page.screenshot({ path });

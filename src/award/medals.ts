@@ -37,6 +37,15 @@ const earnsItemMedal = (type: string) =>
 const earnsBeastMedal = (type: string) =>
   Object.hasOwn(creatures, type) && !creatures[type].special && !creatures[type].inert;
 
+/** Sorts beasts or items: the highest level first where both have one, else by name. */
+export function foremostFirst(table: Record<string, { level?: number }>) {
+  const level = (type: string) => table[type]?.level ?? 0;
+  return (one: string, other: string): number => {
+    const apart = level(one) && level(other) ? level(other) - level(one) : 0;
+    return apart || (one < other ? -1 : 1);
+  };
+}
+
 /** Everyone has the human's first medal. */
 export function heroMedalCount(hero: string, { bronze, silver, gold, diamond }: MedalDates): number {
   return [bronze || hero === "human", silver, gold, diamond].filter(Boolean).length;

@@ -1,3 +1,4 @@
+import { foremostFirst } from "../award/medals";
 import { creatures } from "../data/creatures";
 import { stuff } from "../data/stuff";
 import { sendSaveFailurePopup } from "../data/texts/popups";
@@ -256,31 +257,20 @@ export class Ending {
   }
 }
 
-/** The highest level first where both have one, else by name. */
-function foremost(types: string[], table: Record<string, { level?: number }>): string | undefined {
-  const level = (type: string) => table[type]?.level ?? 0;
-  return types.sort((one, other) => {
-    const apart = level(one) && level(other) ? level(other) - level(one) : 0;
-    return apart || (one < other ? -1 : 1);
-  })[0];
-}
-
 /** The strongest beast that the winner has killed, or the one that has killed the hero. */
 function beastMedal(): { thing: string; level: number } | undefined {
   const { win, killCount, kills, killedBy } = player;
   if (!killCount) return undefined;
-  const thing = win ? foremost(Object.keys(kills), creatures) : killedBy;
+  const thing = win ? Object.keys(kills).sort(foremostFirst(creatures))[0] : killedBy;
   const beast = creatures[thing ?? ""];
   return thing && beast && !beast.inert && !beast.special ? { thing, level: win ? 3 : 2 } : undefined;
 }
 
 /** The best item that the hero holds at the end, or has ever picked up. */
 function itemMedal(): { thing: string; level: number } {
-  const held = foremost(
-    player.getAllItems().map(({ type }) => type),
-    stuff,
-  );
-  const thing = held ?? foremost(Object.keys(player.itemPickups), stuff);
+  const foremost = (types: string[]) => types.sort(foremostFirst(stuff))[0];
+  const held = foremost(player.getAllItems().map(({ type }) => type));
+  const thing = held ?? foremost(Object.keys(player.itemPickups));
   if (!thing || stuff[thing]?.noPickup || stuff[thing]?.noAward) return { thing: "dagger", level: 1 };
   return { thing, level: !held ? 1 : player.win ? 3 : 2 };
 }

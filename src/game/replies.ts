@@ -11,6 +11,10 @@ const byHero: Reader<Record<string, number>> = (value) => {
   const found = table(number)(value);
   return found && Object.fromEntries(Object.entries(found).filter(([type]) => isHeroClass(type)));
 };
+const playMode: Reader<number> = (value) => {
+  const mode = number(value);
+  return mode !== undefined && [0, 1, 2, 3, 4, 5].includes(mode) ? mode : undefined;
+};
 const beastOrItem = (value: unknown) => (value === "beast" || value === "item" ? value : undefined);
 const anyMedal = complete({ type: beastOrItem, thing: text, level: number });
 const medal: typeof anyMedal = (value) => {
@@ -50,7 +54,7 @@ export const serverReply = record({
   newMedal: medal,
   streaks: record({ streak: won, hero: won, difficulty: won, heroDifficulty: won }),
   hero: heroClass,
-  mode: number,
+  mode: playMode,
   xp: number,
   xpAwards: byHero,
   duration: number,

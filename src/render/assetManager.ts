@@ -101,6 +101,12 @@ export class AssetManager {
   }
 }
 
+/** The frames that an animated state plays; none for a still one. */
+export function framesOf(assetID: string, state: string): string[] {
+  const found = atlas[assetID]?.states[state];
+  return Array.isArray(found) ? found : [];
+}
+
 /** The cell of a state; of a list of frames, that of the first. */
 function cellOf(assetID: string, state?: string | null): AtlasCell | undefined {
   const { states } = atlas[assetID];

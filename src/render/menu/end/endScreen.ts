@@ -1,9 +1,70 @@
+import { clientAudio } from "../../../logic/core/sound";
 import type { EndScreenState } from "../../screen";
-import { Dialog } from "../screen";
+import { ProgressPages } from "./progress";
 
 /** What a game came to, page by page. */
-export class EndScreen extends Dialog {
-  activateEndScreen(state: EndScreenState): void {}
+export class EndScreen extends ProgressPages {
+  private page = 0;
 
-  protected initialize(): void {}
+  activateEndScreen(state: EndScreenState): void {
+    this.state = state;
+    this.page = 0;
+    this.open();
+  }
+
+  protected initialize(): void {
+    const pages = this.pageOrder();
+    this.panel();
+    pages[this.page]();
+    if (this.page === pages.length - 1) this.bar(17, "done", () => this.leave("next", "closeEndscreen"));
+    else this.bar(17, "next", () => this.pressNext());
+    if (this.page) this.bar(20, "back", () => this.pressBack());
+  }
+
+  /** How to draw each page of this game. */
+  private pageOrder(): (() => void)[] {
+    const { failMsg, message, newMedal, xp, mode = 0, ...end } = this.state;
+    const heroes = Object.keys(end.newHeroes ?? {});
+    const medals = !!newMedal || heroes.length > 0;
+    const met = [end.kills, end.tames].some(hasKeys) && hasKeys(end.pickups);
+    const streaks = hasKeys(end.streaks) && mode >= 2;
+    const pages: [shown: unknown, render: () => void][] = [
+      [message, () => this.renderMessagePage()],
+      [failMsg, () => this.renderFailPage()],
+      [!failMsg, () => this.renderStatsPage()],
+      [met, () => this.renderEligiblePage()],
+      [newMedal, () => this.renderMedalPage()],
+      [xp, () => this.renderQuestsPage()],
+      [streaks && (medals || xp), () => this.renderStreakPage()],
+      [xp, () => this.renderXpPage()],
+      ...heroes.map((hero): [boolean, () => void] => [true, () => this.renderHeroPage(hero)]),
+      [medals, () => this.renderCastlePage()],
+    ];
+    return pages.filter(([shown]) => shown).map(([, render]) => render);
+  }
+
+  pressNext(): void {
+    this.turn(1, "next3");
+  }
+
+  pressBack(): void {
+    this.turn(-1, "back");
+  }
+
+  private turn(pages: number, sound: string): void {
+    clientAudio.playSound(sound);
+    this.page += pages;
+    this.encounters?.removeFromParent();
+    this.open();
+  }
+
+  override hide(): void {
+    super.hide();
+    this.encounters?.destroy({ children: true });
+    this.encounters = undefined;
+  }
+}
+
+function hasKeys(record: object | null | undefined): boolean {
+  return Object.keys(record ?? {}).length > 0;
 }

@@ -82,7 +82,7 @@ class CardReel extends Container implements Reel<Card> {
     private readonly side: number,
   ) {
     super({ eventMode: "static" });
-    this.picture.setSize(side);
+    this.picture.width = this.picture.height = side;
     this.addChild(this.backing, this.picture);
     this.on("pointerup", () => this.tell());
   }

@@ -1,0 +1,134 @@
+import { Container } from "pixi.js";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AssetManager } from "../../assetManager";
+import { gameDimensions } from "../../layout";
+import { openScreens } from "../../openScreens";
+import type { CurrentStreaks, EndScreenState } from "../../screen";
+import { collect, tapOn, textsIn } from "../../testing/widget";
+import { PixiGameMenu } from "../pixiGameMenu";
+
+const scene = new Container();
+const fit = { scale: 1, xOffset: 4, yOffset: 100 };
+const dialogs = new PixiGameMenu(gameDimensions(fit, 412, 915), new AssetManager(() => {}));
+dialogs.initializePixi(scene);
+
+const texts = () => textsIn(scene);
+const tap = (label: string) => tapOn(scene, label);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  localStorage.clear();
+});
+afterEach(() => {
+  openScreens.hideAll();
+  vi.useRealTimers();
+});
+
+test.each<[number, CurrentStreaks | null, string[], [string, number, string]]>([
+  [3, null, ["5 moves", "No thanks"], ["5 moves", 3, "REWIND_5"]],
+  [6, { count: 0 }, ["5 moves", "20 moves", "No thanks"], ["20 moves", 6, "REWIND_20"]],
+  [11, { count: 1 }, ["5 moves", "20 moves", "50% (6)", "Lose win streak"], ["50% (6)", 6, "REWIND_5050"]],
+  [21, {}, ["5 moves", "20 moves", "50% (11)", "Start over", "No thanks"], ["Start over", 21, "REWIND_100"]],
+])("after %i moves the offer fits them", (moves, streaks, bars, [choice, count, rewindType]) => {
+  const posted = collect("offerRewind", "rewindAgain", "confirmRewind");
+  const label = (bar: string) => (/^\d/.test(bar) ? `Rewind ${bar}` : bar);
+  dialogs.activateRewind(moves, streaks, "A rat got you.");
+  expect(texts()).toEqual(["A rat got you. Rewind?", ...bars.map(label)]);
+  tap(label(choice));
+  expect([posted.splice(0), texts()]).toEqual([[["offerRewind", { count, rewindType }]], []]);
+
+  dialogs.activateConfirmRewind(rewindType);
+  tap("Rewind to here");
+  dialogs.activateConfirmRewind(rewindType);
+  tap("Cancel");
+  expect([posted, texts()]).toEqual([[["confirmRewind", { rewindType }], ["rewindAgain"]], []]);
+});
+
+test("a declined offer is closed before the game is over", () => {
+  const posted = collect("hideRewind", "endGame");
+  dialogs.activateRewind(30, null, "You died.");
+  tap("No thanks");
+  dialogs.handleBackPress();
+  const declined = [["hideRewind"], ["endGame"]];
+  expect(posted).toEqual([...declined, ...declined]);
+});
+
+const nothing = { kills: {}, tames: {}, pickups: {} };
+const met = { kills: { bat: 1 }, tames: { dog: 1 }, pickups: { herb: 1 } };
+const won = { ...nothing, failMsg: null, win: 1, score: 9, turns: 8, time: 3725, mode: 3 } as const;
+const streaks: EndScreenState["streaks"] = { hero: [3, 5] };
+const newMedal = { type: "beast", thing: "bat", level: 3 } as const;
+
+/** Opens the end screen, and turns its pages to the last: the first text of each. */
+function turnAll(state: EndScreenState): string[] {
+  dialogs.activateEndScreen(state);
+  const pages = [texts()[0]];
+  while (texts().includes("next")) {
+    expect(texts().includes("back")).toBe(pages.length > 1);
+    tap("next");
+    vi.advanceTimersByTime(120);
+    pages.push(texts()[0]);
+  }
+  return pages;
+}
+
+test.each<[string, EndScreenState, string[]]>([
+  ["a failure alone", { ...nothing, failMsg: "Failed." }, ["Failed."]],
+  ["a failure", { ...met, failMsg: "Failed." }, ["Failed.", "Encounters"]],
+  ["a loss without a server", { ...won, win: 0, streaks }, ["Game over"]],
+  ["a win with a word to it", { ...won, message: "Well done." }, ["Well done.", "You win!"]],
+  ["a kill without a pickup", { ...won, kills: { bat: 1 }, newHeroes: {} }, ["You win!"]],
+  ["the first story", { ...won, story: 1, newHeroes: { orc: 1 } }, ["Welcome!", "Bronze orc", "+1 medal"]],
+  [
+    "xp at easy",
+    { ...won, streaks, mode: 1, xp: 3, quests: 1, xpAwards: { elf: 3, nobody: 1 } },
+    ["You win!", "1 quest", "+30 xp"],
+  ],
+  [
+    "everything",
+    {
+      ...{ ...won, ...met, message: "Well done.", newMedal, streaks, xp: 9, quests: 2, xpAwards: {} },
+      newHeroes: { elf: 4, orc: 2 },
+    },
+    [
+      ...["Well done.", "You win!", "Encounters", "Gold bat", "2 quests", "Win streaks move up"],
+      ...["CONGRATULATIONS!", "Diamond elf", "Silver orc", "+3 medals"],
+    ],
+  ],
+])("the end of a game has a page for all that came of it: %s", (_, state, pages) => {
+  const posted = collect("closeEndscreen");
+  expect(turnAll(state).map((text) => text.split("\n")[0])).toEqual(pages);
+  expect([dialogs.handleBackPress(), texts().length > 0]).toEqual([true, true]);
+  tap("done");
+  expect([posted, texts(), vi.getTimerCount()]).toEqual([[["closeEndscreen"]], [], 0]);
+});
+
+test("what was met passes by, the foremost first, and goes on when its page shows again", () => {
+  dialogs.activateEndScreen({
+    ...{ failMsg: "Failed.", tames: { bat: 1 }, kills: { bat: 1 } },
+    pickups: { herb: 1, clover: 1, diamond: 2 },
+  });
+  tap("next");
+  const captions = (...times: number[]) =>
+    times.map((time) => {
+      vi.advanceTimersByTime(time);
+      return texts()[1];
+    });
+  expect(captions(750, 50, 2000)).toEqual(["done", "Clover", "Clover"]);
+  tap("back");
+  vi.advanceTimersByTime(60_000);
+  tap("next");
+  // The beast's slot machine begins later, and a single beast slides in once.
+  expect(captions(1900, 50, 2000, 1950)).toEqual(["Clover", "Herb", "Bat", "Diamond"]);
+});
+
+test("two texts flash in turn", () => {
+  dialogs.activateEndScreen({ ...won, xp: 3, quests: 2 });
+  tap("next");
+  const seen = Array.from({ length: 50 }, () => {
+    vi.advanceTimersByTime(120);
+    return texts().length > 2 ? texts()[0] : "";
+  });
+  const lengths = ["2 quests", "70 xp", ""].map((text) => seen.filter((other) => other === text).length);
+  expect(lengths).toEqual([19, 20, 11]);
+});
