@@ -57,5 +57,6 @@ import "./quest/grandma";
 import "./quest/ocean";
 import "./quest/story";
 import "./quest/underworld";
+import "./quest/whale";
 import "./soul/asura";
 import "./soul/labyrinthSoul";
