@@ -13,7 +13,8 @@ export class EndMenus {
     rewindAgain: () => this.game.ending.showRewind(),
     hideRewind: () => this.game.pixiRender.hideRewind(),
     endGame: () => this.game.ending.sendScore(),
-    restartStoryMode: () => this.restartStoryMode(),
+    // Back to where the story's hero first stood outside, or to its beginning. It stays the same story.
+    restartStoryMode: () => this.game.rewindBy(0, this.game.storage.get("outsideActionHistory") ?? ""),
     failStoryMode: () => this.game.ending.leaveStory("fail story mode"),
     closeEndscreen: () => this.game.init({ toMenu: true, skipLogin: true }),
   } satisfies Handlers;
@@ -42,17 +43,5 @@ export class EndMenus {
     if (!game.pixiRender.busy) game.renderGame(true, true);
     log.achievement("BlastFromThePast");
     game.setMusic(true);
-  }
-
-  /** Back to where the story's hero first stood outside, or to its beginning. */
-  private restartStoryMode(): void {
-    const { game } = this;
-    const outside = game.storage.get("outsideActionHistory");
-    if (outside) {
-      game.rewindBy(0, outside);
-      return;
-    }
-    game.storage.remove("storageHistory");
-    game.restart({ skipLogin: true });
   }
 }
