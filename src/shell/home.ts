@@ -20,6 +20,7 @@ export async function openHome(shell: Shell, app: HTMLElement): Promise<void> {
     preload: "none",
     src: "assets/video/intro.mp4",
     muted: true,
+    playsInline: true,
     hidden: true,
   });
   app.replaceChildren(board, film);

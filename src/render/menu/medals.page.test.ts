@@ -4,7 +4,7 @@ import { collect, touch } from "../testing/widget";
 import { readAccount, storage } from "./account";
 import { getTextTemplate } from "./kit";
 import { castleEntry, drawCompletion, getCastleState, getUserMedalData } from "./medals";
-import { drawStreak } from "./streaks";
+import { drawStreak, streakText } from "./streaks";
 
 afterEach(() => vi.useRealTimers());
 
@@ -61,4 +61,10 @@ test("the meter of a streak explains itself, and leaves no timer behind", () => 
   ]);
   row.destroy({ children: true });
   expect(vi.getTimerCount()).toBe(0);
+});
+
+test("a player's streaks, a line each", () => {
+  const held = { heroPick: "elf", difficultyPick: 3, hero: 2, heroDifficulty: 1, streak: 4, count: 3 };
+  expect(streakText(held)).toBe("Elf: 2\nHard elf: 1\nOverall streak: 4\n");
+  expect(streakText({ ...held, heroPick: "blacksmith", hero: 0 })).toMatch(/^Hard hero: 1\n/);
 });
