@@ -55,6 +55,7 @@ import "./quest/gems";
 import "./quest/godzilla";
 import "./quest/grandma";
 import "./quest/ocean";
+import "./quest/rats";
 import "./quest/story";
 import "./quest/underworld";
 import "./quest/whale";
