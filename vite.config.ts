@@ -27,13 +27,28 @@ const shellPages: Plugin = {
   },
 };
 
+/** Brings a game server along with `npm start`, at the page's own address, unless SERVER_URL names another. */
+const gameServer: Plugin = {
+  name: "game-server",
+  apply: (_, { command, mode, isPreview }) => command === "serve" && mode === "development" && !isPreview,
+  // The page's own files, and not the accounts.
+  config: () => ({ server: { fs: { allow: ["index.html", "src", "public", "node_modules"] } } }),
+  async configureServer(server) {
+    const { env } = server.config;
+    if (env.SERVER_URL) return;
+    env.SERVER_URL = "/api";
+    const { openGameServer } = await server.ssrLoadModule("/server/main.ts");
+    server.middlewares.use(env.SERVER_URL, openGameServer(server));
+  },
+};
+
 export default defineConfig(({ isSsrBuild }) => ({
   // The web build also runs from a folder below the server's root, and inside an app.
   base: "./",
   // Settings of a build: see src/shell/settings.ts and src/platform/pages.ts.
   envPrefix: ["VITE_", "SERVER_URL", "FORCE_BROWSER"],
   // A server needs no pictures.
-  plugins: isSsrBuild ? [] : [fontLicence, shellPages],
+  plugins: isSsrBuild ? [] : [fontLicence, shellPages, gameServer],
   build: {
     target: "es2022",
     copyPublicDir: !isSsrBuild,
@@ -48,7 +63,7 @@ export default defineConfig(({ isSsrBuild }) => ({
         test: {
           name: "rules",
           environment: "node",
-          include: ["{src,art,tools}/**/*.test.ts"],
+          include: ["{src,server,art,tools}/**/*.test.ts"],
           exclude: ["**/*.page.test.ts"],
         },
       },

@@ -1,0 +1,76 @@
+import { closeSync, existsSync, fsyncSync, openSync, readFileSync, renameSync, writeFileSync } from "node:fs";
+import type { Counts, PlayedGame, UserProfile } from "../src/platform/account";
+import type { Boards } from "./boards";
+
+/** A player. What the profile and the three counts hold is sent to the client as it stands. */
+export interface Account {
+  userId: string;
+  playerId: string;
+  displayName: string;
+  /** Of each device that is signed in, the hash of its token. */
+  tokens: string[];
+  profile: Profile;
+  heroes: Counts;
+  items: Counts;
+  beasts: Counts;
+}
+
+export interface Profile extends UserProfile {
+  activeGame?: OpenGame;
+  medals: Required<NonNullable<UserProfile["medals"]>>;
+  streaks: NonNullable<UserProfile["streaks"]>;
+  currency: { xp: number };
+}
+
+/** A game that the server has given out and not yet seen the end of. */
+export interface OpenGame extends PlayedGame {
+  id: string;
+  startTime: number;
+  blurCount: number;
+  /** A save has shown that moves were taken back. */
+  rewound?: boolean;
+}
+
+export interface Records {
+  accounts: Account[];
+  boards: Boards;
+  /** The best game of each hero. */
+  demos: Record<string, PlayedGame & { score: number }>;
+}
+
+/** All that the server remembers, in one file. */
+export class Ledger {
+  private records: Records = { accounts: [], boards: {}, demos: {} };
+
+  /** A file that can't be read stops the server, rather than being written over. */
+  constructor(private readonly file: string) {
+    if (existsSync(file)) this.records = JSON.parse(readFileSync(file, "utf8"));
+  }
+
+  /** The records as they are, to be read only. */
+  get now(): Records {
+    return this.records;
+  }
+
+  /** Keeps all that `act` changes or, when it or the disk fails, nothing. */
+  change<Result>(act: (records: Records) => Result): Result {
+    const draft = structuredClone(this.records);
+    const result = act(draft);
+    this.write(JSON.stringify(draft));
+    this.records = draft;
+    return result;
+  }
+
+  /** The new file takes the old one's place when all of it is on the disk: a crash leaves one or the other. */
+  private write(text: string): void {
+    const next = `${this.file}.next`;
+    const file = openSync(next, "w", 0o600);
+    try {
+      writeFileSync(file, text);
+      fsyncSync(file);
+    } finally {
+      closeSync(file);
+    }
+    renameSync(next, this.file);
+  }
+}

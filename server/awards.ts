@@ -1,0 +1,213 @@
+import { randomInt } from "node:crypto";
+import { getTypeList, getUnlockCount, heroMedalCount } from "../src/award/medals";
+import { questXp, type StreakKind, streakLengths, xpOnWin } from "../src/award/streaks";
+import { creatures } from "../src/data/creatures";
+import { herosub } from "../src/data/herosub";
+import { stuff } from "../src/data/stuff";
+import type { EndRecord } from "../src/logic/soul/hero";
+import type { Counts } from "../src/platform/account";
+import type { Account, Profile } from "./accounts";
+
+/* What a finished game earns. The arithmetic is in src/award/, where the menus that promise it have it from. */
+
+export interface FinishedGame {
+  hero: string;
+  mode: number;
+  duration: number;
+  record: EndRecord;
+}
+
+/** The counters of the record's analytics that count here. */
+interface Counters {
+  eat?: number;
+  caveQuestWin?: number;
+  questEnd?: { all?: { win?: number } };
+  explore?: { all?: number };
+  endItem?: { win?: Record<string, number>; loss?: Record<string, number> };
+}
+
+/** A table's row, made when it is missing. */
+function row<Row extends object>(table: Record<string, Row>, key: string | number): Row {
+  table[key] ??= {} as Row;
+  return table[key];
+}
+
+/** On easy there are medals to win, and nothing else: no streak, no experience, no records. */
+const isRanked = (mode: number) => mode >= 2;
+
+export function award(account: Account, game: FinishedGame) {
+  const { profile } = account;
+  const { hero, mode, record } = game;
+  const counters = record.analytic as Counters;
+  const quests = (counters.questEnd?.all?.win ?? 0) + (counters.caveQuestWin ?? 0);
+  countGame(account, game, counters, quests);
+  const newMedal = winMedal(profile, record);
+  const newHeroes: Record<string, number> = {};
+  const rewards = { newMedal, newHeroes, xp: 0 };
+  if (record.won && isRanked(mode)) {
+    const { streaks, xp } = extendStreaks(profile, hero, mode);
+    rewards.xp = xp + questXp(quests, mode);
+    const xpAwards = shareXp(profile, hero, rewards.xp);
+    for (const type of Object.keys(xpAwards)) levelUp(profile, type, newHeroes);
+    Object.assign(rewards, { streaks, xpAwards });
+  } else if (!record.won) loseStreaks(profile, hero, mode);
+  openHeroes(account, newHeroes);
+  return rewards;
+}
+
+// What the account has done.
+
+function count(counts: Counts, type: string, added: Record<string, number>): void {
+  for (const sums of [row(counts, type), row(counts, "all")]) {
+    for (const [name, amount] of Object.entries(added)) sums[name] = (sums[name] ?? 0) + amount;
+  }
+}
+
+function countGame(account: Account, game: FinishedGame, counters: Counters, questsCompleted: number): void {
+  const { heroes, items, beasts, profile } = account;
+  const { hero, mode, duration, record } = game;
+  const { won, turns } = record;
+  const result = { plays: 1, wins: won, losses: 1 - won, questsCompleted, actions: turns, time: duration };
+  count(heroes, hero, result);
+  if (isRanked(mode)) keepRecords(heroes, game, counters);
+
+  for (const [type, kills] of Object.entries(record.killList)) count(beasts, type, { kills });
+  for (const [type, tames] of Object.entries(record.tameList)) count(beasts, type, { tames });
+  if (Object.hasOwn(creatures, record.killer)) count(beasts, record.killer, { deaths: 1 });
+
+  for (const [type, uses] of Object.entries(record.itemUses)) count(items, type, { uses });
+  for (const type of Object.keys(record.itemPickups)) count(items, type, { uniquePickups: 1 });
+  const { [won ? "win" : "loss"]: { all, ...held } = {} } = counters.endItem ?? {};
+  for (const type of Object.keys(held)) count(items, type, { [won ? "holdWins" : "holdDeaths"]: 1 });
+
+  for (const roster of ["beasts", "items"] as const) {
+    for (const type of record.seen[roster]) row(profile.medals[roster], type).seen = 1;
+  }
+}
+
+function keepRecords(heroes: Counts, { hero, duration, record }: FinishedGame, counters: Counters): void {
+  const sum = (amounts: Record<string, number>) => Object.values(amounts).reduce((all, one) => all + one, 0);
+  const highest = {
+    score_high: record.score,
+    eat_high: counters.eat ?? 0,
+    read_high: sum(record.spells),
+    kills_high: record.kills,
+    tames_high: sum(record.tameList),
+    explore_high: counters.explore?.all ?? 0,
+  };
+  const lowest = record.won ? { time_win_low: duration, actions_win_low: record.turns } : {};
+  for (const best of [heroes[hero], heroes.all]) {
+    for (const [name, value] of Object.entries(highest)) best[name] = Math.max(best[name] ?? 0, value);
+    for (const [name, value] of Object.entries(lowest)) best[name] = Math.min(best[name] ?? value, value);
+  }
+}
+
+// Medals of beasts and items, and the heroes that they open.
+
+const tiers = ["gold", "silver", "bronze"] as const;
+
+/** A game wins one: of those that the account lacks the brightest, and there that of the highest level. */
+function winMedal({ medals }: Profile, { awards, killList, killer, won }: EndRecord) {
+  const [bronze, silver, gold] = awards;
+  const killed = Object.keys(killList);
+  const earned = {
+    gold: { beast: won ? killed : [], item: gold },
+    silver: { beast: [killer], item: silver },
+    bronze: { beast: killed, item: bronze },
+  };
+  const rosters = [
+    { type: "beast", held: medals.beasts, table: creatures },
+    { type: "item", held: medals.items, table: stuff },
+  ] as const;
+  for (const tier of tiers) {
+    const [best] = rosters
+      .flatMap(({ type, held, table }) => {
+        const earning = new Set(getTypeList(type));
+        const lacking = earned[tier][type].filter((thing) => earning.has(thing) && !held[thing]?.[tier]);
+        return lacking.map((thing) => ({ type, thing, held, rank: table[thing].level ?? 0 }));
+      })
+      .sort((one, other) => other.rank - one.rank);
+    if (!best) continue;
+    const { type, thing, held } = best;
+    row(held, thing)[tier] = Date.now();
+    return { type, thing, level: 3 - tiers.indexOf(tier) };
+  }
+  return undefined;
+}
+
+/** Gives each hero whose rule is fulfilled its first medal. One may open the next. */
+export function openHeroes({ profile, ...counts }: Account, opened: Record<string, number> = {}): void {
+  const { hero: held } = profile.medals;
+  const closed = getTypeList("hero").filter((hero) => !held[hero]?.bronze);
+  const open = closed.filter((hero) => {
+    const needed = herosub[hero].unlock?.count;
+    return needed && getUnlockCount(hero, { profile, ...counts }) >= needed;
+  });
+  for (const hero of open) {
+    held[hero] = { bronze: Date.now() };
+    opened[hero] = 1;
+  }
+  if (open.length) openHeroes({ profile, ...counts }, opened);
+}
+
+// Streaks, and the experience that they bring.
+
+function streakRecords({ streaks }: Profile, hero: string, mode: number) {
+  streaks.hero ??= {};
+  streaks.difficulty ??= {};
+  const mine = row(streaks.hero, hero);
+  mine.difficulty ??= {};
+  return {
+    streak: streaks,
+    hero: mine,
+    difficulty: row(streaks.difficulty, mode),
+    heroDifficulty: row(mine.difficulty, mode),
+  } satisfies Record<StreakKind, { streak?: number }>;
+}
+
+function extendStreaks(profile: Profile, hero: string, mode: number) {
+  const earned = xpOnWin(profile.streaks, hero, mode);
+  const before = streakLengths(profile.streaks, hero, mode);
+  const streaks: Partial<Record<StreakKind, [length: number, xp: number]>> = {};
+  for (const [name, record] of Object.entries(streakRecords(profile, hero, mode))) {
+    const kind = name as StreakKind;
+    record.streak = before[kind] + 1;
+    streaks[kind] = [record.streak, earned[kind]];
+  }
+  return { streaks, xp: earned.total };
+}
+
+/** Also for a game that is given up for another. */
+export function loseStreaks(profile: Profile, hero: string, mode: number): void {
+  if (!isRanked(mode)) return;
+  for (const record of Object.values(streakRecords(profile, hero, mode))) record.streak = 0;
+}
+
+/** The hero that has won gets half, two others the rest. When all are at diamond, the account keeps it. */
+function shareXp({ medals, currency }: Profile, winner: string, xp: number): Record<string, number> {
+  if (getTypeList("hero").every((hero) => medals.hero[hero]?.diamond)) {
+    currency.xp += xp;
+    return {};
+  }
+  const others = Object.keys(medals.hero).filter((hero) => hero !== winner && !medals.hero[hero].diamond);
+  const sharing = [winner];
+  while (sharing.length < 3 && others.length) sharing.push(...others.splice(randomInt(others.length), 1));
+  const awards: Record<string, number> = {};
+  let left = xp;
+  for (const hero of sharing) {
+    awards[hero] = hero === sharing.at(-1) ? left : Math.ceil(left / 2);
+    left -= awards[hero];
+    medals.hero[hero].xp = (medals.hero[hero].xp ?? 0) + awards[hero];
+  }
+  return awards;
+}
+
+function levelUp({ medals }: Profile, hero: string, levels: Record<string, number>): void {
+  const held = medals.hero[hero];
+  const needed = herosub[hero].medalLevels;
+  for (const tier of ["silver", "gold", "diamond"] as const) {
+    if (held[tier] || !needed || (held.xp ?? 0) < needed[tier]) continue;
+    held[tier] = Date.now();
+    levels[hero] = heroMedalCount(hero, held);
+  }
+}

@@ -1,0 +1,68 @@
+import type { PlayedGame } from "../src/platform/account";
+import type { Records } from "./accounts";
+
+/** A finished game as the boards know it. */
+export interface RankedGame extends PlayedGame {
+  userId: string;
+  displayName: string;
+  won: boolean;
+  score: number;
+  duration: number;
+  turns: number;
+  rewound: boolean;
+}
+
+interface Board {
+  value: (game: RankedGame) => number;
+  enters?: (game: RankedGame) => boolean;
+  /** The lowest value leads. */
+  rising?: true;
+}
+
+const boards = {
+  score: { value: ({ score }) => score },
+  ironman: { value: ({ score }) => score, enters: ({ rewound }) => !rewound },
+  time: { value: ({ duration }) => duration, enters: ({ won }) => won, rising: true },
+  moves: { value: ({ turns }) => turns, enters: ({ won }) => won, rising: true },
+} satisfies Record<string, Board>;
+
+type Entry = Omit<RankedGame, "score" | "duration" | "turns" | "rewound"> & { type: string; value: number };
+export type Boards = { [Name in keyof typeof boards]?: Entry[] };
+
+const places = 15;
+
+/** Who gives way on a full board: whoever stands on it higher up as well, then easy games, then the last. */
+const givingWay: ((entry: Entry, index: number, entries: Entry[]) => boolean)[] = [
+  ({ userId }, index, entries) => entries.findIndex((other) => other.userId === userId) < index,
+  ({ mode }) => mode < 2,
+  () => true,
+];
+
+/** Enters a game wherever it belongs: on the boards, which are each version's own, and among the demos. */
+export function rank(records: Records, game: RankedGame): void {
+  const { score, duration, turns, rewound, ...played } = game;
+  for (const [type, board] of Object.entries<Board>(boards)) {
+    if (board.enters && !board.enters(game)) continue;
+    const name = type as keyof Boards;
+    const entries = (records.boards[name] ?? []).filter(({ version }) => version === game.version);
+    entries.push({ ...played, type, value: board.value(game) });
+    entries.sort((one, other) => (board.rising ? one.value - other.value : other.value - one.value));
+    if (entries.length > places) {
+      const leaving = givingWay.map((test) => entries.findLastIndex(test)).find((index) => index >= 0);
+      entries.splice(leaving ?? places, 1);
+    }
+    records.boards[name] = entries;
+  }
+  const { version, hero, mode, seed, history } = game;
+  const demo = records.demos[hero];
+  if (demo?.version !== version || demo.score < score)
+    records.demos[hero] = { version, hero, mode, seed, history, score };
+}
+
+/** The boards as the client reads them, each a JSON text of its own. Who is who stays here. */
+export function boardTexts({ boards }: Records, current: string): string[] {
+  return Object.values(boards)
+    .map((entries) => entries.filter(({ version }) => version === current))
+    .filter(({ length }) => length)
+    .map((entries) => JSON.stringify(entries.map(({ userId, ...entry }) => entry)));
+}

@@ -1,0 +1,44 @@
+import type { IncomingMessage, ServerResponse } from "node:http";
+import { type GameServer, Refusal } from "./gameServer";
+
+/** Bytes of a request's body. */
+const largest = 10_000;
+
+/** Lets requests in to the game server. Whatever they bring, there is an answer, and the server lives on. */
+export function door(server: GameServer) {
+  return async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
+    const reply = (status: number, body: object) => {
+      response.writeHead(status, { "Content-Type": "application/json" });
+      response.end(JSON.stringify(body));
+    };
+    try {
+      const { url = "", headers } = request;
+      const body = await readJson(request);
+      reply(200, await server.answer(url, headers.authorization ?? "", body));
+    } catch (error) {
+      if (error instanceof Refusal) reply(error.status, { msg: error.message, ...error.more });
+      else {
+        console.error(error);
+        reply(500, { msg: "The server has stumbled over your request." });
+      }
+    }
+  };
+}
+
+async function readJson(request: IncomingMessage): Promise<unknown> {
+  // A page of somebody else's can't send this kind without being asked where it comes from.
+  if (request.method !== "POST" || !request.headers["content-type"]?.startsWith("application/json"))
+    throw new Refusal(405, "This server takes JSON by POST.");
+  const parts: Buffer[] = [];
+  let size = 0;
+  for await (const part of request) {
+    size += part.length;
+    if (size > largest) throw new Refusal(413, "This is more than a game.");
+    parts.push(part);
+  }
+  try {
+    return JSON.parse(String(Buffer.concat(parts)));
+  } catch {
+    throw new Refusal(400, "This is no JSON.");
+  }
+}

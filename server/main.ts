@@ -1,0 +1,19 @@
+import type { ViteDevServer } from "vite";
+import { Ledger } from "./accounts";
+import { door } from "./door";
+import { GameServer } from "./gameServer";
+import { buildRules, type Check } from "./rules";
+
+/** The game server that the page's own brings along. */
+export function openGameServer({ watcher }: ViteDevServer) {
+  let rules: Promise<Check> | undefined;
+  // Who changes a rule plays by the new one at once, and so does the server.
+  watcher.on("change", (file) => {
+    if (file.includes("/src/")) rules = undefined;
+  });
+  const check: Check = async (...game) => {
+    rules ??= buildRules();
+    return (await rules)(...game);
+  };
+  return door(new GameServer(new Ledger("server/accounts.json"), check));
+}
