@@ -19,7 +19,8 @@ draw(
       fire(c.red[2], c.gold[3]),
       moreArms(c.blue[1], c.gold[3]),
       tunic(c.red[1], c.gold[2]),
-      slick(c.stone[0]),
+      // Combed away from the third eye.
+      { ...slick(c.stone[0]), south: "" },
       tiara(c.gold[3], c.red[2]),
     ],
     weapon: trident,

@@ -24,6 +24,7 @@ import { origin, Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import { sayKeyToCut } from "../core/texts";
 import { Item } from "../item/item";
+import { pointerAt } from "../log/hints";
 import type { Habitat } from "../map/habitat";
 import { clientAudio, log, player, plot, world } from "../run";
 import { Asura } from "../soul/asura";
@@ -199,6 +200,13 @@ export class Story extends Quest {
       if (!map.same(this.mainFloor) || (cat && !cat.stat("tame"))) return undefined;
       clientAudio.playMusic("shopmusic");
       return 8;
+    },
+    // Whoever doesn't think of it is shown whom to talk to.
+    8: (map) => {
+      const keeper = map.choir.findNpc("innkeeper");
+      const pointers = keeper ? pointerAt(keeper.pos) : [];
+      if (pointers.length) log.cacheExtraPointers(pointers);
+      return undefined;
     },
     9: (map) => {
       this.dropKey(map);
