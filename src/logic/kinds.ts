@@ -53,6 +53,7 @@ import "./quest/farm";
 import "./quest/gauntlet";
 import "./quest/gems";
 import "./quest/godzilla";
+import "./quest/gubbin";
 import "./quest/grandma";
 import "./quest/ocean";
 import "./quest/rats";
