@@ -55,6 +55,7 @@ import "./quest/gems";
 import "./quest/godzilla";
 import "./quest/gubbin";
 import "./quest/grandma";
+import "./quest/moria";
 import "./quest/ocean";
 import "./quest/rats";
 import "./quest/story";

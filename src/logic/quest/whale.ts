@@ -1,4 +1,4 @@
-import { map_cave, map_farwander, map_whale, move_in_attack, move_out_attack } from "../core/constants";
+import { map_farwander, map_whale, move_in_attack, move_out_attack } from "../core/constants";
 import { filter, lovers } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
@@ -25,6 +25,7 @@ const out = 2;
 
 /** Somebody is lost in a pond without end, and the whale that swallowed him is still hungry. It can't be lost. */
 export class Whale extends Quest {
+  protected override outdoors = true;
   posCenter!: Pos;
   /** Actions when the quest began, then when the whale came. */
   stateChangeActionCount = 0;
@@ -180,7 +181,7 @@ export class Whale extends Quest {
   }
 
   override redOrigin(): boolean {
-    return player.map.type === map_cave || player.map.type === map_whale;
+    return super.redOrigin() || !!this.whaleMap?.same(player.map);
   }
 }
 Quest.kinds.whale = Whale;
