@@ -6,9 +6,6 @@ import type { GameScreen } from "../render/screen";
 export function answerForMissing(screen: GameScreen): void {
   const back = () => post("activateWelcome");
   const answers: { [Name in keyof GameScreen]?: () => void } = {
-    activateRewind: () => post("endGame"),
-    activateConfirmRewind: () => post("confirmRewind", { rewindType: "" }),
-    activateEndScreen: () => post("closeEndscreen"),
     activateHeroes: back,
     activateItems: back,
     activateBeasts: back,
