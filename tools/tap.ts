@@ -20,7 +20,15 @@ const stuckAfter = 60;
 /** The last readings of the memory may lie this much above those before. */
 const swing = 1.1;
 
-type Watched = { game: Game; pixiRenderGlobal: PixiRender };
+interface Layer {
+  visible: boolean;
+  children: Layer[];
+}
+interface Screen extends Pick<PixiRender, "dimensions"> {
+  stage: Layer;
+  piximenu: { layer: Layer };
+}
+type Watched = { game: Game; pixiRenderGlobal: Screen };
 
 const errors = new Map<string, number>();
 function complain(text: string): void {
@@ -54,7 +62,7 @@ if (!opened) {
   process.exit(1);
 }
 const { page } = opened;
-await page.waitForFunction(() => (window as unknown as Partial<Watched>).game?.acceptInput);
+await page.waitForFunction(() => (window as unknown as Partial<Watched>).game);
 const browser = await page.context().newCDPSession(page);
 
 /** Bytes that are still held after the waste has been taken out. */
@@ -63,12 +71,18 @@ async function memory(): Promise<number> {
   return (await browser.send("Runtime.getHeapUsage")).usedSize;
 }
 
-/** The game at hand and how far it has come, and where the hero's square and its neighbours lie. */
+/**
+ * The game at hand and how far it has come, which menus and dialogs are open, and where the hero's square and its
+ * neighbours lie.
+ */
 const look = () =>
   page.evaluate(() => {
     const { game, pixiRenderGlobal } = window as unknown as Watched;
-    const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET, CELL_WIDTH } = pixiRenderGlobal.dimensions;
+    const { dimensions, stage, piximenu } = pixiRenderGlobal;
+    const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET, CELL_WIDTH } = dimensions;
+    const layers = [...stage.children, ...piximenu.layer.children];
     return {
+      open: layers.map(({ visible }) => Number(visible)).join(""),
       id: game.activeGameId,
       inputs: game.actionHistory.length,
       x: MULTIPLIER * (WIDTH_OFFSET + 166),
@@ -112,7 +126,7 @@ while (Date.now() - began < minutes * 60_000) {
   if (now.id !== last.id || now.inputs !== last.inputs) {
     inputs += Math.max(now.inputs - last.inputs, 0);
     moved = Date.now();
-  }
+  } else if (now.open !== last.open) moved = Date.now();
   last = now;
   const idle = ((Date.now() - moved) * haste) / 1000;
   if (idle > patience && !anyOf(8)) await page.keyboard.press("Escape");
