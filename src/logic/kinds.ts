@@ -59,6 +59,7 @@ import "./quest/moria";
 import "./quest/ocean";
 import "./quest/rats";
 import "./quest/story";
+import "./quest/tax";
 import "./quest/underworld";
 import "./quest/whale";
 import "./soul/asura";

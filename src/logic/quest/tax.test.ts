@@ -1,0 +1,47 @@
+import { expect, test, vi } from "vitest";
+import { player } from "../run";
+import type { Npc } from "../soul/npc";
+import { beginQuest, playQuest } from "../testing/quests";
+import { follow, go, leave } from "../testing/seek";
+import type { Tax } from "./tax";
+
+test.each(["human", "jester"])("the compass leads a %s to three shopkeepers, and back", (hero) => {
+  const { map, npcPos } = playQuest("tax", { success: true, hero }, (quest: Tax) => {
+    if (player.map.isOpenMap()) return follow();
+    return quest.redOrigin() ? leave() : go((tile) => tile.getSoul()?.isNpc());
+  }) as Tax;
+  expect(map.getSoul(npcPos)?.type).not.toBe("mayor");
+});
+
+test.each([
+  ["human", 2, "tax_finish_broke", []],
+  ["human", 3, "tax_finish_normal", [0]],
+  ["human", 5, "tax_finish_normal", [0]],
+  ["human", 6, "tax_finish_boost1", [1]],
+  ["human", 11, "tax_finish_boost1", [1]],
+  ["human", 12, "tax_finish_boost2", [2]],
+  ["leprechaun", 12, "tax_finish_greedy", []],
+])("from a %s with %i coins the mayor takes what it gives: %s", (hero, coins, farewell, boosts) => {
+  const quest = beginQuest("tax", { hero }) as Tax;
+  const { map, npcPos } = quest;
+  const mayor = map.getSoul(npcPos) as Npc;
+  const interact = vi.spyOn(mayor, "interact");
+  for (const [shopkeepers, purse] of [
+    [1, 0],
+    [2, 1],
+    [3, coins - 1],
+  ]) {
+    quest.shopkeepers = shopkeepers;
+    player.coins = purse;
+    quest.npcHit(map, player.pos, mayor);
+  }
+  const lawn = "Their taxes pay for my lawn care!";
+  expect(interact.mock.calls.map(([speech, , override]) => override?.text ?? speech)).toEqual([
+    `Talk to 2 more shopkeepers. ${lawn}`,
+    hero === "leprechaun" ? `Talk to 1 more shopkeeper. ${lawn}` : "tax_deposit",
+    farewell,
+  ]);
+  const items = map.around(player.pos).map((tile) => tile?.getItem());
+  const chests = items.filter((item) => item?.type === "chest");
+  expect(chests.map((chest) => chest?.stat("boost"))).toEqual(boosts);
+});
