@@ -4,6 +4,7 @@ import { questXp, type StreakKind, streakLengths, xpOnWin } from "../src/award/s
 import { creatures } from "../src/data/creatures";
 import { herosub } from "../src/data/herosub";
 import { stuff } from "../src/data/stuff";
+import type { ServerReply } from "../src/game/replies";
 import type { EndRecord } from "../src/logic/soul/hero";
 import type { Counts } from "../src/platform/account";
 import type { Account, Profile } from "./accounts";
@@ -16,6 +17,8 @@ export interface FinishedGame {
   duration: number;
   record: EndRecord;
 }
+
+type Rewards = Pick<ServerReply, "newMedal" | "newHeroes" | "streaks" | "xp" | "xpAwards">;
 
 /** The counters of the record's analytics that count here. */
 interface Counters {
@@ -35,22 +38,22 @@ function row<Row extends object>(table: Record<string, Row>, key: string | numbe
 /** On easy there are medals to win, and nothing else: no streak, no experience, no records. */
 const isRanked = (mode: number) => mode >= 2;
 
-export function award(account: Account, game: FinishedGame) {
+export function award(account: Account, game: FinishedGame): Rewards {
   const { profile } = account;
   const { hero, mode, record } = game;
   const counters = record.analytic as Counters;
   const quests = (counters.questEnd?.all?.win ?? 0) + (counters.caveQuestWin ?? 0);
   countGame(account, game, counters, quests);
-  const newMedal = winMedal(profile, record);
   const newHeroes: Record<string, number> = {};
-  const rewards = { newMedal, newHeroes, xp: 0 };
-  if (record.won && isRanked(mode)) {
+  const rewards: Rewards = { newMedal: winMedal(profile, record), newHeroes, xp: 0 };
+  if (!record.won) loseStreaks(profile, hero, mode);
+  else if (isRanked(mode)) {
     const { streaks, xp } = extendStreaks(profile, hero, mode);
+    rewards.streaks = streaks;
     rewards.xp = xp + questXp(quests, mode);
-    const xpAwards = shareXp(profile, hero, rewards.xp);
-    for (const type of Object.keys(xpAwards)) levelUp(profile, type, newHeroes);
-    Object.assign(rewards, { streaks, xpAwards });
-  } else if (!record.won) loseStreaks(profile, hero, mode);
+    rewards.xpAwards = shareXp(profile, hero, rewards.xp);
+    for (const type of Object.keys(rewards.xpAwards)) levelUp(profile, type, newHeroes);
+  }
   openHeroes(account, newHeroes);
   return rewards;
 }

@@ -1,0 +1,8 @@
+import type { EndRecord } from "../../src/logic/soul/hero";
+
+/** A game in which nothing has happened. */
+export const nothing: EndRecord = {
+  ...{ turns: 300, score: 200, won: 0, level: 3, kills: 0, killer: "", killList: {}, tameList: {} },
+  ...{ awards: [[], [], []], conducts: {}, itemPickups: {}, spells: {}, itemUses: {}, purchases: {} },
+  ...{ coinsSpent: 0, analytic: {}, seen: { beasts: [], items: [] } },
+};
