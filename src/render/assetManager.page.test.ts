@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { atlas } from "../assets";
 import { AssetManager } from "./assetManager";
 
-test("what a sprite lacks falls back, and only its own sheet's textures are kept", () => {
+test("what a sprite lacks falls back, and each texture is made once", () => {
   const assets = new AssetManager(() => undefined);
   const rest = assets.getAssetRect("fade_heart", "heart01");
   expect(assets.getAssetRect("fade_heart")).toEqual(rest);
@@ -12,7 +12,8 @@ test("what a sprite lacks falls back, and only its own sheet's textures are kept
 
   const known = assets.getTexture("cat");
   const outline = () => assets.getTexture("cat", null, "assets/padded_critters_outline.png");
-  expect(outline()).not.toBe(outline());
+  expect(outline()).toBe(outline());
+  expect(outline()).not.toBe(known);
   expect(assets.getTexture("cat")).toBe(known);
 });
 

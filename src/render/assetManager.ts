@@ -48,13 +48,14 @@ export class AssetManager {
 
   /** Never fails: a state that the entry lacks shows its default one, and an unknown entry a corner of the cat's sheet. */
   getTexture(assetID: string, state?: string | null, fileOverride?: string): Texture {
-    const id = state == null ? assetID : `${assetID}_${state}`;
-    const known = fileOverride ? undefined : this.textures.get(id);
+    const own = state == null ? assetID : `${assetID}_${state}`;
+    const id = fileOverride ? `${fileOverride} ${own}` : own;
+    const known = this.textures.get(id);
     if (known) return known;
     const { x, y, width, height } = this.getAssetRect(assetID, state);
     const { source } = this.getSheet(fileOverride ?? this.getAssetImageURL(assetID));
     const texture = new Texture({ source, frame: new Rectangle(x, y, width, height) });
-    if (!fileOverride) this.textures.set(id, texture);
+    this.textures.set(id, texture);
     return texture;
   }
 

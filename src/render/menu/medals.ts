@@ -1,6 +1,7 @@
 import { Container, Graphics, Text } from "pixi.js";
 import { type AccountTotals, accountTotals } from "../../award/medals";
 import { creatures } from "../../data/creatures";
+import { herosub } from "../../data/herosub";
 import { stuff } from "../../data/stuff";
 import { colour_white } from "../../logic/core/constants";
 import type { MedalProgress } from "../screen";
@@ -9,6 +10,12 @@ import { drawMeter, type TextTemplate } from "./kit";
 
 /** By medal level. They name the pictures of medals and their titles. */
 export const render_medalLevels = ["none", "bronze", "silver", "gold", "diamond"] as const;
+
+/** What a hero's next medal costs. The first is free, and after the last there is none. */
+export function nextMedalXp(hero: string, level: number): number | undefined {
+  const next = render_medalLevels[level + 1];
+  return next && next !== "none" ? herosub[hero].medalLevels?.[next] : undefined;
+}
 
 /** What the account has won, done and met, with what only this device knows to be met. */
 export function getUserMedalData(account: Account): AccountTotals {

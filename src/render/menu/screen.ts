@@ -150,12 +150,17 @@ export abstract class Screen implements OpenScreen {
     );
   }
 
-  protected picture(asset: string, state: string | null, { x, y, side, scale = 1 }: Place): Sprite {
+  protected picture(
+    asset: string,
+    state: string | null,
+    { x, y, side, scale = 1 }: Place,
+    parent: Container = this.root,
+  ): Sprite {
     const sprite = new Sprite(this.assetManager.getTexture(asset, state));
     if (side) sprite.setSize(side * this.unit);
     else sprite.scale.set(scale * this.unit);
     sprite.position.set(x * this.unit, y * this.unit);
-    return this.root.addChild(sprite);
+    return parent.addChild(sprite);
   }
 
   /** Shows states of an atlas entry in turn, over and over. Answers what ends it. */
@@ -222,7 +227,8 @@ export abstract class Menu extends Screen {
     const style = { ...this.template(), fill: 0x000000, align: "center" as const };
     const words = new Text({ text, style, anchor: 0.5, x: bubbleMiddle.x * unit, y: bubbleMiddle.y * unit });
     const bubble = new Container({ visible: false, x: x * unit, y: y * unit });
-    bubble.addChild(this.picture("speech_bubble", null, { x: 0, y: 0, side: 54 }), words);
+    this.picture("speech_bubble", null, { x: 0, y: 0, side: 54 }, bubble);
+    bubble.addChild(words);
     return this.root.addChild(bubble);
   }
 }

@@ -1,11 +1,67 @@
-import type { Container } from "pixi.js";
-import type { Roster } from "../../../events";
+import { Container } from "pixi.js";
+import { atlas } from "../../../assets";
+import { post, type Roster } from "../../../events";
+import { globals } from "../../../globals";
+import { filter } from "../../../logic/core/helpers";
+import { arrayRandExternal } from "../../../logic/core/random";
+import { clientAudio } from "../../../logic/core/sound";
+import { whole } from "../../../platform/storage";
 import type { AssetManager } from "../../assetManager";
 import type { MenuDimensions } from "../../layout";
-import { Menu } from "../screen";
+import { everywhere } from "../../surface";
+import { storage } from "../account";
+import { getMenuAsset } from "../kit";
+import { render_medalLevels } from "../medals";
+import { Menu, type Place } from "../screen";
+import { pickerEvent, rosterData } from "./page";
+import { drawGoal, Standing } from "./standing";
+
+/** How a roster lies on its pages. All is in units but for the offsets, which are in pixels of the pictures. */
+interface Grid {
+  /** The rows of a page, and what each of them holds. */
+  side: number;
+  /** Of the first picture, and from each to the next. */
+  left: number;
+  column: number;
+  row: number;
+  /** Of a picture's pixel. */
+  scale: number;
+  medal: string;
+  /** Where the least of several medals lies, from the picture's corner. */
+  lesserMedal?: Offset;
+  /** For what the player hasn't met: the sheet that only shows its outlines, and the question mark. */
+  outlines?: string;
+  question?: Offset;
+}
+type Offset = [right: number, down: number];
+
+const grids: Record<Roster, Grid> = {
+  hero: { side: 3, left: 8.5, column: 68, row: 72, scale: 1.87, medal: "medal_big" },
+  beast: {
+    ...{ side: 4, left: 6.5, column: 49.5, row: 52, scale: 1.5, medal: "medal_big", lesserMedal: [21, 19] },
+    ...{ outlines: "assets/padded_critters_outline.png", question: [0, -4] },
+  },
+  item: {
+    ...{ side: 5, left: 6.5, column: 40, row: 42, scale: 1.5, medal: "medal_small", lesserMedal: [14, 11] },
+    ...{ outlines: "assets/formatted_items_outline.png", question: [-2, -4] },
+  },
+};
+
+/** In pixels of a hero's picture, also of one that is drawn on a larger cell. */
+const heroSide = 24;
+/** A finger that moves no further than so many units only taps. */
+const longestTap = 15;
+/** The level of all medals in the web build, by the hardest mode that was won. */
+const webLevels = [1, 1, 2, 3, 4, 4, 4, 4];
 
 /** The heroes, the beasts or the items, a grid of them at a time. */
 export class Picker extends Menu {
+  private typeList: string[] = [];
+  private standing!: Standing;
+  /** Stays as it is while the player looks at one of them. */
+  private page = 0;
+  private lastRandom?: string;
+
   constructor(
     assetManager: AssetManager,
     dimensions: MenuDimensions,
@@ -15,9 +71,152 @@ export class Picker extends Menu {
     super(assetManager, dimensions, scene);
   }
 
-  activatePicker(typeList: string[]): void {}
+  activatePicker(typeList: string[]): void {
+    this.standing = new Standing(this.roster);
+    this.typeList = this.getRoster(typeList);
+    clientAudio.playMusic("menumusic");
+    this.open();
+  }
 
-  protected initialize(): void {}
+  /** What the player has come furthest with goes first. */
+  private getRoster(typeList: string[]): string[] {
+    const ranks = new Map(typeList.map((pick) => [pick, this.rank(pick)]));
+    const rank = (pick: string) => ranks.get(pick) ?? 0;
+    return typeList.sort((one, other) => rank(other) - rank(one) || (one < other ? -1 : 1));
+  }
 
-  override pressBack(): void {}
+  private rank(pick: string): number {
+    const { standing } = this;
+    const level = standing.level(pick);
+    if (this.roster !== "hero") return level + (standing.hasSeen(pick) ? 10 : 0);
+    return pick === "human" ? Number.POSITIVE_INFINITY : level + (standing.goal(pick)?.share ?? 0);
+  }
+
+  /** The number of the last page. It always has room for the random hero. */
+  private getPageCount(): number {
+    return Math.floor(this.typeList.length / this.pageLength);
+  }
+
+  private get pageLength(): number {
+    return grids[this.roster].side ** 2;
+  }
+
+  protected initialize(): void {
+    const { side, left, column, row } = grids[this.roster];
+    const grid = this.root.addChild(this.swipeShield());
+    const last = this.getPageCount();
+    const first = this.page * this.pageLength;
+    const picks = this.typeList.slice(first, first + this.pageLength);
+    const cell = (index: number) => ({
+      x: left + (index % side) * column,
+      y: 12 + Math.floor(index / side) * row,
+    });
+    for (const [index, pick] of picks.entries()) this.addPick(pick, cell(index), grid);
+    if (this.page < last) {
+      this.bar(16, "next", () => this.pressMore());
+    } else {
+      this.bar(16, "done", () => this.onPressDone());
+      if (this.roster === "hero") this.addRandom(cell(picks.length));
+    }
+    const { text: counter } = this.text(16, `${this.page + 1} / ${last + 1}`, "invert");
+    counter.anchor.x = 1;
+    counter.x = 180 * this.unit;
+    this.backBar();
+  }
+
+  /** Takes the swipes that begin and end on the grid or beside it, before anything on it hears of the release. */
+  private swipeShield(): Container {
+    const shield = new Container({ eventMode: "static", hitArea: everywhere });
+    let pressedAt: number | undefined;
+    shield.on("pointerdown", ({ global }) => {
+      pressedAt = global.x;
+    });
+    shield.on("pointerupcapture", (event) => {
+      const way = (event.global.x - (pressedAt ?? event.global.x)) / this.unit;
+      pressedAt = undefined;
+      if (Math.abs(way) <= longestTap) return;
+      event.stopPropagation();
+      if (way > 0) this.pressBack();
+      else if (this.page < this.getPageCount()) this.pressMore();
+      else this.onPressDone();
+    });
+    return shield;
+  }
+
+  private addPick(pick: string, cell: Place, grid: Container): void {
+    const { roster, standing, unit } = this;
+    const { scale, medal, lesserMedal, outlines, question } = grids[roster];
+    const picture = (entry: string, state: string | null = null, [right, down]: Offset = [0, 0]) =>
+      this.picture(entry, state, { x: cell.x + right * scale, y: cell.y + down * scale, scale }, grid);
+
+    const level = globals.global_web ? webLevel(roster) : standing.level(pick);
+    const best = render_medalLevels[level];
+    if (level) picture(medal, `${best}_idle`, [-4, -5]);
+    if (lesserMedal) {
+      const held = standing.medals(pick);
+      const lesser = (["silver", "bronze"] as const).filter((tier) => held[tier] && tier !== best);
+      const [right, down] = lesserMedal;
+      lesser.forEach((tier, index) => {
+        const above = lesser.length - 1 - index;
+        picture("medal_tiny", tier, [right, down - 4 * above]);
+      });
+    }
+    const goal = roster === "hero" && standing.goal(pick);
+    if (goal) {
+      const meter = drawGoal(unit, { width: 56, height: 8, inset: 1.5 }, goal);
+      meter.position.set((cell.x - 5) * unit, (cell.y + 46.5) * unit);
+      grid.addChild(meter);
+    }
+
+    const [entry] = getMenuAsset(roster, pick, rosterData(roster));
+    const still = `unanimated_${entry}`;
+    const shown = !level && atlas[still] ? still : entry;
+    const tile = picture(shown);
+    if (roster === "hero") tile.setSize(heroSide * scale * unit);
+    this.onRelease(() => this.onPressPick(pick), tile);
+    if (standing.hasSeen(pick)) return;
+    if (!level) tile.texture = this.assetManager.getTexture(shown, null, outlines);
+    picture("question_naked", null, question);
+  }
+
+  /** Another hero than the last time. */
+  private addRandom({ x, y }: Place): void {
+    const { scale } = grids.hero;
+    this.onRelease(() => this.onPressRandom(), this.picture("hero_random", null, { x, y, scale }));
+  }
+
+  private onPressPick(pick: string): void {
+    this.leave("next", "activateShowpick", { roster: this.roster, pick, page: 1 });
+  }
+
+  private onPressRandom(): void {
+    this.lastRandom = arrayRandExternal(filter(this.typeList, (pick) => pick !== this.lastRandom, true));
+    this.onPressPick(this.lastRandom);
+  }
+
+  private pressMore(): void {
+    this.turn("next3", 1);
+  }
+
+  private onPressDone(): void {
+    this.page = 0;
+    this.leave("next", "activateWelcome");
+  }
+
+  override pressBack(): void {
+    if (this.page) this.turn("back", -1);
+    else this.leave("back", "activateWelcome");
+  }
+
+  /** It stays open, and is opened again on the other page. */
+  private turn(sound: string, pages: number): void {
+    clientAudio.playSound(sound);
+    this.page += pages;
+    post(pickerEvent(this.roster));
+  }
+}
+
+/** In the web build heroes show what the player has won with any of them. Nothing else has medals there. */
+function webLevel(roster: Roster): number {
+  return roster === "hero" ? (webLevels[whole(storage.get("bestLocalWin"), 0)] ?? 1) : 0;
 }

@@ -15,7 +15,7 @@ import { framesOf } from "../../assetManager";
 import type { MedalProgress } from "../../screen";
 import { getMedalLevel, readAccount } from "../account";
 import { drawMeter, getMenuColours, getTextTemplate, titleImage } from "../kit";
-import { castleEntry, medalPercent, render_medalLevels } from "../medals";
+import { castleEntry, medalPercent, nextMedalXp, render_medalLevels } from "../medals";
 import { drawStreak, render_difficultyValues, xpVisualMultiplier } from "../streaks";
 import { ResultPages } from "./results";
 
@@ -176,10 +176,4 @@ export abstract class ProgressPages extends ResultPages {
 /** Figures that fill a larger cell are drawn smaller. */
 function isSmall(figure: string): boolean {
   return (atlas[figure]?.imageHeight ?? 0) <= 24;
-}
-
-/** What the next medal costs. The first is free, and after the last there is none. */
-function nextMedalXp(hero: string, level: number): number | undefined {
-  const next = render_medalLevels[level + 1];
-  return next && next !== "none" ? herosub[hero].medalLevels?.[next] : undefined;
 }

@@ -1,0 +1,146 @@
+import { Container, Sprite } from "pixi.js";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { getTypeList } from "../../../award/medals";
+import { herosub } from "../../../data/herosub";
+import { hear, type Roster } from "../../../events";
+import { globals } from "../../../globals";
+import type { UserProfile } from "../../../platform/account";
+import { AssetManager } from "../../assetManager";
+import { menuDimensions } from "../../layout";
+import { openScreens } from "../../openScreens";
+import { collect, tapOn, textsIn, touch } from "../../testing/widget";
+import { storage } from "../account";
+import { PixiMenu } from "../pixiMenu";
+
+const dimensions = menuDimensions({ scale: 1, xOffset: 4, yOffset: 100 });
+const assets = new AssetManager(() => {});
+const scene = new Container();
+const menus = new PixiMenu(dimensions, assets);
+menus.initializePixi(scene);
+
+const open = {
+  hero: () => menus.activateHeroes(getTypeList("hero")),
+  beast: () => menus.activateBeasts(getTypeList("beast")),
+  item: () => menus.activateItems(getTypeList("item")),
+};
+hear("activateHeroes", open.hero);
+
+beforeEach(() => {
+  localStorage.clear();
+  globals.global_web = 0;
+});
+afterEach(() => {
+  openScreens.hideAll();
+  vi.restoreAllMocks();
+});
+
+function signIn(medals: UserProfile["medals"]): void {
+  storage.set("jwtToken", "token");
+  storage.setJson("userProfile", { medals } as UserProfile);
+  storage.setJson("userHero", { heroes: { all: { plays: 5 } } });
+  storage.setJson("userItem", { items: {} });
+  storage.setJson("userBeast", { beasts: {} });
+}
+
+const menu = () =>
+  scene.children.flatMap((layer) => layer.children).find(({ visible }) => visible) as Container;
+/** What can be swiped, with all that lies on it. */
+const grid = () => menu().children.find(({ hitArea }) => hitArea) as Container;
+const sprites = (parent: Container) => parent.children.filter((node) => node instanceof Sprite);
+const tiles = () => sprites(grid()).filter(({ eventMode }) => eventMode === "static");
+const shows = (...picture: Parameters<AssetManager["getTexture"]>) =>
+  sprites(grid()).filter(({ texture }) => texture === assets.getTexture(...picture)).length;
+const page = () => textsIn(scene).find((text) => text.includes(" / "));
+
+/** Who is on the page, found by a tap on each. */
+function picks(roster: Roster): string[] {
+  const posted = collect("activateShowpick") as [string, { pick: string }][];
+  for (const index of tiles().keys()) {
+    touch(tiles()[index], "pointerup");
+    open[roster]();
+  }
+  return posted.map(([, { pick }]) => pick);
+}
+
+/** A finger goes down on the grid, and comes up so many units further right. */
+function swipe(units: number): void {
+  const shield = grid();
+  const at = (x: number) => ({ global: { x }, stopPropagation() {} }) as never;
+  shield.emit("pointerdown", at(500));
+  shield.emit("pointerupcapture", at(500 + units * dimensions.MULTIPLIER));
+}
+
+test("a new player finds every hero, by name, and at last whomever chance brings", () => {
+  open.hero();
+  const found = picks("hero");
+  for (const number of [2, 3, 4]) {
+    tapOn(scene, "next");
+    expect(page()).toBe(`${number} / 4`);
+    found.push(...picks("hero"));
+  }
+  const others = getTypeList("hero").filter((hero) => hero !== "human");
+  expect(found).toEqual(["human", ...others.sort()]);
+
+  const posted = collect("activateShowpick") as [string, { pick: string }][];
+  vi.spyOn(Math, "random").mockReturnValue(0);
+  for (let draw = 0; draw < 3; draw++) {
+    touch(sprites(menu())[0], "pointerup");
+    open.hero();
+  }
+  expect(posted.map(([, { pick }]) => pick)).toEqual(["human", "assassin", "human"]);
+  tapOn(scene, "done");
+  open.hero();
+  expect(page()).toBe("1 / 4");
+});
+
+test("what the player has come furthest with goes first", () => {
+  const { silver = 0, diamond = 0 } = herosub.elf.medalLevels ?? {};
+  signIn({
+    hero: {
+      witch: { bronze: 1, silver: 1, gold: 1, diamond: 1 },
+      elf: { bronze: 1, silver: 1, gold: 1, xp: 2 * diamond },
+      orc: { bronze: 1 },
+      dwarf: { bronze: 1, xp: silver / 10 },
+    },
+    beasts: { wolf: { silver: 1, bronze: 1 }, bat: { seen: 1 }, rat: { bronze: 1 }, ant: { gold: 1 } },
+  });
+  storage.setJson("cachedSeen", { zebra: 1, frog: 1 });
+  open.hero();
+  // A third of what opens Garuda is done: one silver beast medal of three.
+  expect(picks("hero").slice(0, 7)).toEqual(["human", "elf", "witch", "dwarf", "halfling", "orc", "garuda"]);
+  openScreens.hideAll();
+  open.beast();
+  expect(picks("beast").slice(0, 5)).toEqual(["wolf", "rat", "bat", "frog", "archer"]);
+  expect([shows("medal_big", "silver_idle"), shows("medal_tiny", "bronze")]).toEqual([1, 1]);
+});
+
+test("a swipe turns the page and opens nothing; a finger that hardly moves taps", () => {
+  const posted = collect("activateWelcome");
+  open.hero();
+  const pages = [-16, -15, -16, 15, 16, -16, -16].map((units) => {
+    swipe(units);
+    return page();
+  });
+  expect(pages.map((text) => text?.[0])).toEqual(["2", "2", "3", "3", "2", "3", "4"]);
+  swipe(-100);
+  expect([posted.splice(0), textsIn(scene)]).toEqual([[["activateWelcome"]], []]);
+  open.hero();
+  expect(page()).toBe("1 / 4");
+  // It began elsewhere, on a bar perhaps.
+  grid().emit("pointerupcapture", { global: { x: 900 } } as never);
+  expect(posted).toEqual([]);
+  swipe(100);
+  expect(posted).toEqual([["activateWelcome"]]);
+});
+
+test("what wasn't met is an outline, and the web build has one medal for all heroes", () => {
+  storage.setJson("cachedSeen", { herb: 1 });
+  open.item();
+  const outlines = "assets/formatted_items_outline.png";
+  expect([shows("herb"), shows("herb", null, outlines), shows("abacus", null, outlines)]).toEqual([1, 0, 1]);
+  expect([shows("question_naked"), shows("medal_small", "bronze_idle")]).toEqual([24, 0]);
+  globals.global_web = 1;
+  storage.set("bestLocalWin", 2);
+  open.hero();
+  expect(shows("medal_big", "silver_idle")).toBe(9);
+});
