@@ -54,6 +54,7 @@ import "./quest/gauntlet";
 import "./quest/gems";
 import "./quest/godzilla";
 import "./quest/gubbin";
+import "./quest/labyrinth";
 import "./quest/grandma";
 import "./quest/moria";
 import "./quest/ocean";
