@@ -61,6 +61,7 @@ import "./quest/ocean";
 import "./quest/rats";
 import "./quest/story";
 import "./quest/tax";
+import "./quest/temple";
 import "./quest/underworld";
 import "./quest/whale";
 import "./soul/asura";
