@@ -14,7 +14,6 @@ test.each([
   ["human", "catches"],
   ["giant", "is given"],
   ["thief", "steals"],
-  ["gnome", "trades for"],
 ])("a %s %s fish for the village", (hero, way) => {
   const start = { hero, level: 2, subQuest: fish, success: true };
   const { fishStole, fishTaken } = playQuest("ocean", start, (ocean: Ocean) => {
@@ -22,6 +21,17 @@ test.each([
     return way === "catches" ? strike("fish") : go(ocean.posFishmonger);
   });
   expect([fishStole, fishTaken > 0]).toEqual([way === "steals", way === "is given"]);
+});
+
+test("the fishmonger takes things from whoever trades", () => {
+  const start = { hero: "gnome", level: 2, subQuest: fish, items: ["fruit"] };
+  const ocean = beginQuest("ocean", start) as Ocean;
+  const { map, posFishmonger } = ocean;
+  const held = [1, 2].map(() => {
+    ocean.npcHit(map, player.pos, map.getSoul(posFishmonger) as Npc);
+    return player.getItem("misc")?.type;
+  });
+  expect(held).toEqual(["fruit", "fish"]);
 });
 
 test("signs lead from island to island to the treasure", () => {
