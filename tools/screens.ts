@@ -94,6 +94,8 @@ const betweenGames: Opening = {
   heroes: (_, game) => game.menus.catalogue.handlers.activateHeroes(),
   beasts: (_, game) => game.menus.catalogue.handlers.activateBeasts(),
   items: (_, game) => game.menus.catalogue.handlers.activateItems(),
+  options: (render) => render.activateOptions(),
+  options2: (render) => render.activateOptions2(),
 };
 const ends = Object.fromEntries(endPages.map((page) => [`end${page}`, showEnd]));
 const screens = { ...overGame, ...ends, ...betweenGames };

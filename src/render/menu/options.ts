@@ -1,10 +1,65 @@
+import { post } from "../../events";
+import { globals } from "../../globals";
+import { clientAudio } from "../../logic/core/sound";
+import { storage } from "./account";
 import { Menu } from "./screen";
 
-/** Sound, music, the guide, the last game and the account. */
+/** Sound, music, the guide, the last game and the account. Every choice has the screen opened anew. */
 export class Options extends Menu {
-  activateOptions(): void {}
+  activateOptions(): void {
+    this.open();
+    // After a replay, which has its own.
+    clientAudio.playMusic("menumusic");
+  }
 
-  protected initialize(): void {}
+  protected initialize(): void {
+    const [sound, music] = (["soundOff", "musicOff"] as const).map((key) => (isOff(key) ? "OFF" : "ON"));
+    this.text(1, "Options", "big");
+    this.bar(4, `   Sound: ${sound}`, () => this.onPressSound(), { icon: "confused" });
+    this.bar(6, `   Music: ${music}`, () => this.onPressMusic(), { icon: "music_note" });
+    this.bar(8, "   Player guide", () => this.leave("next", "activateNestedInfo"), { icon: "book" });
+    this.bar(10, "   See last game", () => this.leave("next", "showReplay"), { icon: "time" });
+    this.addAccount();
+    this.bar(16, "more", () => this.leave("next3", "activateOptions2"));
+    this.backBar();
+  }
 
-  override pressBack(): void {}
+  private addAccount(): void {
+    const web = globals.global_web;
+    if (storage.checkLogin())
+      this.bar(12, "   Log out", () => this.leave("next", "appLogout"), { icon: "zzz" });
+    else {
+      const press = () => (web ? this.visit("android") : this.leave("next", "activateLogin"));
+      this.bar(12, web ? "   Play Store" : "   Log in", press, { icon: "googlePlayGames" });
+    }
+    const id = storage.get("userId");
+    if (id) this.onRelease(() => post("pressId"), this.text(13.7, `id:${id} [tap-copy]`, "tight").text);
+    else this.text(14, web ? "Play on Android!" : "Log in to win medals!");
+  }
+
+  /** Whoever turns sound off hears nothing of it. */
+  private onPressSound(): void {
+    toggle("soundOff");
+    this.leave("next", "activateOptions");
+  }
+
+  private onPressMusic(): void {
+    toggle("musicOff");
+    clientAudio.stopMusic();
+    // Silent while music is off.
+    clientAudio.playMusic("menumusic");
+    this.leave("next", "activateOptions");
+  }
+
+  override pressBack(): void {
+    this.leave("back", globals.global_web ? "activateWelcome" : "activateShowStatus");
+  }
+}
+
+function isOff(key: "soundOff" | "musicOff"): boolean {
+  return storage.get(key) === "1";
+}
+
+function toggle(key: "soundOff" | "musicOff"): void {
+  storage.set(key, isOff(key) ? 0 : 1);
 }

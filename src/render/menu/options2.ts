@@ -1,12 +1,50 @@
+import { clientAudio } from "../../logic/core/sound";
+import { storage } from "./account";
+import { colourSchemes } from "./kit";
 import { Menu } from "./screen";
+
+/** Names that need the room of the picture. */
+const longSchemes = ["AQUAWEEN", "PINK PUNK"];
 
 /** The hero's looks, the colours, and the maker's pages. */
 export class Options2 extends Menu {
-  activateOptions2(): void {}
+  activateOptions2(): void {
+    this.open();
+    clientAudio.playMusic("menumusic");
+  }
 
-  protected initialize(): void {}
+  protected initialize(): void {
+    const human = storage.currentGender() ? "BOY" : "GIRL";
+    const scheme = colourSchemes[schemeIndex()];
+    const icon = longSchemes.includes(scheme) ? undefined : "jester_hat";
+    this.text(1, "Options", "big");
+    this.bar(4, `   Human: ${human}`, () => this.onPressHuman(), { icon: "hero_jester" });
+    this.bar(6, `   Color: ${scheme}`, () => this.onPressColour(), { icon });
+    this.text(8, "Links");
+    this.bar(10, "   Team", () => this.visit("team"));
+    this.bar(12, "   Terms", () => this.visit("terms"));
+    this.bar(14, "   Privacy", () => this.visit("privacy"));
+    this.bar(16, "done", () => this.leave("next", "activateWelcome"));
+    this.backBar();
+  }
+
+  private onPressHuman(): void {
+    storage.set("gender", storage.currentGender() ? 0 : 1);
+    this.leave("next", "activateOptions2");
+  }
+
+  private onPressColour(): void {
+    storage.set("colourIndex", (schemeIndex() + 1) % colourSchemes.length);
+    this.leave("next", "activateOptions2");
+  }
 
   override pressBack(): void {
     this.leave("back", "activateOptions");
   }
+}
+
+/** Of the scheme that shows: the first one where another is stored that doesn't exist. */
+function schemeIndex(): number {
+  const index = storage.currentColourIndex();
+  return colourSchemes[index] ? index : 0;
 }

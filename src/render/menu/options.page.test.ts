@@ -1,0 +1,78 @@
+import { Container } from "pixi.js";
+import { afterEach, beforeEach, expect, test } from "vitest";
+import { hear } from "../../events";
+import { globals } from "../../globals";
+import { setSound, silence } from "../../logic/core/sound";
+import { AssetManager } from "../assetManager";
+import { menuDimensions } from "../layout";
+import { openScreens } from "../openScreens";
+import { collect, tapOn, textsIn } from "../testing/widget";
+import { storage } from "./account";
+import { PixiMenu } from "./pixiMenu";
+
+const scene = new Container();
+const menus = new PixiMenu(
+  menuDimensions({ scale: 1, xOffset: 4, yOffset: 100 }),
+  new AssetManager(() => {}),
+);
+menus.initializePixi(scene);
+const texts = () => textsIn(scene).map((text) => text.trim());
+const tap = (label: string) => tapOn(scene, label);
+
+/* As the controller answers. */
+hear("activateOptions", () => menus.activateOptions());
+hear("activateOptions2", () => menus.activateOptions2());
+
+/** What sounds, and whether sounds were off just then. */
+const heard: unknown[][] = [];
+const note = (key: string) => heard.push([key, storage.get("soundOff")]);
+setSound({ ...silence, playSound: note });
+
+beforeEach(() => {
+  localStorage.clear();
+  heard.length = 0;
+  globals.global_web = 0;
+});
+afterEach(() => openScreens.hideAll());
+
+test("each choice is kept, and shows at once", () => {
+  menus.activateOptions();
+  for (const label of ["Sound: ON", "Sound: OFF", "Music: ON"]) tap(label);
+  expect([storage.get("soundOff"), storage.get("musicOff")]).toEqual(["0", "1"]);
+  // Whoever turns sound off doesn't hear it.
+  expect(heard).toEqual([
+    ["next", "1"],
+    ["next", "0"],
+    ["next", "0"],
+  ]);
+  expect(texts()).toEqual(expect.arrayContaining(["Sound: ON", "Music: OFF"]));
+
+  tap("more");
+  const schemes = ["1-BIT", "EASTER", "AQUAWEEN", "MENACE", "PINK PUNK", "CRT"];
+  for (const name of schemes) tap(`Color: ${name}`);
+  expect([texts().includes("Color: 1-BIT"), storage.get("colourIndex")]).toEqual([true, "0"]);
+  tap("Human: GIRL");
+  expect([texts().includes("Human: BOY"), storage.get("gender")]).toEqual([true, "1"]);
+  menus.handleBackPress();
+  expect(texts()).toContain("Player guide");
+});
+
+test.each([
+  [0, {}, "Log in", "Log in to win medals!", "activateLogin", "activateShowStatus"],
+  [0, { jwtToken: "t", userId: "ann" }, "Log out", "id:ann [tap-copy]", "appLogout", "activateShowStatus"],
+  [1, { jwtToken: "t" }, "Play Store", "Play on Android!", "showPopup", "activateWelcome"],
+] as const)("the account, web %i, %o", (web, stored, label, line, event, onBack) => {
+  globals.global_web = web;
+  for (const [key, value] of Object.entries(stored)) storage.set(key as "userId", value);
+  const posted = collect(event, onBack, "pressId");
+  menus.activateOptions();
+  expect(texts()).toEqual(expect.arrayContaining([label, line]));
+  if (line.startsWith("id:")) {
+    tap(line);
+    expect([posted.splice(0), heard.length]).toEqual([[["pressId"]], 0]);
+  }
+  tap(label);
+  expect([posted.splice(0)[0][0], texts().length > 0]).toEqual([event, !!web]);
+  menus.activateOptions();
+  expect([menus.handleBackPress(), posted, texts()]).toEqual([true, [[onBack]], []]);
+});
