@@ -5,6 +5,7 @@ import * as constants from "./logic/core/constants";
 import * as helpers from "./logic/core/helpers";
 import * as words from "./logic/core/words";
 import * as traits from "./logic/log/traits";
+import { findPlatform } from "./platform/services";
 import { preloadSheets } from "./render/assetManager";
 import { Shell } from "./shell/shell";
 
@@ -17,4 +18,4 @@ publish(assets.published);
 
 preloadSheets();
 const app = document.getElementById("app");
-if (app) new Shell(app).show();
+if (app) new Shell(app, await findPlatform()).show();

@@ -1,3 +1,5 @@
+import { keepSafe } from "./store";
+
 /**
  * What the phone offers the game. In a browser most of it is missing or stands in below; the app hands over its
  * own. Whoever uses a service that may be missing tests for it first.
@@ -57,6 +59,12 @@ export async function connected(network?: Network): Promise<boolean | undefined>
 /** Exchanges the games account's credential for a user of the authentication service. */
 export interface Auth {
   signIn(idToken: string | undefined): Promise<{ user?: unknown }>;
+}
+
+/** The services of what the page runs in. Only the phone's app loads its plugins. */
+export async function findPlatform(): Promise<Platform> {
+  if (!("Capacitor" in globalThis)) return browserPlatform();
+  return (await import("./phone")).phonePlatform(keepSafe);
 }
 
 /** The services of a browser. */

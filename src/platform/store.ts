@@ -19,8 +19,31 @@ let shared: KeyValueStore | undefined;
 
 /** The page's one store: all who ask share what the browser refused to keep. */
 export function pageStore(): KeyValueStore {
-  shared ??= lenient(reachable());
+  shared ??= withSafe(lenient(reachable()));
   return shared;
+}
+
+/** The keys that stay out of the store, with their values. */
+const safe = new Map<string, { value?: string; write: (value?: string) => void }>();
+
+/** Keeps a key out of the page's store from now on: it is held here, and each change is written to a safer place. */
+export function keepSafe(key: string, value: string | undefined, write: (value?: string) => void): void {
+  safe.set(key, { value, write });
+}
+
+function withSafe(store: KeyValueStore): KeyValueStore {
+  const change = (key: string, value?: string) => {
+    const kept = safe.get(key);
+    if (!kept) return false;
+    kept.value = value;
+    kept.write(value);
+    return true;
+  };
+  return {
+    getItem: (key) => (safe.has(key) ? (safe.get(key)?.value ?? null) : store.getItem(key)),
+    setItem: (key, value) => void (change(key, value) || store.setItem(key, value)),
+    removeItem: (key) => void (change(key) || store.removeItem(key)),
+  };
 }
 
 /**

@@ -1,0 +1,51 @@
+import { expect, test, vi } from "vitest";
+import { phonePlatform } from "./phone";
+import { keepSafe, pageStore } from "./store";
+
+/** The phone's key store, and what the page keeps. */
+const vault = vi.hoisted(() => new Map([["jwtToken", "old"]]));
+const page = vi.hoisted(() => {
+  const held = new Map<string, string>();
+  vi.stubGlobal("localStorage", {
+    getItem: (key: string) => held.get(key) ?? null,
+    setItem: (key: string, value: string) => void held.set(key, value),
+    removeItem: (key: string) => void held.delete(key),
+  });
+  return held;
+});
+const pressed = vi.hoisted(() => [] as (() => void)[]);
+
+vi.mock("capacitor-secure-storage-plugin", () => ({
+  SecureStoragePlugin: {
+    get: async ({ key }: { key: string }) => {
+      if (!vault.has(key)) throw new Error("Nothing is kept under this key.");
+      return { value: vault.get(key) };
+    },
+    set: async ({ key, value }: { key: string; value: string }) => void vault.set(key, value),
+    remove: async ({ key }: { key: string }) => void vault.delete(key),
+  },
+}));
+vi.mock("@capacitor/app", () => ({
+  App: { addListener: (name: string, act: () => void) => name === "backButton" && pressed.push(act) },
+}));
+
+test("the token stays in the phone's key store", async () => {
+  const store = pageStore();
+  await phonePlatform(keepSafe);
+  expect(store.getItem("jwtToken")).toBe("old");
+  store.removeItem("jwtToken");
+  store.setItem("jwtToken", "new");
+  store.setItem("userId", "u");
+  expect(store.getItem("jwtToken")).toBe("new");
+  await vi.waitFor(() => expect(vault.get("jwtToken")).toBe("new"));
+  expect([...page.keys()]).toEqual(["userId"]);
+});
+
+test("the back button goes to the first in rank, and without settings there is no games account", async () => {
+  const { backButton, signIn, analytics } = await phonePlatform(keepSafe);
+  const heard: string[] = [];
+  backButton?.listen(1, () => heard.push("menu"));
+  backButton?.listen(10, () => heard.push("game"));
+  pressed.at(-1)?.();
+  expect([heard, signIn, analytics]).toEqual([["game"], undefined, undefined]);
+});

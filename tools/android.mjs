@@ -1,0 +1,41 @@
+// Lays out the phone's project in android/, or renews the page and the plugins in it.
+import { spawnSync } from "node:child_process";
+import { copyFileSync, existsSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+
+const { version } = JSON.parse(readFileSync("package.json", "utf8"));
+const [major, minor, patch] = version.split(".").map(Number);
+
+const { status } = spawnSync(
+  "npx",
+  ["--no-install", "cap", existsSync("android") ? "sync" : "add", "android"],
+  { stdio: "inherit", shell: process.platform === "win32" },
+);
+if (status !== 0) process.exit(1);
+
+/** Changes a line of the generated project, or says that it is no longer there.
+ * @param {string} file @param {RegExp} line @param {string} wanted */
+function edit(file, line, wanted) {
+  const text = readFileSync(`android/${file}`, "utf8");
+  if (!line.test(text)) throw new Error(`android/${file} has no line like ${line}.`);
+  writeFileSync(`android/${file}`, text.replace(line, wanted));
+}
+
+edit("app/build.gradle", /versionCode .*/, `versionCode ${major * 10_000 + minor * 100 + patch}`);
+edit("app/build.gradle", /versionName .*/, `versionName "${version}"`);
+
+// The games account and the crash reports, if the settings of their Firebase project are here.
+const settings = "google-services.json";
+if (existsSync(settings)) {
+  copyFileSync(settings, `android/app/${settings}`);
+  edit("variables.gradle", /ext \{(\n.*rgcfa.*)?/, "ext {\n    rgcfaIncludeGoogle = true");
+  edit(
+    "build.gradle",
+    /(.*com\.google\.gms:google-services.*)(\n.*crashlytics.*)?/,
+    "$1\n        classpath 'com.google.firebase:firebase-crashlytics-gradle:3.0.2'",
+  );
+  edit(
+    "app/build.gradle",
+    /(.*'com\.google\.gms\.google-services')(\n.*crashlytics.*)?/,
+    "$1\n        apply plugin: 'com.google.firebase.crashlytics'",
+  );
+} else rmSync(`android/app/${settings}`, { force: true });
