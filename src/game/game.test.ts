@@ -40,8 +40,12 @@ describe("a game played through the controller is the game that its history tell
 
 const start = { hero: "wizard", seed: 7 };
 
-test("a resumed game stands where it was left, and goes on", () => {
-  play(start, 15);
+test.each<[string, Start, number]>([
+  ["game", start, 15],
+  ["story", { hero: "human", seed: 7, quest: "story" }, 15],
+  ["story without an input, after its opening,", { hero: "human", seed: 7, quest: "story" }, 0],
+])("a resumed %s stands where it was left, and goes on", (_, start, taps) => {
+  play(start, taps);
   const left = portrait();
   const history = game.actionHistory;
   globals.currentPick = "human";
@@ -49,7 +53,7 @@ test("a resumed game stands where it was left, and goes on", () => {
   game.seed = 0;
   game.doResume();
   expect(portrait()).toEqual(left);
-  expect([globals.currentPick, globals.global_playmode, log.replayOnly]).toEqual(["wizard", 2, false]);
+  expect([globals.currentPick, globals.global_playmode, log.replayOnly]).toEqual([start.hero, 2, false]);
   tap("L");
   expect(storage.get("storageHistory")).toBe(`${history}L`);
 });
