@@ -74,7 +74,7 @@ describe("protection", () => {
 
   test("a soak that leaves no hearts kills", () => {
     const defender = fighter({ hp: 0.5 }, [], 0, 1);
-    defender.tile.statOverride = { defense: 2 };
+    Object.assign(defender.tile, { statOverride: { defense: 2 }, type: "grass" });
     defender.protect = 0.5;
     const { kill } = fighter({ attack: 2 }).attack(defender);
     expect([defender.hp, kill]).toEqual([0, true]);

@@ -106,7 +106,7 @@ export abstract class SoulSight extends SoulExposure {
 function covered(soul: SoulSight, tile: Tile): boolean {
   const { type } = tile;
   return !!(
-    (tile.stat("allhide") && (soul.own.size as number) <= 2) ||
+    (tile.own.allhide && (soul.own.size as number) <= 2) ||
     (soul.damp() && (soul.stat("aquatic", true) || soul.hasItem("scuba", true))) ||
     (type === "grass" && soul.hasItem("ghillie", true)) ||
     (type === "desert" && soul.hasItem("robe", true)) ||

@@ -25,7 +25,7 @@ export abstract class SoulTerrain extends SoulStatus {
     if (this.flying(true)) return true;
     const { type } = tile;
     if ((type === "mountain" || type === "hill") && this.stat("climb", true)) return true;
-    if (aquaticSoul(this.type, true) && tile.stat("special")) return false;
+    if (aquaticSoul(this.type, true) && tile.own.special) return false;
     const traverse = this.own.traverse;
     if (notDeadly && traverse?.death?.[type]) return false;
     return !traverse?.impassable?.[type];
@@ -186,12 +186,12 @@ function challengeOf(soul: Soul, oldTile: Tile, newTile: Tile | null | undefined
   const climbs = !!soul.own.climb || soul.holdsStat("climb");
   let challenge = 0;
 
-  if (newTile && to && !soul.hasAffinity(to)) challenge += newTile.stat("hardToEnter") || 0;
+  if (newTile && to && !soul.hasAffinity(to)) challenge += newTile.own.hardToEnter || 0;
   if (!soul.hasAffinity(from)) {
-    const hardToExit = oldTile.stat("hardToExit");
+    const hardToExit = oldTile.own.hardToExit;
     if (hardToExit) challenge += hardToExit;
     else if (newTile && to !== from && !(from === "water" && soul.hasItem("towel", true))) {
-      challenge += oldTile.stat("hardToChange") || 0;
+      challenge += oldTile.own.hardToChange || 0;
     }
   }
   if (climbs && (to === "hill" || to === "mountain")) challenge = Math.max(challenge - 1, 0);

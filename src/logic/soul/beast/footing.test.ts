@@ -17,7 +17,7 @@ test("what one beast knows of the ground holds for its kind", () => {
     { x: 2, y: 3, type: "building" },
     { x: 3, y: 2, type: "grass", own: { hardToExit: 2 } },
   ] as const) {
-    Object.assign(map.getTile(new Pos(x, y)) as Tile, { type, statOverride: own });
+    Object.assign(map.getTile(new Pos(x, y)) as Tile, { statOverride: own, type });
   }
   const hero = enter(map);
   hero.tile.deleteSoul(hero);

@@ -13,7 +13,7 @@ import {
   tile_stairs_up_heaven,
 } from "../../core/constants";
 import type { Pos } from "../../core/pos";
-import { indexRows } from "../../core/rows";
+import { evenRows } from "../../core/rows";
 import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
 import type { Quest } from "../../quest/quest";
@@ -25,18 +25,20 @@ import { Trap } from "../trap";
 /** What one tile holds in place of its terrain's values; null, 0 and false switch a stat off. */
 export type TileOverrides = { [K in keyof TileStats]?: TileStats[K] | null | false | 0 };
 
-const rows = indexRows(terrain);
+const rows = evenRows<TileOverrides>(terrain);
 
 /** What every empty tile has in common: beasts look at thousands of tiles a turn, and mostly find it. */
 const nobody: readonly Soul[] = [];
 
 /** One square's record, and the small questions about it. */
 export abstract class TileRecord {
-  type: string;
+  private terrain!: string;
+  /** What `stat` answers, as fields. */
+  own!: Readonly<TileOverrides>;
   pos: Pos;
   map: Habitat;
   /** Values of its own; most tiles have none. */
-  statOverride?: TileOverrides | null;
+  readonly statOverride?: TileOverrides | null;
   /** Picks among alternative pictures. */
   imageId: number;
   trap: Trap | null = null;
@@ -76,10 +78,10 @@ export abstract class TileRecord {
     itemStats?: ConstructorParameters<typeof Item>[2],
     statOverride?: TileOverrides | null,
   ) {
-    this.type = type ?? "grass";
     this.pos = pos;
     this.map = map;
     this.statOverride = statOverride;
+    this.type = type ?? "grass";
     this.imageId = Math.abs(pos.x * 100 + pos.y);
     if (trap) this.trap = new Trap(trap, this);
     if (item) this.addItem(new Item(item, map, itemStats));
@@ -91,9 +93,17 @@ export abstract class TileRecord {
 
   /** The tile's own value, else its terrain's, else null. An override that is there wins, whatever it holds. */
   stat<K extends keyof TileStats>(key: K): TileStats[K] | null {
-    const override = this.statOverride?.[key];
-    if (override !== undefined) return override as TileStats[K];
-    return (rows.get(this.type)?.get(key) ?? null) as TileStats[K] | null;
+    return (this.own[key] ?? null) as TileStats[K] | null;
+  }
+
+  get type(): string {
+    return this.terrain;
+  }
+
+  set type(type: string) {
+    this.terrain = type;
+    const row = rows[type] ?? {};
+    this.own = this.statOverride ? { ...row, ...this.statOverride } : row;
   }
 
   /** Of several souls, the one with the lowest id. */
@@ -124,8 +134,8 @@ export abstract class TileRecord {
 
   /** Some ground lets the tiny pass, and a sweeping blow. */
   impassable(soul?: Soul | null, cleave?: unknown): boolean {
-    if (!this.stat("impassable")) return false;
-    return !(soul && this.stat("tinyPassable") && (cleave || soul.stat("size") === 1));
+    if (!this.own.impassable) return false;
+    return !(soul && this.own.tinyPassable && (cleave || soul.stat("size") === 1));
   }
 
   isShopType(): boolean {
