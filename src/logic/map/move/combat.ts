@@ -182,8 +182,14 @@ function showBlow({ step, weapon }: Swing, victim: Victim): void {
   const [picture, direction] = blowPicture(step, weapon, victim);
   const showPicture = (speed: number) => {
     if (miss && !rangedAttack) return;
-    const look = { name: picture, type: "effects", alpha: 1, moveState: direction, unique: id };
-    log.movement(map, at, { ...look, speed });
+    log.movement(map, at, {
+      name: picture,
+      type: "effects",
+      speed,
+      alpha: 1,
+      moveState: direction,
+      unique: id,
+    });
   };
 
   if (aside) log.soulMovement(map, soul, at, aside, move_in_fail);
