@@ -18,7 +18,7 @@ const levelProgression = [
 const maxLevels = [3, 3, 8, 9, 10, 10];
 
 /** What a deed is worth, apart from the moves that depend on the hero's fears. */
-const deedWeights = Object.entries({
+const deedWeights: Readonly<Record<string, number>> = {
   lifetime: 1,
   other_move: 1,
   portal: 3,
@@ -31,7 +31,7 @@ const deedWeights = Object.entries({
   newspaper: 10,
   mirror: 5,
   sleeps: -15,
-});
+};
 
 /** Every ordinary creature that any level may offer, by name. */
 const wild = Object.keys(creatures)
@@ -88,12 +88,11 @@ export abstract class PlotLevel extends PlotRecord {
     return globals.DEBUGXP || this.maxXp + player.startXp;
   }
 
-  /** Adds up the hero's deeds. Called where one is counted, so that no mere look changes the game. */
-  countXp(): void {
-    let xp = 0;
-    for (const [deed, weight] of deedWeights) xp += player.getDeed(deed) * weight;
+  /** Adds a deed of the hero's as it is done, so that no mere look changes the game. */
+  countXp(deed: string, times: number): void {
+    this.deedXp += (deedWeights[deed] ?? 0) * times;
     const lightFear = player.stat("lightFear");
-    xp += player.getDeed("open_map_move") * (lightFear ? 6 : 3);
+    let xp = this.deedXp + player.getDeed("open_map_move") * (lightFear ? 6 : 3);
     if (!lightFear) xp += player.getDeed("cave_move") * (player.stat("caveFear") ? 3 : 1);
     if (xp > this.maxXp) this.maxXp = xp;
   }

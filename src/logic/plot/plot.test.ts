@@ -53,7 +53,7 @@ const reasons = () =>
 
 function earn(xp: number): void {
   hero.deeds.lifetime = xp;
-  plot.countXp();
+  plot.countXp("lifetime", xp);
 }
 
 class Errand extends Quest {
@@ -109,8 +109,7 @@ describe("level", () => {
 
   test("sleep earns nothing, and takes nothing back", () => {
     earn(300);
-    hero.deeds.sleeps = 5;
-    plot.countXp();
+    plot.countXp("sleeps", 5);
     expect(plot.getXp()).toBe(300);
   });
 });

@@ -77,6 +77,8 @@ export abstract class PlotRecord {
   undergroundCounter = -1;
   /** Scroll types identified by reading. */
   readScrolls = new Map<string, 1>();
+  /** What the hero's deeds add up to, but for its steps: their worth depends on its fears. */
+  deedXp = 0;
   /** Most experience earned so far: sleep doesn't take it back. */
   maxXp = 0;
   robCount = 0;

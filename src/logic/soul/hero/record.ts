@@ -149,8 +149,9 @@ export abstract class HeroRecord extends Soul {
 
   /** Counts a deed, then tells the plot, whose experience grows with deeds alone. An amount of 0 counts as 1. */
   override deed(type: string, inc?: number): void {
-    this.deeds[type] = this.getDeed(type) + (inc || 1);
-    plot.countXp();
+    const times = inc || 1;
+    this.deeds[type] = this.getDeed(type) + times;
+    plot.countXp(type, times);
   }
 
   getDeed(type: string): number {
