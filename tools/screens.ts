@@ -94,13 +94,18 @@ const betweenGames: Opening = {
   heroes: (_, game) => game.menus.catalogue.handlers.activateHeroes(),
   beasts: (_, game) => game.menus.catalogue.handlers.activateBeasts(),
   items: (_, game) => game.menus.catalogue.handlers.activateItems(),
+  showHero: (render) => render.activateShowpick("hero", "wizard", 1, { wizard: 1 }),
+  showBeast: (render) => render.activateShowpick("beast", "centipede", 1, undefined),
+  showItem: (render) => render.activateShowpick("item", "bread", 1, undefined),
   options: (render) => render.activateOptions(),
   options2: (render) => render.activateOptions2(),
 };
 const ends = Object.fromEntries(endPages.map((page) => [`end${page}`, showEnd]));
 const screens = { ...overGame, ...ends, ...betweenGames };
 /** The milliseconds after which those are complete that build up before the player's eyes. */
-const complete: Record<string, number> = { hint: 1500, welcome: 3000, start: 2000, endEncounters: 4000 };
+const complete: Record<string, number> = {
+  ...{ hint: 1500, welcome: 3000, start: 2000, endEncounters: 4000, showHero: 2700 },
+};
 
 const now = Date.now();
 const day = 86_400_000;

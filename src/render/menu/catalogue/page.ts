@@ -3,6 +3,7 @@ import { creatures } from "../../../data/creatures";
 import { herosub } from "../../../data/herosub";
 import { stuff } from "../../../data/stuff";
 import type { PageEvents, Roster } from "../../../events";
+import { ucfirst } from "../../../logic/core/words";
 import type { AssetManager } from "../../assetManager";
 import type { MenuDimensions } from "../../layout";
 import type { Demos } from "../../screen";
@@ -35,6 +36,10 @@ export abstract class CataloguePage extends Menu {
 
   /** Only the first page cares for demos. */
   abstract activateShowpick(canTap?: Demos): void;
+
+  protected title(): void {
+    this.text(1, ucfirst(this.pick), this.template("big", this.textWidth + 20));
+  }
 
   /** To another page about the same. */
   protected turn(sound: "back" | "next3", page: number): void {

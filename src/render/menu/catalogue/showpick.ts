@@ -1,13 +1,149 @@
+import type { Sprite } from "pixi.js";
+import { creatures } from "../../../data/creatures";
+import { herosub } from "../../../data/herosub";
+import { stuff } from "../../../data/stuff";
+import { post } from "../../../events";
+import { globals } from "../../../globals";
+import { colour_white } from "../../../logic/core/constants";
+import { clientAudio } from "../../../logic/core/sound";
+import { dateString, ucfirst } from "../../../logic/core/words";
 import type { Demos } from "../../screen";
-import { CataloguePage, pickerEvent } from "./page";
+import { storage } from "../account";
+import { getMenuAsset } from "../kit";
+import { render_medalLevels } from "../medals";
+import { bob } from "../screen";
+import { xpVisualMultiplier } from "../streaks";
+import { CataloguePage, pickerEvent, rosterData } from "./page";
+import { drawGoal, Standing } from "./standing";
+
+type MedalGoals = Record<"gold" | "silver" | "bronze", string>;
+
+/** How beasts and items win their medals. */
+const medalGoals: Record<"beast" | "item", MedalGoals> = {
+  beast: { gold: "Kill and win game", silver: "Killed by beast", bronze: "Make a kill" },
+  item: { gold: "Win with item", silver: "Die with item", bronze: "Pick up item" },
+};
+
+/** In ticks of 20 ms. */
+const bubbleLife = 260;
 
 /** Page 1: its picture, its medals, and how far the player has come with it. */
 export class Showpick extends CataloguePage {
-  activateShowpick(canTap?: Demos): void {}
+  /** The bubble shows once in a run of the page. */
+  private tapShown = false;
 
-  protected initialize(): void {}
+  /** `canTap`: there is a demo of this hero. */
+  activateShowpick(canTap?: Demos): void {
+    clientAudio.playMusic("menumusic");
+    this.open();
+    if (this.roster === "hero" && canTap && !this.tapShown) this.addBubble();
+  }
+
+  protected initialize(): void {
+    const { roster, pick } = this;
+    const standing = new Standing(roster);
+    const level = globals.global_web ? 0 : standing.level(pick);
+    const pictures = this.addPictures(level, standing.hasSeen(pick));
+    this.title();
+    if (roster === "hero") {
+      this.onRelease(() => this.pressDude(), ...pictures);
+      this.describe(herosub[pick].desc?.[0]);
+      this.addStatus(level, standing);
+      this.bar(14, "   Play!", () => this.onPressPlay(), { icon: "use_action" });
+    } else {
+      this.describe((roster === "beast" ? creatures : stuff)[pick].textDesc);
+      this.text(globals.global_web ? 14.5 : 12, this.medalText(medalGoals[roster], level, standing));
+    }
+    this.bar(16, "   Traits", () => this.turn("next3", 2), { icon: "abacus" });
+    this.backBar();
+  }
+
+  /** The hero, beast or item, before a pair of its best medal. */
+  private addPictures(level: number, moves: boolean): Sprite[] {
+    const { roster, pick } = this;
+    const medal = `${render_medalLevels[level]}_idle`;
+    const medals = (level ? [40.7, 91] : []).map((x) =>
+      this.picture("medal_big", medal, { x, y: 38, scale: 2.1 }),
+    );
+    const item = roster === "item";
+    const web = !!globals.global_web;
+    const side = (item ? 32 : 24) * (web ? 3.4 : 2.1);
+    const x = web ? 100 - side / 2 : item ? 67.9 : 74.25;
+    const [entry, frames, start, frameTime = 0] = getMenuAsset(roster, pick, rosterData(roster), true);
+    const picture = this.picture(entry, null, { x, y: item ? 38 : 48.5, side });
+    if (frames && moves) this.animate(picture, entry, frames, frameTime, start);
+    return [...medals, picture];
+  }
+
+  private describe(text = ""): void {
+    this.text(globals.global_web ? 11 : 8, text);
+  }
+
+  private addStatus(level: number, standing: Standing): void {
+    const { pick, unit } = this;
+    const goal = standing.goal(pick);
+    if (globals.global_web || (pick === "human" && !level)) return;
+    if (!standing.signedIn) {
+      this.text(10, invitation(level));
+    } else if (!goal) {
+      this.text(10, "Diamond level");
+    } else {
+      this.text(10, level ? "Win games to gain xp." : `Bronze: ${herosub[pick].unlock?.desc}`);
+      const meter = drawGoal(unit, { width: 192, height: 14, inset: 1.5 }, goal);
+      meter.position.set(4 * unit, 170 * unit);
+      this.root.addChild(meter);
+      const [done, needed] = [goal.done, goal.needed].map((xp) => (level ? xp * xpVisualMultiplier : xp));
+      const amount = `${done} / ${needed}${level ? " xp" : ""}`;
+      const words = this.text(12.15, amount, { ...this.template("small"), fill: colour_white });
+      words.position.set(3 * unit, 4 * unit);
+    }
+  }
+
+  /** When each medal was won, or how it can be. */
+  private medalText(goals: MedalGoals, level: number, standing: Standing): string {
+    if (!standing.hasSeen(this.pick)) return "Spot in game for more info!";
+    if (globals.global_web) return "";
+    if (!standing.signedIn) return invitation(level);
+    const won = standing.medals(this.pick);
+    const lines = (["gold", "silver", "bronze"] as const).map((metal) => {
+      const age = won[metal] && dateString((Date.now() - won[metal]) / 1000);
+      return `${ucfirst(metal)}: ${age === "0 days" ? "Congratulations!" : age ? `${age} ago` : goals[metal]}`;
+    });
+    return lines.join("\n");
+  }
+
+  private addBubble(): void {
+    const bubble = this.speechBubble({ x: 24, y: 28 }, "TAP\nME!");
+    this.onRelease(() => this.pressDude(), bubble);
+    this.timers.after(2500, () => {
+      this.tapShown = true;
+      bubble.visible = true;
+      const jump = (tick: number) => {
+        bob(bubble, tick);
+        bubble.visible = tick < bubbleLife - 1;
+      };
+      this.timers.every(20, jump, bubbleLife);
+    });
+  }
+
+  /** Shows a game of this hero, and then this page again. */
+  private pressDude(): void {
+    const { roster, pick } = this;
+    const quitEarlyDetails = { roster, pick, page: 1 };
+    post("showDemo", { hero: pick, quitEarlyDestination: "activateShowpick", quitEarlyDetails });
+  }
+
+  private onPressPlay(): void {
+    globals.currentPick = this.pick;
+    storage.set("storageMenuPick", this.pick);
+    this.leave("next", "activateWelcome");
+  }
 
   override pressBack(): void {
     this.leave("back", pickerEvent(this.roster));
   }
+}
+
+function invitation(level: number): string {
+  return `Log in to win ${level ? "more " : ""}medals.`;
 }

@@ -27,11 +27,12 @@ hear("activateHeroes", open.hero);
 
 beforeEach(() => {
   localStorage.clear();
-  globals.global_web = 0;
+  Object.assign(globals, { currentPick: "human", global_web: 0 });
 });
 afterEach(() => {
   openScreens.hideAll();
   vi.restoreAllMocks();
+  vi.useRealTimers();
 });
 
 function signIn(medals: UserProfile["medals"]): void {
@@ -143,4 +144,61 @@ test("what wasn't met is an outline, and the web build has one medal for all her
   storage.set("bestLocalWin", 2);
   open.hero();
   expect(shows("medal_big", "silver_idle")).toBe(9);
+});
+
+const won = (...metals: string[]) => Object.fromEntries(metals.map((metal) => [metal, 1]));
+
+test.each([
+  ["wizard", won("bronze", "silver", "gold", "diamond"), ["Diamond level"]],
+  ["wizard", { ...won("bronze", "silver"), xp: 30 }, ["Win games to gain xp.", "300 / 250 xp"]],
+  ["garuda", undefined, ["Bronze: 3 silver beast medals", "1 / 3"]],
+  ["human", undefined, []],
+])("how far it is to the next medal of the %s with %o", (hero, medals, status) => {
+  signIn({ hero: { ...(medals && { [hero]: medals }) }, beasts: { rat: { silver: 1 } } });
+  menus.activateShowpick("hero", hero, 1, undefined);
+  const [title, tagline, ...others] = textsIn(scene);
+  expect([title.toLowerCase(), tagline]).toEqual([hero, herosub[hero].desc?.[0]]);
+  expect(others.slice(0, -5)).toEqual(status);
+  localStorage.removeItem("jwtToken");
+  menus.activateShowpick("hero", hero, 1, undefined);
+  expect(textsIn(scene)[2]).toBe(`Log in to win ${hero === "human" ? "more " : ""}medals.`);
+  globals.global_web = 1;
+  menus.activateShowpick("hero", hero, 1, undefined);
+  expect(textsIn(scene)[2].trim()).toBe("Play!");
+});
+
+test("a beast or an item tells how its medals are won, and when they were", () => {
+  const daysAgo = (days: number) => Date.now() - days * 86_400_000 - 60_000;
+  signIn({ beasts: { rat: { gold: daysAgo(0.5), silver: daysAgo(400) }, bat: { seen: 1 } } });
+  const about = (roster: Roster, pick: string) => {
+    openScreens.hideAll();
+    menus.activateShowpick(roster, pick, 1, undefined);
+    return textsIn(scene)[2];
+  };
+  expect(about("beast", "rat")).toBe("Gold: Congratulations!\nSilver: 1y 35d ago\nBronze: Make a kill");
+  expect(about("beast", "bat")).toMatch(/^Gold: Kill and win game\nSilver: Killed by beast/);
+  expect(about("item", "herb")).toBe("Spot in game for more info!");
+});
+
+test("a hero shows how it plays, and is taken along", () => {
+  vi.useFakeTimers();
+  const posted = collect("showDemo", "activateWelcome");
+  const bubble = () => textsIn(scene).includes("TAP\nME!");
+  const visit = (milliseconds: number) => {
+    menus.activateShowpick("hero", "elf", 1, { elf: 1 });
+    vi.advanceTimersByTime(milliseconds);
+    return bubble();
+  };
+  // It was too short a visit to see the bubble.
+  expect([visit(2400), visit(2500), visit(2500)]).toEqual([false, true, false]);
+  touch(sprites(menu())[0], "pointerup");
+  const quitEarlyDetails = { roster: "hero", pick: "elf", page: 1 };
+  expect(posted.splice(0)).toEqual([
+    ["showDemo", { hero: "elf", quitEarlyDestination: "activateShowpick", quitEarlyDetails }],
+  ]);
+  tapOn(scene, "Play!");
+  expect([posted, globals.currentPick, storage.get("storageMenuPick"), vi.getTimerCount()]).toEqual([
+    [["activateWelcome"]],
+    ...["elf", "elf", 0],
+  ]);
 });
