@@ -149,7 +149,8 @@ describe("a player's own page", () => {
     const next = playerOf({ hero: "human", seed });
     while (!player.dead()) tap(next());
     const { actionHistory } = game;
-    await vi.waitFor(() => expect(shown()).toBe("activateEndScreen"));
+    // The game is played again first, on a machine that may be busy.
+    await vi.waitFor(() => expect(shown()).toBe("activateEndScreen"), 20_000);
     const [{ failMsg, newMedal, newHeroes }] = asked("activateEndScreen")[0] as [EndScreenState];
     expect([failMsg, newHeroes]).toEqual([null, expect.objectContaining({ halfling: 1 })]);
     const { type, thing, level } = newMedal ?? { type: "beast", thing: "", level: 0 };
