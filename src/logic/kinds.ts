@@ -58,6 +58,7 @@ import "./quest/labyrinth";
 import "./quest/grandma";
 import "./quest/moria";
 import "./quest/ocean";
+import "./quest/potion";
 import "./quest/rats";
 import "./quest/story";
 import "./quest/tax";

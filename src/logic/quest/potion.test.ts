@@ -1,0 +1,67 @@
+import { expect, test, vi } from "vitest";
+import { Item } from "../item/item";
+import { player, plot } from "../run";
+import type { Npc } from "../soul/npc";
+import { beginQuest, playQuest } from "../testing/quests";
+import { enter, go, leave, strike, take } from "../testing/seek";
+import type { Tile } from "../world/tile";
+import type { Potion } from "./potion";
+
+const ingredient = (tile: Tile) => {
+  const item = tile.getItem();
+  return item?.stat("category") === "misc" && item.type !== "chest";
+};
+const prey = (tile: Tile) => {
+  const soul = tile.getSoul();
+  return soul && !soul.isHero() && !soul.isNpc() && !soul.stat("inert") && player.canSee(soul);
+};
+
+test("what the land and its beasts yield goes into the witch's cauldron, and then her shack is gone", () => {
+  let exit: string | false = false;
+  const outside = ({ complete }: Potion) => {
+    exit = !!complete && player.map.isOpenMap() && `${player.pos}`;
+    return exit;
+  };
+  const { map, shackPos } = playQuest(
+    "potion",
+    { success: true, until: outside },
+    ({ complete, shackPos }: Potion) => {
+      const laden = !complete && player.getItem("misc");
+      if (player.map.isSafe()) return laden ? go("potion") : leave();
+      return laden ? enter(shackPos) : (take(ingredient) ?? strike(prey));
+    },
+  );
+  expect([exit, map.getTile(shackPos)?.type]).toEqual([`${shackPos}`, "grass"]);
+});
+
+/** A scroll of one of these kinds, or a chest's boost. */
+type Reward = string[] | number | undefined;
+
+test.each<[hero: string, level: number, brew: string[], reward: Reward]>([
+  // Scrolls below the level only where there are no others.
+  ["human", 8, ["meat", "veggie", "bucket"], ["home", "death"]],
+  ["human", 6, ["veggie", "veggie", "veggie"], ["earth"]],
+  ["human", 6, ["veggie", "eye", "veggie"], ["earth"]],
+  ["human", 2, ["veggie", "bucket", "shovel"], ["water", "confuse"]],
+  ["human", 3, ["veggie", "bucket", "shovel"], ["wind", "heal", "water", "confuse"]],
+  ["human", 3, ["eye", "bucket", "organ"], undefined],
+  ["troll", 3, ["fish", "veggie", "bucket"], 2],
+  ["troll", 3, ["veggie", "bucket", "bucket"], 0],
+])("the witch pays a %s of level %i for %j with %j", (hero, level, brew, reward) => {
+  const quest = beginQuest("potion", { hero }) as Potion;
+  vi.spyOn(plot, "level").mockReturnValue(level);
+  const { map, shack } = quest;
+  const witch = shack.choir.findNpc("potion") as Npc;
+  quest.endIntro();
+  for (const type of brew) {
+    for (const held of player.getAllItems("misc")) player.unsetItem(held, true);
+    player.receiveItem(new Item(type, map));
+    quest.npcHit(map, player.pos, witch);
+  }
+  expect(quest.success).toBe(true);
+  const items = map.around(player.pos).map((tile) => tile?.getItem());
+  const chest = items.find((item) => item?.type === "chest");
+  const scroll = player.getItem("scroll")?.type.replace("scroll of ", "");
+  if (Array.isArray(reward)) expect(reward).toContain(scroll);
+  else expect([scroll, chest?.stat("boost")]).toEqual([undefined, reward]);
+});
