@@ -20,9 +20,8 @@ import { GameServer } from "./gameServer";
 import { buildRules, type Check } from "./rules";
 import { nothing } from "./testing/record";
 
-/** With the seeds that the server hands out, the player of these tests loses the game or wins it. */
-const seeds = { lost: 2, won: 22 };
-let seed = seeds.lost;
+/** What the server hands out: the first seed with which the player of these tests loses its game. */
+let seed = 0;
 vi.mock("node:crypto", async (original) => ({
   ...(await original<typeof import("node:crypto")>()),
   randomInt: (from: number, to?: number) => (to ? seed : from - 1),
@@ -41,13 +40,15 @@ const open = (check = rules) => {
 };
 
 beforeAll(async () => {
+  do {
+    finishGame({ hero: "human", seed: ++seed, playmode: 1 });
+  } while (player.win);
   rules = await buildRules(join(folder, "rules"));
   await new Promise<void>((ready) => host.listen(0, "127.0.0.1", ready));
   address = `http://127.0.0.1:${(host.address() as AddressInfo).port}`;
 });
 beforeEach(() => {
   rmSync(file, { force: true });
-  seed = seeds.lost;
   open();
 });
 afterAll(() => {
