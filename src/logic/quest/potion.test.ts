@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import { terrain } from "../../data/terrain";
 import { Item } from "../item/item";
 import { player, plot } from "../run";
 import type { Npc } from "../soul/npc";
@@ -31,7 +32,8 @@ test("what the land and its beasts yield goes into the witch's cauldron, and the
       return laden ? enter(shackPos) : (take(ingredient) ?? strike(prey));
     },
   );
-  expect([exit, map.getTile(shackPos)?.type]).toEqual([`${shackPos}`, "grass"]);
+  const { type, own } = map.getTile(shackPos) as Tile;
+  expect([exit, type, own.textDesc]).toEqual([`${shackPos}`, "grass", terrain.grass.textDesc]);
 });
 
 /** A scroll of one of these kinds, or a chest's boost. */

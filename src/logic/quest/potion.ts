@@ -160,7 +160,6 @@ export class Potion extends Quest {
     // The hero comes out of it onto the grass where it was.
     const tile = this.map.getTile(this.shackPos);
     if (!tile) return;
-    tile.statOverride = null;
     tile.changeType("grass", player, { force: true });
     tile.destroyPortal();
   }

@@ -37,8 +37,8 @@ export abstract class TileRecord {
   own!: Readonly<TileOverrides>;
   pos: Pos;
   map: Habitat;
-  /** Values of its own; most tiles have none. */
-  readonly statOverride?: TileOverrides | null;
+  /** Values of its own; most tiles have none. `own` holds them too. */
+  statOverride?: TileOverrides | null;
   /** Picks among alternative pictures. */
   imageId: number;
   trap: Trap | null = null;
@@ -204,9 +204,12 @@ export abstract class TileRecord {
     this.portal = { pos, map };
   }
 
+  /** Nothing lies behind the tile any more. What was said of the entrance goes with it. */
   destroyPortal(): void {
     this.portal = null;
     this.mapType = null;
+    this.statOverride = null;
+    this.own = rows[this.terrain] ?? {};
   }
 
   /** The hero has moved away from this square: a chance to preach may be gone. */
