@@ -99,6 +99,7 @@ const betweenGames: Opening = {
   showItem: (render) => render.activateShowpick("item", "bread", 1, undefined),
   options: (render) => render.activateOptions(),
   options2: (render) => render.activateOptions2(),
+  guide: (_, game) => game.menus.options.handlers.activateNestedInfo(),
 };
 const ends = Object.fromEntries(endPages.map((page) => [`end${page}`, showEnd]));
 const screens = { ...overGame, ...ends, ...betweenGames };

@@ -1,3 +1,4 @@
+import type { PlayerGuide } from "../data/texts/playerGuide";
 import type { Roster } from "../events";
 import { globals } from "../globals";
 import type { StreakRecord } from "../platform/account";
@@ -13,7 +14,6 @@ import type {
   GameScreen,
   HighScoreBoards,
   MedalProgress,
-  PlayerGuide,
 } from "./screen";
 
 /** The colours of help, which hold in every scheme. */

@@ -1,3 +1,4 @@
+import type { PlayerGuide } from "../data/texts/playerGuide";
 import type { PointerAnchor } from "../data/texts/rows";
 import type { Roster } from "../events";
 import type { Pos } from "../logic/core/pos";
@@ -43,11 +44,6 @@ export interface CurrentStreaks {
   difficulty?: number;
   heroDifficulty?: number;
   count?: number;
-}
-
-/** The player's guide: pages, and what their links lead to. */
-export interface PlayerGuide {
-  content: unknown[];
 }
 
 /** Up to four boards, each the JSON text of its entries. */

@@ -12,8 +12,12 @@ export interface GuideLink {
   content: GuidePage[];
 }
 
+export interface PlayerGuide {
+  content: GuidePage[];
+}
+
 /** The manual behind the options, two top pages. A body must end above its first link. */
-export const playerGuide: { content: GuidePage[] } = {
+export const playerGuide: PlayerGuide = {
   content: [
     {
       title: "Player guide",

@@ -1,13 +1,84 @@
-import type { PlayerGuide } from "../screen";
+import type { GuidePage, PlayerGuide } from "../../data/texts/playerGuide";
+import { post } from "../../events";
+import { clientAudio } from "../../logic/core/sound";
 import { Menu } from "./screen";
 
-/** The player's guide, one page at a time. */
+/** The pages that a link leads to, and which of them shows. */
+interface Run {
+  content: GuidePage[];
+  page: number;
+}
+
+/** On this line stands the way on, unless a link does. */
+const lastLine = 18;
+
+/** The player's guide, one page at a time. Each step is asked for with an event, like a screen of its own. */
 export class NestedInfo extends Menu {
-  activateNestedInfo(info: PlayerGuide): void {}
+  /** The way to the page that shows: the top pages, then those of each link that was followed. */
+  private nesting: Run[] = [];
 
-  protected initialize(): void {}
+  activateNestedInfo({ content }: PlayerGuide): void {
+    if (!this.nesting.length) this.nesting.push({ content, page: 0 });
+    this.open();
+  }
 
+  protected initialize(): void {
+    const run = this.nesting[this.nesting.length - 1];
+    const { title, text, links = {} } = run.content[run.page];
+    this.text(1, title, "big");
+    if (text) this.text(3.5, text, "paragraph");
+    for (const { line, text, content } of Object.values(links)) {
+      this.bar(line, `   ${text}`, () => this.pressLink(content));
+    }
+    if (!Object.values(links).some(({ line }) => line >= lastLine)) {
+      if (run.content[run.page + 1]) this.bar(lastLine, "more", () => this.pressNext(run));
+      else this.bar(lastLine, "done", () => this.pressDone());
+    }
+    this.backBar(20);
+  }
+
+  private pressLink(content: GuidePage[]): void {
+    this.nesting.push({ content, page: 0 });
+    this.turn("next");
+  }
+
+  private pressNext(run: Run): void {
+    run.page++;
+    this.turn("next3");
+  }
+
+  /** Back to the top page from which the links were followed, and from there to the options. */
+  private pressDone(): void {
+    if (this.nesting.length === 1) {
+      this.leave("next", "activateOptions");
+      return;
+    }
+    this.nesting.length = 1;
+    this.turn("next");
+  }
+
+  /** One page back, or to the page that has the link. */
+  override pressBack(): void {
+    const run = this.nesting.at(-1);
+    if (run?.page) run.page--;
+    else if (this.nesting.length > 1) this.nesting.pop();
+    else {
+      this.leave("back", "activateOptions");
+      return;
+    }
+    this.turn("back");
+  }
+
+  private turn(sound: string): void {
+    clientAudio.playSound(sound);
+    post("activateNestedInfo");
+  }
+
+  override hide(): void {
+    super.hide();
+    this.nesting = [];
+  }
+
+  /** The last bar needs its place. */
   protected override addVersion(): void {}
-
-  override pressBack(): void {}
 }

@@ -1,12 +1,14 @@
 import { Container } from "pixi.js";
 import { afterEach, beforeEach, expect, test } from "vitest";
+import { type GuidePage, playerGuide } from "../../data/texts/playerGuide";
 import { hear } from "../../events";
 import { globals } from "../../globals";
 import { setSound, silence } from "../../logic/core/sound";
 import { AssetManager } from "../assetManager";
+import { loadFont } from "../font";
 import { menuDimensions } from "../layout";
 import { openScreens } from "../openScreens";
-import { collect, tapOn, textsIn } from "../testing/widget";
+import { collect, readable, tapOn, textsIn } from "../testing/widget";
 import { storage } from "./account";
 import { PixiMenu } from "./pixiMenu";
 
@@ -22,6 +24,7 @@ const tap = (label: string) => tapOn(scene, label);
 /* As the controller answers. */
 hear("activateOptions", () => menus.activateOptions());
 hear("activateOptions2", () => menus.activateOptions2());
+hear("activateNestedInfo", () => menus.activateNestedInfo(playerGuide));
 
 /** What sounds, and whether sounds were off just then. */
 const heard: unknown[][] = [];
@@ -75,4 +78,36 @@ test.each([
   expect([posted.splice(0)[0][0], texts().length > 0]).toEqual([event, !!web]);
   menus.activateOptions();
   expect([menus.handleBackPress(), posted, texts()]).toEqual([true, [[onBack]], []]);
+});
+
+test("each page of the guide has room for its words, and leads back", async () => {
+  await loadFont();
+  const read = (page: GuidePage) => {
+    const rows = readable(scene).map((text) => text.getBounds());
+    const covered = rows.filter((row, index) => row.bottom > rows[index + 1]?.top);
+    expect([texts()[0], covered], page.text).toEqual([page.title, []]);
+    for (const { text, content } of Object.values(page.links ?? {})) {
+      tap(text);
+      content.forEach((next, index) => {
+        if (index) tap("more");
+        read(next);
+      });
+      for (const _ of content) menus.handleBackPress();
+      expect(texts()[0]).toBe(page.title);
+    }
+  };
+  menus.activateOptions();
+  tap("Player guide");
+  read(playerGuide.content[0]);
+  tap("more");
+  read(playerGuide.content[1]);
+
+  // From deep in the guide "done" leads to the page where the topic began.
+  tap("back");
+  for (const label of ["Places", "Terrain", "Forest", "done"]) tap(label);
+  expect(texts()).toContain("Story");
+  for (const label of ["more", "Quests", "back", "back"]) tap(label);
+  expect(texts()).toContain("Story");
+  tap("back");
+  expect(texts()).toContain("See last game");
 });

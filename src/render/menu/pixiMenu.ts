@@ -1,9 +1,10 @@
 import { Container } from "pixi.js";
+import type { PlayerGuide } from "../../data/texts/playerGuide";
 import type { Roster } from "../../events";
 import type { StreakRecord } from "../../platform/account";
 import type { AssetManager } from "../assetManager";
 import type { MenuDimensions } from "../layout";
-import type { Demos, MedalProgress, PlayerGuide } from "../screen";
+import type { Demos, MedalProgress } from "../screen";
 import type { CataloguePage } from "./catalogue/page";
 import { Picker } from "./catalogue/picker";
 import { Showpick } from "./catalogue/showpick";

@@ -27,7 +27,7 @@ export function touch(thing: Container, what: "pointerdown" | "pointerup" | "poi
 }
 
 /** Every text that can be read, from the bottom up. */
-function readable(node: Container): Text[] {
+export function readable(node: Container): Text[] {
   if (!node.visible) return [];
   if (node instanceof Text) return node.text ? [node] : [];
   return node.children.flatMap((child) => readable(child));
