@@ -1,1 +1,1 @@
-import "../hud/bands";
+import "../hud/sky";

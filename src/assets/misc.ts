@@ -14,6 +14,8 @@ const singles = (names: string, at: (n: number) => AtlasCell, size: number): Atl
 const links = sprites("SocialMediaIcon-SpriteSheet", 24, 24, "ui");
 const frame = sprites("golden_slim", 168, 253, "frame");
 const band = sprites("bg_fades", 64, 64, "bg");
+const nightSky = sprites("bg_fades", 176, 80, "bg");
+const nightClouds = sprites("bg_fades", 256, 20, "bg");
 
 const points = "N NNE NE ENE E ESE SE SSE S SSW SW WSW W WNW NW NNW".split(" ");
 const colours = "red pink gray dark_blue sky_blue cyan orange purple green".split(" ");
@@ -114,6 +116,8 @@ export const atlas_misc: Atlas = {
 
   bg_light_fadedown: band({ idle: { x: 66, y: 1 } }),
   bg_light_fadeup: band({ idle: { x: 131, y: 1 } }),
+  night_sky: nightSky({ above: { x: 1, y: 66 }, below: { x: 178, y: 66 } }, "above"),
+  night_clouds: nightClouds({ idle: { x: 1, y: 147 } }),
   ...Object.fromEntries(
     schemes.split(" ").map((scheme, n) => [`frame_${scheme}`, frame({ idle: { x: 168 * n, y: 0 } })]),
   ),

@@ -11,9 +11,17 @@ const EDGEBAR_CLOUD_STATE_INTERVAL = 100;
 const lowestMargin = 30;
 /** After this way, in game units, the pattern looks as it did. */
 const patternWidth = EDGEBAR_PATTERN_LENGTH * EDGEBAR_PATTERN_SCALE;
+/** The clouds wait so many steps of the bands, and then move by a whole pixel of their sheet. */
+const cloudPace = 4;
+/** How far the frame's picture juts out of the frame, in game units. */
+const frameRim = { above: 5, below: 7 };
 
-/** Two drifting bands in the margins above and below the game frame. */
+/** The night in the margins above and below the game frame: a still sky, slow clouds, and two drifting bands of light. */
 export class Edgebar extends Pausable {
+  /** The sky, in game units. It lies behind everything. */
+  readonly night = new Container({ eventMode: "none", visible: false });
+  private readonly clouds: TilingSprite[] = [];
+  private steps = 0;
   readonly bands = new Container({ eventMode: "none", visible: false });
   readonly active: boolean;
   private cloudTimer?: ReturnType<typeof setInterval>;
@@ -22,16 +30,42 @@ export class Edgebar extends Pausable {
     readonly assetManager: AssetManager,
     readonly dimensions: Dimensions,
     readonly scene: Container,
+    gameContainer: Container,
   ) {
     super();
-    const { HEIGHT_OFFSET } = dimensions;
+    const { HEIGHT_OFFSET, WINDOW_HEIGHT, MULTIPLIER } = dimensions;
     this.active = HEIGHT_OFFSET >= lowestMargin;
+    gameContainer.addChildAt(this.night, 0);
     scene.addChild(this.bands);
     if (!this.active) return;
+    this.makeSky("above", 0, HEIGHT_OFFSET - frameRim.above);
+    this.makeSky("below", HEIGHT_OFFSET + TOTAL_HEIGHT + frameRim.below, WINDOW_HEIGHT / MULTIPLIER);
     this.bands.addChild(
       this.makeBand("bg_light_fadedown", HEIGHT_OFFSET - patternWidth, 0),
       this.makeBand("bg_light_fadeup", HEIGHT_OFFSET + TOTAL_HEIGHT, -2),
     );
+  }
+
+  /** Sky and clouds, which rest on the lower end of their margin. Their pictures are wider than any window. */
+  private makeSky(part: "above" | "below", top: number, bottom: number): void {
+    const sky = this.assetManager.getTexture("night_sky", part);
+    const clouds = this.assetManager.getTexture("night_clouds");
+    const [behind, before] = [sky, clouds].map((texture) => {
+      const tall = texture.height * EDGEBAR_PATTERN_SCALE;
+      const height = Math.min(bottom - top, tall);
+      return new TilingSprite({
+        texture,
+        y: bottom - height,
+        width: sky.width * EDGEBAR_PATTERN_SCALE,
+        height,
+        tileScale: { x: EDGEBAR_PATTERN_SCALE, y: EDGEBAR_PATTERN_SCALE },
+        tilePosition: { x: 0, y: height - tall },
+      });
+    });
+    // Above and below never show the same clouds.
+    if (part === "below") before.tilePosition.x = -clouds.width;
+    this.night.addChild(behind, before);
+    this.clouds.push(before);
   }
 
   /** Half as wide again as the frame, so that it can drift. */
@@ -58,6 +92,9 @@ export class Edgebar extends Pausable {
     const { MULTIPLIER } = this.dimensions;
     const x = this.bands.children[0].x - MULTIPLIER;
     for (const band of this.bands.children) band.x = x <= -patternWidth * MULTIPLIER ? 0 : x;
+    if (++this.steps % cloudPace) return;
+    for (const { tilePosition, texture } of this.clouds)
+      tilePosition.x = (tilePosition.x - EDGEBAR_PATTERN_SCALE) % (texture.width * EDGEBAR_PATTERN_SCALE);
   }
 
   clearTimers(): void {
@@ -65,19 +102,19 @@ export class Edgebar extends Pausable {
   }
 
   show(): void {
-    this.bands.visible = true;
+    this.bands.visible = this.night.visible = true;
     this.pause = 0;
     if (this.active) this.startTimers();
   }
 
   hide(): void {
-    this.bands.visible = false;
+    this.bands.visible = this.night.visible = false;
     this.pause++;
     this.clearTimers();
   }
 
   destroy(): void {
     this.clearTimers();
-    this.bands.destroy({ children: true });
+    for (const layer of [this.night, this.bands]) layer.destroy({ children: true });
   }
 }

@@ -156,7 +156,7 @@ export abstract class PixiStage {
     gameContainer.scale.set(MULTIPLIER);
     this.gameContainerCopy.scale.set(MULTIPLIER);
     stage.addChild(gameContainer, this.topGraphic);
-    this.edgebar = new Edgebar(assetManager, dimensions, stage);
+    this.edgebar = new Edgebar(assetManager, dimensions, stage, gameContainer);
     this.infobar = new Infobar(assetManager, dimensions, stage);
     this.bubbles = new Bubbles(assetManager, dimensions, stage);
 

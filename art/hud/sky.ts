@@ -1,0 +1,106 @@
+import { between, type Colour, c, glass, ink } from "../kit/palette";
+import { Raster } from "../kit/raster";
+import { type Cell, draw } from "../kit/recipe";
+
+const black = 0xff000000;
+/* The night around the game, from its zenith down. */
+const dusk = between(ink, c.blue[0]);
+const deep = between(dusk, c.blue[0]);
+const pale = between(c.blue[0], c.blue[1]);
+const bright = between(c.blue[0], pale);
+
+interface Bank {
+  /** The radius of each round of cloud, from the left. The larger ones tower, the small ones lie before them. */
+  rounds: string;
+  body: Colour;
+  /** Where the moon touches it. */
+  rim: Colour;
+}
+
+/** A bank of clouds, cut out like paper. It joins at the sides. */
+function bank(width: number, height: number, { rounds, body, rim }: Bank): Raster {
+  const radii = rounds.split(" ").map(Number);
+  const share = width / radii.reduce((sum, radius) => sum + radius);
+  let left = 0;
+  const puffs = radii.map((radius) => {
+    const x = left + (radius * share) / 2;
+    left += radius * share;
+    return { x, y: height - radius ** 1.2 * 0.8 - 1, radius };
+  });
+  const raster = new Raster(width, height);
+  for (const { x, y, radius } of puffs.sort((a, b) => b.radius - a.radius)) {
+    const holds = (dx: number, dy: number) =>
+      Math.abs(dx) < radius && (dy > 0 || Math.hypot(dx, dy) < radius);
+    for (let row = 0; row < height; row++) {
+      for (let column = Math.floor(x - radius); column <= x + radius; column++) {
+        const [dx, dy] = [column + 0.5 - x, row + 0.5 - y];
+        if (!holds(dx, dy)) continue;
+        const lit = dy < radius * 0.1 && dx < radius * 0.55 && !holds(dx - 0.7, dy - 1);
+        raster.set((column + width) % width, row, lit ? rim : body);
+      }
+    }
+  }
+  return raster;
+}
+
+/** Dark above, with a glow where the clouds lie. */
+function air(width: number, height: number): Raster {
+  const tones = [0, between(black, ink), ink, between(ink, dusk), dusk, between(dusk, deep), deep];
+  return new Raster(width, height).paint((_x, y) => tones[Math.floor((y / height) ** 1.2 * tones.length)]);
+}
+
+function moon(sky: Raster, x: number, y: number): Raster {
+  const disc = (dx: number, dy: number, radius: number) => Math.hypot(dx, dy) < radius;
+  return sky.paint((column, row, old) => {
+    const [dx, dy] = [column + 0.5 - x, row + 0.5 - y];
+    if (!disc(dx, dy, 7)) return disc(dx, dy, 11) ? dusk : old;
+    if (disc(dx - 3.6, dy - 1.4, 6.2)) return deep;
+    return disc(dx - 1, dy - 0.6, 6.4) ? c.sand[3] : c.sand[4];
+  });
+}
+
+/** The still part of each margin. The one star that twinkles is the first. */
+const views: Record<string, { stars: string; far: string; middle: string }> = {
+  above: {
+    stars: "96,30 12,30 24,12 61,38 74,22 112,14 127,40 141,25 160,34 166,12",
+    far: "4 6 9 7 5 4 3 3 4 6 5 4 4 7 11 8 5",
+    middle: "4 3 5 8 6 4 3 3 3 4 6 9 7 5 3 3 4 7 5",
+  },
+  below: {
+    stars: "88,20 9,22 38,14 57,30 121,32 139,12 163,26",
+    far: "5 8 11 7 4 3 4 3 4 5 4 6 9 6 4",
+    middle: "3 3 4 5 7 5 3 4 6 9 7 4 3 3 5 4",
+  },
+};
+
+draw("night_sky", ({ state, width, height }) => {
+  const { stars, far, middle } = views[state];
+  const sky = air(width, height);
+  for (const [n, star] of stars.split(" ").entries()) {
+    const [x, y] = star.split(",").map(Number);
+    if (!n) sky.line(x - 1, y, x + 1, y, c.blue[1]).line(x, y - 1, x, y + 1, c.blue[1]);
+    sky.set(x, y, n ? c.stone[1 + (n % 2)] : c.stone[4]);
+  }
+  return (state === "above" ? moon(sky, 40, 33) : sky)
+    .draw(bank(width, height, { rounds: far, body: deep, rim: c.blue[0] }), 0, -4)
+    .draw(bank(width, height, { rounds: middle, body: c.blue[0], rim: pale }));
+});
+
+draw("night_clouds", ({ width, height }) =>
+  bank(width, height, {
+    rounds: "3 4 6 8 6 4 3 3 4 5 7 6 8 5 4 3 3 3 5 6 5 4 3 4 7 8 6 5 4 3 3 4 6 5 4",
+    body: bright,
+    rim: c.blue[1],
+  }),
+);
+
+/** What the lit board casts on the night: strongest beside it. It ends before the frame does, which juts out. */
+function glow({ width, height }: Cell): Raster {
+  const [steps, tall, rim] = [6, 5, 4];
+  return new Raster(width, height).paint((_x, y) => {
+    const step = steps - Math.floor((height - rim - 1 - y) / tall);
+    return step > 0 && step <= steps ? glass(c.blue[1], 0.04 * step) : 0;
+  });
+}
+draw("bg_light_fadedown", glow);
+draw("bg_light_fadeup", (cell) => glow(cell).tumble());
