@@ -1,4 +1,4 @@
-import { Container, Graphics, Sprite, Text, type Texture } from "pixi.js";
+import { Container, Graphics, Rectangle, Sprite, Text, type Texture } from "pixi.js";
 import { atlas } from "../../assets";
 import { post, type Roster } from "../../events";
 import { globals } from "../../globals";
@@ -303,6 +303,14 @@ export function getTraitsRender(
       .fill(bgcolor);
     const text = traitDesc?.[label.text];
     if (text) {
+      // Fingers are taller than a chip.
+      const above = (lineHeight - label.height) / 2;
+      chip.hitArea = new Rectangle(
+        label.x - wordSpace / 2,
+        label.y - above,
+        label.width + wordSpace,
+        lineHeight,
+      );
       for (const node of [chip, label]) {
         node.eventMode = "static";
         node.on("pointerdown", (event) => {

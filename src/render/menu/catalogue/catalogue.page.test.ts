@@ -2,6 +2,7 @@ import { Container, Sprite } from "pixi.js";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { getTypeList } from "../../../award/medals";
 import { herosub } from "../../../data/herosub";
+import { beastTraitDesc } from "../../../data/texts/traits/beast";
 import { hear, type Roster } from "../../../events";
 import { globals } from "../../../globals";
 import type { UserProfile } from "../../../platform/account";
@@ -201,4 +202,77 @@ test("a hero shows how it plays, and is taken along", () => {
     [["activateWelcome"]],
     ...["elf", "elf", 0],
   ]);
+});
+
+/** What a page says below its title. */
+function read(roster: Roster, pick: string, number: number): string {
+  openScreens.hideAll();
+  menus.activateShowpick(roster, pick, number, undefined);
+  return textsIn(scene)[1];
+}
+
+test("a hero's story, records and totals open with its medals", () => {
+  const story = (hero: string, ...metals: string[]) => {
+    const since = Date.now() - 400 * 86_400_000;
+    signIn({ hero: { [hero]: { ...won(...metals), bronze: since } } });
+    return [3, 4, 5].map((number) => read("hero", hero, number));
+  };
+  const [invitation, ...locked] = story("human");
+  expect(invitation).toMatch(/^Read the human's bio when they win a silver medal!\n\n/);
+  expect(locked).toEqual([
+    expect.stringMatching(/^Hero records unlock/),
+    expect.stringMatching(/^Hero totals/),
+  ]);
+  expect(story("elf", "silver")).toEqual([herosub.elf.bio, ...locked]);
+  expect(story("elf", "silver", "gold").slice(1)).toEqual([
+    "No stats gathered so far.",
+    "No totals gathered so far.",
+  ]);
+  storage.setJson("userHero", { heroes: { elf: { plays: 7, time: 125_000, score_high: 80 } } });
+  const [, records, totals] = [3, 4, 5].map((number) => read("hero", "elf", number));
+  expect(records).toMatch(/^Highest score: 80\nFastest win: -\nLeast actions win: -\nMost items eaten: 0\n/);
+  expect(totals).toMatch(/^Plays: 7\nWins: 0\n.*Playtime: 2m 5s\n\nTame 10 beasts\nUnlocked 1y 35d ago$/s);
+});
+
+test("beasts and items have totals, and uses only where they can be used", () => {
+  signIn({});
+  storage.setJson("userBeast", { beasts: { rat: { kills: 3 } } });
+  const scroll = { uses: 2, uniquePickups: 4 };
+  storage.setJson("userItem", { items: { "scroll of ice": scroll, sword: scroll, "scroll of fire": {} } });
+  expect(read("beast", "rat", 3)).toBe("Kills: 3\nTames: 0\nDeaths: 0");
+  const held = "Pick-ups: 4\nDeaths holding: 0\nWins holding: 0";
+  expect([read("item", "scroll of ice", 3), read("item", "sword", 3)]).toEqual([`${held}\nUses: 2`, held]);
+  expect(read("item", "scroll of fire", 3)).not.toMatch("Uses");
+  localStorage.removeItem("jwtToken");
+  expect(read("item", "sword", 3)).toBe("Log in to see totals.");
+});
+
+test.each([
+  ["hero", 2, "Bio", "activateShowpick", 3, 1],
+  ["hero", 3, "Records", "activateShowpick", 4, 2],
+  ["hero", 4, "Totals", "activateShowpick", 5, 3],
+  ["hero", 5, "done", "activateHeroes", undefined, 4],
+  ["beast", 1, "Traits", "activateShowpick", 2, undefined],
+  ["beast", 2, "Totals", "activateShowpick", 3, 1],
+  ["beast", 3, "done", "activateBeasts", undefined, 2],
+] as const)("the way from page %s %i by %s, and back", (roster, number, label, event, next, before) => {
+  const pick = { hero: "elf", beast: "rat" }[roster];
+  const posted = collect("activateShowpick", "activateBeasts", "activateHeroes");
+  const to = (page?: number) => page && { roster, pick, page };
+  signIn({});
+  read(roster, pick, number);
+  tapOn(scene, label);
+  read(roster, pick, number);
+  menus.handleBackPress();
+  const [on, back] = posted;
+  expect(on).toEqual(next ? [event, to(next)] : [event]);
+  expect(back).toEqual(before ? ["activateShowpick", to(before)] : ["activateBeasts"]);
+});
+
+test("whoever isn't signed in is done after the traits, which explain themselves", () => {
+  const posted = collect("activateBeasts", "showPopup");
+  read("beast", "rat", 2);
+  tapOn(scene, "tiny");
+  tapOn(scene, "done");
+  expect(posted).toEqual([["showPopup", { title: "tiny", text: beastTraitDesc.tiny }], ["activateBeasts"]]);
 });

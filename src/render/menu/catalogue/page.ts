@@ -7,6 +7,7 @@ import { ucfirst } from "../../../logic/core/words";
 import type { AssetManager } from "../../assetManager";
 import type { MenuDimensions } from "../../layout";
 import type { Demos } from "../../screen";
+import { getMedalLevel, readAccount } from "../account";
 import { Menu } from "../screen";
 
 const pickers = { hero: "activateHeroes", beast: "activateBeasts", item: "activateItems" } as const;
@@ -35,10 +36,27 @@ export abstract class CataloguePage extends Menu {
   }
 
   /** Only the first page cares for demos. */
-  abstract activateShowpick(canTap?: Demos): void;
+  activateShowpick(_canTap?: Demos): void {
+    this.open();
+  }
 
   protected title(): void {
     this.text(1, ucfirst(this.pick), this.template("big", this.textWidth + 20));
+  }
+
+  /** The player's medals for it, as a number. */
+  protected level(): number {
+    return getMedalLevel(readAccount().profile, this.roster, this.pick);
+  }
+
+  /** In place of what a better medal would show. */
+  protected invite(text: string): void {
+    this.text(4, `${text}\n\nEarn medals with xp from win streaks!`);
+  }
+
+  /** Back to the picker. */
+  protected doneBar(): void {
+    this.bar(16, "done", () => this.leave("next", pickerEvent(this.roster)));
   }
 
   /** To another page about the same. */

@@ -33,7 +33,7 @@ export class Showpick extends CataloguePage {
   private tapShown = false;
 
   /** `canTap`: there is a demo of this hero. */
-  activateShowpick(canTap?: Demos): void {
+  override activateShowpick(canTap?: Demos): void {
     clientAudio.playMusic("menumusic");
     this.open();
     if (this.roster === "hero" && canTap && !this.tapShown) this.addBubble();

@@ -1,12 +1,66 @@
+import { herosub } from "../../../data/herosub";
+import { stuff } from "../../../data/stuff";
+import type { Roster } from "../../../events";
+import { dateString, temporalString, ucfirst } from "../../../logic/core/words";
+import { readAccount } from "../account";
 import { CataloguePage } from "./page";
+
+/** What is counted of each roster, and by which name the account knows it. */
+const counted: Record<Roster, [label: string, count: string][]> = {
+  hero: [
+    ["Plays", "plays"],
+    ["Wins", "wins"],
+    ["Losses", "losses"],
+    ["Quests won", "questsCompleted"],
+    ["Actions", "actions"],
+  ],
+  beast: [
+    ["Kills", "kills"],
+    ["Tames", "tames"],
+    ["Deaths", "deaths"],
+  ],
+  item: [
+    ["Pick-ups", "uniquePickups"],
+    ["Deaths holding", "holdDeaths"],
+    ["Wins holding", "holdWins"],
+  ],
+};
 
 /** The last page, with the totals: page 5 of a hero, page 3 of a beast or an item. */
 export class ShowpickStat extends CataloguePage {
-  activateShowpick(): void {}
+  protected initialize(): void {
+    this.title();
+    if (this.roster !== "hero" || this.level() >= 3) this.text(4, this.totals());
+    else this.invite("Hero totals unlock when they win a gold medal.");
+    this.doneBar();
+    this.backBar();
+  }
 
-  protected initialize(): void {}
+  private totals(): string {
+    const { roster, pick } = this;
+    const { signedIn, profile, heroes, beasts, items } = readAccount();
+    if (!signedIn) return "Log in to see totals.";
+    const totals = { hero: heroes, beast: beasts, item: items }[roster]?.[pick];
+    if (!totals) return "No totals gathered so far.";
+    const lines = counted[roster].map(([label, count]) => `${label}: ${totals[count] ?? 0}`);
+    if (roster === "hero") {
+      lines.push(`Playtime: ${temporalString((totals.time ?? 0) / 1000)}`, "");
+      lines.push(...origin(pick, profile?.medals?.hero?.[pick]?.bronze));
+    } else if (roster === "item" && totals.uses && ["misc", "scroll"].includes(stuff[pick].category)) {
+      lines.push(`Uses: ${totals.uses}`);
+    }
+    return lines.join("\n");
+  }
 
   override pressBack(): void {
     this.turn("back", this.roster === "hero" ? 4 : 2);
   }
+}
+
+/** How a hero came to the player, and when, if that is known. */
+function origin(hero: string, since: number | undefined): string[] {
+  const human = hero === "human";
+  const lines = human ? [] : [ucfirst(herosub[hero].unlock?.desc ?? "")];
+  if (since) lines.push(`${human ? "Joined" : "Unlocked"} ${dateString((Date.now() - since) / 1000)} ago`);
+  return lines;
 }
