@@ -104,6 +104,7 @@ const betweenGames: Opening = {
   beastTotals: (render) => render.activateShowpick("beast", "rabbit", 3, undefined),
   showItem: (render) => render.activateShowpick("item", "bread", 1, undefined),
   itemTraits: (render) => render.activateShowpick("item", "hides", 2, undefined),
+  status: (_, game) => game.menus.catalogue.handlers.activateShowStatus(),
   options: (render) => render.activateOptions(),
   options2: (render) => render.activateOptions2(),
   guide: (_, game) => game.menus.options.handlers.activateNestedInfo(),

@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { collect, touch } from "../testing/widget";
 import { readAccount, storage } from "./account";
 import { getTextTemplate } from "./kit";
-import { castleEntry, drawCompletion, getCastleState, getUserMedalData } from "./medals";
+import { castleStage, drawCompletion, getCastleState, getUserMedalData } from "./medals";
 import { drawStreak, streakText } from "./streaks";
 
 afterEach(() => vi.useRealTimers());
@@ -21,7 +21,7 @@ const filled = (meter: Container) =>
 test("the castle grows with the medals", () => {
   const stages = [0, 0.5, 0.75, 0.76, 3.3, 91, 91.1, 100].map(getCastleState);
   expect(stages).toEqual([0, 1, 1, 2, 10, 48, 49, 49]);
-  expect([castleEntry([0, 400]), castleEntry([400, 400])]).toEqual(["castle_stage_1", "castle_stage_49"]);
+  expect([castleStage([0, 400]), castleStage([400, 400])]).toEqual([1, 49]);
   const meter = drawCompletion(2, template, 1, 3);
   expect([texts(meter), filled(meter)]).toEqual([["1 / 3 medals (33.3%)"], [[0xff6633, 117]]]);
   const empty = drawCompletion(2, template, 0, 500);

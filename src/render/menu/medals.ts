@@ -66,6 +66,11 @@ export function getCastleState(percentComplete: number): number {
 }
 
 /** The castle as it stands. Also a player without medals has the first stones. */
-export function castleEntry([held, possible]: MedalProgress): string {
-  return `castle_stage_${Math.max(1, getCastleState((held * 100) / possible))}`;
+export function castleStage([held, possible]: MedalProgress): number {
+  return Math.max(1, getCastleState((held * 100) / possible));
+}
+
+/** Its picture at a stage. */
+export function castleEntry(stage: number): string {
+  return `castle_stage_${stage}`;
 }

@@ -15,7 +15,7 @@ import { framesOf } from "../../assetManager";
 import type { MedalProgress } from "../../screen";
 import { getMedalLevel, readAccount } from "../account";
 import { drawMeter, getMenuColours, getTextTemplate, titleImage } from "../kit";
-import { castleEntry, medalPercent, nextMedalXp, render_medalLevels } from "../medals";
+import { castleEntry, castleStage, medalPercent, nextMedalXp, render_medalLevels } from "../medals";
 import { drawStreak, render_difficultyValues, xpVisualMultiplier } from "../streaks";
 import { ResultPages } from "./results";
 
@@ -162,7 +162,7 @@ export abstract class ProgressPages extends ResultPages {
       .rect(2 * unit, 2 * unit, 329 * unit, 174 * unit)
       .fill({ color, alpha: 0.5 });
     this.root.addChild(backdrop);
-    const entry = castleEntry(progress);
+    const entry = castleEntry(castleStage(progress));
     const castle = this.picture(entry, "f0", { x: 10, y: 72, scale: 5 });
     this.animate(castle, entry, framesOf(entry, "animated"), 200, 1);
     const sky = this.picture("fireworks_show", null, { x: 10, y: -4, scale: 5 });

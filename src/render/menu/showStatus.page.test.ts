@@ -1,0 +1,50 @@
+import { Container, Sprite } from "pixi.js";
+import { afterEach, expect, test, vi } from "vitest";
+import { AssetManager } from "../assetManager";
+import { menuDimensions } from "../layout";
+import { collect, tapOn, textsIn, touch } from "../testing/widget";
+import { storage } from "./account";
+import { ShowStatus } from "./showStatus";
+
+const assets = new AssetManager(() => {});
+const scene = new Container();
+const status = new ShowStatus(assets, menuDimensions({ scale: 1, xOffset: 4, yOffset: 100 }), scene);
+
+afterEach(() => {
+  localStorage.clear();
+  vi.useRealTimers();
+});
+
+test("the castle can be seen as it was, down to its first stones", () => {
+  vi.useFakeTimers();
+  storage.setJson("userHero", { heroes: {} });
+  // 1.3 percent of all medals.
+  status.activateShowStatus([4, 300]);
+  const [castle, zoomIn, zoomOut] = status.root.children.filter((node) => node instanceof Sprite);
+  const shows = (...entries: string[]) => {
+    const [entry, state, ...buttons] = entries;
+    expect(castle.texture).toBe(assets.getTexture(entry, state));
+    expect([zoomIn.texture, zoomOut.texture]).toEqual(
+      buttons.map((name) => assets.getTexture(`${name}_button`)),
+    );
+  };
+  shows("castle_stage_4", "f0", "zoomingrey", "zoomout");
+  vi.advanceTimersByTime(150);
+  touch(zoomIn, "pointerup");
+  touch(zoomOut, "pointerup");
+  shows("castle_stage_3", "f1", "zoomin", "zoomout");
+  for (let step = 0; step < 5; step++) touch(zoomOut, "pointerup");
+  vi.advanceTimersByTime(7 * 150);
+  shows("castle_stage_1", "f0", "zoomin", "zoomoutgrey");
+  touch(zoomIn, "pointerup");
+  shows("castle_stage_2", "f0", "zoomin", "zoomout");
+
+  const posted = collect("activateShowStats", "activateWelcome");
+  tapOn(scene, "Totals");
+  expect([posted.splice(0), vi.getTimerCount()]).toEqual([[["activateShowStats"]], 0]);
+  localStorage.clear();
+  status.activateShowStatus([0, 300]);
+  expect([textsIn(scene)[1], vi.getTimerCount()]).toEqual(["Please log in for status.", 0]);
+  status.pressBack();
+  expect(posted).toEqual([["activateWelcome"]]);
+});
