@@ -40,24 +40,21 @@ export interface Records {
 
 /** All that the server remembers, in one file. */
 export class Ledger {
-  private records: Records = { accounts: [], boards: {}, demos: {} };
-
   /** A file that can't be read stops the server, rather than being written over. */
   constructor(private readonly file: string) {
-    if (existsSync(file)) this.records = JSON.parse(readFileSync(file, "utf8"));
+    this.read();
   }
 
-  /** The records as they are, to be read only. */
-  get now(): Records {
-    return this.records;
+  read(): Records {
+    if (!existsSync(this.file)) return { accounts: [], boards: {}, demos: {} };
+    return JSON.parse(readFileSync(this.file, "utf8"));
   }
 
   /** Keeps all that `act` changes or, when it or the disk fails, nothing. */
   change<Result>(act: (records: Records) => Result): Result {
-    const draft = structuredClone(this.records);
-    const result = act(draft);
-    this.write(JSON.stringify(draft));
-    this.records = draft;
+    const records = this.read();
+    const result = act(records);
+    this.write(JSON.stringify(records));
     return result;
   }
 

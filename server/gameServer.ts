@@ -91,8 +91,8 @@ export class GameServer {
   }
 
   private checkIn(body: Body, token: string): ServerReply {
-    const { now } = this.ledger;
-    return news(now, owner(now, body, token));
+    const records = this.ledger.read();
+    return news(records, owner(records, body, token));
   }
 
   private startGame(body: Body, token: string): ServerReply {
@@ -130,7 +130,7 @@ export class GameServer {
     const ended = Date.now();
     const { history, score, prngCount, blurCount = 0, clientVersion } = body;
     const version = globals.global_version;
-    const game = openGame(owner(this.ledger.now, body, token), body);
+    const game = openGame(owner(this.ledger.read(), body, token), body);
     if (clientVersion !== version || game.version !== version)
       throw new Refusal(400, `This server plays version ${version}.`, { global_version: version });
     if (!history || score === undefined || prngCount === undefined)

@@ -9,7 +9,7 @@ export function openGameServer({ watcher }: ViteDevServer) {
   let rules: Promise<Check> | undefined;
   // Who changes a rule plays by the new one at once, and so does the server.
   watcher.on("change", (file) => {
-    if (file.includes("/src/")) rules = undefined;
+    if (/[\\/]src[\\/]/.test(file)) rules = undefined;
   });
   const check: Check = async (...game) => {
     rules ??= buildRules();

@@ -601,7 +601,7 @@ export const playerGuide: PlayerGuide = {
             },
             {
               title: "Rewind",
-              text: "A rewind keeps your win streak alive, and you keep the medals that you won in the loss.\n\nThere is one catch: rewound games do not count for the iron man high scores.",
+              text: "A rewind keeps your win streak alive. And if you would rather stay dead: a loss wins medals, too.\n\nThere is one catch: rewound games do not count for the iron man high scores.",
             },
           ],
         },
