@@ -3,8 +3,10 @@
 //   npx tsx art/contact.ts rat apple hero:west_walk1   sprites, in a state or their own
 //   npx tsx art/contact.ts hero_witch:                 all states of a sprite
 //   npx tsx art/contact.ts /^scroll/ --scale=6         all sprites whose name fits, larger
+//   npx tsx art/contact.ts --panel                     all who have a portrait, beside the hero's head as in scenes
 //   npx tsx art/contact.ts /icon/ --ground=dark        on another ground: dark, or a terrain such as floor:cave
 import { atlas } from "../src/assets";
+import { groundTop, listenerCorner, speakerCorner, textTop } from "../src/render/portrait";
 import { label } from "./kit/label";
 import { ink } from "./kit/palette";
 import { Raster } from "./kit/raster";
@@ -19,6 +21,7 @@ const options = Object.fromEntries(
   process.argv.flatMap((word) => (word.startsWith("--") ? [word.slice(2).split("=")] : [])),
 );
 const scale = Number(options.scale ?? (words.length ? 4 : 3));
+const panel = "panel" in options;
 const across = 1600;
 
 const [ground, tileSet] = (options.ground ?? "").split(":");
@@ -46,6 +49,20 @@ function telling(name: string): Wanted {
   return show && frames ? [name, frames[frames.length >> 1]] : [name];
 }
 
+function framed(raster: Raster): Raster {
+  const picture = new Raster(Math.max(24, raster.width + 4), raster.height + 4).paint(below);
+  return picture.draw(raster, Math.floor((picture.width - raster.width) / 2), 2);
+}
+
+/** The picture of a scene in which the hero meets it. */
+async function portrait(raster: Raster, name: string): Promise<Raster> {
+  const hero = (await look("hero_lady", "north_still")) as Raster;
+  return new Raster(32, textTop)
+    .paint((x, y) => below(x, y - groundTop))
+    .draw(raster, ...speakerCorner(name))
+    .draw(hero, ...listenerCorner);
+}
+
 /** One picture with its name below, in letters that fit into its width. */
 async function captioned([name, state]: Wanted): Promise<Raster | undefined> {
   const raster = await look(name, state);
@@ -53,13 +70,12 @@ async function captioned([name, state]: Wanted): Promise<Raster | undefined> {
     console.log(`Without a recipe: ${name} ${state ?? ""}`);
     return undefined;
   }
-  const [width, height] = [Math.max(24, raster.width + 4), raster.height + 4];
+  const picture = panel ? await portrait(raster, name) : framed(raster);
+  const { width, height } = picture;
   const title = state ? `${name}:${state}` : name;
   const room = Math.floor((width * scale) / 8) - 1;
   const lines = title.match(new RegExp(`.{1,${room}}`, "g")) ?? [];
   const card = new Raster(width * scale, height * scale + lines.length * 12 + 6).paint(() => ink);
-  const picture = new Raster(width, height).paint(below);
-  picture.draw(raster, Math.floor((width - raster.width) / 2), 2);
   card.draw(picture.enlarge(scale));
   for (const [n, line] of lines.entries()) card.draw(label(line).enlarge(2), 2, height * scale + 3 + n * 12);
   return card;
@@ -86,6 +102,12 @@ if (words.length) await page(words.flatMap(fitting), "contact.png");
 else {
   for (const sheet of sheetNames) {
     const names = Object.keys(atlas).filter((name) => sheetOf(atlas[name]) === sheet);
-    await page(names.map(telling), `contact-${sheet}.png`);
+    const talks = names.some((name) => atlas[name].type === "soul");
+    if (!panel) await page(names.map(telling), `contact-${sheet}.png`);
+    else if (talks)
+      await page(
+        names.map((name) => [name]),
+        `panel-${sheet}.png`,
+      );
   }
 }

@@ -31,7 +31,7 @@ function depths(part: string[][], letter: string): (x: number, y: number) => num
 }
 
 /**
- * A body written out, a letter a pixel. Each letter is a part of its own, rounded by the light from the upper
+ * A body written out, a letter a pixel, which looks to the right: on portraits the hero stands at the left. Each letter is a part of its own, rounded by the light from the upper
  * left; its capital is a shadow that stays as it is. The head, `h`, and the ears, `j`, cast their shadow on the
  * body, `b`. What `tones` lacks is `common`.
  */
@@ -101,7 +101,7 @@ export interface Bird {
   shoulder: [x: number, y: number];
 }
 
-/** A bird from its left side: it beats one wing before and one behind its body. */
+/** A bird from its right side: it beats one wing before and one behind its body. */
 export function bird(name: string, { tones, idle, flight, wing, shoulder: [x, y] }: Bird): void {
   draw(name, ({ state }) => {
     if (state === "idle") return placed(body(idle, tones));
@@ -117,7 +117,7 @@ export function bird(name: string, { tones, idle, flight, wing, shoulder: [x, y]
     const beside = (x: number, y: number) =>
       before.at(x - 1, y) || before.at(x + 1, y) || before.at(x, y + 1);
     const bird = new Raster(24)
-      .draw(far, left + x - 4, wingTop + (up ? 1 : -1))
+      .draw(far, left + x + 4, wingTop + (up ? 1 : -1))
       .draw(whole, left, top)
       .paint((x, y, old) => (old && beside(x, y) ? lit(old, -2) : old))
       .draw(before);

@@ -35,18 +35,19 @@ hllllplllhh
 const asleep = head.replace("hhohhhhhohh", "hhhhhhhhhhh");
 
 const sitting = `
-...bbbbbb....
+....bbbbbb...
 ..bbbbbbbbb..
-..bblllbsbbb.
-..bblllbbbsbb
-..bblllbsbbbb
-..bb.bbbbbsbb
-..bb.bbbbbbbb
-..ff.ffbbbbbb`;
+.bbbsblllbb..
+bbsbbblllbb..
+bbbbsblllbb..
+bbsbbbbb.bb..
+bbbbbbbb.bb..
+bbbbbbff.ff..`;
 
 /** Where the paw is in each frame of the washing: it is licked from the ninth on, and then goes up to the ear. */
 const washing = (
-  "- - 6,19 5,18 4,17 4,16 4,15 5,14 6,14 6,13 6,14 " + "4,13 3,11 3,9 4,7 3,9 3,11 5,13 5,15 5,17 6,19"
+  "- - 16,19 17,18 18,17 18,16 18,15 17,14 16,14 16,13 16,14 " +
+  "18,13 19,11 19,9 18,7 19,9 19,11 17,13 17,15 17,17 16,19"
 )
   .split(" ")
   .map((place) => (place === "-" ? undefined : place.split(",").map(Number)));
@@ -58,14 +59,14 @@ function cat(tones: Tones, state: string): Raster {
   const busy = !!paw && frame > 7 && frame < 18;
   const sway = motion === "wave_tail" ? sways[frame] : 0;
 
-  const raster = limb([14, 20, 17, 20, 19, 17, 19 + (sway >> 1), 14, 19 + sway, 11], tones.b, tones.t);
-  raster.draw(body(sitting, tones), 4, 15);
-  if (paw) raster.rect(6, 20, 2, 3, 0);
-  raster.draw(body(busy ? asleep : head, tones), 3, busy ? 8 : 7);
+  const raster = limb([8, 20, 5, 20, 3, 17, 3 - (sway >> 1), 14, 3 - sway, 11], tones.b, tones.t);
+  raster.draw(body(sitting, tones), 7, 15);
+  if (paw) raster.rect(16, 20, 2, 3, 0);
+  raster.draw(body(busy ? asleep : head, tones), 10, busy ? 8 : 7);
   outline(raster);
   if (!paw) return raster;
   const [x, y] = paw;
-  return raster.draw(outline(limb([7, 18, (7 + x) >> 1, (18 + y) >> 1, x, y], tones.b, tones.f)));
+  return raster.draw(outline(limb([15, 18, (15 + x) >> 1, (18 + y) >> 1, x, y], tones.b, tones.f)));
 }
 
 for (const [name, tones] of Object.entries(cats))

@@ -40,97 +40,80 @@ ffff.ff.`),
   lizard: [
     { h: c.lime[2], b: c.lime[2], l: c.lime[4], t: c.lime[2], s: c.lime[0], f: c.lime[1] },
     `
-..hhhh..............
-.hhhhhh..........tt.
-hhhehhhbsbbsb......t
-hhhehhhbbsbbsbb....t
-.lllhbbbbbbbbbbb..tt
-..ff.llllllbbbbbttt.
-.ff......fff.tttt...
-.f........ff........`,
+..............hhhh..
+.tt..........hhhhhh.
+t......bsbbsbhhhehhh
+t....bbsbbsbbhhhehhh
+tt..bbbbbbbbbbbhlll.
+.tttbbbbbllllll.ff..
+...tttt.fff......ff.
+........ff........f.`,
   ],
   salamander: [
     { h: c.red[2], b: c.red[2], t: c.red[2], s: c.gold[3], l: c.gold[3], f: c.red[1] },
     `
-..hhhhh.............
-.hhhhhhh.......ttt..
-hhhehhhh......tt.tt.
-hhhehshbbsbb......tt
-hhhhhhhbbbbsbb....st
-.llhhbbbsbbbbbb...tt
-..lllbbbbbbsbbbbstt.
-..ff.llllllbbbbtttt.
-.fff.....fff.ttt....
-.f.f.....f.ff.......`,
+.............hhhhh..
+..ttt.......hhhhhhh.
+.tt.tt......hhhhehhh
+tt......bbsbbhshehhh
+ts....bbsbbbbhhhhhhh
+tt...bbbbbbsbbbhhll.
+.ttsbbbbsbbbbbblll..
+.ttttbbbbllllll.ff..
+....ttt.fff.....fff.
+.......ff.f.....f.f.`,
   ],
   turtle: [
     { h: c.lime[2], b: c.lime[2], s: c.teal[1], d: c.forest[2], l: c.sand[3] },
     `
-.........dddddd.....
-..hhhh.dddsddddd....
-.hhhhhddsdddsddsd...
-hhhehhddddsddddddd..
-hhhehhdsddsddsddsdd.
-hhhhhhdsdddsdddsdddb
-.hhhhllllllllllllllb
-..hhhbbbbbbbbbbbb...
-.....bbbb...bbbb....
-.....bbb.....bbb....`,
+.....dddddd.........
+....dddddsddd.hhhh..
+...dsddsdddsddhhhhh.
+..dddddddsddddhhehhh
+.ddsddsddsddsdhhehhh
+bdddsdddsdddsdhhhhhh
+bllllllllllllllhhhh.
+...bbbbbbbbbbbbhhh..
+....bbbb...bbbb.....
+....bbb.....bbb.....`,
   ],
   tortoise: [
     { h: c.sand[2], b: c.sand[2], d: c.earth[2], s: c.sand[2], l: c.earth[1] },
     `
-.........ddddd......
-.......dddsdsddd....
-......ddsdddddsdd...
-.hhhhdddddsdsddddd..
-hhhhhhdsddddddsdddd.
-hhhehhddsddsddddsdd.
-hhhehhddddddddddddd.
-hhhhhhllllllllllllll
-.hhhhhllllllllllllb.
-...hhbbbbbbbbbbbbb..
-.....bbbb....bbbb...
-.....bbbb....bbbb...
-.....bbbb....bbbb...`,
+......ddddd.........
+....dddsdsddd.......
+...ddsdddddsdd......
+..dddddsdsdddddhhhh.
+.ddddsddddddsdhhhhhh
+.ddsddddsddsddhhehhh
+.dddddddddddddhhehhh
+llllllllllllllhhhhhh
+.bllllllllllllhhhhh.
+..bbbbbbbbbbbbbhh...
+...bbbb....bbbb.....
+...bbbb....bbbb.....
+...bbbb....bbbb.....`,
   ],
   cobra: [
     { h: c.gold[2], l: c.sand[3], m: c.earth[2], b: c.gold[2], s: c.earth[1] },
     `
-.....hhhhhh.......
-....hhhhhhhh......
-....hehhhheh......
-...hhehhhhehhh....
-..hhhhhhhhhhhhh...
-.hhhhllllllhhhh...
-.hsshllllllhssh...
-.hsshmmmmmmhssh...
-.hhhhllllllhhhh...
-..hhhmmmmmmhhh....
-...hhllllllhh.....
-....hmmmmmmh.....b
-.....llllll....bbb
-..bbbmmmmmmbbbbbb.
-.bbbbllllllbbbsb..
-bbsbbbllllbbsbbbb.
-bbbbsbbbbsbbbbsbb.
-.bbbbbbbbbbbbbbb..`,
-  ],
-  python: [
-    { h: c.sand[2], b: c.sand[2], a: c.sand[2], s: c.earth[1], l: c.sand[3], t: c.red[2] },
-    `
-...hhhhh..............
-..hhhhhhh.............
-.hhehhhhhh............
-hhhehhhhhh..bbbbb.....
-hhhhhhhhhhbbsbbsbbb...
-.lllllhhhhsbbsbbsbbb..
-t.....hhhbbsbbsbbsbbb.
-tt...bbbbbbbbbbbbbbbb.
-...aasaasaasaasaasaaa.
-..aaaasaasaasaasaasaaa
-.aasaasaasaasaasaasaaa
-.aaaaaaaaaaaaaaaaaaaaa
-..aaaaaaaaaaaaaaaaaaa.`,
+.......hhhhhh.....
+......hhhhhhhh....
+......hehhhheh....
+....hhhehhhhehh...
+...hhhhhhhhhhhhh..
+...hhhhllllllhhhh.
+...hsshllllllhssh.
+...hsshmmmmmmhssh.
+...hhhhllllllhhhh.
+....hhhmmmmmmhhh..
+.....hhllllllhh...
+b.....hmmmmmmh....
+bbb....llllll.....
+.bbbbbbmmmmmmbbb..
+..bsbbbllllllbbbb.
+.bbbbsbbllllbbbsbb
+.bbsbbbbsbbbbsbbbb
+..bbbbbbbbbbbbbbb.`,
   ],
 });

@@ -12,25 +12,25 @@ const houndHead = body(
   `
 ...hhhhh...
 ..hhhhhhh..
-jjhhhllhhjj
-jjhehllehjj
-jjhehllehjj
-jjhhlnnlhjj
+jjhhllhhhjj
+jjhellhehjj
+jjhellhehjj
+jjhlnnlhhjj
 jj.lllll.jj
 .j..lll..j.`,
   hound,
 );
 const houndBody = body(
   `
-....bbbbbbb..
-..bbbbbbsssb.
-.lbbbbbbsssbb
-.llbbbbbbssbb
-..lbbbbbbbbbb
-..bbbblllbbb.
-..bbb....bbb.
-..bb......bb.
-..ff......ff.`,
+..bbbbbbb....
+.bsssbbbbbb..
+bbsssbbbbbbl.
+bbssbbbbbbll.
+bbbbbbbbbbl..
+.bbblllbbbb..
+.bbb....bbb..
+.bb......bb..
+.ff......ff..`,
   hound,
 );
 
@@ -52,16 +52,16 @@ jjhhhnnnhhhjj
 );
 const fleece = body(
   `
-....bbbbbbbbb..
-..bbbbbbbbbbbb.
-.hbbbbbbbbbbbbb
-.hhbbbbbbbbbbbb
-.hhbbbbbbbbbbbb
-.hhhbbbbbbbbbbb
-.hhhhbbbbbbbbb.
-..hhh.bb..bbbb.
-..fff......fff.
-..fff......fff.`,
+..bbbbbbbbb....
+.bbbbbbbbbbbb..
+bbbbbbbbbbbbbh.
+bbbbbbbbbbbbhh.
+bbbbbbbbbbbbhh.
+bbbbbbbbbbbhhh.
+.bbbbbbbbbhhhh.
+.bbbb..bb.hhh..
+.fff......fff..
+.fff......fff..`,
   sheepdog,
 );
 
@@ -83,11 +83,11 @@ draw(["dog", "unanimated_dog"], ({ state }) => {
   const [motion, frame] = frameOf(state);
   const wag = motion === "wag" ? wags[frame] : 1;
   const bend = wag >> 1;
-  const tail = limb([17, 14, 19, 12, 20 - bend, 8 + bend, 17 + wag, 6 + bend], hound.b, hound.l);
-  return panting(tail.draw(houndBody, 6, 14), houndHead, 2, 5, motion === "wag" ? 2 : frame);
+  const tail = limb([5, 14, 3, 12, 2 + bend, 8 + bend, 5 - wag, 6 + bend], hound.b, hound.l);
+  return panting(tail.draw(houndBody, 5, 14), houndHead, 11, 5, motion === "wag" ? 2 : frame);
 });
 
 draw(["dog_sheep", "unanimated_dog_sheep"], ({ state }) => {
   const [motion, frame] = frameOf(state);
-  return panting(new Raster(24).draw(fleece, 7, 13), sheepdogHead, 1, 4, motion === "wag" ? 2 : frame);
+  return panting(new Raster(24).draw(fleece, 2, 13), sheepdogHead, 10, 4, motion === "wag" ? 2 : frame);
 });

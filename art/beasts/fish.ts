@@ -8,28 +8,28 @@ import { frameOf } from "./motion";
 const tones: Tones = { b: c.gold[2], l: c.gold[4], s: c.gold[3], t: c.gold[1] };
 const trunk = body(
   `
-.....bbbbbbb....
-...bbbbbsbbbbb..
-..bbbbbbbbsbbbb.
-.bbxebbbsbbbsbbb
-bbbxebbbbbsbbbbb
-bbbbbbbbsbbbsbbb
-.lllllbbbbsbbbb.
-..llllllllbbbb..
+....bbbbbbb.....
+..bbbbbsbbbbb...
+.bbbbsbbbbbbbb..
+bbbsbbbsbbbexbb.
+bbbbbsbbbbbexbbb
+bbbsbbbsbbbbbbbb
+.bbbbsbbbblllll.
+..bbbbllllllll..
 ....llllllll....`,
   tones,
 );
 const tail = body(
   `
-...tt
-.tttt
-ttttt
-tttt.
-ttt..
+tt...
 tttt.
 ttttt
 .tttt
-...tt`,
+..ttt
+.tttt
+ttttt
+tttt.
+tt...`,
   tones,
 );
 
@@ -51,12 +51,12 @@ draw("fish", ({ state }) => {
     );
 
   const raster = new Raster(24).draw(
-    Math.abs(swing) > 1 ? tail.crop(0, 0, 4, 9) : tail,
-    16,
+    Math.abs(swing) > 1 ? tail.crop(1, 0, 4, 9) : tail,
+    Math.abs(swing) > 1 ? 4 : 3,
     top + (swing >> 1),
   );
-  fin(7, 1, 10 + swing, -4, 15, -3, 14, 1);
-  raster.draw(trunk, 2, top);
-  fin(9, 6, 12, 6, 14, 11 - Math.abs(swing), 11, 10);
+  fin(17, 1, 14 - swing, -4, 9, -3, 10, 1);
+  raster.draw(trunk, 6, top);
+  fin(15, 6, 12, 6, 10, 11 - Math.abs(swing), 13, 10);
   return outline(raster);
 });

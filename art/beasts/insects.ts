@@ -1,5 +1,5 @@
 import { c, ink } from "../kit/palette";
-import { type Bird, bird, spread, type Tones, twice } from "./beast";
+import { bird, spread, type Tones, twice } from "./beast";
 
 const open = twice(`
 .....l..
@@ -40,62 +40,83 @@ spread(
   { idle: open, fly_up: folded, fly_down: open },
 );
 
-spread(["moth"], [{ a: c.sand[2], b: c.sand[1], u: c.earth[2], s: c.earth[0], h: c.sand[4], l: ink }], {
-  idle: twice(`
-...l.l..
-....lll.
-....l.hh
-..aaaahh
-.aaaaaah
-aaaasaah
-aaasssah
-uaaasaah
-uuuaabbh
-.uubbbbh
-...ubbbh`),
-  fly_up: twice(`
-a..l.l...
-aa..lll..
-aaa.l.hhh
-uaaaaahhh
-uaasaaahh
-.uaaaaabh
-..uubbbbh
-....ubbhh
-.....u.hh`),
-  fly_down: twice(`
-...l.l...
-....lll..
-....l.hhh
-..aaaahhh
-.aaasaahh
-aaaaaabbh
-uaaubbbbh
-uu.ubb.hh
-u..uu..hh`),
-});
+spread(
+  ["moth"],
+  [{ a: c.sand[3], b: c.earth[2], u: c.earth[2], s: c.earth[0], h: c.stone[4], l: c.earth[1] }],
+  {
+    idle: twice(`
+.l.l.....
+..lll....
+....l..hh
+.....lhhh
+.....ahhh
+....aaahh
+...aaaabb
+..auuaaab
+..aasuaab
+.aasxsuab
+.aaasuaab
+aaaaauuab
+uuaaaauub
+.uuuuu.ub`),
+    fly_up: twice(`
+aa..l.l....
+aaaa.lll...
+uaaaaa.l.hh
+uaasuaa.hhh
+.uasxsaahhh
+..uasaaaahh
+...uuaaaabb
+..aaauuaabb
+..uaaaua.bb
+...uuu...bb`),
+    fly_down: twice(`
+....l.l....
+.....lll...
+.......l.hh
+.aaaaa..hhh
+aaasuaaahhh
+uasxsuaaahh
+uuasuaaaabb
+.uuuuaaaabb
+...aaaua.bb
+...uuu...bb`),
+  },
+);
 
 spread(
   ["beetle"],
   [
     {
-      ...{ a: c.teal[1], s: c.teal[2], h: c.stone[0], l: ink, v: c.teal[4], b: c.stone[1], g: c.stone[2] },
+      ...{
+        a: c.teal[1],
+        s: c.teal[3],
+        h: c.stone[0],
+        l: c.stone[1],
+        k: c.teal[0],
+        v: c.teal[4],
+        b: c.stone[1],
+        g: c.stone[2],
+      },
     },
   ],
   {
     idle: twice(`
-..l.g..
-...ggg.
-l..hhhh
-.l.hxhh
-..lhhhh
-l.aaaaa
-.laasaa
-..asaaa
-llaasaa
-..aaaaa
-.l.aaaa
-l...aaa`),
+...gg....
+..gg.....
+..g..g...
+..ggggg..
+...ggghhh
+l..hhhhhh
+.llhhhhhh
+...aaaaak
+ll.aasaak
+.llaasaak
+...aasaak
+.llaaaaak
+.l.aaaaak
+l...aaaak
+l....aaak`),
     fly_up: twice(`
 aa...g...
 aaa.ggg..
@@ -121,19 +142,7 @@ vv..l.bbb`),
   },
 );
 
-const wings: Pick<Bird, "wing" | "shoulder"> = {
-  wing: `
-.....vvv
-...vvvvv
-..vvvvvv
-..vvvvv.
-.vvvvv..
-.vvvv...
-.vv.....`,
-  shoulder: [5, 1],
-};
 bird("wasp", {
-  ...wings,
   tones: {
     ...{
       h: c.gold[3],
@@ -147,57 +156,64 @@ bird("wasp", {
     },
   },
   idle: `
-.........vvvvvv.......
-a..a...vvvvvvvv.......
-.a.a..vvvvvvv.........
-.hhhh.vvvvv...........
-hhhehddddd............
-hhhehdddddd.bbkk......
-.hhhhddddddbbbkkbb....
-..ll.dddd..bbbkkbbkk..
-.l..l.l.l...bbkkbbkkb.
-.l..l.l..l....kkbbkkbl
-................bbkk..`,
+.......vvvvvv.........
+.......vvvvvvvv...a..a
+.........vvvvvvv..a.a.
+...........vvvvv.hhhh.
+............dddddhehhh
+......kkbb.ddddddhehhh
+....bbkkbbbddddddhhhh.
+..kkbbkkbbb..dddd.ll..
+.bkkbbkkbb...l.l.l..l.
+lbkkbbkk....l..l.l..l.
+..kkbb................`,
   flight: `
-a..a..................
-.a.a.ddd..............
-.hhhddddd.............
-hhhehddddd.bbkk.......
-hhhehdddddbbbkkbb.....
-.hhhhdddd.bbbkkbbkk...
-..ll.ddd...bbkkbbkkb..
-.l..l.l.l....kkbbkkbl.
-..l.l.l..l.....bbkk...`,
-  shoulder: [4, 2],
+..................a..a
+..............ddd.a.a.
+.............dddddhhh.
+.......kkbb.dddddhehhh
+.....bbkkbbbdddddhehhh
+...kkbbkkbbb.ddddhhhh.
+..bkkbbkkbb...ddd.ll..
+.lbkkbbkk....l.l.l..l.
+...kkbb.....l..l.l.l..`,
+  wing: `
+vvv.....
+vvvvv...
+vvvvvv..
+.vvvvv..
+..vvvvv.
+...vvvv.
+.....vv.`,
+  shoulder: [10, 2],
 });
 bird("dragonfly", {
-  ...wings,
   tones: { h: c.teal[2], b: c.teal[2], t: c.blue[2], k: c.blue[0], l: ink, v: c.teal[4], u: c.teal[3] },
   idle: `
-......vvvv..vvvv....
-......vvvvvvvvv.....
-.hhh..vvvvvvvv......
-hhhhh..vvvvvv.......
-hehhhbbbbbb.........
-hehhhbbbbbbttkttkttk
-.hhhbbbbbb.ttkttkttk
-.....l.l.l..........
-....l.l.l...........`,
+....vvvv..vvvv......
+.....vvvvvvvvv......
+......vvvvvvvv..hhh.
+.......vvvvvv..hhhhh
+.........bbbbbbhhheh
+kttkttkttbbbbbbhhheh
+kttkttktt.bbbbbbhhh.
+..........l.l.l.....
+...........l.l.l....`,
   flight: `
-.hhh................
-hhhhhbbbb...........
-hehhhbbbbbbttkttkttk
-hehhhbbbbbbttkttkttk
-.hhh.lblbl..........
-.....l.l............`,
+................hhh.
+...........bbbbhhhhh
+kttkttkttbbbbbbhhheh
+kttkttkttbbbbbbhhheh
+..........lblbl.hhh.
+............l.l.....`,
   wing: `
-...vvv..vvv.
-..vvvv.vvvv.
-..vvv..vvvv.
-..vvv.vvvv..
-.vvvv.vvv...
 .vvv..vvv...
-.vvv.vvv....
-.vv..vv.....`,
-  shoulder: [5, 1],
+.vvvv.vvvv..
+.vvvv..vvv..
+..vvvv.vvv..
+...vvv.vvvv.
+...vvv..vvv.
+....vvv.vvv.
+.....vv..vv.`,
+  shoulder: [3, 1],
 });

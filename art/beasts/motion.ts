@@ -1,4 +1,4 @@
-import { type Colour, lit } from "../kit/palette";
+import { type Colour, ink, lit } from "../kit/palette";
 import { Raster } from "../kit/raster";
 
 /** The frame of a motion, from 0 on; a beast at rest is in the first one, of none. */
@@ -18,4 +18,62 @@ export function limb(points: number[], colour: Colour, end = colour): Raster {
     raster.line(x, y, x2, y2, lit(colour, 1));
   }
   return raster.rect(points[last], points[last + 1], 2, 2, end);
+}
+
+/**
+ * A body without legs, wound through points that are given as x, y, x, y ... from the tail on. It lies over what came
+ * before, and is round in the light. Its thickness is told for each part of the way, from 0 to 1; `hide` is its colour
+ * after so many pixels.
+ */
+export function serpent(
+  points: number[],
+  thickness: (part: number) => number,
+  hide: (along: number) => Colour,
+): Raster {
+  const raster = new Raster(24);
+  const age = new Int32Array(24 * 24).fill(-1);
+  const path = curve(points);
+  path.forEach(([px, py], now) => {
+    const radius = thickness(now / path.length) / 2;
+    const reach = Math.ceil(radius) + 1;
+    for (let y = Math.floor(py) - reach; y <= py + reach; y++) {
+      for (let x = Math.floor(px) - reach; x <= px + reach; x++) {
+        const [dx, dy] = [x + 0.5 - px, y + 0.5 - py];
+        const away = Math.hypot(dx, dy);
+        const before = age[y * 24 + x];
+        const underneath = raster.at(x, y) !== 0 && now - before > 16 * radius;
+        if (away < radius) {
+          const light = (-0.5 * dx - dy) / radius;
+          raster.set(x, y, lit(hide(now / 4), light > 0.45 ? 1 : light < -0.5 ? -1 : 0));
+        } else if (away < radius + 1 && underneath) raster.set(x, y, ink);
+        else continue;
+        age[y * 24 + x] = now;
+      }
+    }
+  });
+  return raster;
+}
+
+/** A smooth line through the points, four places to a pixel. */
+function curve(points: number[]): [x: number, y: number][] {
+  const at = (n: number) => {
+    const k = 2 * Math.max(0, Math.min(points.length / 2 - 1, n));
+    return [points[k], points[k + 1]];
+  };
+  const path: [number, number][] = [];
+  for (let n = 0; n < points.length / 2 - 1; n++) {
+    const [a, b, d, e] = [n - 1, n, n + 1, n + 2].map(at);
+    const steps = Math.ceil(Math.hypot(d[0] - b[0], d[1] - b[1]) * 4);
+    for (let step = 0; step < steps; step++) {
+      const t = step / steps;
+      const along = (k: 0 | 1) =>
+        0.5 *
+        (2 * b[k] +
+          (d[k] - a[k]) * t +
+          (2 * a[k] - 5 * b[k] + 4 * d[k] - e[k]) * t * t +
+          (3 * b[k] - a[k] - 3 * d[k] + e[k]) * t * t * t);
+      path.push([along(0), along(1)]);
+    }
+  }
+  return path;
 }

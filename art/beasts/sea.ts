@@ -20,19 +20,23 @@ lllll.llhh
 
 still({
   clam: [
-    { a: c.purple[2], s: c.purple[1], b: c.purple[2], l: c.purple[4], k: c.purple[0] },
+    { a: c.pink[3], s: c.pink[2], b: c.pink[3], k: c.purple[0], l: c.red[3], w: c.stone[4] },
     twice(`
-...aaaa
-.asaasa
-aaasaas
-aaasaas
-kkkkkkk
-kkkkkkx
-lkkkkxx
-bllllll
-bsbbsbb
-.bbsbbs
-...bbbb`),
+......aaa
+...aaaasa
+..asaaasa
+.aasaaasa
+aaaasaasa
+aasaasaas
+aaasaasaa
+.kkkkkkkk
+.kkkkkkww
+llkkkkwww
+bllllkwww
+bbbslllww
+.bbbssbll
+..bbbbbbb
+....bbbbb`),
   ],
   crab: [
     { a: c.red[2], b: c.red[2], l: c.red[1], k: c.red[0], s: c.red[3] },
@@ -54,35 +58,35 @@ l..l......`),
   hermit_crab: [
     { h: c.red[2], a: c.red[2], d: c.sand[3], s: c.sand[1], l: ink },
     `
-.........ddddd......
-.......ddddddddd....
-.x..x.dddssssddd....
-.e..e.ddsddddsddd...
-.h..h.ddsdssddsdd...
-.hhhhhddsdddsdsdd...
-hhhhhhhddsssddsdd...
-aahhhaahdddddddd....
-a.aahaa.ahhhhhh.....
-aaaa.aaaahhhh.l.....
-.aa...aa.l.l..l.....
+......ddddd.........
+....ddddddddd.......
+....dddssssddd.x..x.
+...dddsddddsdd.e..e.
+...ddsddssdsdd.h..h.
+...ddsdsdddsddhhhhh.
+...ddsddsssddhhhhhhh
+....ddddddddhaahhhaa
+.....hhhhhha.aahaa.a
+.....l.hhhhaaaa.aaaa
+.....l..l.l.aa...aa.
 ........l..l........`,
   ],
   dolphin: [
     { b: c.blue[3], l: c.stone[4], d: c.blue[2], t: c.blue[2] },
     `
-...........dd.........
-..........ddd.........
-.....bbbbbbbbbb.......
-...bbbbbbbbbbbbbb.....
-..bbbbbbbbbbbbbbbbb...
-..bbebbbbbbbbbbbbbbb..
-bbbbebbbbbbbbbbbbbbbb.
-llllllbbbbbbbbbbbbbbb.
-..lllllllllllllb.bbbb.
-......dd.lllll...bbb..
-......ddd........bbb..
-.......dd......ttttt..
-..............ttt.ttt.`,
+.........dd...........
+.........ddd..........
+.......bbbbbbbbbb.....
+.....bbbbbbbbbbbbbb...
+...bbbbbbbbbbbbbbbbb..
+..bbbbbbbbbbbbbbbebb..
+.bbbbbbbbbbbbbbbbebbbb
+.bbbbbbbbbbbbbbbllllll
+.bbbb.blllllllllllll..
+..bbb...lllll.dd......
+..bbb........ddd......
+..ttttt......dd.......
+.ttt.ttt..............`,
   ],
   jellyfish: [
     { b: c.pink[3], l: c.pink[2], t: c.purple[3], s: c.pink[4] },
@@ -135,104 +139,104 @@ l...kkkkk
   orca: [
     { b: c.stone[0], l: c.stone[4], d: c.stone[0], t: c.stone[0], w: c.stone[4] },
     `
-............dd........
-............ddd.......
-...........dddd.......
+........dd............
+.......ddd............
+.......dddd...........
 .....bbbbbbbbbbbb.....
 ...bbbbbbbbbbbbbbbb...
-..bbwwwbbbbbbbbbbbbb..
-.bbbbwwwbbbbbbbbbbbbb.
-bbbebbbbbbbbbbwwbbbbbb
-bbbbbbbbbbbbbwwwwbbbbb
-llllllbbbbbbbbbllbbbbb
-.llllllllllllllll.bbbb
-..llllddlllllll....bbb
-......dddd.......ttbtt
-.......ddd......tttttt
-........d........t...t`,
+..bbbbbbbbbbbbbwwwbb..
+.bbbbbbbbbbbbbwwwbbbb.
+bbbbbbwwbbbbbbbbbbebbb
+bbbbbwwwwbbbbbbbbbbbbb
+bbbbbllbbbbbbbbbllllll
+bbbb.llllllllllllllll.
+bbb....lllllllddllll..
+ttbtt.......dddd......
+tttttt......ddd.......
+t...t........d........`,
   ],
   piranha: [
     { b: c.teal[1], l: c.red[2], d: c.red[2], x: c.stone[4], g: c.gold[3], k: c.teal[0] },
     `
-......ddddd.......
-....bbbbbbbbb...dd
-..bbbbbbbbbbbb.ddd
-.bbbbbbbbbbbbbbddd
-.bbggbbbsbbsbbbdd.
-bbbgebbbbsbbbbbdd.
-xkxbbbbbbbbsbbbddd
-kxkxbbbbbbbbbb.ddd
-xkxlllbbbbbbb...dd
-.llllllllll.......
-...llldddl........
-......ddd.........`,
+.......ddddd......
+dd...bbbbbbbbb....
+ddd.bbbbbbbbbbbb..
+dddbbbbbbbbbbbbbb.
+.ddbbbsbbsbbbggbb.
+.ddbbbbbsbbbbegbbb
+dddbbbsbbbbbbbbxkx
+ddd.bbbbbbbbbbxkxk
+dd...bbbbbbblllxkx
+.......llllllllll.
+........ldddlll...
+.........ddd......`,
   ],
   sea_turtle: [
     { h: c.teal[3], b: c.teal[3], d: c.teal[1], s: c.teal[2], f: c.teal[2] },
     `
-..........ddddddd.....
-........ddsddsddsd....
-.hhhh.dddddsdddsddd...
-hhhhhhddsddddsddddsdd.
-hhehhhdddsddsdsddsdddf
-hhehhhdsdddsdddsddddff
-.hhhhhddddddddddddddf.
-...hfffbbbbbbbbbbb....
-...ffffffbbbbbbb.ff...
-..ffff.fff....fffff...
-.ffff..............ff.
-.fff..................`,
+.....ddddddd..........
+....dsddsddsdd........
+...dddsdddsddddd.hhhh.
+.ddsddddsddddsddhhhhhh
+fdddsddsdsddsdddhhhehh
+ffddddsdddsdddsdhhhehh
+.fddddddddddddddhhhhh.
+....bbbbbbbbbbbfffh...
+...ff.bbbbbbbffffff...
+...fffff....fff.ffff..
+.ff..............ffff.
+..................fff.`,
   ],
   seal: [
     { h: c.stone[2], b: c.stone[2], f: c.stone[1], m: c.stone[4] },
     `
-..hhhhh.............
-.hhhhhhh............
-hhehhhehh...........
-hhehhhehh...........
-hmmmemmmh...........
-.mmmmmmmhb..........
-..hhhhhhbbbb........
-..bbbbbbbbbbbb......
-..bbbbbbbbbbbbbb..ff
-..bbbbbbbbbbbbbbbfff
-...bbbbbbbbbbbbbbbf.
-.ffffbbbffbbbbbbbfff
-fffff...fff.......ff`,
+.............hhhhh..
+............hhhhhhh.
+...........hhehhhehh
+...........hhehhhehh
+...........hmmmemmmh
+..........bhmmmmmmm.
+........bbbbhhhhhh..
+......bbbbbbbbbbbb..
+ff..bbbbbbbbbbbbbb..
+fffbbbbbbbbbbbbbbb..
+.fbbbbbbbbbbbbbbb...
+fffbbbbbbbffbbbffff.
+ff.......fff...fffff`,
   ],
   shark: [
     { b: c.stone[2], l: c.stone[4], d: c.stone[2], t: c.stone[2], k: c.red[1] },
     `
-...........dd.........
-..........ddd.......tt
-.........dddd......ttt
-.....bbbbbbbbbb...ttt.
-...bbbbbbbbbbbbbb.tt..
-..bbbbbbbbsbsbbbbbtt..
-.bbbebbbbbsbsbbbbbb...
-bbbbebbbbbsbsbbbbbbt..
-bbbbbbbbbbbbbbbbb.tt..
-xkxkxkbbblllllll..ttt.
-.kxkxlllllllll.....tt.
-...llllldddd..........
+.........dd...........
+tt.......ddd..........
+ttt......dddd.........
+.ttt...bbbbbbbbbb.....
+..tt.bbbbbbbbbbbbbb...
+..ttbbbbbsbsbbbbbbbb..
+...bbbbbbsbsbbbbbebbb.
+..tbbbbbbsbsbbbbbebbbb
+..tt.bbbbbbbbbbbbbbbbb
+.ttt..lllllllbbbkxkxkx
+.tt.....lllllllllxkxk.
+..........ddddlllll...
 .........dddd.........
-..........ddd.........`,
+.........ddd..........`,
   ],
   shrimp: [
     { b: c.pink[3], s: c.pink[2], l: c.pink[2], t: c.pink[2], a: c.pink[2] },
     `
-a..a.bbbb....
-.a..bbsbbb...
-..abbbsbbsb..
-a.bbbbsbbsbb.
-.abebbsbbbsb.
-.bbebbl..bbsb
-..bbl.l...bbb
-...l.l....bbb
-....tt...bsb.
-...tttbbbsbb.
-..ttt.bbbbb..
-....tt.......`,
+....bbbb.a..a
+...bbbsbb..a.
+..bsbbsbbba..
+.bbsbbsbbbb.a
+.bsbbbsbbeba.
+bsbb..lbbebb.
+bbb...l.lbb..
+bbb....l.l...
+.bsb...tt....
+.bbsbbbttt...
+..bbbbb.ttt..
+.......tt....`,
   ],
   squid: [
     { h: c.red[3], f: c.red[2], l: c.red[2], s: c.red[2] },
@@ -258,21 +262,21 @@ l..ll.l.`),
   whale: [
     { b: c.blue[2], l: c.blue[4], t: c.blue[2], s: c.blue[3], k: c.blue[0], a: c.blue[4], f: c.blue[1] },
     `
-..aa.aa...............
-.a..a..a..........tt.t
-....a............ttttt
-....a.............ttt.
-..bbbbbbbbb.......bb..
-.bbbbbbbbbbbbb....bb..
-bbbbbbbbbbbbbbbb.bbb..
-bbbbbbbbbbbbbbbbbbbbb.
-bbbbebbbbbbbbbbbbbbbb.
-bbbbebbbbbbbbbbbbbbbb.
-bbbbbbbbbbbbbbbbbbbb..
-SSSSSSbbbfffbbbbbbbb..
-llllllSSfffbbbbbbbb...
-lslslllfffbbbbbbbb....
-.lslslsllllbbbbbb.....
-..llllllllllbbb.......`.replaceAll("S", "k"),
+...............aa.aa..
+t.tt..........a..a..a.
+ttttt............a....
+.ttt.............a....
+..bb.......bbbbbbbbb..
+..bb....bbbbbbbbbbbbb.
+..bbb.bbbbbbbbbbbbbbbb
+.bbbbbbbbbbbbbbbbbbbbb
+.bbbbbbbbbbbbbbbbebbbb
+.bbbbbbbbbbbbbbbbebbbb
+..bbbbbbbbbbbbbbbbbbbb
+..bbbbbbbbfffbbbSSSSSS
+...bbbbbbbbfffSSllllll
+....bbbbbbbbffflllslsl
+.....bbbbbbllllslslsl.
+.......bbbllllllllll..`.replaceAll("S", "k"),
   ],
 });

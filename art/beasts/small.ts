@@ -1,51 +1,86 @@
-import { c, ink } from "../kit/palette";
+import { outline } from "../kit/finish";
+import { c, ink, lit } from "../kit/palette";
+import { Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
 import { body, placed, still, type Tones, twice } from "./beast";
+import { serpent } from "./motion";
 
+/** `l` are the legs, `r` is what it bears on its back. */
+const spiders: Record<string, Tones> = {
+  spider: { h: c.earth[2], b: c.earth[2], r: c.earth[4], l: c.earth[3], g: c.sand[4] },
+  black_widow: { h: c.stone[0], b: c.stone[0], r: c.red[2], l: c.stone[1], g: c.red[3] },
+};
 const spider = twice(`
-...ll....
-..l..l.bb
-.l....lbr
-.l.ll.bbb
-l.l..lbbr
-l.l...bbr
-..l.llhhh
-.l.l.hxhh
-.l.l.hehh
-...l..hhh
-..l....g.`);
+..bbb
+.bbbb
+bbbrr
+bbbbr
+bbbbr
+bbbrr
+.bbbb
+.hhhh
+hhhhh
+hhxeh
+hheeh
+.hhhh
+..g.h`);
+/** From the body over the knee to the foot, on the left side. */
+const legs = [
+  [8, 11, 4, 4, 2, 8],
+  [8, 13, 3, 10, 1, 14],
+  [8, 15, 4, 15, 2, 20],
+  [9, 17, 6, 18, 5, 21],
+];
+for (const [name, tones] of Object.entries(spiders)) {
+  draw(name, () => {
+    const raster = new Raster(24);
+    for (const [x, y, kneeX, kneeY, footX, footY] of legs) {
+      for (const side of [(x: number) => x, (x: number) => 23 - x]) {
+        raster.line(side(x), y, side(kneeX), kneeY, tones.l);
+        raster.line(side(kneeX), kneeY, side(footX), footY, lit(tones.l, -1));
+      }
+    }
+    return outline(outline(raster).draw(outline(new Raster(24).draw(body(spider, tones), 7, 7))));
+  });
+}
 
 still({
   centipede: [
     { h: c.red[2], b: c.gold[1], s: c.earth[1], l: c.gold[3], a: c.gold[3] },
     `
-a.a.................
-.a.a................
-.hhhh....bbb........
-hhhehh.bbbsbbb...bb.
-hhhehhbbsbbbsbb.bbbb
-hhhhhhbsbl.lbsbbbsbb
-.hhhhbbbl...lbbsbb.l
-..l.lbb.l...l.bbb.l.
-..l..l.l.....l.l.l..`,
+.................a.a
+................a.a.
+........bbb....hhhh.
+.bb...bbbsbbb.hhehhh
+bbbb.bbsbbbsbbhhehhh
+bbsbbbsbl.lbsbhhhhhh
+l.bbsbbl...lbbbhhhh.
+.l.bbb.l...l.bbl.l..
+..l.l.l.....l.l..l..`,
   ],
-  spider: [{ h: c.earth[1], b: c.earth[1], r: c.earth[2], l: ink, g: c.sand[3] }, spider],
-  black_widow: [{ h: c.purple[0], b: c.purple[0], r: c.red[2], l: ink, g: c.red[3] }, spider],
-  leech: [
-    { h: c.red[1], b: c.purple[1], s: c.purple[2], k: c.red[0] },
-    `
-.....bbbbbb.....
-...bbbsbbsbbb...
-..bbsbbsbbsbbb..
-..bbsbbsbbsbbbb.
-.bbbb.....bbbbb.
-.hhhhh.....bbbb.
-hhxkxhh....bbsbb
-hxkkkxh...bbbsbb
-hhkkkhh..bbbbbb.
-.hxkxh..........
-..hhh...........`,
-  ],
+});
+
+const leech: Tones = { h: c.red[2], k: c.red[0] };
+const sucker = body(
+  `
+..hhhh..
+.hxkkxh.
+hxkkkkxh
+hkkkkkkh
+hxkkkkxh
+.hxkkxh.
+..hhhh..`,
+  leech,
+);
+/** It rears up and shows its teeth. */
+draw("leech", () => {
+  const rings = (along: number) => (along % 3 < 1 ? c.purple[1] : c.purple[2]);
+  const trunk = serpent(
+    [4, 20, 10, 20.5, 13, 18, 10, 14, 9, 10, 12, 7, 15, 7.5],
+    (part) => 3 + 3 * part,
+    rings,
+  );
+  return outline(trunk.draw(outline(new Raster(24).draw(sucker, 13, 4))));
 });
 
 const snail: Tones = { h: c.sand[3], b: c.sand[3], d: c.gold[1], s: c.earth[1], n: ink };
@@ -55,25 +90,25 @@ draw("snail", ({ state }) =>
       state === "shelled"
         ? `
 ...dddddd...
-..ddddddddd.
+.ddddddddd..
 .dddssssddd.
-.ddsddddsddd
-ddsdddsddsdd
+dddsddddsdd.
+ddsddsdddsdd
 ddsdsddsdsdd
 ddsddssddsdd
-.ddsddddsddd
-..ddssssddd.`
+dddsddddsdd.
+.dddssssdd..`
         : `
-n..n............
-h..h...dddddd...
-.h.h..dddddddd..
-.hhhhdddssssddd.
-hhhhhddsddddsdd.
-hehhhdsddssddsdd
-hehhhdsdsddsdsdd
-hhhhhddsdddsddd.
-.hhhhhdddddddddb
-..hhhhhhbbbbbbbb`,
+............n..n
+...dddddd...h..h
+..dddddddd..h.h.
+.dddssssdddhhhh.
+.ddsddddsddhhhhh
+ddsddssddsdhhheh
+ddsdsddsdsdhhheh
+.dddsdddsddhhhhh
+bdddddddddhhhhh.
+bbbbbbbbhhhhhh..`,
       snail,
     ),
   ),

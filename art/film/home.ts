@@ -44,7 +44,7 @@ export function yard(time: number): Raster {
   const runs = (away > 0 && away < 1) || (back > 0 && back < 1);
   const beast = runs ? running(sprite("dog"), time) : wagging(time);
   const hop = time < toss ? Math.abs(Math.sin(time * 10)) * 3 : 0;
-  stage.act(away && !back ? beast.flip() : beast, dog, 162, hop);
+  stage.act(away && !back ? beast : beast.flip(), dog, 162, hop);
 
   const thrown = along(time, toss, 2.6);
   if (back) stage.act(toy, dog - 6, 156, 0, 0);
@@ -105,7 +105,7 @@ export function evening(time: number): Raster {
     orb(stage, 45, 20 + time * 13, 9, c.gold[4], c.gold[3]);
   });
   stage.act(heroine(time > 1.2 && time < 2.6 ? "north_head_shake_3" : "north_still"), 38, 79);
-  stage.act(time < 3 ? wagging(time * 0.6) : sprite("dog"), 55, 80);
+  stage.act((time < 3 ? wagging(time * 0.6) : sprite("dog")).flip(), 55, 80);
   if (time > 1.2 && time < 3) stage.sign(sprite("heart"), 47, 58 - 6 * ease(time, 1.2, 2));
   return stage.frame();
 }

@@ -81,7 +81,7 @@ export function vista(time: number): Raster {
   const stage = outlook(time, 34 * ease(time, 0, 1.6));
   const arrives = along(time, 0, 1.35);
   const girl = 34 + 52 * arrives;
-  const bear = sprite("bear").flip();
+  const bear = sprite("bear");
   if (arrives < 1) {
     stage.act(running(bear, time / 2), girl - 26, brow(girl - 26) + 5);
     stage.act(heroine(`east_${walking(time)}`, "sword"), girl, brow(girl) + 5);
@@ -91,7 +91,7 @@ export function vista(time: number): Raster {
     stage.act(heroine(lifts ? "east_attack1" : "east_still"), girl, brow(girl) + 5);
     stage.sign(sprite(lifts ? "bone" : "aware"), girl + (lifts ? 5 : 0), brow(girl) - 19);
   }
-  possessed(stage, sprite("dog"), 184, 119);
+  possessed(stage, sprite("dog").flip(), 184, 119);
   return stage.frame();
 }
 
@@ -107,11 +107,11 @@ export function glance(time: number): Raster {
     below(rim, (x, y) => (y < rim(x) + 5 ? c.grass[3] : grounds.rock(x, y))),
   );
   const leaves = along(time, 1.12, 1.5);
-  if (leaves) possessed(stage, running(sprite("dog").flip(), time), 42 + 70 * leaves ** 1.5, 76);
+  if (leaves) possessed(stage, running(sprite("dog"), time), 42 + 70 * leaves ** 1.5, 76);
   else if (time > 0.4 && time < 1.02) {
-    stage.act(wagging(time), 42, 76);
+    stage.act(wagging(time).flip(), 42, 76);
     stage.sign(sprite("heart"), 30, 52 - 3 * ease(time, 0.4, 0.7));
-  } else possessed(stage, sprite("dog"), 42, 76);
+  } else possessed(stage, sprite("dog").flip(), 42, 76);
   return stage.frame();
 }
 
@@ -121,7 +121,7 @@ export function after(time: number): Raster {
   const [starts, follows] = [0.3, 0.5];
   const girl = 86 + 34 * Math.max(0, time - starts);
   const bear = 60 + 34 * Math.max(0, time - follows);
-  const friend = sprite("bear").flip();
+  const friend = sprite("bear");
   stage.act(time < follows ? friend : running(friend, time / 2), bear, brow(bear) + 5);
   stage.act(heroine(`east_${time < starts ? "still" : walking(time)}`, "sword"), girl, brow(girl) + 5);
   return faded(stage.frame(), ease(time, 1, 1.9));

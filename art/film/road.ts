@@ -38,7 +38,7 @@ import { along, ease, faded, meanwhile, moods, Stage } from "./stage";
 /** Whoever is on the road keeps her place in the picture: the land goes by. */
 function travels(stage: Stage, time: number, foot: number, holds: Holds = "sword", friend = true): Stage {
   const x = stage.x + stage.side / 2 + 2;
-  if (friend) stage.act(running(sprite("bear").flip(), time / 2), x - 25, foot - 1);
+  if (friend) stage.act(running(sprite("bear"), time / 2), x - 25, foot - 1);
   return stage.act(heroine(`east_${walking(time)}`, holds), x, foot);
 }
 
@@ -76,9 +76,9 @@ export function fight(time: number): Raster {
   const free = time > blow;
   const charge = ease(time, 0.5, blow);
   const bear = 80 - 24 * charge + 10 * ease(time, blow, blow + 0.25);
-  if (free) stage.act(sprite("bear"), bear, 80, 5 * Math.sin(along(time, blow, blow + 0.3) * Math.PI));
+  if (free) stage.act(sprite("bear").flip(), bear, 80, 5 * Math.sin(along(time, blow, blow + 0.3) * Math.PI));
   else {
-    possessed(stage, charge ? running(sprite("bear"), time) : sprite("bear"), bear, 80);
+    possessed(stage, (charge ? running(sprite("bear"), time) : sprite("bear")).flip(), bear, 80);
     stage.sign(sprite("angry"), bear - 6, 56);
   }
   const arms = time < 0.75 ? "still" : time < blow - 0.08 ? "attack1" : time < 1.65 ? "attack2" : "still";
@@ -168,7 +168,7 @@ const lands: ((time: number, x: number) => Stage)[] = [
     const slope = (px: number) => 82 - (px - x) * 0.3;
     stage.ground(20, below(slope));
     const girl = x + 46 + 33 * time;
-    stage.act(running(sprite("bear").flip(), time), girl - 26, slope(girl - 26) + 3);
+    stage.act(running(sprite("bear"), time), girl - 26, slope(girl - 26) + 3);
     return stage.act(heroine(`east_${walking(time, 0.08)}`, "sword"), girl, slope(girl) + 3);
   },
 ];

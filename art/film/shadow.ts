@@ -20,7 +20,7 @@ export function rising(time: number): Raster {
   });
   const start = 4 * Math.sin(along(time, 0.15, 0.5) * Math.PI);
   stage.act(heroine("north_still"), 38 - 2 * ease(time, 1.2, 1.5), 79, start);
-  stage.act(sprite("dog"), 55, 80, start);
+  stage.act(sprite("dog").flip(), 55, 80, start);
   if (time > 0.15 && time < 1.2) stage.sign(sprite("aware"), 38, 56);
   const frame = stage.frame(Math.ceil(shaken(time, 0, 1.2, 1.65) * 2), time);
   return faded(frame, 0.5 * shaken(time, 0) ** 2, c.red[3]);
@@ -53,12 +53,12 @@ export function taken(time: number): Raster {
   );
 
   const snaps = 5 * Math.sin(along(time, 1.7, 2) * Math.PI);
-  if (time > lost) possessed(stage, sprite("dog"), 56 - snaps, 79);
+  if (time > lost) possessed(stage, sprite("dog").flip(), 56 - snaps, 79);
   else if (writhes) {
     const shiver = (Math.floor(time * 30) & 1) * 2 - 1;
-    stage.act(sprite("dog"), 56 + shiver, 79, 4 * Math.sin(along(time, hit, lost) * Math.PI));
+    stage.act(sprite("dog").flip(), 56 + shiver, 79, 4 * Math.sin(along(time, hit, lost) * Math.PI));
     stage.lamp(56, 68, 34, c.red[3]);
-  } else stage.act(panting(time).flip(), 56, 79);
+  } else stage.act(panting(time), 56, 79);
 
   wisp(stage, time, 0.3, hit, (part) => [
     100 - 44 * part,
@@ -83,9 +83,9 @@ export function lost(time: number): Raster {
     ["pig", -60, 67, 116],
   ];
   for (const [name, x, foot, speed] of herd)
-    possessed(stage, running(sprite(name).flip(), time), x + speed * time, foot);
+    possessed(stage, running(sprite(name), time), x + speed * time, foot);
   const dog = 58 + 74 * time + 30 * Math.max(0, time - 0.5) ** 2;
-  possessed(stage, running(sprite("dog").flip(), time), dog, 80);
+  possessed(stage, running(sprite("dog"), time), dog, 80);
 
   const girl = 24 + 60 * Math.min(time, fall);
   if (time < fall) stage.act(heroine(`east_${walking(time, 0.08)}`, "bone"), girl, 82);

@@ -159,48 +159,49 @@ tttlk.lktktT....
   ],
 });
 
-/** A horse from the hips down: it needs longer legs. */
+/** A horse from the hips down: it needs longer legs. From the front one sees its flank and its tail at one side. */
 export const horse = (h: Colour, k: Colour): Part => ({
   on: "body",
-  tones: { h, k, l: lit(h, 1), d: lit(h, -2), g: c.gold[3], b: c.red[2] },
+  tones: { h, k, l: lit(h, 1), d: lit(h, -1), g: c.gold[3], b: c.red[2] },
   south: [
     `
-...ssssssss...
-...ssssssss...
-...bbbggbbb...
-..HlhhhhhhHd..
-.HHlhhhhhhHdd.
-.HHlhhhhhhHdd.
-.HHlhH..lhHdd.
-.Hd.hH..lH.dd.
-.Hd.hH..lH.dd.
-.Hd.hH..lH.dd.
-.kk.kk..kk.kk.`,
+......ssssssss......
+......ssssssss......
+......bbbggbbb......
+.....llhhhhhhHdddd..
+.....lhhhhhhhHdddddk
+.....lhhhhhhhHdddddk
+.....lhhhhhhhHddddkk
+.....lhhHHlhhHddddkk
+.....lhH..lhHDD.ddk.
+.....lhH..lhH.D.dD..
+.....kkk..kkk.k.kk..`,
     `
-...ssssssss...
-...ssssssss...
-...bbbggbbb...
-..HlhhhhhhHd..
-.HHlhhhhhhHdd.
-.HHlhhhhhhHdd.
-.HHlhH..lhHdd.
-.Hd.hH..lH.dd.
-.Hd.hH..lH.dd.
-.kk.hH..kk.dd.
-....hH.....dd.
-....kk.....kk.`,
+......ssssssss......
+......ssssssss......
+......bbbggbbb......
+.....llhhhhhhHdddd..
+.....lhhhhhhhHdddddk
+.....lhhhhhhhHddddkk
+.....lhhhhhhhHddddkk
+.....lhhHHlhhHdddDk.
+.....lhH..lhH.D.dD..
+.....kkk..lhH.D.dD..
+..........lhH.k.kk..
+..........kkk.......`,
     `
-...ssssssss...
-...ssssssss...
-...bbbggbbb...
-..HlhhhhhhHd..
-.HHlhhhhhhHdd.
-.HHlhhhhhhHdd.
-.HHlhH..lhHdd.
-.Hd.hH..lH.dd.
-.Hd.kk..lH.dd.
-.Hd.....lH.kk.
-.kk.....kk....`,
+......ssssssss......
+......ssssssss......
+......bbbggbbb......
+.....llhhhhhhHdddd..
+.....lhhhhhhhHddddd.
+.....lhhhhhhhHdddddk
+.....lhhhhhhhHdddddk
+.....lhhHHlhhHddddkk
+.....lhH..lhHDDdDkk.
+.....lhH..kkk.DkkD..
+.....lhH......k.kk..
+.....kkk............`,
   ],
   north: [
     `

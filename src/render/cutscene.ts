@@ -18,6 +18,7 @@ import {
   render_staticMultiplier,
 } from "./menu/kit";
 import { Narration } from "./narration";
+import { groundTop, listenerCorner, speakerCorner, textTop } from "./portrait";
 import { shade } from "./shade";
 import { everywhere } from "./surface";
 
@@ -25,8 +26,8 @@ import { everywhere } from "./surface";
 const sceneUnit = SCENE_WIDTH / baseTilePixels;
 const borderWidth = 4;
 /** Where the text box begins in the picture. */
-const canvasY = 21 * sceneUnit;
-const bgOffset = -2 * sceneUnit;
+const canvasY = textTop * sceneUnit;
+const bgOffset = groundTop * sceneUnit;
 const textX = borderWidth + 2;
 const textY = canvasY + borderWidth + 2 - render_staticMultiplier;
 
@@ -59,15 +60,6 @@ const thoughtAt = (x: number) => ({ x, backing: new Sprite(), picture: new Sprit
 function thoughtBox(width: number): { side: number; inset: number } {
   if (width <= 16) return { side: 5 * width, inset: 0 };
   return { side: 2.5 * width, inset: width <= 24 ? sceneUnit : 0 };
-}
-
-/** The corner of the speaker, whose face looks best there. */
-function speakerCorner(asset: string): [x: number, y: number] {
-  const width = atlas[asset]?.imageWidth ?? 0;
-  if (width >= 32) return [7 * sceneUnit, 2 * sceneUnit];
-  if (width < 24) return [16 * sceneUnit, 3 * sceneUnit];
-  const [dx, dy] = atlas[asset].faceOffset ?? [0, 0];
-  return [(12 - 3 * dx) * sceneUnit, 2 * dy * sceneUnit];
 }
 
 /** The panel in which scenes are told, with portraits, thoughts and typed text. */
@@ -167,8 +159,8 @@ export class Cutscene {
       bgOffset,
     );
     this.draw(this.cutsceneDecoration, decoration, null, null, 0, bgOffset);
-    this.draw(this.cutsceneFG, fgChar, state.fgState, null, -4 * sceneUnit, 9 * sceneUnit);
-    this.draw(this.cutsceneBG, bgChar, state.bgState, null, ...speakerCorner(bgChar ?? ""));
+    this.drawPortrait(this.cutsceneFG, fgChar, state.fgState, listenerCorner);
+    this.drawPortrait(this.cutsceneBG, bgChar, state.bgState, speakerCorner(bgChar ?? ""));
     this.drawThought(this.thought1, state.thought1, state.thought1State);
     this.drawThought(this.thought2, state.thought2, state.thought2State);
     this.draw(this.thoughtArrow, state.arrow && "arrow", null, 80, 50, 75);
@@ -206,6 +198,15 @@ export class Cutscene {
     sprite.texture = this.assetManager.getTexture(asset, state);
     sprite.setSize(side ?? widthOf(asset) * sceneUnit);
     sprite.position.set(x, y);
+  }
+
+  private drawPortrait(
+    sprite: Sprite,
+    asset: string | undefined,
+    state: string | undefined,
+    [x, y]: [number, number],
+  ): void {
+    this.draw(sprite, asset, state, null, x * sceneUnit, y * sceneUnit);
   }
 
   private drawThought({ x, backing, picture }: Thought, asset?: string, state?: string): void {
