@@ -213,6 +213,12 @@ export function titleImage(hero = "human"): string {
   return hero === "selkie" ? "seal" : `hero_${hero}`;
 }
 
+/** The state of a hero class's small portrait. */
+export function portraitState(hero: string): string {
+  if (hero !== "human") return hero;
+  return storage.currentGender() ? "human_boy" : "human_girl";
+}
+
 /** A hero class as the title of a screen. Long names have no room. */
 export function titleName(hero: string): string {
   return hero.length > 8 ? "HERO!" : `${hero.toUpperCase()}!`;

@@ -1,0 +1,30 @@
+import { expect, test } from "vitest";
+import { Hero } from "../logic/soul/hero";
+import { heroOrder, leaders, recordHolder } from "./leaders";
+
+test("every hero has a place among equals", () => {
+  expect(heroOrder).toEqual([...Hero.heroList, "human", "selkie"]);
+});
+
+test("who did most leads, and equals keep their order", () => {
+  const heroes = {
+    human: { plays: 3 },
+    selkie: { plays: 5, wins: 1 },
+    elf: { plays: 3 },
+    dwarf: { plays: 3 },
+  };
+  expect(leaders(heroes, "plays")).toEqual(["selkie", "dwarf", "elf", "human"]);
+  expect(leaders(heroes, "wins")).toEqual(["selkie", "assassin", "barbarian", "centaur"]);
+});
+
+test("the last of those who reached it holds a record", () => {
+  const elf = { score_high: 9, kills_high: 2 };
+  const heroes = { all: { score_high: 9, kills_high: 4 }, elf, human: { score_high: 9 }, dwarf: elf };
+  expect(["score_high", "kills_high"].map((field) => recordHolder(heroes, field))).toEqual([
+    "human",
+    undefined,
+  ]);
+  // Nobody has won yet: neither have they who played.
+  expect(recordHolder(heroes, "time_win_low")).toBe("human");
+  expect(recordHolder({}, "time_win_low")).toBeUndefined();
+});
