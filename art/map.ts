@@ -1,6 +1,6 @@
 // Draws a map of a real game as its page does, and says where the picture lies.
 //   npx tsx art/map.ts                                  the open land around the start
-//   npx tsx art/map.ts --type=inn --seed=7 --hero=lady  another map, seed or hero
+//   npx tsx art/map.ts --type=map_inn --seed=7 --hero=lady  another map, seed or hero
 //   npx tsx art/map.ts --radius=2 --at=10,-4 --scale=6  how far one sees, from which square, how large
 import { Pos } from "../src/logic/core/pos";
 import type { Habitat } from "../src/logic/map/habitat";

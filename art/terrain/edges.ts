@@ -24,14 +24,17 @@ function from(side: Side, x: number, y: number): [along: number, away: number] {
 
 /**
  * Lays the ground of a neighbour over a side of a tile. Between the two lie the rims, from the neighbour inwards; they
- * keep clear of the corners, where they would cross those of the next side.
+ * keep clear of the corners, where they would cross those of the next side. The first one may have ebbed away from
+ * the others by some pixels.
  */
-export function border(tile: Raster, side: Side, ground: Ground, rims: Colour[], more = 0): Raster {
+export function border(tile: Raster, side: Side, ground: Ground, rims: Colour[], ebb = 0): Raster {
   const line = side === "N" || side === "S" ? reach.along : reach.down;
   return tile.paint((x, y) => {
     const [along, away] = from(side, x, y);
-    const depth = Number(line[along]) + more;
-    if (away < depth) return ground(x, y);
-    return along > 3 && along < 28 ? rims[away - depth] : undefined;
+    const inwards = away - Number(line[along]);
+    const rimmed = along > 3 && along < 28;
+    if (rimmed && inwards === -ebb) return rims[0];
+    if (inwards < 0 || (rimmed && inwards === 0)) return ground(x, y);
+    return rimmed ? rims[inwards] : undefined;
   });
 }

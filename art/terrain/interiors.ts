@@ -61,16 +61,21 @@ const gem = (colour: Colour) =>
 const skull = pixels(".www.\nwwwww\nwkwkw\n.www.\n.w.w.", { w: c.sand[4], k: ink });
 const vine = pixels("l..l.\nll.lm\n.l.m.\n.m.mm\n..m..\n..m.m\n...m.", { l: c.grass[2], m: c.forest[3] });
 
-/** Dressed stones, or bricks. The upper rim takes the light, the foot lies in shadow. */
-function built(face: Colour, light: Colour, joint: Colour, foot: Colour) {
+/**
+ * Dressed stones, no two alike side by side, each with a lit and a dark rim. They run on into the next tile on all
+ * sides, so that a long wall is one wall.
+ */
+function built(tones: Colour[], light: Colour, dark: Colour, joint: Colour) {
+  const order = [1, 0, 2, 1, 0, 2, 1, 0];
   return () =>
     new Raster(32).paint((x, y) => {
       const row = y >> 3;
-      const shift = (x + (row % 2) * 8) & 15;
-      if (y > 29) return foot;
-      if (y % 8 === 7 || shift === 15) return joint;
-      if (y % 8 === 0 || shift === 0) return light;
-      return face;
+      const along = (x + (row % 2) * 8) & 31;
+      const [left, top] = [along & 15, y & 7];
+      if (top === 7 || left === 15) return joint;
+      if (top === 6 || left === 14) return dark;
+      if (top === 0 || left === 0) return light;
+      return tones[order[row * 2 + (along >> 4)]];
     });
 }
 
@@ -104,7 +109,12 @@ export const moods: Record<Interior, Mood> = {
     finds: [pebbles, bones, vine.crop(0, 0, 5, 4)],
     rocks: [],
     gap: [ink, ink],
-    built: built(c.stone[2], c.stone[3], c.stone[1], c.stone[0]),
+    built: built(
+      [c.stone[2], between(c.stone[2], c.stone[3]), between(c.stone[1], c.stone[2])],
+      c.stone[3],
+      c.stone[1],
+      c.stone[0],
+    ),
     grown: [vine, skull, gem(c.teal[2])],
     frame: c.stone.slice(0, 4),
     blanket: c.blue[2],

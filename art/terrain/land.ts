@@ -74,7 +74,7 @@ export const lands: Record<string, Land> = {
     ],
     shared: { E: [[reeds, 32, 20]], S: [[bush, 15, 34]] },
   },
-  desert: { ground: "sand", things: [], shared: { E: [[cactus, 32, 14]] } },
+  desert: { ground: "sand", things: [[cactus, 25, 13]] },
 };
 
 /** The further to the left, the further it grows over the others. */
@@ -113,7 +113,7 @@ export function tile(
     const other = neighbours[side];
     if (other === "water") {
       const bank = side === "S" ? (banks[ground] ?? shores[ground]) : shores[ground];
-      border(raster, side, water("light", frame), [c.blue[4], ...bank]);
+      border(raster, side, water("light", frame), [c.blue[4], ...bank], frame);
     }
     const near = lands[other ?? ""]?.ground;
     if (near && overgrows.indexOf(near) < overgrows.indexOf(ground))

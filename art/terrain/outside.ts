@@ -3,7 +3,7 @@ import { between, type Colour, c, ink } from "../kit/palette";
 import { pixels, Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
 import { buildings, shack } from "./buildings";
-import { border, sides } from "./edges";
+import { sides } from "./edges";
 import { grounds, water } from "./ground";
 import { fixtures, type Interior, moods } from "./interiors";
 import { type Land, lands, tile } from "./land";
@@ -12,12 +12,36 @@ import { stones } from "./masonry";
 const meadow = () => new Raster(32).paint(grounds.grass);
 const alike = (type: string) => Object.fromEntries(sides.map((side) => [side, type]));
 
-/** Trodden earth, with the meadow growing in from all sides. */
+const flags: [x: number, y: number, width: number, height: number][] = [
+  [2, 3, 9, 8],
+  [12, 2, 11, 6],
+  [24, 4, 6, 9],
+  [12, 9, 11, 9],
+  [1, 12, 10, 10],
+  [24, 14, 7, 7],
+  [12, 19, 8, 10],
+  [3, 23, 8, 6],
+  [21, 22, 9, 8],
+];
+
+/** Old paving, with the meadow growing up between its stones. */
 function patch(): Raster {
-  const raster = new Raster(32).paint((x, y) =>
-    (x * 7 + y * 3) % 29 === 0 ? c.sand[1] : between(c.sand[1], c.sand[2]),
-  );
-  for (const side of sides) border(raster, side, grounds.grass, [c.earth[2]], -2);
+  const raster = meadow();
+  const [face, shine, shadow] = [between(c.stone[2], c.sand[2]), between(c.stone[3], c.sand[3]), c.grass[1]];
+  for (const [n, [x, y, width, height]] of flags.entries()) {
+    const slab = new Raster(width, height)
+      .rect(0, 0, width, height, between(c.stone[1], c.sand[1]))
+      .rect(0, 0, width - 1, height - 1, n % 3 ? face : between(face, shine))
+      .rect(0, 0, width - 1, 1, shine);
+    for (const [cx, cy] of [
+      [0, 0],
+      [width - 1, 0],
+      [0, height - 1],
+      [width - 1, height - 1],
+    ])
+      slab.set(cx, cy, 0);
+    raster.rect(x + 1, y + height, width - 2, 1, shadow).draw(slab, x, y);
+  }
   return raster;
 }
 

@@ -43,14 +43,27 @@ draw("spike_pit_poison", () => {
     old === ink && y > 22 ? ((x + y) % 5 === 0 ? c.lime[3] : c.lime[1]) : old,
   );
 });
+/** Long blades that have come up through a plate of iron. */
 draw("spike_trap", () => {
   const plate = new Raster(32)
-    .rect(3, 5, 26, 24, c.stone[1])
-    .rect(3, 5, 25, 23, c.stone[3])
-    .rect(4, 6, 24, 22, c.stone[2]);
-  for (const y of [8, 18])
-    for (const x of [6, 14, 22]) plate.rect(x - 1, y + 6, 6, 2, ink).draw(spike(c.red[3]), x - 1, y);
-  return outline(plate);
+    .rect(2, 6, 28, 24, c.stone[0])
+    .rect(2, 6, 27, 23, c.stone[2])
+    .rect(3, 7, 26, 22, c.stone[1]);
+  outline(plate);
+  const blade = outline(
+    new Raster(7, 13).draw(
+      pixels("..l..\n..l..\n..l..\n.wld.\n.wld.\n.wld.\n.wld.\nwlldd\nwlldd\nwlldd\nwlldd", {
+        w: white,
+        l: c.stone[4],
+        d: c.stone[2],
+      }),
+      1,
+      1,
+    ),
+  );
+  for (const [row, y] of [1, 9, 17].entries())
+    for (let x = row % 2 ? 8 : 4; x < 26; x += 9) plate.oval(x - 1, y + 10, 9, 4, ink).draw(blade, x, y);
+  return plate;
 });
 draw("web", () => {
   const raster = new Raster(32);

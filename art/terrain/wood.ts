@@ -11,48 +11,36 @@ import { stairsDown, stairsUp } from "./stairs";
 
 const room = () => new Raster(32).paint(boards);
 
-/** Where the beam on top of a wall runs, and from where to where its plastered face looks south. */
-const beam = { from: 11, wide: 10, top: 2, deep: 8, foot: 29 };
+/** Where the top of a wall ends and its plastered face begins, which looks south and stands on the floor. */
+const eaves = 11;
+const foot = 29;
 
-/** A piece of a wooden wall that reaches out to its neighbours. */
+function plaster(x: number, y: number): Colour {
+  if (y > foot) return between(c.earth[2], c.earth[3]);
+  if (y > foot - 4) return y === foot - 3 ? c.earth[2] : c.earth[1];
+  if (y < eaves + 2) return y === eaves ? c.sand[1] : c.sand[2];
+  return x % 32 === 0 ? c.sand[2] : c.sand[3];
+}
+
+/**
+ * A piece of a wooden wall that reaches out to its neighbours. It fills its tile, for nobody knows on which side the
+ * house ends. Where two arms meet there is a room between them.
+ */
 function timber(arms: string): Raster {
-  const { from, wide, top, deep, foot } = beam;
   const has = (side: Side) => arms.includes(side);
-  const left = has("W") ? 0 : from;
-  const right = has("E") ? 32 : from + wide;
-  const raster = room();
-  raster.rect(left, foot, right - left, 2, between(c.earth[2], c.earth[3]));
-  const face = (x: number, y: number): Colour => {
-    if (y >= foot - 4) return y === foot - 4 ? c.earth[2] : c.earth[1];
-    if (y === top + deep) return c.sand[1];
-    if (y === top + deep + 1) return c.sand[2];
-    return x % 32 === 0 ? c.sand[2] : c.sand[3];
-  };
-  raster.paint((x, y) => (x >= left && x < right && y >= top + deep && y < foot ? face(x, y) : undefined));
-  const onTop = (x: number, y: number) => {
-    const across = y >= top && y < top + deep && x >= left && x < right;
-    const down =
-      x >= from && x < from + wide && y >= (has("N") ? -1 : top) && y < (has("S") ? 33 : top + deep);
-    return across || down;
-  };
-  raster.paint((x, y) => {
-    if (!onTop(x, y)) return undefined;
-    const ends = (dx: number, dy: number) => {
-      const [px, py] = [x + dx, y + dy];
-      const beyond = px < 0 || px > 31 || py < 0 || py > 31;
-      return !beyond && !onTop(px, py);
-    };
-    if (ends(1, 0) || ends(0, 1)) return c.earth[0];
-    if (ends(-1, 0) || ends(0, -1)) return c.earth[3];
-    return c.earth[2];
+  const low = has("S") ? 32 : eaves;
+  const boards = between(c.earth[1], c.earth[2]);
+  return new Raster(32).paint((x, y) => {
+    if (y >= low) return plaster(x, y);
+    const lower = y >= eaves;
+    const right = has("E") && !lower ? 9 : 31 - x;
+    const left = has("W") && !lower ? 9 : x;
+    const top = has("N") ? 9 : y;
+    if (!right || (!has("S") && y === low - 1)) return c.earth[0];
+    if (!left || !top) return c.earth[3];
+    if (Math.min(left, right, top) === 1) return c.earth[2];
+    return (y & 7) === 7 || ((x + (y & 8) * 2) & 31) === 12 ? c.earth[1] : boards;
   });
-  const above = onTop(from, 0);
-  for (const [x, open] of [
-    [left - 1, !has("W")],
-    [right, !has("E")],
-  ] as const)
-    if (open) raster.rect(x, above ? 0 : top, 1, (has("S") ? 32 : foot) - (above ? 0 : top), c.earth[0]);
-  return raster;
 }
 
 const pieces: Record<string, string> = {
@@ -119,8 +107,13 @@ draw("pretty_door_open_horizontal", () =>
     .draw(leaf(9, 19), 21, 1)
     .rect(27, 11, 2, 2, c.gold[3]),
 );
+/** The wall above such a door ends here after all. */
 const lintel = (shade: Colour) => () =>
-  new Raster(32).rect(9, 25, 14, 7, c.earth[0]).rect(10, 26, 12, 5, shade).rect(10, 26, 12, 1, c.earth[4]);
+  new Raster(32)
+    .paint((x, y) => (y < eaves - 1 ? 0 : y < eaves ? c.earth[0] : plaster(x, y)))
+    .rect(9, 25, 14, 7, c.earth[0])
+    .rect(10, 26, 12, 5, shade)
+    .rect(10, 26, 12, 1, c.earth[4]);
 draw("pretty_door_closed_horizontal_decor", lintel(c.earth[2]));
 draw("pretty_door_open_horizontal_decor", lintel(c.earth[3]));
 
@@ -164,16 +157,29 @@ draw("fireplace_base", () =>
 draw("bed_decoration", () => bed(c.red[2], c.earth[2]));
 draw("sign_decoration", () => outline(signpost.copy()));
 draw("bookshelf_decoration", () => shelf(c.earth[2]));
+/** A bale, tied with two strings; some stalks have worked loose. */
 draw("hay", () => {
-  const heap = new Raster(32).oval(3, 8, 26, 19, c.gold[2]).oval(4, 7, 22, 16, c.gold[3]);
-  const straws = [c.gold[4], c.gold[2], c.gold[3], c.gold[1], c.gold[4]];
-  for (let n = 0; n < 90; n++) {
-    const [turn, away] = [speck(n, 1) * Math.PI * 2, Math.sqrt(speck(n, 2)) * 0.95];
-    const [x, y] = [16 + 12 * away * Math.cos(turn), 17 + 9 * away * Math.sin(turn)];
-    const [dx, dy] = [speck(n, 3) * 6 - 3, speck(n, 4) * 3 - 1.5];
-    heap.line(x - dx, y - dy, x + dx, y + dy, straws[n % straws.length]);
-  }
-  return outline(heap, c.earth[2]);
+  const [left, right, top, edge, floor] = [4, 28, 9, 15, 26];
+  const bale = new Raster(32).paint((x, y) => {
+    const slant = Math.max(0, edge - y) >> 1;
+    if (x < left + slant || x >= right - slant || y < top || y >= floor) return 0;
+    const upper = y < edge;
+    const string = [10, 21].some((at) => x === at + (upper ? (at < 16 ? slant >> 1 : -(slant >> 1)) : 0));
+    if (string) return upper ? c.earth[2] : c.earth[1];
+    const stalk = speck((x + 3 * y) >> 2, y, 5);
+    if (upper) return stalk > 0.7 ? c.gold[3] : c.gold[4];
+    return stalk > 0.6 ? c.gold[3] : stalk < 0.15 || x === right - 1 ? c.gold[1] : c.gold[2];
+  });
+  outline(bale);
+  for (const [x, y, dx, dy] of [
+    [4, 24, -3, 3],
+    [27, 22, 3, 2],
+    [14, 25, 4, 3],
+    [9, 10, -2, -3],
+    [23, 10, 4, -2],
+  ])
+    bale.line(x, y, x + dx, y + dy, c.gold[4]);
+  return bale;
 });
 
 const faces: Record<string, [lines: string, extra: Record<string, Colour>]> = {
