@@ -1,11 +1,13 @@
 // Taps on the page at random, as a toddler would, and watches it: errors, stuck input, growing memory.
 //   npm run tap -- [minutes] [hero class] [times faster than life]
+//   SERVER_URL=/wicked npm run tap     signed in at a server that is late, silent, wrong or down as it likes
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { Page } from "playwright";
 import type { Game } from "../src/game/game";
 import type { PixiRender } from "../src/render/pixiRender";
 import { openBuiltPage } from "./page";
+import { serveWickedly } from "./wicked";
 
 const [minutes, hero, haste] = [
   Number(process.argv[2] || 10),
@@ -39,13 +41,17 @@ function complain(text: string): void {
 
 /** Before the page's own code runs: its hero, and clocks that run faster. */
 async function prepare(page: Page): Promise<void> {
+  const { SERVER_URL } = process.env;
+  if (SERVER_URL) await serveWickedly(page, SERVER_URL);
   page.on("console", (message) => {
-    if (message.type() === "error") complain(`console: ${message.text()}`);
+    const expected = SERVER_URL && message.text().startsWith("Failed to load resource");
+    if (message.type() === "error" && !expected) complain(`console: ${message.text()}`);
   });
   page.on("pageerror", (error) => complain(error.stack ?? String(error)));
   await page.addInitScript({
     content: `{
       const haste = ${haste}, { setTimeout, setInterval } = window, now = performance.now.bind(performance);
+      if (${!!SERVER_URL}) localStorage.setItem("web_login", "toddler");
       if (${JSON.stringify(hero)}) localStorage.setItem("storageMenuPick", ${JSON.stringify(hero)});
       if (haste !== 1) {
         performance.now = () => now() * haste;

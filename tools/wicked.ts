@@ -1,0 +1,38 @@
+import type { Page } from "playwright";
+import { globals } from "../src/globals";
+import { offlineSeedNumberList } from "../src/logic/core/random";
+
+/** Milliseconds after which a silent server's line is cut: the page itself would wait longer. */
+const silence = 3000;
+
+/** A reply that does for every request: an account with some games behind it, and a game to play. */
+function soundReply(): object {
+  const seed = Math.floor(Math.random() * 999_999);
+  const activeGame = { id: String(seed), hero: "human", mode: 2, seed, version: globals.global_version };
+  return {
+    ...{ version: globals.global_version, serverTime: Date.now(), token: "token", userId: "toddler" },
+    userProfile: { settings: {}, activeGame },
+    ...{ userHero: { heroes: { all: { plays: 9 } } }, userItem: {}, userBeast: {} },
+    prng: offlineSeedNumberList(seed),
+  };
+}
+
+/** Has the page's game server answer as it likes: soundly, late, wrongly, rudely, or not at all. */
+export async function serveWickedly(page: Page, address: string): Promise<void> {
+  const wait = (time: number) => new Promise((passed) => setTimeout(passed, time));
+  await page.route(`**${address}/**`, async (route) => {
+    const sound = { json: soundReply() };
+    const ways = [
+      () => route.fulfill(sound),
+      () => route.fulfill(sound),
+      () => wait(silence / 2).then(() => route.fulfill(sound)),
+      () => wait(silence).then(() => route.abort()),
+      () => route.abort(),
+      () => route.fulfill({ body: "<html>Log in to our network</html>" }),
+      () => route.fulfill({ status: 400, json: { msg: "No." } }),
+      () => route.fulfill({ status: 500, body: "" }),
+    ];
+    // A page that has been left hears nothing any more.
+    await ways[Math.floor(Math.random() * ways.length)]().catch(() => {});
+  });
+}
