@@ -68,7 +68,8 @@ if (!opened) {
   process.exit(1);
 }
 const { page } = opened;
-await page.waitForFunction(() => (window as unknown as Partial<Watched>).game);
+const begun = () => page.waitForFunction(() => (window as unknown as Partial<Watched>).game);
+await begun();
 const browser = await page.context().newCDPSession(page);
 
 /** Bytes that are still held after the waste has been taken out. */
@@ -90,6 +91,7 @@ const look = () =>
     return {
       open: layers.map(({ visible }) => Number(visible)).join(""),
       id: game.activeGameId,
+      playing: game.acceptInput,
       inputs: game.actionHistory.length,
       x: MULTIPLIER * (WIDTH_OFFSET + 166),
       y: MULTIPLIER * (HEIGHT_OFFSET + 206),
@@ -102,9 +104,9 @@ const { width, height } = page.viewportSize() ?? { width: 0, height: 0 };
 const anyOf = (count: number) => Math.floor(Math.random() * count);
 let heading = [0, 1];
 
-/** Mostly a step, often onwards; else anything on the screen. */
+/** In a game mostly a step, often onwards; else anything on the screen. */
 async function tap(): Promise<void> {
-  if (anyOf(4)) {
+  if (last.playing && anyOf(4)) {
     if (!anyOf(5)) heading = [anyOf(3) - 1, anyOf(3) - 1];
     await page.touchscreen.tap(x + side * heading[0], y + side * heading[1]);
   } else if (anyOf(8)) {
@@ -127,7 +129,13 @@ while (Date.now() - began < minutes * 60_000) {
   taps++;
   await page.waitForTimeout((pause * 1000) / haste);
 
-  const now = await look();
+  // A tap may have led to the page where one signs in.
+  const now = await look().catch(async () => {
+    await page.locator("#email").fill("toddler");
+    await page.locator("[type=submit]").click();
+    await begun();
+    return look();
+  });
   if (now.id !== last.id) games++;
   if (now.id !== last.id || now.inputs !== last.inputs) {
     inputs += Math.max(now.inputs - last.inputs, 0);
