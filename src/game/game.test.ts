@@ -38,7 +38,8 @@ describe("a game played through the controller is the game that its history tell
   });
 });
 
-const start = { hero: "wizard", seed: 7 };
+/** The giant is the last to die of a random start. */
+const start = { hero: "giant", seed: 7 };
 
 test.each<[string, Start, number]>([
   ["game", start, 15],

@@ -2,9 +2,10 @@ import { expect, test } from "vitest";
 import { map_labyrinth } from "../core/constants";
 import { origin, type Pos } from "../core/pos";
 import { player, plot } from "../run";
+import type { Soul } from "../soul/soul";
 import { startGame } from "../testing/play";
 import { seeker } from "../testing/players";
-import { playQuest } from "../testing/quests";
+import { beginQuest, playQuest } from "../testing/quests";
 import { enter, explore, go, strike, take, use } from "../testing/seek";
 import { labyrinthTasks } from "./known";
 import type { Labyrinth } from "./labyrinth";
@@ -29,8 +30,11 @@ test("the princess is led out, or dies", () => {
   const subQuest = labyrinthTasks.princess;
   const lead = search(({ goalSeen }) => (goalSeen ? go(origin) : go("princess")));
   playQuest("labyrinth", { subQuest, success: true }, lead);
-  const curse = search(({ cave }) => readAt("scroll of death", cave.choir.findSoul("princess")?.pos));
-  playQuest("labyrinth", { subQuest, success: false, items: ["scroll of death"] }, curse);
+  // Her guard may fall before her: then all is won.
+  const quest = beginQuest("labyrinth", { subQuest });
+  const { choir } = (quest as Labyrinth).cave;
+  choir.killSoul(choir.findSoul("princess") as Soul);
+  expect(quest.success).toBe(false);
 });
 
 test("her guard is slain", () => {

@@ -8,7 +8,8 @@ test.each([
   ["alone", false],
   ["with the man who was lost", true],
 ])("the hero gets out of the whale %s", (_, together) => {
-  const whale = playQuest("whale", { seed: 2, success: true }, ({ posCenter }: Whale) => {
+  const out = ({ complete, jonahEscape }: Whale) => complete && jonahEscape === together;
+  const whale = playQuest("whale", { success: true, until: out }, ({ posCenter }: Whale) => {
     if (player.map.isOpenMap()) return go(posCenter);
     const jonah = together && player.map.choir.findSoul("jonah");
     if (!jonah) return leave();
