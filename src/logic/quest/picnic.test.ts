@@ -1,0 +1,72 @@
+import { expect, test, vi } from "vitest";
+import { creatures } from "../../data/creatures";
+import { player, plot } from "../run";
+import { Beast } from "../soul/beast";
+import type { Soul } from "../soul/soul";
+import { beginQuest, playQuest } from "../testing/quests";
+import { go } from "../testing/seek";
+import type { Picnic } from "./picnic";
+
+test.each([
+  ["human", 2],
+  ["mermaid", 5],
+])("a %s of level %i asks guest after guest for the chief", (hero, level) => {
+  playQuest("picnic", { success: true, hero, level }, ({ beastType }: Picnic) =>
+    go(({ souls }) => souls.some((soul) => soul.type === beastType && player.canSee(soul))),
+  );
+});
+
+/** A picnic of bears, at a level at which they come. Each call has the hero talk to another one beside it. */
+function picnic(seed: number): { quest: Picnic; talk: () => Soul } {
+  const quest = beginQuest("picnic", { seed }) as Picnic;
+  quest.beastType = "bear";
+  vi.spyOn(plot, "level").mockReturnValue(7);
+  const talk = () => {
+    const tile = quest.map.getAdjacentTiles(player.pos).find(({ souls }) => !souls.length);
+    const guest = new Beast("bear", quest.map, { statOverride: { maybeKing: 1 } });
+    if (tile) quest.map.spawnSoul(tile.pos, guest, true);
+    quest.soulHit(guest);
+    quest.soulHit(guest);
+    return guest;
+  };
+  return { quest, talk };
+}
+
+test("the chief shows up after enough talks, steps and discoveries", () => {
+  const { quest, talk } = picnic(1);
+  for (const [actions, explores] of [
+    [20, 16],
+    [20, 16],
+    [20, 16],
+    [19, 16],
+    [20, 15],
+  ]) {
+    plot.actionCount = quest.actionCountStart + actions;
+    plot.exploreCount = quest.startExploreCount + explores;
+    expect([talk().stat("maybeKing"), quest.complete]).toEqual([0, 0]);
+  }
+  plot.exploreCount++;
+  expect([talk().stat("tame"), quest.success]).toEqual([1, true]);
+});
+
+test("the chief lends its pets, of a kind that it hated before, or is what it feared", () => {
+  const { hate = {}, fear = {} } = creatures.bear;
+  const shown = new Set<string>();
+  for (let seed = 1; seed <= 8; seed++) {
+    const { quest, talk } = picnic(seed);
+    const { choir } = quest.map;
+    for (let talks = 0; talks < 3; talks++) choir.killSoul(talk());
+    plot.actionCount += 20;
+    plot.exploreCount += 16;
+    const chief = talk();
+    const pets = choir.findSouls().filter((soul) => soul.stat("tame") && soul !== chief);
+    const types = new Set(pets.map((pet) => pet.type));
+    if (pets.length) {
+      expect([chief.type, types.size]).toEqual(["bear", 1]);
+      expect(pets.length).toBeLessThanOrEqual(2);
+      for (const type of types) expect([hate[type], chief.stat("hate")?.[type]]).toEqual([1, undefined]);
+    } else expect(fear).toHaveProperty(chief.type);
+    shown.add(pets.length ? "pets" : "itself");
+  }
+  expect(shown.size).toBe(2);
+});
