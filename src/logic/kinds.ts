@@ -56,6 +56,7 @@ import "./quest/godzilla";
 import "./quest/grandma";
 import "./quest/gubbin";
 import "./quest/labyrinth";
+import "./quest/letter";
 import "./quest/moria";
 import "./quest/ocean";
 import "./quest/picnic";

@@ -1,0 +1,45 @@
+import { expect, test, vi } from "vitest";
+import { log, player } from "../run";
+import type { Npc } from "../soul/npc";
+import { beginQuest, playQuest } from "../testing/quests";
+import { drop, go, take } from "../testing/seek";
+import type { Letter } from "./letter";
+
+test("the prince has a word for whoever comes without the letter, and later a chest for the letter", () => {
+  const rewarded = ({ complete }: Letter) =>
+    complete && player.map.around(player.pos).some((tile) => tile?.getItem()?.type === "chest");
+  // She needs no dry way.
+  const start = { hero: "fairy", success: true, until: rewarded };
+  playQuest("letter", start, ({ complete, bfPos }: Letter) => {
+    const held = player.hasItem("letter");
+    if (!complete) return held ? drop("letter") : go(bfPos);
+    return held ? go(bfPos) : take("letter");
+  });
+});
+
+test.each<[string, (quest: Letter) => void, string[]]>([
+  ["brought", () => {}, ["letter2_win"]],
+  ["dropped", ({ letter }) => player.drop(letter), ["letter2_winNoLetter", "letter2_win"]],
+  ["lost", ({ letter }) => player.unsetItem(letter, true), ["letter2_winLetterDestroyed"]],
+])("a letter that is %s", (_, change, speeches) => {
+  const quest = beginQuest("letter") as Letter;
+  const { map, bfPos, letter } = quest;
+  const prince = map.getSoul(bfPos) as Npc;
+  const interact = vi.spyOn(prince, "interact");
+  change(quest);
+  quest.npcHit(map, player.pos, prince);
+  expect(quest.success).toBe(true);
+  if (letter.tile) player.receiveItem(letter);
+  quest.npcHit(map, player.pos, prince);
+  expect(interact.mock.calls.map(([speech]) => speech)).toEqual(speeches);
+  expect(quest.npcHit(map, player.pos, prince)).toBeUndefined();
+});
+
+test("reading the letter takes no time, but not everybody likes it", () => {
+  const { startPos, map, letter } = beginQuest("letter") as Letter;
+  const scene = vi.spyOn(log, "setCutkey");
+  expect(letter.action(player, map)).toBe(2);
+  player.pos = startPos?.newOffset(2, 0) as typeof player.pos;
+  expect(letter.action(player, map)).toBe(2);
+  expect(scene.mock.calls).toEqual([["letter_readfurious"], ["letter_read"]]);
+});
