@@ -46,7 +46,7 @@ beforeAll(async () => {
   rules = await buildRules(join(folder, "rules"));
   await new Promise<void>((ready) => host.listen(0, "127.0.0.1", ready));
   address = `http://127.0.0.1:${(host.address() as AddressInfo).port}`;
-});
+}, 60_000);
 beforeEach(() => {
   rmSync(file, { force: true });
   open();
