@@ -37,20 +37,27 @@ const flash = (ahead: number, aside: number, size: number): Colour => {
   return away < ray * 0.45 ? white : away < ray * 0.75 ? c.gold[4] : c.gold[3];
 };
 
-/** A straight gleam that shoots through the victim and is gone. Also the slash of whoever has no blow of its own. */
+/**
+ * A gleam of steel that shoots through the victim, and the sparks where it hit. Also the slash of whoever has no blow
+ * of its own.
+ */
 const pierce = directed((ahead, aside, frame) => {
   const [from, to] = [
-    [-10, -1],
-    [-9, 9],
-    [-3, 10.5],
-    [5, 10.5],
+    [-11.5, 0],
+    [-11.5, 11.5],
+    [1, 11.5],
+    [0, 0],
   ][frame - 1];
-  if (ahead < from || ahead > to) return 0;
   const along = (ahead - from) / (to - from);
-  const thick = (frame === 2 ? 2.6 : 1.9) * Math.sin(Math.PI * Math.min(1, along * 0.8 + 0.12));
-  if (Math.abs(aside) > thick) return 0;
-  return Math.abs(aside) < thick * 0.55 ? white : c.blue[4];
-});
+  // Pointed at its head, and drawn out long behind.
+  const thick = along > 0 && along < 1 ? 2.4 * Math.min(along, (1 - along) * 3) : 0;
+  if (Math.abs(aside) < thick) return Math.abs(aside) < thick * 0.6 ? white : c.blue[4];
+  if (frame === 4) {
+    const spark = Math.abs(Math.abs(ahead) - 6) < 1.4 && Math.abs(Math.abs(aside) - 6) < 1.4;
+    return spark ? c.gold[4] : 0;
+  }
+  return flash(ahead, aside, [0, 7, 10.5][frame - 1]);
+}, c.earth[0]);
 draw("attackAnimation_pierce", pierce);
 
 /** Four claws that rake through it: this one pulls towards the attacker. */

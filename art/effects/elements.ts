@@ -193,14 +193,16 @@ export function wind(time: number): Raster {
 
 const blossom = written(
   `
-..HHH..
-.HIIIH.
-HIIjIIH
-HIjijIH
-HIIjIIH
-.HIIIH.
-..HHH..`,
-  9,
+..HI.IH..
+.HIIHIIH.
+HIIIHIIIH
+.IIHjHII.
+.HHjijHH.
+.IIHjHII.
+HIIIHIIIH
+.HIIHIIH.
+..HI.IH..`,
+  11,
 );
 
 /** Vines run out from the middle, leaf and bloom, and wither. */
@@ -215,17 +217,17 @@ export function nature(time: number): Raster {
     for (let away = 2; away < reach; away += 0.7) {
       const turn = around(7, arm) + 0.38 * Math.sin(away / 7 + arm * 2) + away / 70;
       const [x, y] = [middle + away * Math.cos(turn), middle + away * Math.sin(turn)];
-      dot(vines, x, y, away < reach - 8 ? 1.5 : 1, c.lime[away % 4 < 2 ? 1 : 2]);
+      dot(vines, x, y, away < reach - 8 ? 1.8 : 1.2, c.earth[away % 4 < 2 ? 2 : 3]);
       const knot = Math.round(away / 0.7);
       if (knot % 13 === 6) {
         const flip = (knot / 13) & 1 ? 1 : -1;
-        dot(vines, x + 3 * flip * Math.sin(turn), y - 3 * flip * Math.cos(turn), 2.4, c.lime[3]);
-        dot(vines, x + 4 * flip * Math.sin(turn), y - 4 * flip * Math.cos(turn), 1.4, c.lime[2]);
+        dot(vines, x + 3 * flip * Math.sin(turn), y - 3 * flip * Math.cos(turn), 2.8, c.lime[4]);
+        dot(vines, x + 4 * flip * Math.sin(turn), y - 4 * flip * Math.cos(turn), 1.5, c.lime[3]);
       }
-      if (knot % 26 === 24) buds.push([x, y, away / 44, arm]);
+      if (knot % 20 === 16) buds.push([x, y, away / 44, arm]);
     }
   }
-  raster.draw(vanish(outline(vines, c.lime[0]), withered * 1.2));
+  raster.draw(vanish(outline(vines), withered * 1.2));
   for (const [x, y, when, n] of buds) {
     const open = during(time, 0.16 + when * 0.34, 0.3 + when * 0.34);
     if (open <= 0 || withered > 0.7) continue;

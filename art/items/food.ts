@@ -60,17 +60,15 @@ eedddddddddccb
 .bccccccccbbb.
 ..bbbbbbbbbb..`,
   fish_fillet: `
-.........4433.
-......GHHI432.
-....HHHIHHI42.
-..HHIHHIHHIH3.
-.HHIHHIHHIHH3.
-HHIHHIHHIHHH3.
-HIHHIHHIHHHH3.
-HIHHIHHHHH33..
-.HHIHHH333....
-.GHH333.......
-..333.........`,
+...........zy.
+...uuuuu..yyx.
+..uttutttsyx..
+.uttuttuttsx..
+uttuttuttuts..
+tttuttuttuss..
+.ssutssutssx..
+..33ss33s.xxw.
+....3333...xw.`,
   elixer: `
 .....dddc.....
 .....dccb.....

@@ -178,18 +178,18 @@ jjjjiiiiihhgg
 .....hgg.....
 ......g......`,
   emerald: `
-..pppppooo..
-.p######oon.
-p#pppppooonm
-ppmmmmmmmonm
-ppmpponnmnnm
-ppmponnnmnnm
-opmonnnnmnml
-oomnnnnnmnml
-oommmmmmmmml
-onnnnnnnmmml
-.nnnmmmmmll.
-..mmmmllll..`,
+....S9....
+...SS98...
+..SS9988..
+.SS999887.
+.S9###887.
+.S9#99887.
+.99999877.
+.99888877.
+.98888776.
+..888776..
+...8766...
+....76....`,
   ruby: `
 ..uuutttsss..
 .uu#utttssss.
@@ -430,38 +430,41 @@ draw("bomb_lit", () => outline(written(bomb)).draw(pixels(spark, pen), 8, 0));
 /** One moment more. */
 draw("bomb_lit_close", () => dye(written(bomb), { stone: "red" }).draw(pixels(burst, pen), 4, 0));
 
+/** A rim, and a stamp in its middle. */
 const coin = outline(
   centred(
     pixels(
       `
-..iii..
-.ijjih.
-ijihihg
-ijihihg
-iiihihg
-.ihhhg.
-..ggg..`,
+..jjjjj..
+.jjhhhii.
+jjhiiihii
+jhijjihhi
+jhijhihhh
+ihiihihhg
+ihhiiihhg
+.ihhhhgg.
+..hhggg..`,
       pen,
     ),
-    9,
+    11,
   ),
 );
 const pile = (places: [x: number, y: number][]) => () =>
   places.reduce((cell, [x, y]) => cell.draw(coin, x, y), new Raster(16));
-draw("coin1", pile([[4, 4]]));
+draw("coin1", pile([[3, 3]]));
 draw(
   "coin2",
   pile([
-    [6, 2],
-    [1, 6],
+    [5, 0],
+    [0, 5],
   ]),
 );
 draw(
   "coin3",
   pile([
-    [4, 0],
-    [0, 7],
-    [7, 7],
+    [3, 0],
+    [5, 5],
+    [0, 5],
   ]),
 );
 

@@ -491,6 +491,18 @@ kffFkkfff.....
 .MMMMMMMMM....`,
 });
 
+/** Tied into the hair, at one side. */
+export const ribbon = (t: Colour): Part => ({
+  on: "head",
+  above: 1,
+  tones: { t, l: lit(t, 1) },
+  south: `
+.llt.tt.....
+.lttTttT....
+.ltTTTtT....
+..T...T.....`,
+});
+
 /** The ears of a rabbit, on a band. */
 export const bunnyEars = (t: Colour): Part => ({
   on: "head",

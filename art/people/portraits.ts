@@ -1,13 +1,14 @@
 import { c } from "../kit/palette";
 import { draw } from "../kit/recipe";
 import { giant } from "./giant";
-import { hood } from "./hats";
+import { hood, ribbon } from "./hats";
 import { heroes } from "./heroes";
 import { type Look, portrait } from "./person";
 
 const others: Record<string, Look> = {
   human_boy: heroes.hero,
-  human_girl: heroes.hero_lady,
+  /** So small, she would look like her brother. */
+  human_girl: { ...heroes.hero_lady, parts: [...heroes.hero_lady.parts, ribbon(c.red[2])] },
   giant,
   /** In her sealskin: ashore she looks like anybody. */
   selkie: { skin: c.skin[4], parts: [hood(c.stone[2])] },
