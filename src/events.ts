@@ -1,6 +1,7 @@
 import type { Cutkey } from "./data/texts/cutsceneData";
 import type { CutsceneRow, PointerAnchor } from "./data/texts/rows";
 import type { Slot } from "./logic/log/hud";
+import type { PlayedGame } from "./platform/account";
 
 /** What a tapped or held icon of the action ring stands for. */
 export interface RingChoice {
@@ -122,7 +123,7 @@ export interface PageEvents {
   skipPlayVideo: None;
   firstVideoDone: { skip?: boolean };
   showDemo: Return & { hero: string; auto?: boolean };
-  replayHighScore: Return & { hero: string; mode: string; seed: string; history: string; version: string };
+  replayHighScore: Return & PlayedGame;
   showReplay: None;
 }
 

@@ -39,6 +39,8 @@ const overGame: Opening = {
   help: (render) => render.showPopup("Score", ["This is your score."], true),
   about: (render) => render.showAbout(),
   rateus: (render) => render.showRateus(),
+  highScore: (render) =>
+    render.activateHighScore("1.20", JSON.parse(localStorage.getItem("highScore") ?? "[]"), false),
   quit: (render) => render.activateConfirmQuit(false, 123),
   drop: (render) => render.activateConfirmDrop("telescope", false, "umbrella", false),
   die: (render) => render.activateConfirmDie(),
@@ -143,8 +145,22 @@ function account(part: number): Record<string, unknown> {
     ...{ eat_high: 12, read_high: 9, kills_high: 31, tames_high: 14, explore_high: 999 },
   };
   const streak = Math.round(30 * part);
+  const board = (type: string, value: number) =>
+    held(heroes, (i) => ({
+      ...{
+        type,
+        displayName: `Somebody${"y".repeat(3 * i)}`,
+        value: value * (40 - i),
+        won: i % 3,
+        hero: heroes[i],
+      },
+      ...{ mode: i % 6, seed: 1, history: "1", version: "1.20" },
+    }));
+  const boards = [board("score", 100), board("time", 99_000), board("moves", 30)];
   return {
     jwtToken: "token",
+    clientVersion: "1.20",
+    highScore: boards.map((board) => JSON.stringify(Object.values(board).slice(0, 12))),
     userId: "5f1e9c3b7a2d4e6f8a9b0c1d",
     userProfile: {
       medals: {

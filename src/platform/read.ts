@@ -17,6 +17,25 @@ export const number: Reader<number> = (value) => {
   return typeof found === "number" && Number.isFinite(found) ? found : undefined;
 };
 
+/** What a text holds as JSON. */
+export function json<T>(read: Reader<T>): Reader<T> {
+  return (value) => {
+    try {
+      return typeof value === "string" ? read(JSON.parse(value)) : undefined;
+    } catch {
+      return undefined;
+    }
+  };
+}
+
+/** A record of two kinds at once, for records keep the fields that they don't know. */
+export function both<A extends object, B extends object>(one: Reader<A>, other: Reader<B>): Reader<A & B> {
+  return (value) => {
+    const found = one(value);
+    return found && (other(found) as (A & B) | undefined);
+  };
+}
+
 /** A record with these fields, each of which may be absent. Others stay as they are. */
 export function record<Fields extends Record<string, Reader<unknown>>>(
   fields: Fields,

@@ -1,6 +1,6 @@
 import { globals } from "../globals";
 import { heroDemos, highScore, playedGame, userBeast, userHero, userItem, userProfile } from "./account";
-import { list, number, type Read, type Reader, table } from "./read";
+import { json, list, number, type Read, type Reader, table } from "./read";
 import { type KeyValueStore, pageStore } from "./store";
 
 /** The game in progress: written and removed together. Without the first there is none. */
@@ -114,11 +114,7 @@ export class DeviceStorage {
 
   /** A stored record. A damaged one counts as absent, so that nobody trips over it. */
   getJson<Key extends keyof Records>(key: Key): Read<Records[Key]> | undefined {
-    try {
-      return records[key](JSON.parse(this.get(key) || "null")) as Read<Records[Key]> | undefined;
-    } catch {
-      return undefined;
-    }
+    return json<unknown>(records[key])(this.get(key)) as Read<Records[Key]> | undefined;
   }
 
   setJson<Key extends keyof Records>(key: Key, value: Read<Records[Key]> | null): void {

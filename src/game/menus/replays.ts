@@ -132,15 +132,14 @@ export class ReplayMenus {
   }
 
   private replayHighScore(entry: PageEvents["replayHighScore"]): void {
-    const { hero, mode, seed, history, version, quitEarlyDestination, quitEarlyDetails } = entry;
-    if (version !== globals.global_version) {
+    const { quitEarlyDestination, quitEarlyDetails, ...game } = entry;
+    if (game.version !== globals.global_version) {
       this.showPopup(diffVersionHighScorePopup);
       return;
     }
     const { pixiRender } = this.game;
     pixiRender.deactivate();
     pixiRender.hideDemoStarters();
-    const played = { hero, mode: Number.parseInt(mode, 10), seed: Number.parseInt(seed, 10), history };
-    this.watch(played, { quitEarlyDestination, quitEarlyDetails });
+    this.watch(game, { quitEarlyDestination, quitEarlyDetails });
   }
 }

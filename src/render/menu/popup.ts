@@ -61,6 +61,7 @@ export class Popup extends Screen {
     traitItem?: string | null,
     traitBeast?: string | null,
   ): void {
+    this.page = 0;
     this.show(title, contentArray, colour1, colour2);
     if (traitBeast) this.addTraits(beastTraits(traitBeast), beastTraitDesc);
     else if (traitItem) this.addTraits(itemTraits(traitItem), itemTraitDesc);
@@ -71,7 +72,6 @@ export class Popup extends Screen {
     this.colour1 = colour1 ?? font;
     this.colour2 = colour2 ?? background;
     this.contentArray = contentArray;
-    this.page = 0;
     this.open();
     this.titleText.text = title;
     this.renderPage();
@@ -99,7 +99,7 @@ export class Popup extends Screen {
   }
 
   /** `size` is that of the letters, in units. */
-  private popupTemplate(size: number, fill = this.colour2): TextTemplate {
+  protected popupTemplate(size: number, fill = this.colour2): TextTemplate {
     const { unit } = this;
     const template = getTextTemplate(unit, this.textWidth * unit);
     return { ...template, fill, fontSize: size * unit, lineHeight: size * render_ptToPx * unit };

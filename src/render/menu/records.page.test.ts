@@ -1,16 +1,19 @@
-import { Container } from "pixi.js";
-import { afterEach, beforeEach, expect, test } from "vitest";
+import { Container, Sprite } from "pixi.js";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AssetManager } from "../assetManager";
 import { menuDimensions } from "../layout";
 import { openScreens } from "../openScreens";
-import { collect, tapOn, textsIn } from "../testing/widget";
+import { collect, tapOn, textsIn, touch } from "../testing/widget";
 import { storage } from "./account";
+import { HighScore } from "./highScore";
 import { PixiMenu } from "./pixiMenu";
 
 const dimensions = menuDimensions({ scale: 1, xOffset: 4, yOffset: 100 });
 const scene = new Container();
-const menus = new PixiMenu(dimensions, new AssetManager(() => {}));
+const assets = new AssetManager(() => {});
+const menus = new PixiMenu(dimensions, assets);
 menus.initializePixi(scene);
+const highScore = new HighScore(assets, dimensions, scene);
 
 beforeEach(() => localStorage.clear());
 afterEach(() => openScreens.hideAll());
@@ -45,4 +48,87 @@ test.each([
   expect(read(heroes, () => menus.activateShowStats())).toMatch(totals);
   expect(read(heroes, () => menus.activateShowRecords())).toMatch(records);
   expect(posted).toHaveLength(2);
+});
+
+/** Games on one board, the best first. */
+const board = (type: string, ...values: number[]) =>
+  JSON.stringify(
+    values.map((value, index) => ({
+      ...{ type: index ? "" : type, displayName: `P${index}`, value, won: index, version: "1.20" },
+      ...{ hero: "elf", mode: "2", seed: `${value}`, history: "a" },
+    })),
+  );
+const boards = [
+  board("moves", 300, 400),
+  "broken",
+  board("time", 59_999),
+  board("score", 6, 5, 4, 3, 2, 1),
+  board("score", 99),
+];
+const showBoards = (welcome = false) => highScore.activateHighScore("1.20", boards, welcome);
+const shown = () => textsIn(scene).join("; ");
+/** The pictures that can be tapped: at the top two, or one below the last place; then one for each game. */
+const tapPicture = (index: number) => {
+  const pictures = highScore.root.children.flatMap(({ children }) => children);
+  touch(pictures.filter((node) => node instanceof Sprite && node.hitArea)[index], "pointerup");
+};
+
+test("the boards show fifteen places each, and the game beside each button", () => {
+  const posted = collect("replayHighScore", "showPopup", "closePopup");
+  showBoards();
+  expect(shown()).toMatch(/High scores; next; back; 1\. P0; 6 points; 2\. P1; 5 points.*5\. P4; 2 points$/);
+  tapPicture(1);
+  expect(shown()).toMatch(/6\. P5; 1 points; 7\. coming soon/);
+  tapPicture(2);
+  const game = { hero: "elf", mode: 2, seed: 1, history: "a", version: "1.20" };
+  const way = { quitEarlyDestination: "activateWelcome", quitEarlyDetails: "highScore" };
+  expect(posted.splice(0)).toEqual([["replayHighScore", { ...game, ...way }]]);
+  tapPicture(1);
+  expect(shown()).toMatch(/11\. coming soon.*15\. coming soon$/);
+
+  for (const title of [
+    /Iron man; next; back; 1\. coming/,
+    /Best times; next; back; 1\. P0; 59 seconds/,
+    /Least moves; done; back; 1\. P0; 300 moves/,
+  ]) {
+    tapOn(scene, "next");
+    expect(shown()).toMatch(title);
+  }
+  tapPicture(0);
+  tapPicture(1);
+  expect(posted.splice(0)).toMatchObject([["showPopup", { title: "v1.20 scores" }]]);
+
+  // The back key leaves all as it is. "done" turns to the first board, at the same places.
+  highScore.hide();
+  showBoards();
+  expect(shown()).toMatch(/Least moves; done; back; 6\./);
+  tapOn(scene, "done");
+  highScore.hide();
+  showBoards();
+  expect(shown()).toMatch(/High scores; next; back; 6\./);
+  tapOn(scene, "back");
+  expect([posted, highScore.isActive()]).toEqual([[["closePopup"], ["closePopup"]], true]);
+});
+
+test("boards that come up by themselves go again, unless somebody touches them", () => {
+  vi.useFakeTimers();
+  const posted = collect("resetWelcomeDemoTimer");
+  showBoards();
+  tapPicture(1);
+  highScore.hide();
+  vi.spyOn(Math, "random").mockReturnValue(0.99);
+  showBoards(true);
+  expect(shown()).toMatch(/Least moves; done; back; 1\. /);
+  vi.advanceTimersByTime(10_000);
+  expect([highScore.isActive(), vi.getTimerCount(), posted.length]).toEqual([false, 0, 2]);
+  showBoards();
+  expect(shown()).toMatch(/High scores; next; back; 6\./);
+
+  highScore.hide();
+  showBoards(true);
+  tapPicture(1);
+  vi.advanceTimersByTime(20_000);
+  expect(shown()).toMatch(/Least moves; done; back; 6\./);
+  vi.restoreAllMocks();
+  vi.useRealTimers();
 });
