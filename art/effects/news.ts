@@ -11,7 +11,7 @@ import { c, ink } from "../kit/palette";
 import { Raster } from "../kit/raster";
 import { draw, picture } from "../kit/recipe";
 import "../people/folk";
-import { during, settle } from "./air";
+import { during, glint, settle } from "./air";
 
 const [width, height] = [70, 88];
 
@@ -61,7 +61,7 @@ function front([headline, more, ...seen]: (typeof pages)[number]): Raster {
   return page;
 }
 
-/** The page whirls in, stays to be read, and flies off. */
+/** The page whirls in, stays to be read, and flies off until it is but a spark. */
 for (const [n, page] of pages.entries()) {
   const name = `newspaper_spell_${n + 1}`;
   let sheet: Raster | undefined;
@@ -70,11 +70,12 @@ for (const [n, page] of pages.entries()) {
     const paper = sheet;
     const frame = state === "idle" ? 0 : Number(state.slice(1));
     const come = settle(during(frame, -1, 17));
-    const gone = during(frame, 28, 37) ** 2;
+    const gone = during(frame, 28, 36) ** 2;
+    const [cx, cy] = [w / 2 + 42 * gone, h / 2 - 46 * gone];
+    if (gone === 1) return glint(new Raster(w, h), cx, cy, 1, c.sand[4]);
     const size = (0.06 + 0.94 * come) * (1 - 0.9 * gone);
     const turn = (1 - come) * 14 * (n % 2 ? 1 : -1) + gone * 5;
     const [cos, sin] = [Math.cos(turn) / size, Math.sin(turn) / size];
-    const [cx, cy] = [w / 2 + 42 * gone, h / 2 - 46 * gone];
     return new Raster(w, h).paint((x, y) => {
       const [dx, dy] = [x + 0.5 - cx, y + 0.5 - cy];
       return paper.at(

@@ -8,9 +8,10 @@ import { draw } from "../kit/recipe";
 const bowl = (x: number, y: number, swell: number) =>
   Math.hypot((x + 0.5 - 16) / (12 + swell), (y + 0.5 - 25) / (5.2 + swell / 2));
 
+/** Indoors and below the ground, water is light here and dark there: one sees through it. */
 const waters: Record<string, Colour[]> = {
   farwander: [0xff5090db, c.blue[3], c.blue[4]],
-  underworld: [0xff224472, c.blue[1], c.blue[2]],
+  underworld: [glass(c.blue[1], 0.62), glass(c.blue[3], 0.55), glass(c.blue[4], 0.7)],
 };
 
 /** Behind the wader the far half of a ring; before it the water itself, over the legs. */
@@ -67,17 +68,13 @@ const puffs: [x: number, y: number, radius: number, front: boolean][] = [
   [18, 26.5, 3.8, true],
   [24, 26, 3.4, true],
 ];
-const ways: Record<string, [dx: number, dy: number]> = {
-  south: [0, -1],
-  north: [0, 1],
-  west: [1, 0],
-  east: [-1, 0],
-};
+/** To which side it trails behind. */
+const ways: Record<string, number> = { south: 0, north: 0, west: 1, east: -1 };
 
 function cloud(state: string, front: boolean): Raster {
   const [way, pose] = state.split("_");
   const frame = pose === "still" ? 1 : Number(pose.slice(-1));
-  const [dx, dy] = ways[way];
+  const dx = ways[way];
   const sway = [0, 0, 1, -1][frame];
   const raster = new Raster(32);
   const shades: [number, Colour][] = [
@@ -85,18 +82,15 @@ function cloud(state: string, front: boolean): Raster {
     [-1.2, white],
   ];
   // What stays behind shows the way.
-  const trail: typeof puffs = front
-    ? []
-    : [
-        [16 + dx * 12, 26 + dy * 3, 2.6, false],
-        [16 + dx * 14 + sway, 27 + dy * 4, 1.6, false],
-      ];
+  const trail: typeof puffs = front || !dx ? [] : [[16 + dx * (11.5 + sway / 2), 27, 2.4, false]];
   for (const [shift, colour] of shades) {
-    for (const [n, [x, y, radius, before]] of [...puffs, ...(dx ? trail : [])].entries()) {
+    for (const [n, [x, y, radius, before]] of [...puffs, ...trail].entries()) {
       if (before !== front) continue;
       const size = radius + (n % 2 ? sway : -sway) * 0.5;
       raster.paint((px, py) =>
-        Math.hypot(px + 0.5 - x - shift * 0.4, py + 0.5 - y - shift) <= size + shift / 2 ? colour : undefined,
+        Math.hypot(px + 0.5 - x + dx - shift * 0.4, py + 0.5 - y - shift) <= size + shift / 2
+          ? colour
+          : undefined,
       );
     }
   }

@@ -722,17 +722,10 @@ lg..............gl
 .lg............gl.
 ..lg..........gl..
 ...lgg......ggl...`,
-  north: "",
 });
 
-/** Flames that burn behind a god's head. */
-export const fire = (r: Colour, y: Colour): Part => ({
-  on: "head",
-  above: 4,
-  behind: true,
-  tones: { r, o: lit(r, 1), y },
-  south: [
-    `
+const flames = [
+  `
 ........r...........
 ....r...rr....r.....
 ....rr.roor..rr.....
@@ -747,7 +740,7 @@ rrooyyyyyyyyyyyyoorr
 ..rooyyyyyyyyyyoorr.
 .rroooyyyyyyyyooor..
 ...rroooyyyyooorr...`,
-    `
+  `
 ...........r........
 .....r....rr..r.....
 ..r..rr..roorrr.....
@@ -762,6 +755,14 @@ rrooyyyyyyyyyyyyorr.
 .rrooyyyyyyyyyyoor..
 ..roooyyyyyyyyooorr.
 ...rroooyyyyooorr...`,
-  ],
-  north: "",
+];
+
+/** Flames that burn behind a god's head. From behind one sees the head through them. */
+export const fire = (r: Colour, y: Colour): Part => ({
+  on: "head",
+  above: 4,
+  behind: true,
+  tones: { r, o: lit(r, 1), y },
+  south: flames,
+  north: flames.map((shape) => shape.replaceAll("y", ".")),
 });
