@@ -109,6 +109,7 @@ const betweenGames: Opening = {
   status: (_, game) => game.menus.catalogue.handlers.activateShowStatus(),
   showStats: (render) => render.activateShowStats(),
   showRecords: (render) => render.activateShowRecords(),
+  leaderboards: (render) => render.activateShowLeaderboards(),
   options: (render) => render.activateOptions(),
   options2: (render) => render.activateOptions2(),
   guide: (_, game) => game.menus.options.handlers.activateNestedInfo(),

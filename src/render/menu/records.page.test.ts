@@ -50,6 +50,14 @@ test.each([
   expect(posted).toHaveLength(2);
 });
 
+test("the leaderboards' menu asks for each, and stays", () => {
+  const posted = collect("activateLeaderboards", "activateShowStatus");
+  menus.activateShowLeaderboards();
+  tapOn(scene, "Best Times on Easy");
+  expect(menus.handleBackPress()).toBe(true);
+  expect(posted).toEqual([["activateLeaderboards", { target: "BestTimesOnEasy" }], ["activateShowStatus"]]);
+});
+
 /** Games on one board, the best first. */
 const board = (type: string, ...values: number[]) =>
   JSON.stringify(
