@@ -15,7 +15,6 @@ import { PixiRender } from "../render/pixiRender";
 import { fitFrames, windowSize } from "./fit";
 import { Game } from "./game";
 import { Keys } from "./keys";
-import { answerForMissing } from "./missing";
 import { MyStorage } from "./storage";
 
 /** Starts the client: makes what lives as long as the page, and opens the first screen. */
@@ -65,7 +64,6 @@ export async function gogo(platform: Platform, element: HTMLElement, serverUrl?:
     global_itemdata: stuff,
     global_beastdata: creatures,
   });
-  answerForMissing(pixiRender);
   game.firstTime();
   whenIdle(() => clientAudio.load());
 }

@@ -60,10 +60,12 @@ export abstract class GameStart extends GameRing {
     }
     const resumable =
       !storage.offlineGameInProgress() || storage.get("storageActiveGameId") === "firstTutorial";
-    const known = storage.firstGameDone() || storage.get("lastCheckIn") || this.signIn.typedName();
-    if (known) this.signIn.doLogin();
+    const known = storage.firstGameDone() || storage.get("lastCheckIn");
+    const signedOut = storage.get("explicitLogout");
+    // A name just typed is a wish to sign in, also on a new device.
+    if (known || (!signedOut && this.signIn.typedName())) this.signIn.doLogin();
     else if (storage.gameInProgress(global_version) && resumable) this.doResume();
-    else if (storage.get("explicitLogout")) post("activateWelcome");
+    else if (signedOut) post("activateWelcome");
     else {
       storage.checkSetVersionNews(global_version);
       this.init({ firstTutorial: true, skipLogin: true });
