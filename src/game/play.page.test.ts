@@ -22,7 +22,8 @@ class Visit {
     readonly game: Game,
   ) {}
 
-  static async start(): Promise<Visit> {
+  /** `skip` taps away what comes before the player's first turn. */
+  static async start(skip?: boolean): Promise<Visit> {
     const frame = document.createElement("iframe");
     frame.src = "/index.html";
     frame.style.cssText = "position: fixed; inset: 0; width: 412px; height: 800px; border: 0";
@@ -31,9 +32,15 @@ class Visit {
     const page = frame.contentWindow as GamePage;
     // Modules that load others on demand ask the test runner for them.
     page.__vitest_browser_runner__ = { wrapDynamicImport: (load: () => unknown) => load() };
-    await expect.poll(() => page.game?.acceptInput, { timeout: 20_000 }).toBe(true);
     const rules = (await page.eval('import("/src/logic/run.ts")')) as Rules;
-    return new Visit(frame, page, rules, page.game as Game);
+    await expect.poll(() => page.game, { timeout: 20_000 }).toBeDefined();
+    const visit = new Visit(frame, page, rules, page.game as Game);
+    const begun = () => {
+      if (skip && !visit.game.acceptInput) visit.touch(0, 0);
+      return visit.game.acceptInput;
+    };
+    await expect.poll(begun, { timeout: 20_000 }).toBe(true);
+    return visit;
   }
 
   /** A finger on the square at these offsets from the hero. */
@@ -101,6 +108,12 @@ class Visit {
 afterEach(() => {
   for (const frame of document.querySelectorAll("iframe")) frame.remove();
 });
+
+test("a first visit leads through the film into the story", async () => {
+  localStorage.clear();
+  const { rules, game } = await Visit.start(true);
+  expect([rules.player.map.type, game.activeGameId]).toEqual(["map_story1", "firstTutorial"]);
+}, 60_000);
 
 /** A device with a game in a land that has something to offer right at the start. */
 function keepGame(): void {
