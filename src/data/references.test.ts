@@ -59,6 +59,6 @@ describe("content tables", () => {
     expect(types).toHaveLength(147);
     expect(types.slice(-5)).toEqual(["doom", ...itemMimics.diamond]);
     expect(stuff.diamond.special).toBeUndefined();
-    expect(Object.entries(stuff.ruby)).toEqual([["special", 1], ...Object.entries(stuff.diamond)]);
+    expect(stuff.ruby).toEqual({ ...stuff.diamond, special: 1 });
   });
 });

@@ -1,3 +1,4 @@
+import { even } from "./even";
 import type { Flag } from "./flag";
 import type { QuestType } from "./questData";
 import type { Sin } from "./texts/sinData";
@@ -1790,15 +1791,16 @@ const rows = {
   },
 } satisfies Record<string, ItemRow>;
 
-/** Every item type by name. Loot and chests draw from it in this order. */
-export const stuff: Record<string, ItemRow> = rows;
-
 /** Gems that a source item may turn out to be when it is made. */
 export const itemMimics: Record<string, string[]> = {
   diamond: ["topaz", "emerald", "ruby", "sapphire"],
 };
 
+const all: Record<string, ItemRow> = rows;
 // Each mimic is its source in all but name. Being special, it is never stock.
 for (const [source, mimics] of Object.entries(itemMimics)) {
-  for (const mimic of mimics) stuff[mimic] = { special: 1, ...stuff[source] };
+  for (const mimic of mimics) all[mimic] = { special: 1, ...all[source] };
 }
+
+/** Every item type by name. Loot and chests draw from it in this order. */
+export const stuff = even(all);

@@ -1,3 +1,4 @@
+import { even } from "./even";
 import type { Flag } from "./flag";
 import type { Cutkey } from "./texts/cutsceneData";
 
@@ -463,4 +464,4 @@ const rows = {
 } satisfies Record<string, TerrainRow>;
 
 /** Every terrain type by name. The seven types without `special` are the natural ones. */
-export const terrain: Record<string, TerrainRow> = rows;
+export const terrain = even<TerrainRow>(rows);

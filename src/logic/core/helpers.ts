@@ -130,7 +130,7 @@ export function lovers(soul1: Placed | Missing, soul2: Placed | Missing): boolea
 /** The natural terrains in text order: what a land can be made of. */
 export function getTerrainTypes(): string[] {
   return Object.keys(terrain)
-    .filter((type) => !("special" in (terrain[type] as object)))
+    .filter((type) => terrain[type].special === undefined)
     .sort();
 }
 

@@ -265,7 +265,7 @@ export function categoryItems(category: string, maxLevel: number, minLevel: numb
 
 export function getDefaultImage(soulName: string): string | undefined {
   const row = creatures[soulName];
-  return "image" in row ? row.image : soulName;
+  return row.image ?? soulName;
 }
 
 const outrage = [

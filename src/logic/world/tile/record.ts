@@ -13,7 +13,6 @@ import {
   tile_stairs_up_heaven,
 } from "../../core/constants";
 import type { Pos } from "../../core/pos";
-import { evenRows } from "../../core/rows";
 import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
 import type { Quest } from "../../quest/quest";
@@ -24,8 +23,6 @@ import { Trap } from "../trap";
 
 /** What one tile holds in place of its terrain's values; null, 0 and false switch a stat off. */
 export type TileOverrides = { [K in keyof TileStats]?: TileStats[K] | null | false | 0 };
-
-const rows = evenRows<TileOverrides>(terrain);
 
 /** What every empty tile has in common: beasts look at thousands of tiles a turn, and mostly find it. */
 const nobody: readonly Soul[] = [];
@@ -102,7 +99,11 @@ export abstract class TileRecord {
 
   set type(type: string) {
     this.terrain = type;
-    const row = rows[type] ?? {};
+    this.readRow();
+  }
+
+  private readRow(): void {
+    const row: TileOverrides = terrain[this.terrain] ?? {};
     this.own = this.statOverride ? { ...row, ...this.statOverride } : row;
   }
 
@@ -209,7 +210,7 @@ export abstract class TileRecord {
     this.portal = null;
     this.mapType = null;
     this.statOverride = null;
-    this.own = rows[this.terrain] ?? {};
+    this.readRow();
   }
 
   /** The hero has moved away from this square: a chance to preach may be gone. */
