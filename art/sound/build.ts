@@ -14,8 +14,11 @@ import type { Sound } from "./synth";
 const musicLevel = -17;
 const effectLevel = -15;
 
-/** Effects that are heard at every turn lie lower than those that tell news. */
+/** Effects that are heard at every turn lie lower than those that tell news, and a blow, over at once, higher. */
 const quieter: Partial<Record<SoundKey, number>> = {
+  hit1: -5,
+  hit2: -5,
+  coin: 5,
   dialogue: 7,
   foot1: 9,
   foot2: 9,

@@ -3,6 +3,7 @@ import {
   bell,
   chip,
   choir,
+  clink,
   cymbal,
   flute,
   glass,
@@ -109,36 +110,68 @@ const blow = (from: number, to: number, seconds: number, crack: number): Sound =
     ],
   );
 
-const step = (colour: number, seed: number): Sound =>
+/** A weapon that lands: steel on a shield, over a blow with all of an arm behind it. */
+const strike = (pitch: number, crack: number): Sound =>
   layers(
-    [
-      gust(
-        0.09,
-        () => colour,
-        (t) => Math.min(1, t / 0.004) * decay(t, 0.075),
-        0.8,
-        seed,
-      ),
-    ],
+    [blow(pitch, pitch / 3.5, 0.2, crack)],
     [
       sweep(
-        0.08,
-        (t) => glide(t, 0.05, 230, 130),
-        (t) => decay(t, 0.07),
+        0.16,
+        (t) => glide(t, 0.09, pitch * 3.4, pitch * 1.5),
+        (t) => decay(t, 0.2),
+        saw(),
       ),
       0,
-      0.3,
+      0.8,
     ],
     [
       gust(
-        0.05,
-        () => colour * 2.6,
-        (t) => decay(t, 0.03),
-        0.8,
+        0.26,
+        (t) => glide(t, 0.2, crack * 1.5, crack * 0.4),
+        (t) => decay(t, 0.3),
+        0.7,
+        12,
+      ),
+      0,
+      2.2,
+    ],
+    [clink(pitch * 7.3, 0).slice(0, 0.24 * rate), 0.004, 0.35],
+  );
+
+/** A sole on the ground: the thud of the heel, the ground under it, and what it scrapes along. */
+const step = (thud: number, ground: number, scrape: number, seed: number): Sound =>
+  layers(
+    [
+      sweep(
+        0.09,
+        (t) => glide(t, 0.06, thud, thud * 0.6),
+        (t) => Math.min(1, t / 0.003) * decay(t, 0.08),
+        triangle(),
+      ),
+      0,
+      0.5,
+    ],
+    [
+      gust(
+        0.1,
+        () => ground,
+        (t) => Math.min(1, t / 0.004) * decay(t, 0.09),
+        1.6,
+        seed,
+      ),
+      0,
+      1.2,
+    ],
+    [
+      gust(
+        0.08,
+        () => ground * 3,
+        (t) => hump(t, 0.08),
+        1,
         seed + 1,
       ),
-      0.035,
-      0.25,
+      0.025,
+      scrape,
     ],
   );
 
@@ -194,8 +227,9 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
     ),
 
   // Feet and bodies.
-  foot1: () => step(900, 3),
-  foot2: () => step(720, 8),
+  // The left foot is put down, the right one pushes off: deep and dull, high and sandy.
+  foot1: () => step(270, 700, 0.12, 3),
+  foot2: () => step(400, 1150, 0.25, 8),
   swim: () =>
     layers(
       [
@@ -293,8 +327,8 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
   eat: () => layers([crunch(3)], [crunch(5), 0.17], [crunch(8), 0.34, 0.8]),
 
   // Fights: the smaller the victim, the higher its cry.
-  hit1: () => blow(320, 90, 0.16, 2300),
-  hit2: () => blow(270, 75, 0.18, 1700),
+  hit1: () => strike(320, 2300),
+  hit2: () => strike(260, 1700),
   miss: () =>
     gust(
       0.22,
@@ -379,23 +413,15 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
     ),
 
   // Things.
-  coin: () => {
-    const ring = (name: string, seconds: number) =>
-      layers(
-        [
-          sweep(
-            seconds,
-            () => hz(name),
-            (t) => decay(t, seconds),
-            pulse(0.5),
-          ),
-          0,
-          0.3,
-        ],
-        [glass(hz(name), 0.1).slice(0, seconds * rate), 0, 0.8],
-      );
-    return layers([ring("b5", 0.08)], [ring("e6", 0.5), 0.07]);
-  },
+  // It falls, and bounces until it lies.
+  coin: () =>
+    layers(
+      [clink(hz("a6"), 0), 0, 0.8],
+      [clink(hz("f6"), 0), 0.085],
+      [clink(hz("f6"), 0), 0.165, 0.5],
+      [clink(hz("f6"), 0), 0.215, 0.3],
+      [clink(hz("f6"), 0), 0.245, 0.2],
+    ),
   getitem: () =>
     layers([run("d5 a5 d6", 0.065, lute, 0.25)], [run("d6 a6", 0.065, musicBox, 0.3), 0.13, 0.35]),
   steal: () =>

@@ -222,6 +222,17 @@ export const glass = struck([
   [5.4, 0.1, 0.4],
 ]);
 
+/** A small disc of metal, as coins are: its partials fit no tune. */
+export const clink = struck(
+  [
+    [1, 0.4, 0.3],
+    [1.73, 0.45, 0.4],
+    [2.32, 0.25, 0.22],
+    [3.87, 0.2, 0.12],
+  ],
+  0.25,
+);
+
 /** An electric piano: a soft tone, and the tine that is struck for it. */
 export const keys: Instrument = (hz, seconds) => {
   const [tone, wobble, tine] = [sine(), sine(), sine()];
