@@ -2,10 +2,10 @@
 import { mkdirSync, writeFileSync } from "node:fs";
 import { dirname } from "node:path";
 import { fileURLToPath } from "node:url";
-import { type SoundKey, soundMap } from "../../src/audio/soundMap";
+import { type SoundKey, soundMap, sources } from "../../src/audio/soundMap";
 import { effects } from "./effects";
 import { encode } from "./encode";
-import { cut, master, rest } from "./master";
+import { cut, master, mix, rest } from "./master";
 import { perform } from "./song";
 import { songs } from "./songs";
 import type { Sound } from "./synth";
@@ -20,7 +20,7 @@ const quieter: Partial<Record<SoundKey, number>> = {
   hit2: -5,
   coin: 5,
   dialogue: 7,
-  foot1: 9,
+  foot1: 7,
   foot2: 9,
   swim: 6,
   next: 4,
@@ -33,12 +33,14 @@ const quieter: Partial<Record<SoundKey, number>> = {
   read: 3,
 };
 
-function produce(key: SoundKey): Sound {
+function produce(key: SoundKey): Sound[] {
   const [song, recipe] = [songs[key], effects[key]];
-  if (song?.end) return rest(master(perform(song), effectLevel), 0.001, 1);
-  // A loop draws breath before its first beat: no player joins two samples as they were cut.
-  if (song) return rest(master(perform(song), musicLevel), 0.001, 0.004);
-  if (recipe) return cut(master(recipe(), effectLevel - (quieter[key] ?? 0), 0.08));
+  if (song) {
+    // A loop draws breath before its first beat: no player joins two samples as they were cut.
+    const [level, fall] = song.end ? [effectLevel, 1] : [musicLevel, 0.004];
+    return master(perform(song), level).map((channel) => rest(channel, 0.001, fall));
+  }
+  if (recipe) return master([recipe()], effectLevel - (quieter[key] ?? 0), 0.08).map(cut);
   throw new Error(`No recipe for the sound "${key}"`);
 }
 
@@ -47,10 +49,17 @@ const named = process.argv.slice(2);
 const unknown = named.filter((key) => !all.includes(key as SoundKey));
 if (unknown.length) throw new Error(`No sound is called ${unknown.join(" or ")}`);
 
+const folder = new URL("../../public/", import.meta.url);
 for (const key of named.length ? (named as SoundKey[]) : all) {
-  const path = fileURLToPath(new URL(`../../public/${soundMap[key]}`, import.meta.url));
-  const file = await encode(produce(key), path, songs[key] ? 0 : 4);
-  mkdirSync(dirname(path), { recursive: true });
-  writeFileSync(path, file);
-  console.log(`${key.padEnd(16)}${(file.length / 1024).toFixed(0).padStart(5)} KB`);
+  const channels = produce(key);
+  const sizes: string[] = [];
+  for (const source of sources(key)) {
+    const path = fileURLToPath(new URL(source, folder));
+    const spare = source !== soundMap[key];
+    const file = await encode(spare ? [mix(channels)] : channels, path, !!songs[key]);
+    mkdirSync(dirname(path), { recursive: true });
+    writeFileSync(path, file);
+    sizes.push(`${(file.length / 1024).toFixed(0).padStart(5)} KB`);
+  }
+  console.log(`${key.padEnd(16)}${sizes.join("")}`);
 }

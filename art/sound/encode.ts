@@ -1,4 +1,6 @@
 import { createMp3Encoder, createOggEncoder } from "wasm-media-encoders";
+import { mix } from "./master";
+import { measured } from "./mp3";
 import { rate, type Sound } from "./synth";
 
 function wav(sound: Sound): Buffer {
@@ -19,14 +21,17 @@ function wav(sound: Sound): Buffer {
   return file;
 }
 
-/** A sound as a file of the kind that its path names. The same sound gives the same file. */
-export async function encode(sound: Sound, path: string, quality: number): Promise<Buffer> {
-  if (path.endsWith(".wav")) return wav(sound);
-  const shape = { channels: 1, sampleRate: rate } as const;
-  const encoder = path.endsWith(".mp3") ? await createMp3Encoder() : await createOggEncoder();
-  if (encoder.mimeType === "audio/mpeg") encoder.configure({ ...shape, vbrQuality: 4 });
-  else encoder.configure({ ...shape, vbrQuality: quality, oggSerialNo: 1 });
+/** A sound as a file of the kind that its path names, smaller when it is long. The same sound gives the same file. */
+export async function encode(channels: Sound[], path: string, long: boolean): Promise<Buffer> {
+  if (path.endsWith(".wav")) return wav(mix(channels));
+  const mp3 = path.endsWith(".mp3");
+  const shape = { channels: channels.length as 1 | 2, sampleRate: rate };
+  const encoder = mp3 ? await createMp3Encoder() : await createOggEncoder();
+  if (encoder.mimeType === "audio/mpeg")
+    encoder.configure({ ...shape, vbrQuality: long ? 7 : 4, outputSampleRate: rate });
+  else encoder.configure({ ...shape, vbrQuality: long ? 0.5 : 4, oggSerialNo: 1 });
   // The encoder hands out the same memory each time.
-  const start = Buffer.from(encoder.encode([sound]));
-  return Buffer.concat([start, Buffer.from(encoder.finalize())]);
+  const start = Buffer.from(encoder.encode(channels));
+  const file = Buffer.concat([start, Buffer.from(encoder.finalize())]);
+  return mp3 ? measured(file, channels[0].length) : file;
 }

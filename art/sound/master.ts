@@ -1,7 +1,7 @@
 import { filter, rate, type Sound } from "./synth";
 
-/** No sample is louder: what an encoder makes of it may be, by a little. */
-const ceiling = 0.8;
+/** No sample is louder: what an encoder makes of it may be, by a little, and of two channels by more. */
+const ceilings = [0.8, 0.7];
 
 /**
  * How loud people find a sound, in decibels: the mean power of each window, with low pitches weighing less
@@ -26,17 +26,26 @@ export function loudness(sound: Sound, seconds = 0.4): number {
   return 10 * Math.log10(level) - 0.7;
 }
 
-/** Brings a sound to a loudness, and bends peaks that would stand out under the ceiling. */
-export function master(sound: Sound, decibels: number, window?: number): Sound {
-  const gain = 10 ** ((decibels - loudness(sound, window)) / 20);
-  const knee = 0.5;
-  return sound.map((sample) => {
+/** Brings a sound to a loudness, both its channels alike, and bends peaks that would stand out under the ceiling. */
+export function master<Channels extends Sound[]>(
+  channels: Channels,
+  decibels: number,
+  window?: number,
+): Channels {
+  const gain = 10 ** ((decibels - loudness(mix(channels), window)) / 20);
+  const [knee, ceiling] = [0.5, ceilings[channels.length - 1]];
+  const bend = (sample: number) => {
     const level = Math.abs(sample * gain);
     if (level <= knee) return sample * gain;
     const bent = knee + (ceiling - knee) * Math.tanh((level - knee) / (ceiling - knee));
     return Math.sign(sample) * bent;
-  });
+  };
+  return channels.map((channel) => channel.map(bend)) as Channels;
 }
+
+/** What one speaker makes of all channels. */
+export const mix = (channels: Sound[]): Sound =>
+  channels[0].map((_, i) => channels.reduce((sum, channel) => sum + channel[i], 0) / channels.length);
 
 /** Lets a sound begin and end at rest, in so many seconds, so that neither clicks. */
 export function rest(sound: Sound, rise: number, fall: number): Sound {

@@ -54,7 +54,7 @@ test("what rings past the end of a loop is heard at its start", () => {
     sections: { only: { chords: "C", string: "./7 c4" } },
     order: "only",
   };
-  const start = (played: Float32Array) =>
+  const start = ([played]: Float32Array[]) =>
     played.slice(0, rate / 20).some((sample) => Math.abs(sample) > 0.01);
   expect(start(perform(song))).toBe(true);
   expect(start(perform({ ...song, end: 1 }))).toBe(false);

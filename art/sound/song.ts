@@ -1,5 +1,5 @@
 import type { Instrument } from "./instruments";
-import { add, around, echo, noise, rate, room, type Sound } from "./synth";
+import { add, around, echo, noise, rate, room, type Sound, type Stereo } from "./synth";
 
 /** One of the band: what is played, how loud, and how much of it the echo and the room give back. */
 export interface Player {
@@ -9,6 +9,8 @@ export interface Player {
   low?: string;
   echo?: number;
   room?: number;
+  /** Where it sits, from -1 for the far left to 1 for the far right. The echo answers from the other side. */
+  side?: number;
 }
 
 /**
@@ -164,12 +166,17 @@ export function read(part: string, chords: string, steps: number, low = 48): Not
 }
 
 /** Plays a song from its first bar to its last. */
-export function perform(song: Song): Sound {
+export function perform(song: Song): Stereo {
   const bar = (song.beats * 60) / song.tempo;
   const order = song.order.split(/\s+/).map((name) => song.sections[name]);
   const count = order.reduce((sum, { chords }) => sum + bars(chords).length, 0);
-  const whole: Sound = new Float32Array(2 * Math.round(((count * bar + (song.end ?? 0)) * rate) / 2));
-  const [echoes, rings]: Sound[] = [whole.slice(), whole.slice()];
+  const length = 2 * Math.round(((count * bar + (song.end ?? 0)) * rate) / 2);
+  const silence = (): Sound => new Float32Array(length);
+  const [whole, echoes]: Stereo[] = [
+    [silence(), silence()],
+    [silence(), silence()],
+  ];
+  const rings = silence();
   const { swing = 0.5 } = song;
 
   /** Seconds from the start, for a place counted in bars. */
@@ -183,7 +190,7 @@ export function perform(song: Song): Sound {
   for (const [name, player] of Object.entries(song.band)) {
     const played = new Map<string, Sound>();
     const hand = noise(name.length * 31 + name.charCodeAt(0));
-    const line: Sound = new Float32Array(whole.length);
+    const line = silence();
     let first = 0;
     for (const section of order) {
       const low = player.low ? pitch(player.low) : undefined;
@@ -204,14 +211,20 @@ export function perform(song: Song): Sound {
       }
       first += bars(section.chords).length;
     }
-    add(whole, line);
-    if (player.echo) add(echoes, line, 0, player.echo);
+    // Heard on one speaker, every player is as loud as in the middle.
+    for (const [i, side] of [-1, 1].entries()) {
+      const lean = side * (player.side ?? 0);
+      add(whole[i], line, 0, 1 + lean);
+      if (player.echo) add(echoes[i], line, 0, player.echo * (1 - lean));
+    }
     if (player.room) add(rings, line, 0, player.room);
   }
 
   const far = (sound: Sound) => echo(sound, ((song.echo ?? 0.75) * 60) / song.tempo, 0.45);
-  const near = (sound: Sound) => room(sound, song.room ?? 1.6);
-  add(whole, song.end ? far(echoes) : around(echoes, far));
-  add(whole, song.end ? near(rings) : around(rings, near));
+  for (const [i, channel] of whole.entries()) {
+    const near = (sound: Sound) => room(sound, song.room ?? 1.6, i);
+    add(channel, song.end ? far(echoes[i]) : around(echoes[i], far));
+    add(channel, song.end ? near(rings) : around(rings, near));
+  }
   return whole;
 }

@@ -4,6 +4,8 @@ export const rate = 32_000;
 /** One channel of samples, in the main between -1 and 1. */
 export type Sound = Float32Array<ArrayBuffer>;
 
+export type Stereo = [left: Sound, right: Sound];
+
 /** A sound out of its level at each moment, in seconds. */
 export function make(seconds: number, level: (t: number) => number): Sound {
   const sound = new Float32Array(Math.ceil(seconds * rate));
@@ -136,8 +138,14 @@ export function echo(sound: Sound, seconds: number, feedback: number): Sound {
   return echoes;
 }
 
-/** The sound of a room, without what made it. `seconds` is how long it rings. */
-export function room(sound: Sound, seconds: number): Sound {
+/** What each ear makes of the walls of a room: half of them answer both alike, which leaves the middle open. */
+const walls = [
+  [1, -1, 1, -1, 1, -1],
+  [1, -1, -1, 1, 1, 1],
+];
+
+/** The sound of a room at one ear, without what made it. `seconds` is how long it rings. */
+export function room(sound: Sound, seconds: number, ear = 0): Sound {
   const rings: Sound = new Float32Array(sound.length);
   for (const [i, size] of [0.0297, 0.0371, 0.0411, 0.0437, 0.0503, 0.0561].entries()) {
     const line = new Float32Array(Math.round(size * rate));
@@ -148,7 +156,7 @@ export function room(sound: Sound, seconds: number): Sound {
       dull += 0.6 * (out - dull);
       line[place] = sound[n] + feedback * dull;
       if (++place === line.length) place = 0;
-      rings[n] += i % 2 ? -out / 6 : out / 6;
+      rings[n] += (walls[ear][i] * out) / 6;
     }
   }
   for (const size of [0.005, 0.0017]) {

@@ -4,6 +4,8 @@ import { soundMap } from "./soundMap";
 
 /** What was played and stopped, in order. */
 const heard = vi.hoisted(() => [] as string[]);
+/** What is decoded. */
+const held = vi.hoisted(() => new Set<string>());
 const master = vi.hoisted(() => ({ level: 1 }));
 
 vi.mock("howler", () => {
@@ -12,13 +14,24 @@ vi.mock("howler", () => {
     looping = false;
     constructor(private readonly options: { src: string[] }) {}
     on = false;
+    private held = false;
+    load() {
+      this.held = true;
+      held.add(this.options.src[0]);
+    }
+    unload() {
+      this.stop();
+      this.held = false;
+      held.delete(this.options.src[0]);
+    }
+    state = () => (this.held ? "loaded" : "unloaded");
     play() {
       this.on = true;
-      heard.push(`play ${this.options.src}`);
+      heard.push(`play ${this.options.src[0]}`);
     }
     stop() {
       this.on = false;
-      heard.push(`stop ${this.options.src}`);
+      heard.push(`stop ${this.options.src[0]}`);
     }
     playing = () => this.on;
     loop(on: boolean) {
@@ -41,6 +54,7 @@ let audio: ClientAudio;
 beforeEach(() => {
   vi.useFakeTimers();
   heard.length = 0;
+  held.clear();
   choices = new Map();
   audio = new ClientAudio(choices);
 });
@@ -123,6 +137,24 @@ test("a track that came to its end while it faded starts over", () => {
   vi.advanceTimersByTime(5000);
   expect(heard).toEqual([play("gamemusic"), stop("gamemusic"), play("gamemusic")]);
   expect(audio.currentMusic).toBe("gamemusic");
+});
+
+test("effects are held from the start, and of the music only what plays", () => {
+  const music = () => [...held].filter((file) => /BGM|SOUNDTRACK/.test(file));
+  audio.load();
+  expect(held).toContain(soundMap.coin);
+  expect(music()).toEqual([]);
+  audio.playMusic("menumusic");
+  audio.playMusic("gamemusic");
+  expect(music()).toEqual([soundMap.gamemusic]);
+  audio.fadeMusic();
+  vi.advanceTimersByTime(2500);
+  audio.playSound("score01");
+  expect(music()).toEqual([soundMap.score01]);
+  audio.stopSound("score01");
+  audio.stopSound("coin");
+  expect(music()).toEqual([]);
+  expect(held).toContain(soundMap.coin);
 });
 
 test("a delayed sound waits a second unless told otherwise", () => {

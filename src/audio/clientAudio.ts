@@ -1,6 +1,6 @@
 import { Howl, Howler } from "howler";
 import type { GameSound } from "../logic/core/sound";
-import { altSounds, soundMap } from "./soundMap";
+import { altSounds, isMusic, soundMap, sources } from "./soundMap";
 
 const soundVolume = 0.8;
 const musicVolume = 0.35;
@@ -8,9 +8,30 @@ const musicVolume = 0.35;
 const fadeStep = 0.015;
 const fadePace = 100;
 
+const keys = Object.keys(soundMap);
+
+const unloaded = (key: string) => new Howl({ src: sources(key), preload: false });
+
+/** Samples a second, as the files have them. */
+const rate = 32_000;
+
 /** Where the player's choices stand. They are read on every call: whoever mutes the game writes them. */
 interface Choices {
   get(key: "autoDemoMode" | "musicOff" | "soundOff"): string | undefined;
+}
+
+/**
+ * Has sounds decoded at their own rate: at that of most devices they would fill half as much again. Howler has no
+ * setting for it, and makes its context with the first sound.
+ */
+function keepSmall(): void {
+  const { ctx } = Howler;
+  if (!ctx || ctx.sampleRate === rate || !("AudioContext" in globalThis)) return;
+  Howler.ctx = new AudioContext({ sampleRate: rate });
+  Howler.masterGain = Howler.ctx.createGain();
+  Howler.masterGain.gain.value = Howler.volume();
+  Howler.masterGain.connect(Howler.ctx.destination);
+  ctx.close();
 }
 
 /** Plays everything that is heard: one looping track at a time, and effects over it. */
@@ -23,14 +44,13 @@ export class ClientAudio implements GameSound {
   private readonly alternators = new Map<string, number>();
 
   constructor(private readonly choices: Choices) {
-    for (const [key, file] of Object.entries(soundMap)) {
-      this.sounds[key] = new Howl({ src: [file], preload: false });
-    }
+    for (const key of keys) this.sounds[key] = unloaded(key);
+    keepSmall();
   }
 
-  /** Fetches and decodes all sounds, which keeps a phone busy for a while. What was asked for before plays then. */
+  /** Fetches and decodes all effects, which keeps a phone busy for a while. Music comes and goes as it plays. */
   load(): void {
-    for (const sound of Object.values(this.sounds)) sound.load();
+    for (const key of keys) if (!isMusic(key)) this.fetch(key);
   }
 
   playMusic(soundKey: string, maintainMusic?: boolean): void {
@@ -41,7 +61,7 @@ export class ClientAudio implements GameSound {
     const goesOn = current && this.sounds[soundKey].playing();
     if (!goesOn) this.stopMusic();
     this.loop(soundKey);
-    if (!goesOn) this.sounds[soundKey].play();
+    if (!goesOn) this.play(soundKey);
     this.currentMusic = soundKey;
   }
 
@@ -57,7 +77,7 @@ export class ClientAudio implements GameSound {
     const key = this.altCheck(soundKey);
     if (!key) return;
     this.setVolume(key, soundVolume);
-    this.sounds[key].play();
+    this.play(key);
   }
 
   playDelaySound(soundKey: string, delay?: number): void {
@@ -68,7 +88,8 @@ export class ClientAudio implements GameSound {
 
   stopSound(soundKey: string): void {
     this.stopFade(soundKey);
-    this.sounds[soundKey].stop();
+    if (isMusic(soundKey)) this.letGo(soundKey);
+    else this.sounds[soundKey].stop();
     if (this.currentMusic === soundKey) this.currentMusic = undefined;
   }
 
@@ -116,6 +137,22 @@ export class ClientAudio implements GameSound {
 
   private muted(choice: "musicOff" | "soundOff"): boolean {
     return !!this.choices.get("autoDemoMode") || this.choices.get(choice) === "1";
+  }
+
+  private play(soundKey: string): void {
+    this.fetch(soundKey);
+    this.sounds[soundKey].play();
+  }
+
+  private fetch(soundKey: string): void {
+    if (this.sounds[soundKey].state() === "unloaded") this.sounds[soundKey].load();
+  }
+
+  /** Howler forgets a sound that was unloaded, so a new one takes its place. */
+  private letGo(soundKey: string): void {
+    if (this.sounds[soundKey].state() === "unloaded") return;
+    this.sounds[soundKey].unload();
+    this.sounds[soundKey] = unloaded(soundKey);
   }
 
   private loop(soundKey: string): void {

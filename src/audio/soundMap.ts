@@ -48,5 +48,14 @@ export const soundMap = {
 
 export type SoundKey = keyof typeof soundMap;
 
+/** The files of a sound, best first. Older iPhones play no Ogg, so an MP3 lies beside each. */
+export function sources(key: string): string[] {
+  const file = soundMap[key as SoundKey];
+  return file.endsWith(".ogg") ? [file, file.replace(/ogg$/, "mp3")] : [file];
+}
+
+/** What lasts for minutes and is heard alone: too much to hold when it doesn't play. */
+export const isMusic = (key: string) => /BGM_|SOUNDTRACK_/.test(soundMap[key as SoundKey]);
+
 /** Keys that stand for a rotation of others. */
 export const altSounds: Record<string, SoundKey[]> = { hit: ["hit1", "hit2"] };

@@ -19,15 +19,15 @@ export const cavemusic: Song = {
   room: 3.4,
   band: {
     ocarina: { play: ocarina, level: 0.33, echo: 0.4, room: 0.45 },
-    harp: { play: harp, level: 0.6, low: "a3", echo: 0.3, room: 0.4 },
-    glass: { play: glass, level: 0.4, low: "a4", echo: 0.35, room: 0.5 },
-    bell: { play: bell, level: 0.36, room: 0.6 },
+    harp: { play: harp, level: 0.6, low: "a3", echo: 0.3, room: 0.4, side: -0.5 },
+    glass: { play: glass, level: 0.4, low: "a4", echo: 0.35, room: 0.5, side: 0.6 },
+    bell: { play: bell, level: 0.36, room: 0.6, side: -0.75 },
     pad: { play: pad, level: 0.42, low: "c3", room: 0.5 },
     bass: { play: doubleBass, level: 0.62, low: "g1", room: 0.1 },
     kick: { play: softKick, level: 0.5, room: 0.2 },
     taiko: { play: taiko, level: 0.34, room: 0.5 },
-    rim: { play: rim, level: 0.45, echo: 0.5, room: 0.5 },
-    drop: { play: drop, level: 0.4, echo: 0.7, room: 0.6 },
+    rim: { play: rim, level: 0.45, echo: 0.5, room: 0.5, side: 0.75 },
+    drop: { play: drop, level: 0.4, echo: 0.7, room: 0.6, side: -0.9 },
   },
   sections: {
     mouth: {

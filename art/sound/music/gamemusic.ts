@@ -42,15 +42,15 @@ export const gamemusic: Song = {
   echo: 0.75,
   band: {
     flute: { play: flute, level: 0.35, echo: 0.22, room: 0.3 },
-    fiddle: { play: fiddle, level: 0.5, room: 0.35 },
-    horn: { play: horn, level: 0.26, room: 0.5 },
-    lute: { play: lute, level: 0.55, low: "d3", echo: 0.08, room: 0.15 },
-    pad: { play: pad, level: 0.36, low: "f#3", room: 0.4 },
+    fiddle: { play: fiddle, level: 0.5, room: 0.35, side: 0.3 },
+    horn: { play: horn, level: 0.26, room: 0.5, side: -0.5 },
+    lute: { play: lute, level: 0.55, low: "d3", echo: 0.08, room: 0.15, side: -0.4 },
+    pad: { play: pad, level: 0.36, low: "f#3", room: 0.4, side: 0.3 },
     bass: { play: doubleBass, level: 0.62, low: "g1" },
     kick: { play: softKick, level: 0.5 },
-    rim: { play: rim, level: 0.4, room: 0.3 },
-    shaker: { play: shaker, level: 0.4 },
-    tambourine: { play: tambourine, level: 0.36, room: 0.2 },
+    rim: { play: rim, level: 0.4, room: 0.3, side: 0.45 },
+    shaker: { play: shaker, level: 0.4, side: 0.7 },
+    tambourine: { play: tambourine, level: 0.36, room: 0.2, side: -0.7 },
   },
   sections: {
     dawn: {

@@ -31,14 +31,14 @@ export const menumusic: Song = {
   echo: 1,
   room: 2.2,
   band: {
-    box: { play: musicBox, level: 0.5, echo: 0.2, room: 0.35 },
-    flute: { play: flute, level: 0.3, echo: 0.12, room: 0.4 },
-    violins: { play: strings(0.12, 1900), level: 0.5, room: 0.45 },
-    harp: { play: harp, level: 0.44, low: "c3", room: 0.25 },
+    box: { play: musicBox, level: 0.5, echo: 0.2, room: 0.35, side: 0.15 },
+    flute: { play: flute, level: 0.3, echo: 0.12, room: 0.4, side: -0.4 },
+    violins: { play: strings(0.12, 1900), level: 0.5, room: 0.45, side: -0.45 },
+    harp: { play: harp, level: 0.44, low: "c3", room: 0.25, side: 0.5 },
     pad: { play: pad, level: 0.36, low: "e3", room: 0.4 },
     bass: { play: doubleBass, level: 0.5, low: "g1" },
     kick: { play: softKick, level: 0.42 },
-    brush: { play: brush, level: 0.32 },
+    brush: { play: brush, level: 0.32, side: -0.45 },
   },
   sections: {
     open: {

@@ -26,15 +26,15 @@ export const shopmusic: Song = {
   echo: 1,
   room: 1,
   band: {
-    marimba: { play: marimba, level: 0.6, room: 0.25 },
-    vibes: { play: vibes, level: 0.42, echo: 0.1, room: 0.3 },
-    flute: { play: flute, level: 0.3, echo: 0.1, room: 0.25 },
-    keys: { play: keys, level: 0.66, low: "e3", room: 0.15 },
+    marimba: { play: marimba, level: 0.6, room: 0.25, side: 0.15 },
+    vibes: { play: vibes, level: 0.42, echo: 0.1, room: 0.3, side: -0.5 },
+    flute: { play: flute, level: 0.3, echo: 0.1, room: 0.25, side: 0.4 },
+    keys: { play: keys, level: 0.66, low: "e3", room: 0.15, side: -0.45 },
     bass: { play: doubleBass, level: 0.58, low: "a1" },
     kick: { play: softKick, level: 0.3 },
-    brush: { play: brush, level: 0.42 },
-    hat: { play: hat, level: 0.36 },
-    rim: { play: rim, level: 0.35, room: 0.2 },
+    brush: { play: brush, level: 0.42, side: 0.3 },
+    hat: { play: hat, level: 0.36, side: 0.6 },
+    rim: { play: rim, level: 0.35, room: 0.2, side: -0.6 },
   },
   sections: {
     door: {
