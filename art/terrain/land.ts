@@ -74,7 +74,7 @@ export const lands: Record<string, Land> = {
     ],
     shared: { E: [[reeds, 32, 20]], S: [[bush, 15, 34]] },
   },
-  desert: { ground: "sand", things: [[cactus, 25, 13]] },
+  desert: { ground: "sand", things: [[cactus, 23, 17]] },
 };
 
 /** The further to the left, the further it grows over the others. */
