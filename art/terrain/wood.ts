@@ -99,14 +99,9 @@ draw("pretty_door_closed_horizontal", () =>
   room().rect(12, 0, 9, 32, c.earth[0]).draw(leaf(7, 32), 13, 0).rect(17, 17, 2, 2, c.gold[3]),
 );
 draw("pretty_door_open_horizontal", () =>
-  room()
-    .rect(10, 0, 12, 13, c.earth[0])
-    .rect(11, 0, 10, 9, c.sand[2])
-    .rect(11, 9, 10, 3, c.earth[1])
-    .rect(21, 1, 10, 20, c.earth[0])
-    .draw(leaf(9, 19), 21, 1)
-    .rect(27, 11, 2, 2, c.gold[3]),
+  room().rect(13, 0, 17, 20, c.earth[0]).draw(leaf(15, 19), 14, 0).rect(24, 10, 2, 2, c.gold[3]),
 );
+
 /** The wall above such a door ends here after all. */
 const lintel = (shade: Colour) => () =>
   new Raster(32)
