@@ -35,6 +35,11 @@ test.each([
   expect(story.getInfobar()).toBe("Act IV - Heaven");
 });
 
+test("the innkeeper survives the cat, however long the hero looks on", () => {
+  const watch = () => (plot.quests.story?.state === 6 && plot.tapCount < 60 ? "5" : follow());
+  playQuest("story", { hearts: 0, strength: 0, playmode: 1, until: ({ state }) => state === 10 }, watch);
+});
+
 describe("a story that is resumed is the one that was left", () => {
   const start: Start = { hero: "human", seed: 7, playmode: 1, quest: "story", hearts: 100 };
 
