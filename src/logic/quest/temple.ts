@@ -60,12 +60,13 @@ export class Temple extends Quest {
     if (soul.type === "temple" && transition) this.npcSpawn = soul as Npc;
   }
 
-  /** Every square counts, though not every one will do. The temple waits while the stranger has something to say. */
+  /** Every square without an item counts, though not every one will do. The temple waits while the stranger has something to say. */
   override firstSee(map: Habitat, pos: Pos): void {
     const dark = map.type === map_cave || map.type === map_labyrinth;
-    if (this.complete || !(dark || map.isOpenMap())) return;
-    this.explores++;
     const tile = map.getTile(pos) as Tile;
+    // Squares with an item don't count, and the hero may have noticed one there a moment before.
+    if (this.complete || !(dark || map.isOpenMap()) || tile.getItem()) return;
+    this.explores++;
     if (!isPlain(tile)) return;
     const visits = (after: number, flag: string) =>
       this.explores >= after && this.suitsStranger(tile, dark) && log.onetime(flag);
@@ -196,9 +197,9 @@ function letter(map: Habitat, name: string): Pos {
   return map.plan.getLetterTile(name) as Pos;
 }
 
-/** Ground on which something may show. The hero may have noticed an item there a moment before. */
+/** Ground on which something may show. */
 function isPlain(tile: Tile): boolean {
-  if (tile.getItem() || tile.portal || player.extraTurns) return false;
+  if (tile.portal || player.extraTurns) return false;
   if (tile.stat("special") && !tile.stat("notTooSpecial")) return false;
   const soul = tile.getSoul();
   return !soul || !aquaticSoul(soul.type, true);
