@@ -1,4 +1,5 @@
 import { creatures } from "../../data/creatures";
+import { note } from "../core/console";
 import { map_moria, tile_cave } from "../core/constants";
 import { refine } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
@@ -39,7 +40,9 @@ export class Moria extends Quest {
   halfway = false;
 
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
-    return Router.far(map, pos, exitRing, exitReach);
+    const exits = Router.far(map, pos, exitRing, exitReach);
+    if (!exits.length) note("Moria quest filtered away all quest positions!");
+    return exits;
   }
 
   /** Somebody tells of the tunnel on its very steps, and is gone. */
