@@ -8,7 +8,8 @@ export function disorder(): string | undefined {
       const where = `${soul.map.type} ${pos}`;
       if (soul.dead()) return `A dead ${type} goes on acting: ${where}.`;
       if (!tile?.souls.includes(soul)) return `A ${type} acts, and stands nowhere: ${where}.`;
-      if (tile.souls.length > 1)
+      // The hunters of a tunnel come in where they do, and step apart.
+      if (tile.souls.length > 1 && !tile.souls.some(({ quest }) => quest === "moria"))
         return `Together on a square: ${tile.souls.map((each) => each.type)}, ${where}.`;
     }
   }
