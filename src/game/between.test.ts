@@ -1,11 +1,11 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { startGameFailurePopup } from "../data/texts/popups";
 import { globals } from "../globals";
 import { player, plot } from "../logic/run";
 import { portrait } from "../logic/testing/portrait";
 import { openScreens } from "../render/openScreens";
 import type { Answer } from "./server";
-import { asked, begin, calls, game, play, screen, storage, tap } from "./testing/controller";
+import { asked, begin, calls, game, play, screen, shown, storage, tap } from "./testing/controller";
 
 /* What one game must not leave behind for the next, and who may act when. */
 
@@ -79,6 +79,46 @@ test("a hero that a replay had put aside doesn't come back after another game", 
   game.doResume();
   game.quitEarly();
   expect(globals.currentPick).toBe("wizard");
+});
+
+describe("in another tab", () => {
+  /** What the other tab leaves on the device when it begins this game, and plays on. */
+  function playThere(begun: { storageActiveGameId?: string; storageSeed?: number }): void {
+    for (const [key, value] of Object.entries(begun)) storage.set(key as keyof typeof begun, value);
+    storage.set("storageHistory", "8888");
+  }
+
+  test("the same game may be played on: the last to act is kept, and the two don't mix", () => {
+    begin(start);
+    tap("L");
+    playThere({});
+    tap("L");
+    expect([game.actionHistory, storage.get("storageHistory")]).toEqual(["LL", "LL"]);
+  });
+
+  test.each([{ storageActiveGameId: "s2" }, { storageSeed: 8 }])(
+    "%j is a game that this one leaves alone",
+    (other) => {
+      begin(start);
+      playThere(other);
+      tap("L");
+      expect(game.rewindBy(1)).toBe(true);
+      game.ending.endGameDisplay({});
+      game.ending.leaveStory("it is over");
+      expect([storage.gameInProgress(), storage.get("storageHistory")]).toEqual(["1.20", "8888"]);
+    },
+  );
+});
+
+test("where a replay led has nothing to do with the next game", () => {
+  offerReplay();
+  screen.slow = true;
+  game.restart({ skipLogin: true, quitEarlyDestination: "activateOptions" });
+  game.quitEarly();
+  expect(shown()).toBe("activateOptions");
+  game.init({ skipLogin: true });
+  game.quitEarly();
+  expect(shown()).toBe("activateWelcome");
 });
 
 test("a replay that has turned into play looks like play", () => {

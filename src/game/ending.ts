@@ -84,7 +84,7 @@ export class Ending {
   /** From a story that is over to the menu, by way of the sign-in where it is needed. */
   leaveStory(reason: string): void {
     const { game } = this;
-    game.storage.wipeCachedGame(reason);
+    game.dropSaved(reason);
     game.signIn.checkActiveGame();
     game.restart({ toMenu: true });
   }
@@ -110,7 +110,7 @@ export class Ending {
     if (!locked) return;
     // A rewind that was cancelled is none: what is saved is the game as it ended.
     game.actionHistory = locked.actionHistory;
-    storage.set("storageHistory", locked.actionHistory);
+    game.keepHistory();
     if (locked.win || game.unseeded || !storage.gamesPlayed()) {
       this.sendScore();
       return;
@@ -193,12 +193,12 @@ export class Ending {
     const met = { kills, tames, pickups };
     if (failure) {
       let { failMsg } = failure;
-      if (!failure.canRecover) storage.wipeCachedGame("it won't be recorded");
+      if (!failure.canRecover) game.dropSaved("it won't be recorded");
       else if (storage.get("storageHistory")) failMsg += storedHint;
       pixiRender.activateEndScreen({ failMsg, ...met });
       return;
     }
-    storage.wipeCachedGame("the game is over");
+    game.dropSaved("the game is over");
     pixiRender.activateEndScreen({ failMsg: null, ...met, ...this.resultsOf(locked, rewards) });
     game.destroy();
   }
@@ -247,7 +247,7 @@ export class Ending {
     if (left()) return;
     pixiRender.closeLoading();
     if (saved) {
-      storage.set("storageHistory", history);
+      game.keepHistory();
       game.quitEarly();
       return;
     }

@@ -200,9 +200,12 @@ export abstract class GameInput extends GameTurn {
 
   /** Adds a code to the history, and to the saved game if this is it. */
   addMove(code: string): void {
+    const { storage, actionHistory } = this;
+    // Another tab may have played on with the same game. Two histories mustn't mix.
+    if ((storage.get("storageHistory") ?? "") !== actionHistory) this.keepHistory();
     this.actionHistory += code;
     this.newMoves++;
-    if (this.saved) this.storage.addMove(code, this.blurCount, this.startTime, log.onetutHash);
+    if (this.kept) storage.addMove(code, this.blurCount, this.startTime, log.onetutHash);
   }
 
   /** Keeps the window's size for a start at which the device reports none. */

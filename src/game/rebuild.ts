@@ -69,7 +69,10 @@ export abstract class GameRebuild extends GameStart {
     this.restoreLastPick();
     this.storage.remove("autoDemoMode");
     pixiRender.fillTopGraphic();
-    post(event, this.quitEarlyDetails as never);
+    const { quitEarlyDetails } = this;
+    // The next game has an end of its own.
+    this.quitEarlyDestination = this.quitEarlyDetails = undefined;
+    post(event, quitEarlyDetails as never);
   }
 
   /** Puts back the player's own hero after a replay with another. */
@@ -133,7 +136,7 @@ export abstract class GameRebuild extends GameStart {
   rewindBy(count: number, history?: string): boolean {
     const ended = this.locked?.actionHistory ?? "";
     this.actionHistory = history ?? ended.slice(0, Math.max(ended.length - count, 0));
-    this.storage.set("storageHistory", this.actionHistory);
+    this.keepHistory();
     if (!this.runReplay(this.actionHistory)) return false;
     // The same record, so that what is taught from now on outlives another rewind.
     if (this.locked) log.onetutHash = this.locked.tutorial;

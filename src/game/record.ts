@@ -100,6 +100,23 @@ export abstract class GameRecord {
     return !this.replayOnly && !this.strayed;
   }
 
+  /** The device still keeps this game. In a second tab of the browser the player may have begun another since. */
+  get kept(): boolean {
+    const { storage, activeGameId, seed } = this;
+    const same = (storage.get("storageActiveGameId") ?? "") === activeGameId;
+    return this.saved && same && storage.get("storageSeed") === String(seed);
+  }
+
+  /** Has the saved game follow this one, after a rewind or a game in another tab. */
+  keepHistory(): void {
+    if (this.kept) this.storage.set("storageHistory", this.actionHistory);
+  }
+
+  /** The saved game goes, if it is this one. */
+  dropSaved(reason: string): void {
+    if (this.kept) this.storage.wipeCachedGame(reason);
+  }
+
   /**
    * Runs a step of the turn after the one that asks for it: a screen that has nothing to play lets a long game
    * go by in one call, and that must not pile up.

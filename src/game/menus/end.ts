@@ -38,7 +38,7 @@ export class EndMenus {
   /** The rewound game goes on. */
   private confirmRewind(): void {
     const { game } = this;
-    game.storage.set("storageHistory", game.actionHistory);
+    game.keepHistory();
     // It may still be on its way to the screen, which takes one thing at a time.
     if (!game.pixiRender.busy) game.renderGame(true, true);
     log.achievement("BlastFromThePast");
