@@ -165,8 +165,8 @@ export class Desert extends Quest {
     const { x, y } = posCenter;
     const beyond = radius / posCenter.distanceExact(origin);
     let pos = new Pos(Math.floor(x + x * beyond), Math.floor(y + y * beyond));
-    // Rounding can put him just outside, where somebody or something may be already.
-    if (map.busy(pos) && map.plan.isQuest(pos) !== this) {
+    // Rounding can put him just outside, where somebody may stand, or a house.
+    if (map.getSoul(pos) || (map.plan.planned(pos) && map.plan.isQuest(pos) !== this)) {
       pos = pos.newOffset(Math.sign(x - pos.x), Math.sign(y - pos.y));
     }
     this.posCogMan = pos;
