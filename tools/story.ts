@@ -5,6 +5,7 @@ import { getSquarePosArray } from "../src/logic/core/helpers";
 import type { Random } from "../src/logic/core/random";
 import { log, player, plot, prng } from "../src/logic/run";
 import { randomPlayer, startGame, waryPlayer } from "../src/logic/testing/play";
+import { calling } from "../src/logic/testing/seek";
 
 const [hero = "human", seed = "1", playmode = "2", inputs = "200", manner = "wary", hearts, quest] =
   process.argv.slice(2);
@@ -49,6 +50,7 @@ for (let tries = 0; told < Number(inputs) && tries < 5000 && !player.dead(); tri
     .getEvents(true)
     .flatMap(({ delta }) => (delta.type === "effects" && delta.name ? [delta.name] : []))
     .slice(0, 12);
+  const speech = log.miniTutorialsSpeech(true);
   const scene1 = log.consumeCutscene();
   const souls = getSquarePosArray(player.pos, 2)
     .flatMap((pos) => player.map.getSoul(pos) ?? [])
@@ -58,7 +60,10 @@ for (let tries = 0; told < Number(inputs) && tries < 5000 && !player.dead(); tri
     `${told}. [${code}] ${player.map.type} ${player.pos} L${plot.level()} hp ${before}->${player.hp} $${player.coins} ${player.allItemsList().join(",")} | ${scene()}`,
   );
   if (souls.length) console.log(`     near: ${souls.join(", ")}`);
+  const goal = calling();
+  if (goal) console.log(`     red: ${goal}`);
   if (events.length) console.log(`     seen: ${events.join(", ")}`);
+  if (speech) console.log(`     said: ${speech.title}: ${speech.content}`);
   if (scene1?.text) console.log(`     told: ${String(scene1.text).replaceAll("\n", " ")}`);
 }
 console.log(

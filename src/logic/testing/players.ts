@@ -5,7 +5,7 @@ import type { Item } from "../item/item";
 import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
-import { calling, enter, explore, leave, slots, steps } from "./seek";
+import { calling, enter, explore, leave, slots, steps, take } from "./seek";
 
 /** Chance of the player's own: it never touches the game's. */
 export function dice(seed: number): () => number {
@@ -151,7 +151,8 @@ class Beginner {
       yield "5";
     }
     const goal = foes.length ? undefined : calling();
-    if (goal && this.once(`calling ${map.id}:${goal}`, 30)) yield enter(goal);
+    if (goal && this.once(`calling ${map.id}:${goal}`, 30))
+      yield floor && goal.same(player.pos) ? take(goal) : enter(goal);
     const way = this.explore(foes);
     if (isExit(tile) && ((way?.worth ?? 0) < 2 || this.fedUp())) yield "5";
     yield way?.first;

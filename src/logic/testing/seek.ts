@@ -99,12 +99,16 @@ export function leave(): string | undefined {
   return player.map.isOpenMap() ? undefined : enter(origin);
 }
 
-/** The nearest of the places that the compass shows in red. */
+/** The nearest of the places that the compass shows in red. Whoever carries a thing for a quest leaves the next one for later. */
 export function calling(): Pos | undefined {
   const { map, pos } = player;
   const rows = Object.values(map.compass.getDisplay(pos, map, map.compass.getTypeDirections(pos, map)));
   const cells = rows.flatMap((row) => Object.values(row));
-  const red = cells.flatMap((cell) => (cell?.colour === colour_red ? cell.pos : []));
+  const laden = player.getItem("misc")?.stat("quest");
+  const red = cells.flatMap((cell) => {
+    const later = laden && cell && map.getTile(cell.pos)?.getItem()?.stat("quest");
+    return cell?.colour === colour_red && !later ? cell.pos : [];
+  });
   return cheapest(red, (at) => at.distanceMoves(pos));
 }
 
