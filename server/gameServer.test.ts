@@ -29,7 +29,8 @@ vi.mock("node:crypto", async (original) => ({
 
 const folder = mkdtempSync(join(tmpdir(), "farwander-server-"));
 const file = join(folder, "accounts.json");
-const host = createServer((request, response) => answer(request, response));
+// A game played between two requests may take longer than a connection is kept open.
+const host = createServer({ keepAliveTimeout: 0 }, (request, response) => answer(request, response));
 let answer: ReturnType<typeof door>;
 let address: string;
 let rules: Check;
