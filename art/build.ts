@@ -29,17 +29,21 @@ function sources(file: URL, found = new Map<string, string>()): Map<string, stri
   return found;
 }
 
+const sum = (data: string | Buffer) => createHash("sha1").update(data).digest("hex");
+
+/** What a sheet is made from. */
 function fingerprint(sheet: string): string {
   const texts = [
     ...sources(recipeFile(sheet)).values(),
     ...sources(new URL("kit/sheet.ts", import.meta.url)).values(),
   ];
-  return createHash("sha1")
-    .update(
-      JSON.stringify([texts, placesOf(sheet), readFileSync(new URL("kit/png.ts", import.meta.url), "utf8")]),
-    )
-    .digest("hex");
+  return sum(
+    JSON.stringify([texts, placesOf(sheet), readFileSync(new URL("kit/png.ts", import.meta.url), "utf8")]),
+  );
 }
+
+/** A sheet is fresh if it is the very file that was drawn from these sources, and not one from elsewhere. */
+const marked = (sheet: string, mark: string) => `${mark} ${sum(readFileSync(fileOf(sheet)))}`;
 
 /** What a process of its own does. */
 async function build(sheet: string, all: boolean): Promise<void> {
@@ -75,13 +79,16 @@ if (flags.includes("--one")) {
   const waiting = (wanted.length ? wanted : sheetNames).flatMap((sheet) => {
     const mark = fingerprint(sheet);
     const fresh =
-      existsSync(fileOf(sheet)) && existsSync(markOf(sheet)) && readFileSync(markOf(sheet), "utf8") === mark;
+      existsSync(fileOf(sheet)) &&
+      existsSync(markOf(sheet)) &&
+      readFileSync(markOf(sheet), "utf8") === marked(sheet, mark);
     return fresh && !wanted.length && !flags.includes("--missing") ? [] : [{ sheet, mark }];
   });
   let failed = false;
   const work = async () => {
     for (let next = waiting.shift(); next; next = waiting.shift()) {
-      if (await inProcess(next.sheet, flags)) writeFileSync(markOf(next.sheet), next.mark);
+      if (await inProcess(next.sheet, flags))
+        writeFileSync(markOf(next.sheet), marked(next.sheet, next.mark));
       else failed = true;
     }
   };

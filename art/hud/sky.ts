@@ -99,7 +99,7 @@ function glow({ width, height }: Cell): Raster {
   const [steps, tall, rim] = [6, 5, 4];
   return new Raster(width, height).paint((_x, y) => {
     const step = steps - Math.floor((height - rim - 1 - y) / tall);
-    return step > 0 && step <= steps ? glass(c.blue[1], 0.04 * step) : 0;
+    return step > 0 && step <= steps ? glass(c.blue[1], 0.02 * step) : 0;
   });
 }
 draw("bg_light_fadedown", glow);
