@@ -212,6 +212,15 @@ describe("a game is refused", () => {
     expect((await ann.request("/auth/checkin")).body.userHero.heroes.all.plays).toBe(1);
   });
 
+  test("that is saved without its moves, and those saved before stay", async () => {
+    const ann = await signIn("Ann");
+    const { id: activeGameId } = await ann.start();
+    const save = (history: unknown) => ann.request("/game/save", { activeGameId, history, blurCount: 0 });
+    const answers = [await save("LL"), await save(5), await save(null)];
+    expect(answers.map(({ status }) => status)).toEqual([200, 400, 400]);
+    expect((await ann.request("/auth/checkin")).body.userProfile.activeGame.history).toBe("LL");
+  });
+
   test("of another version, which is named", async () => {
     const ann = await signIn("Ann");
     const game = play(await ann.start());

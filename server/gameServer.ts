@@ -117,11 +117,12 @@ export class GameServer {
   }
 
   private saveGame(body: Body, token: string): ServerReply {
-    const { history = "", blurCount = 0 } = body;
+    const { history, blurCount = 0 } = body;
     return this.ledger.change((records) => {
       const account = owner(records, body, token);
       const game = openGame(account, body);
-      Object.assign(game, { rewound: isRewound(game, history), history: history || "~", blurCount });
+      if (!history) throw new Refusal(400, "A part of your game is missing.");
+      Object.assign(game, { rewound: isRewound(game, history), history, blurCount });
       return news(records, account);
     });
   }

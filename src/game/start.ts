@@ -144,8 +144,7 @@ export abstract class GameStart extends GameRing {
     const { prng, userProfile } = answer.reply ?? {};
     const { id, seed, startTime } = userProfile?.activeGame ?? {};
     if (answer.ok && id && seed !== undefined && seed >= 0 && prng) {
-      storage.userUpdate(answer.reply);
-      storage.serverUpdate(answer.reply);
+      storage.accountUpdate(answer.reply);
       this.activeGameId = id;
       this.offlineStartWarn = false;
       this.postPrngInit(seed, prng, startTime);

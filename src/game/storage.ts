@@ -65,8 +65,8 @@ export class MyStorage extends DeviceStorage {
   /** The device's own choices win over the account's. */
   login(reply: LoginReply): void {
     this.accountUpdate(reply);
-    this.set("jwtToken", reply.token);
     this.set("userId", reply.userId);
+    this.set("jwtToken", reply.token);
     const settings = reply.userProfile?.settings ?? {};
     for (const key of preferences) {
       if (!this.get(key) && settings[key] !== undefined) this.set(key, settings[key]);
