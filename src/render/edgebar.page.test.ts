@@ -1,0 +1,44 @@
+import { Container, type TilingSprite } from "pixi.js";
+import { beforeEach, expect, test, vi } from "vitest";
+import { Edgebar } from "./edgebar";
+import { TOTAL_HEIGHT } from "./layout";
+import { widgetParts } from "./testing/widget";
+
+beforeEach(() => {
+  vi.useFakeTimers();
+});
+
+const make = (margin?: number) => new Edgebar(...widgetParts(margin), new Container(), new Container());
+
+test.each([undefined, 30, 160])("the night keeps out of the frame, above a margin of %s", (margin) => {
+  const { night, dimensions } = make(margin);
+  const { HEIGHT_OFFSET, MULTIPLIER, WINDOW_WIDTH } = dimensions;
+  const strips = night.children as TilingSprite[];
+  expect(strips).toHaveLength(4);
+  for (const { y, height, width } of strips) {
+    expect(height).toBeGreaterThan(0);
+    expect(y + height < HEIGHT_OFFSET || y > HEIGHT_OFFSET + TOTAL_HEIGHT).toBe(true);
+    expect(width * MULTIPLIER).toBeGreaterThan(WINDOW_WIDTH);
+  }
+});
+
+test("the bands come round after 128 steps, and stand still while something pauses them", () => {
+  const edgebar = make();
+  const [band] = edgebar.bands.children;
+  edgebar.show();
+  vi.advanceTimersByTime(12_700);
+  expect(band.x).toBeCloseTo(-127 * edgebar.dimensions.MULTIPLIER);
+  vi.advanceTimersByTime(100);
+  expect(band.x).toBe(0);
+  vi.advanceTimersByTime(500);
+  const before = band.x;
+  edgebar.pauseUp();
+  vi.advanceTimersByTime(1000);
+  expect(band.x).toBe(before);
+});
+
+test("a low margin stays empty", () => {
+  const { night, bands } = make(29);
+  expect([...night.children, ...bands.children]).toEqual([]);
+  expect(vi.getTimerCount()).toBe(0);
+});
