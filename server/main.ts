@@ -13,7 +13,13 @@ export function openGameServer({ watcher }: ViteDevServer) {
   });
   const check: Check = async (...game) => {
     rules ??= buildRules();
-    return (await rules)(...game);
+    try {
+      return await (await rules)(...game);
+    } catch (error) {
+      // Rules that could not be made are made anew for the next game.
+      rules = undefined;
+      throw error;
+    }
   };
   return door(new GameServer(new Ledger("server/accounts.json"), check));
 }
