@@ -101,19 +101,6 @@ export const woods = once(() =>
   ),
 );
 
-/** A few trees before the woods, with room between them. */
-export const grove = once(() =>
-  row(48, [
-    [greatFir(), 20],
-    [grown(birch), 74],
-    [greatFir(), 131, 2],
-    [grown(oak), 176],
-    [greatFir(), 226],
-    [grown(bush), 258],
-    [greatFir(), 292, 1],
-    [grown(birch), 338],
-  ]),
-);
 export const thicket = once(() =>
   row(
     50,

@@ -299,7 +299,6 @@ const knock = (hz: number, ring: number): Instrument => {
 };
 
 export const rim = knock(820, 0.07);
-export const woodblock = knock(620, 0.12);
 
 export const tambourine: Instrument = () => {
   const [sand, cut, ring, other] = [noise(21), filter("high"), sine(), sine()];

@@ -54,6 +54,3 @@ export function composeViewId(
 ): string {
   return `${layer}_${STATIC_LAYERS.has(layer) ? "noMap" : mapId}_${x}_${y}_${asset}_${unique}`;
 }
-
-/** Menu pages that must stay under the popups go into the stage here, over the board and what lies on it. */
-export const belowZindex = 7;

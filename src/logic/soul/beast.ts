@@ -3,8 +3,6 @@ import { decide } from "./beast/decide";
 import { BeastOffspring } from "./beast/offspring";
 import { SoulRecord } from "./record";
 
-export type { Flight, Spot } from "./beast/record";
-
 /** Every creature that is neither the hero nor an NPC: animals, monsters, people, and things like rocks. */
 export class Beast extends BeastOffspring {
   /** One decision. */

@@ -1,3 +1,4 @@
+import { aboutPopup } from "../../data/texts/popups";
 import { globals } from "../../globals";
 import { clientAudio } from "../../logic/core/sound";
 import type { OutsidePage } from "../../platform/pages";
@@ -5,16 +6,12 @@ import { Popup } from "./popup";
 
 const socialMediaIcons: OutsidePage[] = ["twitter", "reddit", "android", "youtube", "discord"];
 
-/** The empty lines leave room for the icons. */
-const credits =
-  "Dev: Jorrel Tesk\nArt: Moravo Quarrow\nMusic: Tarin Velloway\nIntro: @brindle\n\n\n\nMore links in the options. Have fun!";
-
 /** Who made the game, and where to find them. */
 export class About extends Popup {
   protected override readonly doneBar: [number, string] = [19, "done"];
 
   activateAbout(): void {
-    this.show("About Farwander", [credits]);
+    this.show(aboutPopup.title, aboutPopup.text);
     clientAudio.playSound("next");
   }
 
