@@ -221,7 +221,7 @@ class Beginner {
 
   private toll(from: Tile, to: Tile, soul: Soul | undefined, foes: Soul[]): number {
     const way = player.traverse(from, to, to.pos);
-    if (!way) return 99;
+    if (!way) return to.type === "closed_door" && player.hasItem("key", true) ? 2 : 99;
     let cost = way === 2 ? 1 : 2.5;
     if (to.trap?.visible) cost += 8;
     if (to.type === "desert" && !player.stat("cool", true)) cost += 4 - player.exposureLimit();
@@ -266,6 +266,8 @@ class Beginner {
     if (category === "coin") return player.coins < player.maxCoins();
     if (player.freeSpace(item.type, true)) return true;
     const held = player.getItem(category);
+    // Without one there may be no way on.
+    if (item.type === "key") return held?.type !== "key" && !held?.stat("quest");
     const rank = (one: Item | null) => one?.stat(category === "weapon" ? "attack" : "defense") ?? 0;
     return category !== "misc" && category !== "scroll" && rank(item) > rank(held);
   }
