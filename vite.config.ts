@@ -57,6 +57,7 @@ export default defineConfig(({ isSsrBuild }) => ({
   test: {
     // Whole games are played here: a busy machine needs its time.
     testTimeout: 60_000,
+    hookTimeout: 60_000,
     projects: [
       {
         extends: true,
