@@ -3,7 +3,7 @@
 
 import { getSquarePosArray } from "../src/logic/core/helpers";
 import { log, player, plot } from "../src/logic/run";
-import { heroes, questEnds, startGame, waryPlayer } from "../src/logic/testing/play";
+import { heroes, startGame, waryPlayer } from "../src/logic/testing/play";
 
 const [who = "all", modes = "2", games = "4", first = "1"] = process.argv.slice(2);
 
@@ -23,7 +23,7 @@ class Tally extends Map<string, number> {
 
 const ends = new Tally();
 const met = new Tally();
-const quests = new Tally();
+const quests = new Map<string, { won: number; lost: number; open: number; turns: number }>();
 const taken = new Tally();
 const rows: { hero: string; mode: string; figures: Record<string, number> }[] = [];
 
@@ -45,7 +45,12 @@ function play(hero: string, mode: string, seed: number): void {
   }
   ends.add([player.win ? "Won!" : player.getKillDesc()]);
   met.add(beasts);
-  quests.add(questEnds());
+  for (const { type, complete, success, actionCountStart } of Object.values(plot.quests)) {
+    const row = quests.get(type) ?? { won: 0, lost: 0, open: 0, turns: 0 };
+    quests.set(type, row);
+    row[!complete ? "open" : success ? "won" : "lost"]++;
+    if (!complete) row.turns += plot.actionCount - actionCountStart;
+  }
   taken.add(Object.keys(player.itemPickups));
   const figures = {
     inputs: plot.tapCount,
@@ -71,7 +76,7 @@ function report(name: string, some: typeof rows): void {
 const classes = who === "all" ? heroes : who.split(",");
 for (const hero of classes) {
   for (const mode of modes) {
-    for (let game = 0; game < Number(games); game++) play(hero, mode, Number(first) + game);
+    for (let game = 0; game < Number(games); game++) play(hero, mode, Number(first) + rows.length);
   }
   report(
     hero,
@@ -84,4 +89,9 @@ for (const mode of modes) {
     rows.filter((row) => row.mode === mode),
   );
 }
-console.log(`\nends: ${ends}\n\nquests: ${quests}\n\nmet: ${met}\n\ntaken: ${taken}`);
+console.log("\nquest       games  won  lost  open  (and after how many turns the hero fell)");
+for (const [type, { won, lost, open, turns }] of [...quests].sort()) {
+  const counts = [won + lost + open, won, lost, open].map((count) => `${count}`.padStart(5));
+  console.log(type.padEnd(11), ...counts, ` ${open ? (turns / open).toFixed(0) : ""}`);
+}
+console.log(`\nends: ${ends}\n\nmet: ${met}\n\ntaken: ${taken}`);

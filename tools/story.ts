@@ -5,7 +5,7 @@ import { getSquarePosArray } from "../src/logic/core/helpers";
 import type { Random } from "../src/logic/core/random";
 import { log, player, plot, prng } from "../src/logic/run";
 import { randomPlayer, startGame, waryPlayer } from "../src/logic/testing/play";
-import { calling } from "../src/logic/testing/seek";
+import { callings } from "../src/logic/testing/seek";
 
 const [hero = "human", seed = "1", playmode = "2", inputs = "200", manner = "wary", hearts, quest] =
   process.argv.slice(2);
@@ -60,7 +60,7 @@ for (let tries = 0; told < Number(inputs) && tries < 5000 && !player.dead(); tri
     `${told}. [${code}] ${player.map.type} ${player.pos} L${plot.level()} hp ${before}->${player.hp} $${player.coins} ${player.allItemsList().join(",")} | ${scene()}`,
   );
   if (souls.length) console.log(`     near: ${souls.join(", ")}`);
-  const goal = calling();
+  const [goal] = callings();
   if (goal) console.log(`     red: ${goal}`);
   if (events.length) console.log(`     seen: ${events.join(", ")}`);
   if (speech) console.log(`     said: ${speech.title}: ${speech.content}`);

@@ -2,10 +2,24 @@ import { getSquarePosArray } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
 import { actionMap, moveMap, specialMoveMap, tapMap } from "../engine/codes";
 import type { Item } from "../item/item";
+import { oceanTasks } from "../quest/known";
 import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
-import { calling, enter, explore, leave, slots, steps, take } from "./seek";
+import {
+  callings,
+  enter,
+  explore,
+  find,
+  go,
+  isAsked,
+  isSearch,
+  leave,
+  slots,
+  steps,
+  strike,
+  take,
+} from "./seek";
 
 /** Chance of the player's own: it never touches the game's. */
 export function dice(seed: number): () => number {
@@ -76,6 +90,10 @@ class Beginner {
   private news = { sights: 0, at: 0 };
   /** How often each goal was gone for, by its key: hopes fade. */
   private readonly hopes = new Map<string, number>();
+  /** Where the compass led it last: it makes up its mind. */
+  private goal?: Pos;
+  /** Ids of all that it ever held. */
+  private readonly had = new Set<number>();
 
   constructor(seed: number) {
     this.roll = dice(seed);
@@ -99,6 +117,7 @@ class Beginner {
   /** Inputs worth trying now, the most urgent first. */
   private *wishes(): Generator<string | undefined> {
     const { tile, hp, map } = player;
+    for (const { id } of player.getAllItems()) this.had.add(id);
     const most = player.stat("hpMax") ?? 3;
     const foes = getSquarePosArray(player.pos, 3).flatMap((pos) => {
       const soul = map.getSoul(pos);
@@ -116,7 +135,12 @@ class Beginner {
       if (player.getItem("scroll")) yield "G";
     }
 
-    if (player.overheating(-1)) yield this.cool();
+    if (player.overheating(-1)) yield off("desert");
+    if (player.air >= 2 && player.drowning()) yield off("water");
+
+    // Up a tower it runs, past all that waits there.
+    const above = !map.isOpenMap() && find((at) => at.type === "stairs_up" && !isExit(at));
+    if (above && hp > harm && this.once(`stairs ${map.id}`, 30)) yield enter(above);
 
     const odds = near.map((soul) => ({ soul, blows: soul.hp / blow(player, soul) }));
     odds.sort((a, b) => a.blows - b.blows);
@@ -150,9 +174,7 @@ class Beginner {
       this.lose(door(tile));
       yield "5";
     }
-    const goal = foes.length ? undefined : calling();
-    if (goal && this.once(`calling ${map.id}:${goal}`, 30))
-      yield floor && goal.same(player.pos) ? take(goal) : enter(goal);
+    if (!foes.length) yield* this.errands();
     const way = this.explore(foes);
     if (isExit(tile) && ((way?.worth ?? 0) < 2 || this.fedUp())) yield "5";
     yield way?.first;
@@ -160,28 +182,29 @@ class Beginner {
     for (const code of steps) if (this.roll() < 0.3) yield code;
   }
 
-  /** The free square farthest from trouble. */
-  private away(foes: Soul[]): string | undefined {
-    const { map, tile, pos } = player;
-    const gap = (at: Pos) => Math.min(...foes.map((soul) => soul.pos.distanceMoves(at)));
-    let best: { code: string; gap: number } | undefined;
-    for (const code of steps) {
-      const at = pos.newOffset(...moveMap[code]);
-      const next = map.getTile(at);
-      if (!next || next.getSoul() || player.traverse(tile, next, at) < 2) continue;
-      if (gap(at) > (best?.gap ?? 1)) best = { code, gap: gap(at) };
-    }
-    return best?.code;
+  /** What the quest in progress asks for. */
+  private *errands(): Generator<string | undefined> {
+    const { map } = player;
+    if (fishAsked() && this.once(`fish ${plot.exploreCount}`, 30)) yield strike("fish");
+    const called = callings();
+    called.sort((one, other) => Number(other.same(this.goal)) - Number(one.same(this.goal)));
+    // What led nowhere may lead on with other things in hand.
+    const held = player.allItemsList().join();
+    this.goal = called.find((at) => this.once(`calling ${map.id}:${at} ${held}`, 30));
+    if (this.goal)
+      yield this.goal.same(player.pos) && player.tile.getItem() ? take(this.goal) : enter(this.goal);
+    if (!map.isOpenMap() && isSearch() && this.once(`search ${plot.exploreCount}`, 30)) yield explore();
   }
 
-  /** A step out of the sun. */
-  private cool(): string | undefined {
-    const { map, tile, pos } = player;
-    return steps.find((code) => {
-      const at = pos.newOffset(...moveMap[code]);
-      const next = map.getTile(at);
-      return next && next.type !== "desert" && !next.getSoul() && player.traverse(tile, next, at) === 2;
-    });
+  /** The free square farthest from trouble, or the way to one. */
+  private away(foes: Soul[]): string | undefined {
+    const gap = ({ pos }: Tile) => Math.min(...foes.map((soul) => soul.pos.distanceMoves(pos)));
+    let best: { code: string; gap: number } | undefined;
+    for (const [code, tile] of ways(player.tile)) {
+      const next = Math.max(...ways(tile).map(([, further]) => gap(further)));
+      if (next > 1 && gap(tile) + next > (best?.gap ?? 0)) best = { code, gap: gap(tile) + next };
+    }
+    return best?.code;
   }
 
   /** One step on the way to whatever promises most for its way. */
@@ -226,6 +249,7 @@ class Beginner {
     if (to.trap?.visible) cost += 8;
     if (to.type === "desert" && !player.stat("cool", true)) cost += 4 - player.exposureLimit();
     if (to.type === "water" && !player.stat("aquatic")) cost += player.map.isOpenMap() ? 3 : 10;
+    if (soul && !soul.stat("tame") && !soul.isNpc() && !blow(player, soul)) return 99;
     if (soul?.stat("pushable")) cost += 2 * soul.hp;
     else if (soul?.stat("immobile") && !soul.isNpc()) cost += 6;
     for (const foe of foes) {
@@ -265,9 +289,12 @@ class Beginner {
     const category = item.stat("category") ?? "misc";
     if (category === "coin") return player.coins < player.maxCoins();
     if (player.freeSpace(item.type, true)) return true;
+    // A gift has taken its place.
+    if (this.had.has(item.id)) return false;
     const held = player.getItem(category);
+    if (isAsked(item) && !isAsked(held)) return true;
     // Without one there may be no way on.
-    if (item.type === "key") return held?.type !== "key" && !held?.stat("quest");
+    if (item.type === "key") return held?.type !== "key" && !isAsked(held);
     const rank = (one: Item | null) => one?.stat(category === "weapon" ? "attack" : "defense") ?? 0;
     return category !== "misc" && category !== "scroll" && rank(item) > rank(held);
   }
@@ -298,10 +325,32 @@ function blow(attacker: Soul, defender: Soul): number {
   return Math.max(attacker.attackStrength() - defender.defenseStrength(attacker.pierce()), 0);
 }
 
+/** Whether a village waits for fish: no arrow leads to them. */
+function fishAsked(): boolean {
+  const { ocean } = plot.quests;
+  if (!ocean || ocean.complete || ocean.firstNpc || ocean.subQuest !== oceanTasks.fish) return false;
+  return !player.hasItem("fish");
+}
+
 function hostile(soul: Soul): boolean {
   if (soul.isHero() || soul.isNpc() || soul.stat("tame") || soul.stat("inert") || !player.canSee(soul))
     return false;
   return soul.damagingAttack() && soul.aggression(player);
+}
+
+/** A step on the way to other ground. */
+function off(terrain: string): string | undefined {
+  const [near] = ways(player.tile).find(([, tile]) => tile.type !== terrain) ?? [];
+  return near ?? go((tile) => tile.type !== terrain && !tile.getSoul() && !tile.impassable(player));
+}
+
+/** The steps from a square that nobody and nothing bars. */
+function ways(tile: Tile): [code: string, tile: Tile][] {
+  return steps.flatMap((code): [string, Tile][] => {
+    const at = tile.pos.newOffset(...moveMap[code]);
+    const next = tile.map.getTile(at);
+    return next && !next.getSoul() && player.traverse(tile, next, at) === 2 ? [[code, next]] : [];
+  });
 }
 
 function towards(pos: Pos): string | undefined {

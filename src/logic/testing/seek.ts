@@ -1,8 +1,10 @@
 import { colour_red } from "../core/constants";
 import { origin, Pos } from "../core/pos";
 import { moveMap, specialMoveMap } from "../engine/codes";
+import type { Item } from "../item/item";
 import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
+import type { CompassCell } from "../world/compass";
 import type { Tile } from "../world/tile";
 
 // Wishes of a player who knows what it wants. Each looks at the game and answers the next input towards its end,
@@ -99,22 +101,41 @@ export function leave(): string | undefined {
   return player.map.isOpenMap() ? undefined : enter(origin);
 }
 
-/** The nearest of the places that the compass shows in red. Whoever carries a thing for a quest leaves the next one for later. */
-export function calling(): Pos | undefined {
+/** What the compass shows in red. */
+function signs(): CompassCell[] {
   const { map, pos } = player;
   const rows = Object.values(map.compass.getDisplay(pos, map, map.compass.getTypeDirections(pos, map)));
   const cells = rows.flatMap((row) => Object.values(row));
-  const laden = player.getItem("misc")?.stat("quest");
-  const red = cells.flatMap((cell) => {
-    const later = laden && cell && map.getTile(cell.pos)?.getItem()?.stat("quest");
-    return cell?.colour === colour_red && !later ? cell.pos : [];
-  });
-  return cheapest(red, (at) => at.distanceMoves(pos));
+  return cells.filter((cell) => cell?.colour === colour_red) as CompassCell[];
+}
+
+/** Whether the compass asks to explore. Its marks for that are no places to go to. */
+export function isSearch(): boolean {
+  return signs().some((sign) => sign.class === "explore");
+}
+
+/** The places to which it calls, the nearest first. Whoever carries a thing for a quest leaves the next one for later. */
+export function callings(): Pos[] {
+  const { map, pos, tile } = player;
+  const laden = isAsked(player.getItem("misc"));
+  return signs()
+    .flatMap((sign) => (sign.class === "explore" ? [] : sign.pos))
+    .filter((at) => {
+      const item = map.getTile(at)?.getItem();
+      if (laden && isAsked(item)) return false;
+      return item || !at.same(pos) || tile.canEnter(player);
+    })
+    .sort((one, other) => one.distanceMoves(pos) - other.distanceMoves(pos));
+}
+
+/** Whether somebody waits for it. */
+export function isAsked(item?: Item | null): boolean {
+  return !!item?.stat("quest") || item?.type === "ingot";
 }
 
 /** Goes there, and in. */
 export function follow(): string | undefined {
-  const goal = calling();
+  const [goal] = callings();
   return goal && enter(goal);
 }
 
