@@ -113,7 +113,7 @@ export class Showpick extends CataloguePage {
   }
 
   private addBubble(): void {
-    const bubble = this.speechBubble({ x: 24, y: 28 }, "TAP\nME!");
+    const bubble = this.speechBubble({ x: 9, y: 27 }, "TAP\nME!");
     this.onRelease(() => this.pressDude(), bubble);
     this.timers.after(2500, () => {
       this.tapShown = true;
