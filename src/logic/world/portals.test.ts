@@ -3,7 +3,7 @@ import { origin, Pos } from "../core/pos";
 import { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
 import { Plan, type PlanDesc } from "../plan/plan";
-import { setRun } from "../run";
+import { player, setRun } from "../run";
 import type { Soul } from "../soul/soul";
 import { type Cast, stage, standIn } from "../testing/stage";
 import type { Tile } from "./tile";
@@ -45,6 +45,15 @@ test("the plot hears of a tile's first sight once, and a landmark keeps its firs
   expect(map.compass.types["heaven0,0"].cutscene?.text).toBe("Heaven is here. The place where you began.");
   tile.changeType("tiles", null, { force: true });
   expect(Object.keys(map.compass.types)).toEqual(["heaven0,0"]);
+});
+
+test("a landmark that a blind hero finds has its own picture on the map", () => {
+  const { map, tile } = land({ tile: "cave" });
+  Object.assign(player, { isBlind: () => true });
+  tile.see();
+  expect(tile.getImage()).toBe("darker");
+  const { icon, cutscene } = map.compass.types["cave3,-4"];
+  expect([icon, cutscene?.terrain]).toEqual([expect.stringMatching(/^cave/), expect.stringMatching(/^cave/)]);
 });
 
 test("a planned portal makes the map behind it before its own tile stands, and links both ways", () => {

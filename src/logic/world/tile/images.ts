@@ -81,7 +81,11 @@ export abstract class TileImages extends TileRecord {
 
   /** The whole image; boring leaves out the alternatives that fit the surroundings. */
   getImage(forceDark?: boolean, boring?: boolean): string {
-    if (forceDark || this.isDark()) return "darker";
+    return forceDark || this.isDark() ? "darker" : this.imageInLight(boring);
+  }
+
+  /** The same, whatever the hero can make out of it now. */
+  protected imageInLight(boring?: boolean): string {
     if (this.type === tile_stairs_up_heaven) return tile_stairs_up;
     const alternative = boring ? undefined : this.getAlternative();
     if (alternative) return alternative;

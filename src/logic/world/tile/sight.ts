@@ -102,7 +102,7 @@ export abstract class TileSight extends TileImages {
     if (!name || this.map.compass.types[name]) return;
     const { colour, class: kind, title, distance } = landmark;
     const point: CompassPoint = { pos: this.pos, colour, class: kind, title };
-    point.icon = landmark.icon ?? this.getImage();
+    point.icon = landmark.icon ?? this.imageInLight();
     if (distance) point.distance = distance;
     if (landmark === gatekeeper) {
       const cutkey = plot.questDone() ? "compass_gatekeeper_done" : "compass_gatekeeper";
@@ -116,7 +116,7 @@ export abstract class TileSight extends TileImages {
   private describe(): CutsceneOverride {
     const say = this.sayType();
     const here = terrain[this.type]?.plural ? `There are ${say} here.` : `${ucfirst(say)} is here.`;
-    return { text: `${here} ${this.stat("textDesc")}`, terrain: this.getImage(false, true) };
+    return { text: `${here} ${this.stat("textDesc")}`, terrain: this.imageInLight(true) };
   }
 
   /**
