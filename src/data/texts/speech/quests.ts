@@ -359,6 +359,13 @@ export const questSpeech = {
     arrow: true,
     terrain: "field",
   },
+  farmer_ongoing_cow: {
+    text: "My cow is happy to follow once you find her. Bring her to me.",
+    thought1: "cow",
+    thought2: "farmer",
+    arrow: true,
+    terrain: "field",
+  },
   gauntlet_halloo: {
     text: "The king and queen wish to see you. To the castle!",
     thought1: "hero",
