@@ -54,16 +54,17 @@ it("has every sprite that a game asks for", () => {
   expect([...missing]).toEqual([]);
 });
 
-it("has every sprite that the screens name themselves", () => {
-  const folder = new URL("../render/", import.meta.url);
+it.each([
+  ["screens name themselves", "render", /getTexture\(\s*"([^"]+)"/g, "world_button"],
+  ["compass shows", "logic", /\bicon: "([^"]+)"/g, "shack"],
+])("has every sprite that the %s", (_, room, pattern, known) => {
+  const folder = new URL(`../${room}/`, import.meta.url);
   const files = readdirSync(folder, { recursive: true, encoding: "utf8" }).filter((file) =>
     /(?<!test)\.ts$/.test(file),
   );
   const names = files.flatMap((file) =>
-    [...readFileSync(new URL(file, folder), "utf8").matchAll(/getTexture\(\s*"([^"]+)"/g)].map(
-      ([, name]) => name,
-    ),
+    [...readFileSync(new URL(file, folder), "utf8").matchAll(pattern)].map(([, name]) => name),
   );
-  expect(names).toContain("world_button");
+  expect(names).toContain(known);
   expect(names.filter((name) => !atlas[name])).toEqual([]);
 });

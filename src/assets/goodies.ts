@@ -124,6 +124,8 @@ export const atlas_goodies: Atlas = {
 
 /** The very same record: a selkie ashore is a woman like any other. */
 atlas_goodies.hero_selkie = atlas_goodies.hero_lady;
+/** The compass knows the witch by her brew. */
+atlas_goodies.potion = atlas_goodies.grand_witch;
 
 const { hero_leprechaun, gatekeeper, guan_yin } = atlas_goodies;
 
