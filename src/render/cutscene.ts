@@ -206,7 +206,10 @@ export class Cutscene {
     state: string | undefined,
     [x, y]: [number, number],
   ): void {
-    this.draw(sprite, asset, state, null, x * sceneUnit, y * sceneUnit);
+    // A building brings a square of grass along, which would lie on the scene's own ground.
+    const cutout = `${asset}_decoration`;
+    const picture = !state && cutout in atlas ? cutout : asset;
+    this.draw(sprite, picture, state, null, x * sceneUnit, y * sceneUnit);
   }
 
   private drawThought({ x, backing, picture }: Thought, asset?: string, state?: string): void {
