@@ -81,3 +81,12 @@ test("heroes open by what the account has done", () => {
   });
   expect(award(ann, finished({ itemUses: { "scroll of fire": 10 } })).newHeroes).toEqual({ wizard: 1 });
 });
+
+test("a hero that isn't open yet gathers experience, and has the medals for it as soon as it opens", () => {
+  const ann = account();
+  const wins = [1, 2, 3].map(() => award(ann, { ...win, hero: "wizard" }));
+  expect(wins.map(({ newHeroes, xpAwards }) => [newHeroes?.wizard, !!xpAwards?.wizard])).toEqual(
+    wins.map(() => [undefined, true]),
+  );
+  expect(award(ann, finished({ itemUses: { "scroll of fire": 10 } })).newHeroes?.wizard).toBeGreaterThan(1);
+});

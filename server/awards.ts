@@ -138,7 +138,10 @@ function winMedal({ medals }: Profile, { awards, killList, killer, won }: EndRec
   return undefined;
 }
 
-/** Gives each hero whose rule is fulfilled its first medal. One may open the next. */
+/**
+ * Gives each hero whose rule is fulfilled its first medal, and those that its experience has earned before. One may
+ * open the next.
+ */
 export function openHeroes({ profile, ...counts }: Account, opened: Record<string, number> = {}): void {
   const { hero: held } = profile.medals;
   const closed = getTypeList("hero").filter((hero) => !held[hero]?.bronze);
@@ -147,8 +150,9 @@ export function openHeroes({ profile, ...counts }: Account, opened: Record<strin
     return needed && getUnlockCount(hero, { profile, ...counts }) >= needed;
   });
   for (const hero of open) {
-    held[hero] = { bronze: Date.now() };
+    row(held, hero).bronze = Date.now();
     opened[hero] = 1;
+    levelUp(profile, hero, opened);
   }
   if (open.length) openHeroes({ profile, ...counts }, opened);
 }
@@ -192,7 +196,8 @@ function shareXp({ medals, currency }: Profile, winner: string, xp: number): Rec
     currency.xp += xp;
     return {};
   }
-  const others = Object.keys(medals.hero).filter((hero) => hero !== winner && !medals.hero[hero].diamond);
+  const open = Object.keys(medals.hero).filter((hero) => medals.hero[hero].bronze);
+  const others = open.filter((hero) => hero !== winner && !medals.hero[hero].diamond);
   const sharing = [winner];
   while (sharing.length < 3 && others.length) sharing.push(...others.splice(randomInt(others.length), 1));
   const awards: Record<string, number> = {};
@@ -200,13 +205,16 @@ function shareXp({ medals, currency }: Profile, winner: string, xp: number): Rec
   for (const hero of sharing) {
     awards[hero] = hero === sharing.at(-1) ? left : Math.ceil(left / 2);
     left -= awards[hero];
-    medals.hero[hero].xp = (medals.hero[hero].xp ?? 0) + awards[hero];
+    const held = row(medals.hero, hero);
+    held.xp = (held.xp ?? 0) + awards[hero];
   }
   return awards;
 }
 
+/** Every hero can be played, but until its own rule gives it the first medal, it only gathers experience. */
 function levelUp({ medals }: Profile, hero: string, levels: Record<string, number>): void {
   const held = medals.hero[hero];
+  if (!held.bronze) return;
   const needed = herosub[hero].medalLevels;
   for (const tier of ["silver", "gold", "diamond"] as const) {
     if (held[tier] || !needed || (held.xp ?? 0) < needed[tier]) continue;

@@ -261,7 +261,7 @@ test("who begins another game instead of ending the last one loses the streaks a
   expect(await win()).toBe(1);
 });
 
-test("nobody acts in the name of another, nor with a hero that is closed", async () => {
+test("nobody acts in the name of another, nor with a hero that there isn't", async () => {
   const [ann, bob] = [await signIn("Ann"), await signIn("Bob")];
   await ann.start();
   const { userId } = ann.reply;
@@ -273,7 +273,7 @@ test("nobody acts in the name of another, nor with a hero that is closed", async
       401,
     ]);
   }
-  expect(await bob.start("zombie")).toBeUndefined();
+  expect([await bob.start("nobody"), (await bob.start("zombie")).hero]).toEqual([undefined, "zombie"]);
   expect(readFileSync(file, "utf8")).not.toContain(ann.reply.token);
 });
 
