@@ -58,7 +58,7 @@ describe("the first screen", () => {
     ["signed in, with a game of another version", { ...signedIn, ...regular, storageVersion: "1.19" }, menu],
     ["half a saved game", { ...dweller, explicitLogout: 1, storagePick: "orc", storageSeed: 5 }, menu],
     ["signed out, with a game of the server's", { ...dweller, ...regular }, board],
-    ["signed out, with an offline game", { ...dweller, ...offline }, film],
+    ["signed out, with an offline game", { ...dweller, ...offline }, menu],
     [
       "signed out, with the first game",
       { ...dweller, ...offline, storageActiveGameId: "firstTutorial" },

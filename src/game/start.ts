@@ -65,7 +65,8 @@ export abstract class GameStart extends GameRing {
     // A name just typed is a wish to sign in, also on a new device.
     if (known || (!signedOut && this.signIn.typedName())) this.signIn.doLogin();
     else if (storage.gameInProgress(global_version) && resumable) this.doResume();
-    else if (signedOut) post("activateWelcome");
+    // In the menu waits an offline game: the story would begin in its place.
+    else if (signedOut || storage.gameInProgress(global_version)) post("activateWelcome");
     else {
       storage.checkSetVersionNews(global_version);
       this.init({ firstTutorial: true, skipLogin: true });
