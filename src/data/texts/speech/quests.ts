@@ -80,7 +80,7 @@ export const questSpeech = {
     arrow: true,
   },
   ocean_outofwater: {
-    text: "Come out of the water first! You're dripping on it.",
+    text: "Come out of the water first! I have something for you.",
     thought1: "water",
     thought2: "hero",
     arrow: true,
