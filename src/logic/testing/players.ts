@@ -8,6 +8,7 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import {
   callings,
+  detours,
   enter,
   explore,
   find,
@@ -186,6 +187,8 @@ class Beginner {
   private *errands(): Generator<string | undefined> {
     const { map } = player;
     if (fishAsked() && this.once(`fish ${plot.exploreCount}`, 30)) yield strike("fish");
+    const detour = detours().find((tile) => this.hope(door(tile)) > 0);
+    if (detour && this.once(`detour ${detour.pos}`, 30)) yield enter(detour.pos);
     const called = callings();
     called.sort((one, other) => Number(other.same(this.goal)) - Number(one.same(this.goal)));
     // What led nowhere may lead on with other things in hand.

@@ -1,4 +1,4 @@
-import { colour_red } from "../core/constants";
+import { colour_pink, colour_red } from "../core/constants";
 import { origin, Pos } from "../core/pos";
 import { moveMap, specialMoveMap } from "../engine/codes";
 import type { Item } from "../item/item";
@@ -101,12 +101,20 @@ export function leave(): string | undefined {
   return player.map.isOpenMap() ? undefined : enter(origin);
 }
 
-/** What the compass shows in red. */
-function signs(): CompassCell[] {
+/** What the compass shows in red, or in another colour. */
+function signs(colour = colour_red): CompassCell[] {
   const { map, pos } = player;
   const rows = Object.values(map.compass.getDisplay(pos, map, map.compass.getTypeDirections(pos, map)));
   const cells = rows.flatMap((row) => Object.values(row));
-  return cells.filter((cell) => cell?.colour === colour_red) as CompassCell[];
+  return cells.filter((cell) => cell?.colour === colour) as CompassCell[];
+}
+
+/** Entrances that the compass shows in pink: they may help on the way. */
+export function detours(): Tile[] {
+  return signs(colour_pink).flatMap((sign) => {
+    const tile = sign.class === "quest" ? player.map.getTile(sign.pos) : undefined;
+    return tile?.canEnter(player) ? [tile] : [];
+  });
 }
 
 /** Whether the compass asks to explore. Its marks for that are no places to go to. */
