@@ -4,7 +4,7 @@ import type { Habitat } from "../map/habitat";
 import { player } from "../run";
 import { ground } from "../testing/fixture";
 import { playQuest } from "../testing/quests";
-import { go, strike, take, use } from "../testing/seek";
+import { dig, go, strike, take } from "../testing/seek";
 import { stage } from "../testing/stage";
 import { Desert } from "./desert";
 import { desertTasks } from "./known";
@@ -27,21 +27,9 @@ test.each([
   expect(desert.cogStole).toBe(way === "steals");
 });
 
-/** Digs on from the water that is nearest to the village. */
-function dig({ posCity }: Desert): string | undefined {
-  const banks = player.map.getAllPos().flatMap((pos) => {
-    const tile = player.map.getTile(pos);
-    const digs =
-      tile?.visible && tile.type !== "water" && !tile.getSoul()?.isNpc() && tile.stat("canDig")?.water;
-    return digs && player.map.surroundings(pos, null, true).water ? pos : [];
-  });
-  const [bank] = banks.sort((one, other) => one.distanceExact(posCity) - other.distanceExact(posCity));
-  return bank && (bank.same(player.pos) ? use("shovel") : go(bank));
-}
-
 test.each([
   ["a full bucket", ["bucket of water"], ({ posReservoir }: Desert) => go(posReservoir as Pos)],
-  ["a trench", [], dig],
+  ["a trench", [], ({ posCity }: Desert) => dig(posCity)],
 ])("%s brings the village its water", (_, items, bring) => {
   const start = { level: 3, items, subQuest: desertTasks.reservoir, success: true };
   playQuest("desert", start, (desert: Desert) => talk(desert) ?? bring(desert));

@@ -2,13 +2,14 @@ import { getSquarePosArray } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
 import { actionMap, moveMap, specialMoveMap, tapMap } from "../engine/codes";
 import type { Item } from "../item/item";
-import { oceanTasks } from "../quest/known";
+import { desertTasks, oceanTasks } from "../quest/known";
 import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import {
   callings,
   detours,
+  dig,
   enter,
   explore,
   find,
@@ -20,6 +21,7 @@ import {
   steps,
   strike,
   take,
+  use,
 } from "./seek";
 
 /** Chance of the player's own: it never touches the game's. */
@@ -136,7 +138,8 @@ class Beginner {
       if (player.getItem("scroll")) yield "G";
     }
 
-    if (player.overheating(-1)) yield off("desert");
+    // Through the heat it goes on while it has hearts for that.
+    if (player.overheating(-1) && hp <= most / 2) yield off("desert");
     if (player.air >= 2 && player.drowning()) yield off("water");
 
     // Up a tower it runs, past all that waits there.
@@ -186,7 +189,8 @@ class Beginner {
   /** What the quest in progress asks for. */
   private *errands(): Generator<string | undefined> {
     const { map } = player;
-    if (fishAsked() && this.once(`fish ${plot.exploreCount}`, 30)) yield strike("fish");
+    const favour = fishAsked() ? strike("fish") : waterAsked() ? bringWater() : undefined;
+    if (favour && this.once(`favour ${plot.exploreCount}`, 30)) yield favour;
     const detour = detours().find((tile) => this.hope(door(tile)) > 0);
     if (detour && this.once(`detour ${detour.pos}`, 30)) yield enter(detour.pos);
     const called = callings();
@@ -333,6 +337,21 @@ function fishAsked(): boolean {
   const { ocean } = plot.quests;
   if (!ocean || ocean.complete || ocean.firstNpc || ocean.subQuest !== oceanTasks.fish) return false;
   return !player.hasItem("fish");
+}
+
+/** Whether a village waits for water. */
+function waterAsked(): boolean {
+  const { desert } = plot.quests;
+  if (!desert?.state || desert.complete || desert.subQuest !== desertTasks.reservoir) return false;
+  return desert.map.same(player.map);
+}
+
+function bringWater(): string | undefined {
+  const target = plot.quests.desert?.posReservoir;
+  if (!target) return undefined;
+  if (player.hasItem("shovel")) return dig(target);
+  if (player.hasItem("bucket of water")) return go(target);
+  return player.hasItem("bucket") ? (go("water") ?? use("bucket")) : undefined;
 }
 
 function hostile(soul: Soul): boolean {

@@ -90,6 +90,19 @@ export function use(type: string): string | undefined {
   return player.getItem("scroll")?.type === type ? "G" : undefined;
 }
 
+/** Digs on, with a shovel, from the water that is nearest to the square. */
+export function dig(target: Pos): string | undefined {
+  const bank = cheapest(
+    player.map.getAllPos().filter((pos) => {
+      const tile = player.map.getTile(pos);
+      if (!tile?.visible || tile.type === "water" || tile.getSoul()?.isNpc()) return false;
+      return tile.stat("canDig")?.water && player.map.surroundings(pos, null, true).water;
+    }),
+    (pos) => pos.distanceExact(target),
+  );
+  return bank && (bank.same(player.pos) ? use("shovel") : go(bank));
+}
+
 /** Walks to an entrance that is open to the hero, and goes in. */
 export function enter(wanted: Wanted): string | undefined {
   const pos = find(wanted instanceof Pos ? wanted : (tile) => tile.canEnter(player) && test(wanted)(tile));
