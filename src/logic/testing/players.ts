@@ -15,7 +15,6 @@ import {
   find,
   go,
   isAsked,
-  isSearch,
   leave,
   slots,
   steps,
@@ -200,7 +199,6 @@ class Beginner {
     this.goal = called.find((at) => this.once(`calling ${map.id}:${at} ${held}`, 30));
     if (this.goal)
       yield this.goal.same(player.pos) && player.tile.getItem() ? take(this.goal) : enter(this.goal);
-    if (!map.isOpenMap() && isSearch() && this.once(`search ${plot.exploreCount}`, 30)) yield explore();
   }
 
   /** The free square farthest from trouble, or the way to one. */

@@ -130,17 +130,15 @@ export function detours(): Tile[] {
   });
 }
 
-/** Whether the compass asks to explore. Its marks for that are no places to go to. */
-export function isSearch(): boolean {
-  return signs().some((sign) => sign.class === "explore");
-}
-
-/** The places to which it calls, the nearest first. Whoever carries a thing for a quest leaves the next one for later. */
+/**
+ * The places to which it calls, the nearest first. Whoever carries a thing for a quest leaves the next one for later.
+ * In the open, marks that ask to explore are no places to go to.
+ */
 export function callings(): Pos[] {
   const { map, pos, tile } = player;
   const laden = isAsked(player.getItem("misc"));
   return signs()
-    .flatMap((sign) => (sign.class === "explore" ? [] : sign.pos))
+    .flatMap((sign) => (sign.class === "explore" && map.isOpenMap() ? [] : sign.pos))
     .filter((at) => {
       const item = map.getTile(at)?.getItem();
       if (laden && isAsked(item)) return false;
