@@ -193,8 +193,10 @@ export class Ending {
     const met = { kills, tames, pickups };
     if (failure) {
       let { failMsg } = failure;
-      if (!failure.canRecover) game.dropSaved("it won't be recorded");
-      else if (storage.get("storageHistory")) failMsg += storedHint;
+      if (!failure.canRecover) {
+        game.dropSaved("it won't be recorded");
+        storage.forgetActiveGame(game.activeGameId);
+      } else if (storage.get("storageHistory")) failMsg += storedHint;
       pixiRender.activateEndScreen({ failMsg, ...met });
       return;
     }

@@ -149,6 +149,12 @@ export class MyStorage extends DeviceStorage {
     this.set("storageVersion", game.version);
   }
 
+  /** Takes a game out of the account's records, from which the next visit would begin it anew. */
+  forgetActiveGame(id: string): void {
+    const { activeGame, ...profile } = this.getJson("userProfile") ?? {};
+    if (activeGame?.id === id) this.setJson("userProfile", profile);
+  }
+
   wipeCachedGame(reason: string): void {
     note("wiping the saved game:", reason);
     for (const key of savedGame) this.remove(key);

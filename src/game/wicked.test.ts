@@ -96,6 +96,15 @@ describe.each(wicked)("an answer that is %s", (_, sent, msg) => {
   test("ends a game on the end screen, and keeps what can be sent again", async () => {
     play(start, 700);
     expect(player.dead()).toBe(true);
+    const activeGame = {
+      id: game.activeGameId,
+      hero: "orc",
+      mode: 2,
+      seed: 5,
+      version: "1.20",
+      history: "~",
+    };
+    storage.setJson("userProfile", { activeGame });
     post("endGame");
     await vi.waitFor(() => expect(shown()).toBe("activateEndScreen"));
     const [{ failMsg }] = asked("activateEndScreen")[0] as [{ failMsg: string }];
@@ -104,6 +113,9 @@ describe.each(wicked)("an answer that is %s", (_, sent, msg) => {
     expect([!!storage.gameInProgress(), failMsg.includes("stored on your device")]).toEqual([kept, kept]);
     post("closeEndscreen");
     expect([shown(), player]).toEqual(["activateWelcome", undefined]);
+    // The next visit doesn't begin it anew.
+    game.signIn.checkActiveGame();
+    expect(!!storage.gameInProgress()).toBe(kept);
   });
 
   test("lets the player quit, and keeps the game", async () => {
