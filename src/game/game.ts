@@ -44,12 +44,6 @@ export class Game extends GameRebuild {
     pixiRender.tapListener = (...tap) => this.interfaceClick(...tap);
   }
 
-  /** The portrait of a hero class, by default the human's. */
-  titleImage(hero = "human"): string {
-    if (hero === "human") return this.storage.currentGender() ? "hero" : "hero_lady";
-    return hero === "selkie" ? "seal" : `hero_${hero}`;
-  }
-
   /** The restart key: a new game of the same kind, without a word to the server about this one. */
   resetKey(): void {
     if (this.pixiRender.isBusyOrEnding()) return;

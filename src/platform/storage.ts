@@ -162,4 +162,10 @@ export class DeviceStorage {
   currentGender(): 0 | 1 {
     return this.get("gender") === "1" ? 1 : 0;
   }
+
+  /** The figure of a hero class, or without one that of the human. */
+  titleImage(hero = "human"): string {
+    if (hero === "human") return this.currentGender() ? "hero" : "hero_lady";
+    return hero === "selkie" ? "seal" : `hero_${hero}`;
+  }
 }

@@ -46,7 +46,7 @@ export class StartMenus {
       game.init();
       return;
     }
-    const image = game.titleImage(globals.currentPick);
+    const image = game.storage.titleImage(globals.currentPick);
     game.pixiRender.activateStart(image, this.regularGameSaved(), game.firstTutorial);
     game.recordDimensions();
   }
@@ -64,7 +64,7 @@ export class StartMenus {
     const ranked = game.storage.checkLogin() && globals.global_playmode >= 2;
     if (online && ranked && !this.regularGameSaved()) {
       clientAudio.playSound("next");
-      const image = game.titleImage(globals.currentPick);
+      const image = game.storage.titleImage(globals.currentPick);
       game.pixiRender.activateStartStreak(image, game.progress.getStreaks());
       return;
     }

@@ -86,7 +86,7 @@ export class WelcomeMenus {
     game.signIn.checkCheckIn();
     if (!isHeroClass(globals.currentPick)) globals.currentPick = "human";
 
-    const image = game.titleImage(globals.currentPick);
+    const image = game.storage.titleImage(globals.currentPick);
     const signedIn = storage.checkLogin();
     const popup = this.duePopup();
     const rating = !popup && this.asksForRating();

@@ -207,12 +207,6 @@ export const flyingHeroMedalAnimation = walkAndAttack(["fly1", "fly2"], ["fly_at
 /** The poses in which the menus' hero rests. */
 export const stances = ["south_walk1", "south_walk2", "south_attack1", "south_attack2"];
 
-/** The figure of a hero class, or without one that of the human. */
-export function titleImage(hero = "human"): string {
-  if (hero === "human") return storage.currentGender() ? "hero" : "hero_lady";
-  return hero === "selkie" ? "seal" : `hero_${hero}`;
-}
-
 /** The state of a hero class's small portrait. */
 export function portraitState(hero: string): string {
   if (hero !== "human") return hero;
@@ -235,11 +229,11 @@ interface Looks {
 
 /** Name of the picture of a catalogue entry; `data` is the rules table of its roster. */
 export function getMenuAssetTexture(roster: Roster, pick: string, data: Record<string, object>): string {
-  if (pick === "selkie") return titleImage(pick);
+  if (pick === "selkie") return storage.titleImage(pick);
   const { image, revealImage, imageArray }: Looks = data[pick] ?? {};
   const other = (imageArray && arrayRandExternal(imageArray)) || revealImage || image;
   if (other) return other;
-  return roster === "hero" || pick === "human" ? titleImage(pick) : pick;
+  return roster === "hero" || pick === "human" ? storage.titleImage(pick) : pick;
 }
 
 /** The picture with its frames, the one to begin with, and the milliseconds for each. */

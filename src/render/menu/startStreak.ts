@@ -11,7 +11,8 @@ import {
 import { globals } from "../../globals";
 import { ucfirst } from "../../logic/core/words";
 import type { StreakRecord } from "../../platform/account";
-import { titleImage, titleName } from "./kit";
+import { storage } from "./account";
+import { titleName } from "./kit";
 import { Menu } from "./screen";
 import { cheer, drawStreak, render_difficultyValues, xpVisualMultiplier } from "./streaks";
 
@@ -43,7 +44,7 @@ export class StartStreak extends Menu {
     this.text(6, `Win for ${(xp.total + quests) * xpVisualMultiplier} xp`);
 
     const lengths = streakLengths(this.streaks, pick, mode);
-    const portrait = this.assetManager.getTexture(titleImage(pick));
+    const portrait = this.assetManager.getTexture(storage.titleImage(pick));
     const animal = this.assetManager.getTexture(render_difficultyValues[mode][0]);
     const fire = this.assetManager.getTexture("fire");
     const icons = {

@@ -13,8 +13,8 @@ import { plural } from "../../../logic/core/words";
 import type { UserProfile } from "../../../platform/account";
 import { framesOf } from "../../assetManager";
 import type { MedalProgress } from "../../screen";
-import { getMedalLevel, readAccount } from "../account";
-import { drawMeter, getMenuColours, getTextTemplate, titleImage } from "../kit";
+import { getMedalLevel, readAccount, storage } from "../account";
+import { drawMeter, getMenuColours, getTextTemplate } from "../kit";
 import { castleEntry, castleStage, medalPercent, nextMedalXp, render_medalLevels } from "../medals";
 import { drawStreak, render_difficultyValues, xpVisualMultiplier } from "../streaks";
 import { ResultPages } from "./results";
@@ -56,7 +56,7 @@ const shownXp = (xp: number) => `${xp * xpVisualMultiplier} xp`;
 export abstract class ProgressPages extends ResultPages {
   protected renderQuestsPage(): void {
     const { quests = 0, mode = 0, hero } = this.state;
-    const figure = titleImage(hero);
+    const figure = storage.titleImage(hero);
     const scale = isSmall(figure) ? 8 : 16 / 3;
     const picture = this.picture(figure, walkAndAttack[0], { x: 72, y: 20, scale });
     this.animate(picture, figure, walkAndAttack, 225, 1);
@@ -88,7 +88,7 @@ export abstract class ProgressPages extends ResultPages {
     const { streaks, mode = 0 } = this.state;
     const picture = (entry: string) => this.assetManager.getTexture(entry);
     const difficulty = picture(render_difficultyValues[mode][0]);
-    const hero = picture(titleImage(globals.currentPick));
+    const hero = picture(storage.titleImage(globals.currentPick));
     const icons: [StreakKind, Texture[]][] = [
       ["difficulty", [difficulty]],
       ["hero", [hero]],
@@ -132,7 +132,7 @@ export abstract class ProgressPages extends ResultPages {
   private heroCard(hero: string, award: number, profile: UserProfile, [x, y]: [x: number, y: number]): void {
     const level = getMedalLevel(profile, "hero", hero);
     const metal = `${render_medalLevels[level]}_idle`;
-    const figure = titleImage(hero);
+    const figure = storage.titleImage(hero);
     const inset = isSmall(figure) ? 12 : 0;
     const middle = x + (atlas.medal_big.imageWidth * cardScale) / 2;
     const nodes: Container[] = [
