@@ -155,7 +155,8 @@ export class Whale extends Quest {
     this.jonahEscape = true;
     log.minorCutkey("whale_jonah_escape");
     map.choir.killSoul(jonah);
-    this.chestPlaced = !!this.layChest(this.map, this.chompPos, { stats: { boost: 1 } });
+    // A swimmer's chest may lie on water, where nobody watches it yet: it must not sink.
+    this.chestPlaced = !!this.layChest(this.map, this.chompPos, { stats: { boost: 1, float: 1 } });
   }
 
   /** He shows the hero his map, and minds the water no more. */
