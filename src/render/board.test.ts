@@ -108,6 +108,10 @@ test("the camera keeps the hero in the middle; what is three cells away or on an
 
   const { x, y } = board.follow();
   expect([x, y]).toEqual([world.x, world.y]);
+  // A hero that is dead when its game is taken up again has no view, and its square is the middle.
+  const grave = fakeBoard();
+  grave.board.setTarget("hero", "soul", new Pos(10, 20), 1, 5);
+  expect(grave.board.follow()).toEqual({ x, y });
   // In window units, the hero's cell begins at 136 and 174 from the frame's corner.
   expect(world.x + 20 * 64 - 1.282).toBeCloseTo(136, 2);
   expect(world.y + 10 * 64 - 125.538).toBeCloseTo(174, 2);

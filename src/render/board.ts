@@ -68,6 +68,8 @@ export class Board {
   private targetId?: string;
   /** The hero, whom the camera follows. */
   targetView?: View;
+  /** Where it stands at first. A hero that is dead when its game is taken up again has no view. */
+  targetSquare?: { pos: Pos; mapId: number };
 
   constructor(
     private readonly parts: BoardParts,
@@ -191,7 +193,8 @@ export class Board {
         const [down, right] = extraOffset(view.layerID, view.assetID);
         const h = view.sprite.x + world.x - WIDTH_OFFSET - right;
         const v = view.sprite.y + world.y - HEIGHT_OFFSET - down;
-        if (!outside(h) && !outside(v) && view.mapId === this.targetView?.mapId) continue;
+        if (!outside(h) && !outside(v) && view.mapId === (this.targetView ?? this.targetSquare)?.mapId)
+          continue;
       }
       this.collectView(view);
     }
@@ -258,6 +261,7 @@ export class Board {
   setTarget(assetID: string, layerID: string, pos: Pos, unique: number | string, mapId: number): void {
     this.targetId = composeViewId(layerID, pos.x, pos.y, assetID, unique, mapId);
     this.targetView = this.views.get(this.targetId) ?? this.targetView;
+    this.targetSquare = { pos, mapId };
   }
 
   /** Moves the map so that the target stands in the middle cell. Answers how far it moved, right and down. */
@@ -270,6 +274,10 @@ export class Board {
       const [right, down] = target.layerID ? this.getLayerOffset(target) : [0, 0];
       world.x = terrain.x = ANIM_BASEX - target.sprite.x + right;
       world.y = terrain.y = ANIM_BASEY - target.sprite.y + down;
+    } else if (!target && this.targetSquare) {
+      const { pos } = this.targetSquare;
+      world.x = terrain.x = ANIM_BASEX - pos.y * CELL_WIDTH;
+      world.y = terrain.y = ANIM_BASEY - pos.x * CELL_WIDTH;
     }
     for (const layer of STATIC_LAYERS as Set<Layer>) {
       layers[layer].x = ANIM_BASEX - world.x;

@@ -105,7 +105,7 @@ export class Playback {
     }
     const head = this.tweens.at(0);
     if (head) this.applyTween(head);
-    if (this.board.targetView && (!head || head.follow)) {
+    if (this.board.targetSquare && (!head || head.follow)) {
       const { x, y } = this.board.follow();
       if (!head) this.board.settle();
       this.cast.compass.moveInterior(x, y);
