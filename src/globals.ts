@@ -1,4 +1,6 @@
 import type { QuestType } from "./data/questData";
+import type { TerrainName } from "./data/terrain";
+
 /**
  * The page's globals: settings of the next or current game, and the switches with which a
  * developer forces parts of a game. Rules and page read and write them on this one object;
@@ -46,7 +48,7 @@ export const globals = {
   DEBUGTILESPAWNWATER: "",
   DEBUGSINGLESPAWN: 0,
   DEBUGLOOT: "",
-  DEBUGTERRAINBOOST: "",
+  DEBUGTERRAINBOOST: "" as TerrainName | "",
   DEBUGHIDE: 0,
   DEBUGGAMEMODE: null as number | null,
   DEBUGINVENTORY: null as string[] | null,

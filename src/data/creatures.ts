@@ -6,20 +6,21 @@ import { creatureHates } from "./hates";
 import { beasts } from "./souls/beasts";
 import { folk } from "./souls/folk";
 import { things } from "./souls/things";
+import type { TerrainName } from "./terrain";
 import type { HintName } from "./texts/miniTutorialData";
 import type { Saykey } from "./texts/npcSayData";
 
 /** A set of names, kept as a record so that its order is part of the data. */
-export type NameSet = Record<string, 1>;
+export type NameSet<Name extends string = string> = { [name in Name]?: 1 };
 
 /** How terrain treats a creature; the keys of each set are terrain types. */
 export interface Traverse {
   /** It can't enter these. */
-  impassable?: NameSet;
+  impassable?: NameSet<TerrainName>;
   /** These kill it, so it never steps there on its own. */
-  death?: NameSet;
+  death?: NameSet<TerrainName>;
   /** It is at home here: no struggle in or out. Water alone makes it a creature of water only. */
-  affinity?: NameSet;
+  affinity?: NameSet<TerrainName>;
   /** At home everywhere. */
   fullAffinity?: Flag;
 }
@@ -252,13 +253,13 @@ export interface CreatureRow {
 
   // Spawning, hiding and placement
   /** Spawn weight by terrain; a row without it never comes from new tiles. */
-  terrain?: Record<string, number>;
+  terrain?: Partial<Record<TerrainName, number>>;
   /** Chance by terrain that it starts hidden. */
-  hide?: Record<string, number>;
+  hide?: Partial<Record<TerrainName, number>>;
   /** It always starts hidden. */
   hidden?: Flag;
   /** Terrains on which it stays unseen until revealed. */
-  camo?: NameSet;
+  camo?: NameSet<TerrainName>;
   /** Above this level of the game it starts asleep. */
   asleep?: Flag | number;
   /** Awareness of the hero that it starts with. */

@@ -19,7 +19,7 @@ export interface TerrainChance {
 }
 
 /** One type of ground, building or furniture. Absent fields are unset. */
-export interface TerrainRow {
+export interface TerrainRow<Name extends string = TerrainName> {
   /** Noun phrase with its article: "a hill". */
   say: string;
   /** What it is or does, in a sentence or two. */
@@ -46,23 +46,23 @@ export interface TerrainRow {
   defense?: number;
 
   /** The type that mining makes of it. */
-  mine?: string;
+  mine?: Name;
   /** Stands inside a building: mined there, it gives its `mine` type and not the grass outside. */
   interior?: Flag;
   /** The type that smashing makes of it. */
-  smashable?: string;
+  smashable?: Name;
   /** Cutscene of the hero's first bump into it. */
   bumpCut?: Cutkey;
   /** What a shovel makes of it: a terrain type beside water, else a hole. */
-  canDig?: { water?: string; general?: "hole" };
+  canDig?: { water?: Name; general?: "hole" };
   /** The type that a drum raises it to on the open map. */
-  canDrum?: string;
+  canDrum?: Name;
   /** Keeps a hole: bombs leave one, and pits survive a change to it. */
   canHole?: Flag;
   /** Spell name to the type that the spell makes of it. */
-  spellChange?: Record<string, string>;
+  spellChange?: Record<string, Name>;
   /** Replaces `spellChange` on maps that are not open. */
-  spellChangeInside?: Record<string, string>;
+  spellChangeInside?: Record<string, Name>;
 
   /** Lights its own square and the eight around it. */
   lightens?: Flag;
@@ -79,7 +79,7 @@ export interface TerrainRow {
   /** How the open land deals it out: natural types only. */
   chance?: TerrainChance;
   /** A natural type that shuns the squares around this one. */
-  anathema?: string;
+  anathema?: Name;
 }
 
 /** What a tile can be asked: its terrain's fields, and those that only a plan gives to a single tile. */
@@ -90,7 +90,11 @@ export interface TileStats extends TerrainRow {
   scrollTile?: Flag;
 }
 
-const rows = {
+/** The names are the keys, and rows may name only these. */
+const table = <Name extends string>(rows: Record<Name, TerrainRow<NoInfer<Name>>>) => even(rows);
+
+/** Every terrain type by name. The seven types without `special` are the natural ones. */
+export const terrain = table({
   grass: {
     say: "grass",
     textDesc: "A lovely meadow. Nothing to worry about here!",
@@ -461,7 +465,6 @@ const rows = {
     textDesc: "A strange little building.",
     special: 1,
   },
-} satisfies Record<string, TerrainRow>;
+});
 
-/** Every terrain type by name. The seven types without `special` are the natural ones. */
-export const terrain = even<TerrainRow>(rows);
+export type TerrainName = keyof typeof terrain;

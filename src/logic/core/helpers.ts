@@ -1,4 +1,4 @@
-import { terrain } from "../../data/terrain";
+import { type TerrainName, terrain } from "../../data/terrain";
 import type { Pos } from "./pos";
 
 /** Lists are walked by index, records by whole-number keys first and then as they were written. */
@@ -128,8 +128,8 @@ export function lovers(soul1: Placed | Missing, soul2: Placed | Missing): boolea
 }
 
 /** The natural terrains in text order: what a land can be made of. */
-export function getTerrainTypes(): string[] {
-  return Object.keys(terrain)
+export function getTerrainTypes(): TerrainName[] {
+  return keys(terrain)
     .filter((type) => terrain[type].special === undefined)
     .sort();
 }

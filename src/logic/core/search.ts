@@ -1,12 +1,13 @@
 import { creatures } from "../../data/creatures";
 import { stuff } from "../../data/stuff";
+import type { TerrainName } from "../../data/terrain";
 import type { Habitat } from "../map/habitat";
 import { log, player, prng } from "../run";
 import type { Hero } from "../soul/hero";
 import type { Tile } from "../world/tile";
 import { note } from "./console";
 import { Grid } from "./grid";
-import { filter, gcd } from "./helpers";
+import { filter, gcd, keys } from "./helpers";
 import { Pos } from "./pos";
 import { arrayRand, arrayRandExternal } from "./random";
 import { aAnDo, ucfirst } from "./words";
@@ -228,12 +229,13 @@ export function aquaticSoul(type: string, exclusive?: boolean): boolean | undefi
 }
 
 /** A creature type's favourite terrain. */
-export function mainDigs(type: string): string | undefined {
+export function mainDigs(type: string): TerrainName | undefined {
   const weights = creatures[type].terrain;
   if (!weights) return undefined;
   let best = 0;
-  let choice = "grass";
-  for (const [terrainType, weight] of Object.entries(weights)) {
+  let choice: TerrainName = "grass";
+  for (const terrainType of keys(weights)) {
+    const weight = weights[terrainType] ?? 0;
     if (weight > best) {
       best = weight;
       choice = terrainType;
@@ -248,7 +250,7 @@ export function maxHide(type: string): number | undefined {
   return hide && Math.max(0, ...Object.values(hide));
 }
 
-export function terrainDeadlyFor(terrainType: string, beastType: string): boolean {
+export function terrainDeadlyFor(terrainType: TerrainName, beastType: string): boolean {
   if (terrainType !== "water" && aquaticSoul(beastType, true)) return true;
   return !!creatures[beastType].traverse?.death?.[terrainType];
 }

@@ -1,6 +1,7 @@
 import { type CreatureRow, creatures } from "../../data/creatures";
 import { herosub } from "../../data/herosub";
 import { type ItemRow, stuff } from "../../data/stuff";
+import type { TerrainName } from "../../data/terrain";
 import { itemCategoryDesc, rankDesc } from "../../data/texts/traits/ranks";
 import type { Soul, StatKey } from "../soul/soul";
 
@@ -146,7 +147,7 @@ export function beastTraits(type: string, start?: string[] | null, soul?: Soul |
 function terrainTraits({ traverse, flight }: CreatureRow): string[] {
   if (!traverse) return [];
   const { affinity = {}, impassable, death } = traverse;
-  const shuns = (terrain: string) => !!(impassable?.[terrain] || death?.[terrain]);
+  const shuns = (terrain: TerrainName) => !!(impassable?.[terrain] || death?.[terrain]);
   const waterOnly = !!affinity.water && Object.keys(affinity).length === 1;
   const traits: string[] = [];
   if (waterOnly) traits.push("aquatic");

@@ -61,7 +61,7 @@ export abstract class EngineStart {
     // Each of the four basic terrains lies next to the start.
     const around = shuffle(getSquarePosArray(origin, 1, 1), "init tile setting");
     let water = origin;
-    for (const tile of ["grass", "forest", "hill", "water"]) {
+    for (const tile of ["grass", "forest", "hill", "water"] as const) {
       const pos = around.pop() as Pos;
       map.plan.addDesc(pos, { tile });
       if (tile === "water") water = pos;

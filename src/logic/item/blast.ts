@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../data/terrain";
 import {
   building_outside,
   move_doubledip,
@@ -16,7 +17,7 @@ import { angerVendor, hurtSteed } from "./effects";
 import type { Item } from "./item";
 
 /** What a blast leaves of the terrain. */
-const bombHash: Record<string, string> = {
+const bombHash: Partial<Record<TerrainName, TerrainName>> = {
   forest: "grass",
   swamp: "water",
   hill: "grass",
@@ -42,7 +43,7 @@ const damage = 2;
 
 /** Terrain to change once every soul has been hurt. */
 interface Ground {
-  converts: [Tile, string][];
+  converts: [Tile, TerrainName][];
   restates: Tile[];
 }
 

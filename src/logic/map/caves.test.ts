@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from "vitest";
+import type { TerrainName } from "../../data/terrain";
 import { origin, Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { Plan } from "../plan/plan";
@@ -9,7 +10,7 @@ import { CaveHabitat } from "./cave";
 import type { Habitat } from "./habitat";
 import { LabyrinthHabitat } from "./labyrinth";
 
-const letters: Record<string, string> = { _: "floor", "~": "water", "#": "wall", "+": "tiles" };
+const letters: Record<string, TerrainName> = { _: "floor", "~": "water", "#": "wall", "+": "tiles" };
 
 /** Digs a map by letters, with the first of them on the origin. */
 function dig<M extends Habitat>(map: M, rows: string[], type = "map_cave"): M {

@@ -1,4 +1,4 @@
-import { terrain } from "../../data/terrain";
+import { type TerrainName, terrain } from "../../data/terrain";
 import type { Cutkey } from "../../data/texts/cutsceneData";
 import {
   building_outside,
@@ -9,6 +9,7 @@ import {
   move_out_attack,
   move_singledip,
 } from "../core/constants";
+import { keys } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
 import type { Result } from "../core/result";
 import { ucfirst } from "../core/words";
@@ -143,10 +144,10 @@ export abstract class HabitatServices extends HabitatPlacing {
   }
 
   /** The terrain types that stop this soul. */
-  getBlockTypes(soul: Soul): Set<string> {
+  getBlockTypes(soul: Soul): Set<TerrainName> {
     const tiny = soul.stat("size") === 1;
-    const blocks = (type: string) => terrain[type].impassable && !(tiny && terrain[type].tinyPassable);
-    return new Set(Object.keys(terrain).filter(blocks));
+    const blocks = (type: TerrainName) => terrain[type].impassable && !(tiny && terrain[type].tinyPassable);
+    return new Set(keys(terrain).filter(blocks));
   }
 
   /**

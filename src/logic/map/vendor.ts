@@ -101,9 +101,9 @@ export abstract class VendorHabitat extends Habitat {
   /** The hero's ordinary step, and what the keeper thinks of it. */
   private step(posDest: Pos, flags: MoveFlags): Result {
     const tile = this.getTile(posDest);
-    const before = tile?.type ?? "";
+    const before = tile?.type;
     const result = super.move(player, posDest, flags);
-    const { smashable, mine } = terrain[before] ?? {};
+    const { smashable, mine } = before ? terrain[before] : {};
     if (tile && tile.type !== before && tile.type !== "open_door" && (smashable || mine)) {
       this.close(smashable ? "vendor_smash" : "vendor_pickaxe");
     }

@@ -1,4 +1,5 @@
 import { creatures } from "../../data/creatures";
+import type { TerrainName } from "../../data/terrain";
 import { colour_pink } from "../core/constants";
 import { origin, type Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
@@ -95,7 +96,7 @@ export class LabyrinthPlan extends DungeonPlan {
     });
   }
 
-  private placeTreasure([cell]: Pos[], quest: LabyrinthQuest, tile: string, boost: number): void {
+  private placeTreasure([cell]: Pos[], quest: LabyrinthQuest, tile: TerrainName, boost: number): void {
     const pos = this.convertFromFPP(cell);
     this.addDesc(pos, { tile, item: "chest", itemStats: { boost } });
     quest.posTreasure = pos;

@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../data/terrain";
 import { getSquarePosArray } from "../core/helpers";
 import type { PathGraph } from "../core/path";
 import { Pos } from "../core/pos";
@@ -85,7 +86,7 @@ export class MazePlan extends Plan {
   }
 
   /** As in the base, but the entrance is given as (row, column). */
-  override describeFloorPlan(floorMap: string[], posOrigin: Pos, quest?: Quest, floor?: string): void {
+  override describeFloorPlan(floorMap: string[], posOrigin: Pos, quest?: Quest, floor?: TerrainName): void {
     super.describeFloorPlan(floorMap, posOrigin.newMirror(), quest, floor);
   }
 
@@ -156,7 +157,7 @@ export class MazePlan extends Plan {
     treasureBoost?: number | null,
     beasts?: (string | null)[] | null,
     sideInset?: number,
-    interiorType = "floor",
+    interiorType: TerrainName = "floor",
   ): Pos | null {
     const doors = deterministicSort(this.doorOptions(posDistant, sideInset || 1), (a, b) => b.away - a.away);
     const door = arrayRand(doorPoints ? doors.slice(0, doorPoints) : doors, false, "door options");

@@ -2,6 +2,7 @@ import { npcs } from "../../data/npcs";
 import type { QuestType } from "../../data/questData";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemStats } from "../../data/stuff";
+import type { TerrainName } from "../../data/terrain";
 import { Grid } from "../core/grid";
 import type { PathGraph } from "../core/path";
 import { Pos } from "../core/pos";
@@ -18,7 +19,7 @@ import type { TileOverrides } from "../world/tile/record";
 
 /** What one position of a map will hold, before its tile and soul exist. */
 export interface PlanDesc {
-  tile?: string;
+  tile?: TerrainName;
   trap?: string;
   item?: string;
   itemStats?: Partial<ItemStats>;
@@ -48,7 +49,7 @@ export interface PlanDesc {
 }
 
 /** What the characters of a drawing stand for, besides "." and "<", the floor. */
-const drawnTiles: Record<string, string> = {
+const drawnTiles: Record<string, TerrainName> = {
   "#": "wall",
   "@": "water",
   ":": "grass",
@@ -166,7 +167,7 @@ export class Plan extends Grid<PlanDesc> {
    * Reads a drawing, north at the top, into descriptors. `posOrigin` is the (character, row) that
    * stands on the map's origin. Any character without a meaning of its own marks its position.
    */
-  describeFloorPlan(floorMap: string[], posOrigin: Pos, quest?: Quest, floor = "floor"): void {
+  describeFloorPlan(floorMap: string[], posOrigin: Pos, quest?: Quest, floor: TerrainName = "floor"): void {
     floorMap.forEach((row, i) => {
       [...row].forEach((character, j) => {
         const pos = new Pos(i - posOrigin.y, j - posOrigin.x);
@@ -199,7 +200,7 @@ export class Plan extends Grid<PlanDesc> {
     for (const [marker, at] of this.letterTiles) this.letterTiles.set(marker, at.diff(pos));
   }
 
-  private tileAt(pos: Pos, dx: number, dy: number): string | undefined {
+  private tileAt(pos: Pos, dx: number, dy: number): TerrainName | undefined {
     return this.getDesc(pos.newOffset(dx, dy))?.tile;
   }
 

@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../data/terrain";
 import { getDiamondPosArray, getSquarePosArray } from "../core/helpers";
 import { origin, Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
@@ -84,7 +85,7 @@ export class StepGenPlan extends Plan {
   }
 
   /** Fills the empty cells in and around the shape. */
-  populateEmpty(terrain: string): void {
+  populateEmpty(terrain: TerrainName): void {
     const { xMin, xMax, yMin, yMax } = this;
     for (let x = xMin - 1; x <= xMax + 1; x++) {
       for (let y = yMin - 1; y <= yMax + 1; y++) {

@@ -1,5 +1,6 @@
 import type { QuestType } from "../../data/questData";
 import type { StatOverrides } from "../../data/stats";
+import type { TerrainName } from "../../data/terrain";
 import { globals } from "../../globals";
 import { colour_red } from "../core/constants";
 import { keys } from "../core/helpers";
@@ -29,12 +30,12 @@ export abstract class PlotEvents extends PlotQuests {
 
   // What the active quest is told and asked.
 
-  terrainOverride(): string | undefined {
+  terrainOverride(): TerrainName | undefined {
     return this.activeQuest()?.getTerrainOverride() || undefined;
   }
 
   /** The terrain to favour: the quest's choice, else that of the era. */
-  terrainBoost(map?: Habitat, pos?: Pos): string | undefined {
+  terrainBoost(map?: Habitat, pos?: Pos): TerrainName | undefined {
     return (
       globals.DEBUGTERRAINBOOST ||
       this.activeQuest()?.getTerrainBoost(map, pos) ||
@@ -70,7 +71,7 @@ export abstract class PlotEvents extends PlotQuests {
   }
 
   /** A creature to spawn in place of the terrain's own. Asking spends a rock that is due. */
-  specialSpawn(terrain: string, mobile?: boolean): string | undefined {
+  specialSpawn(terrain: TerrainName, mobile?: boolean): string | undefined {
     if (!mobile && this.rockSpawn.length && this.getXp() >= this.rockSpawn[0]) {
       this.rockSpawn.shift();
       return "rock";

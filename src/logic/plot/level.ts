@@ -1,5 +1,6 @@
 import { type CreatureRow, creatures } from "../../data/creatures";
 import { stuff } from "../../data/stuff";
+import type { TerrainName } from "../../data/terrain";
 import { trapdata } from "../../data/trapdata";
 import { globals } from "../../globals";
 import { arrayRand, arrayRandExternal, pickWeighted } from "../core/random";
@@ -118,7 +119,7 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /** The terrain of the era that is on. */
-  terrainBoostInternal(): string | undefined {
+  terrainBoostInternal(): TerrainName | undefined {
     if (player.stat("waterWorld")) return "water";
     if (globals.global_playmode <= 1) return undefined;
     const level = this.level();
@@ -132,15 +133,15 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /** The hero steps onto terrain, or has some revealed by chance: its era draws nearer to its end. */
-  enterType(soul: Soul, tileType: string): void {
+  enterType(soul: Soul, tileType: TerrainName): void {
     this.spendEra(soul, tileType, "entries");
   }
 
-  revealType(soul: Soul | null | undefined, tileType: string): void {
+  revealType(soul: Soul | null | undefined, tileType: TerrainName): void {
     this.spendEra(soul, tileType, "reveals");
   }
 
-  private spendEra(soul: Soul | null | undefined, terrain: string, budget: "entries" | "reveals"): void {
+  private spendEra(soul: Soul | null | undefined, terrain: TerrainName, budget: "entries" | "reveals"): void {
     const era = soul?.isHero() && this.eras.get(terrain);
     if (era && era[budget] > 0 && this.level() >= era.level) era[budget] -= 1;
   }

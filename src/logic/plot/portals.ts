@@ -1,5 +1,7 @@
+import type { TerrainName } from "../../data/terrain";
+
 /** The tile on the parent map that leads into a map of this type. Any other type has a cave. */
-export const mapEntrance: Record<string, string> = {
+export const mapEntrance: Record<string, TerrainName> = {
   map_inn: "inn",
   map_shop: "shop",
   map_library: "library",
@@ -10,7 +12,7 @@ export const mapEntrance: Record<string, string> = {
 };
 
 /** The tile at a map's origin, which leads out of it. */
-export const mapExit: Record<string, string> = {
+export const mapExit: Record<string, TerrainName> = {
   map_farwander: "heaven",
   map_inn: "open_door",
   map_shop: "open_door",
@@ -39,11 +41,11 @@ export const mapExit: Record<string, string> = {
 
 const portals = new Set([...Object.values(mapEntrance), ...Object.values(mapExit)]);
 
-export function getEntrance(mapType: string): string {
+export function getEntrance(mapType: string): TerrainName {
   return mapEntrance[mapType] ?? "cave";
 }
 
 /** Whether a terrain type leads into or out of some map. */
-export function isPortal(tileType: string): boolean {
+export function isPortal(tileType: TerrainName): boolean {
   return portals.has(tileType);
 }

@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../data/terrain";
 import { arrayRandExternal } from "../core/random";
 import type { Quests } from "../quest/known";
 import { player } from "../run";
@@ -71,7 +72,7 @@ export abstract class PlotRecord {
   preached = new Map<number, 1>();
   asura: Asura | null = null;
   asuraActions: number | null = null;
-  eras = new Map<string, Era>();
+  eras = new Map<TerrainName, Era>();
   /** Experience at which the next immobile spawn becomes a rock. */
   rockSpawn: number[] = [];
   undergroundCounter = -1;
@@ -97,8 +98,8 @@ export abstract class PlotRecord {
   /** Guan Yin's appearance over it, until the next tick. */
   caveGuanYin?: Npc;
   /** Terrains of the escort quest's way. */
-  earlyTerrainTypes?: string[];
-  lateTerrainTypes?: string[];
+  earlyTerrainTypes?: TerrainName[];
+  lateTerrainTypes?: TerrainName[];
 
   constructor(subtype: string) {
     if (forcesBuilding()) {

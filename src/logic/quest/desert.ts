@@ -1,4 +1,5 @@
 import { creatures } from "../../data/creatures";
+import type { TerrainName } from "../../data/terrain";
 import type { Cutkey } from "../../data/texts/cutsceneData";
 import { globals } from "../../globals";
 import { move_doubledip } from "../core/constants";
@@ -96,7 +97,7 @@ export class Desert extends Quest {
     const { plan } = this.map;
     const outside = (at: Pos) => at.distanceMoves(this.posCenter) > cityRadius;
     const size = ring.length;
-    const ground: [tile: string, share: number][] = [
+    const ground: [tile: TerrainName, share: number][] = [
       ["hill", 0.03],
       ["grass", 0.02],
       ["forest", 0.03],

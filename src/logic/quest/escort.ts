@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../data/terrain";
 import { map_escort } from "../core/constants";
 import type { Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
@@ -37,16 +38,16 @@ const terrains: Record<string, { foot: number; flight: number; desc: string }> =
 export class Escort extends Quest {
   protected override outdoors = true;
   /** The land of the way. */
-  terrain!: string;
+  terrain!: TerrainName;
   castlePos!: Pos;
   /** How far from the castle the land changes. */
   moveRadius = 0;
 
   /** The same for all of an input, so that the way that was found is the way that is taken. */
-  static questTerrain(): string {
+  static questTerrain(): TerrainName {
     if (player.stat("waterWorld")) return "water";
-    const late = ["water", "water", "desert", "desert", "grass", "hill", "forest", "swamp"];
-    const early = ["water", "desert", "grass", "hill", "forest"];
+    const late: TerrainName[] = ["water", "water", "desert", "desert", "grass", "hill", "forest", "swamp"];
+    const early: TerrainName[] = ["water", "desert", "grass", "hill", "forest"];
     plot.lateTerrainTypes ??= shuffle(late, "escort quest terrain types");
     plot.earlyTerrainTypes ??= shuffle(early, "escort quest early terrain types");
     const types = plot.level() <= 2 ? plot.earlyTerrainTypes : plot.lateTerrainTypes;
@@ -92,7 +93,7 @@ export class Escort extends Quest {
   }
 
   /** All the land around the castle is of one kind, as far as the way goes. */
-  override getTerrainBoost(): string | undefined {
+  override getTerrainBoost(): TerrainName | undefined {
     return player.pos.distanceMoves(this.castlePos) <= this.moveRadius ? this.terrain : undefined;
   }
 

@@ -1,4 +1,5 @@
 import type { QuestType } from "../../data/questData";
+import type { TerrainName } from "../../data/terrain";
 import type { CutsceneRow } from "../../data/texts/rows";
 import { colour_red, map_cave } from "../core/constants";
 import type { Pos } from "../core/pos";
@@ -64,7 +65,7 @@ export abstract class QuestHooks {
   }
 
   /** A creature to spawn in place of the terrain's own. */
-  getSpecialSpawn(_terrain: string): string | undefined {
+  getSpecialSpawn(_terrain: TerrainName): string | undefined {
     return undefined;
   }
 
@@ -78,12 +79,12 @@ export abstract class QuestHooks {
   }
 
   /** Terrain to favour on a newly revealed tile. */
-  getTerrainBoost(_map?: Habitat, _pos?: Pos): string | undefined {
+  getTerrainBoost(_map?: Habitat, _pos?: Pos): TerrainName | undefined {
     return undefined;
   }
 
   /** Terrain to force on a newly revealed tile. */
-  getTerrainOverride(): string | undefined {
+  getTerrainOverride(): TerrainName | undefined {
     return undefined;
   }
 

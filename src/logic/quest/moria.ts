@@ -1,4 +1,5 @@
 import { creatures } from "../../data/creatures";
+import type { TerrainName } from "../../data/terrain";
 import { note } from "../core/console";
 import { map_moria, tile_cave } from "../core/constants";
 import { refine } from "../core/helpers";
@@ -85,13 +86,13 @@ export class Moria extends Quest {
   }
 
   /** The mountains close in, but for the ground before the exit. */
-  override getTerrainBoost(map?: Habitat, pos?: Pos): string | undefined {
+  override getTerrainBoost(map?: Habitat, pos?: Pos): TerrainName | undefined {
     if (this.complete || (map?.same(this.map) && pos && this.caveExit?.adjacent(pos))) return undefined;
     return "mountain";
   }
 
   /** Outside only hunters come. The bag may hold a number from a longer list: then the land has its way. */
-  override getSpecialSpawn(terrain: string): string | undefined {
+  override getSpecialSpawn(terrain: TerrainName): string | undefined {
     if (!this.cave || (player.map.same(this.map) && player.pos.same(this.caveExit))) return undefined;
     const level = plot.level();
     const worthy = (type: string) => level >= (creatures[type].level ?? 0);

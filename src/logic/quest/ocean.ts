@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../data/terrain";
 import { compassData } from "../../data/texts/compassData";
 import { globals } from "../../globals";
 import { map_cave, move_doubledip, move_shake } from "../core/constants";
@@ -344,7 +345,7 @@ export class Ocean extends Quest {
   private startHunt(map: Habitat, npc: Npc): Answer {
     const [first, second, last] = this.islandPoints;
     this.posSignposts = [first, second];
-    const change = (pos: Pos, type: string) => {
+    const change = (pos: Pos, type: TerrainName) => {
       const tile = map.getTile(pos) as Tile;
       const { visible } = tile;
       tile.changeType(type);
@@ -452,7 +453,7 @@ function pickSubQuest(tasks: number[]): number {
   return globals.DEBUGSUBQUEST ?? (task === fish && player.subtype === "selkie" ? treasure : task);
 }
 
-function islandTerrain(rough?: boolean): string {
+function islandTerrain(rough?: boolean): TerrainName {
   const chance = prng.nextFloat("ocean island") * 100;
   if (rough && chance < 2) return "mountain";
   if (chance < 5) return "swamp";

@@ -1,7 +1,8 @@
 import { creatures } from "../../data/creatures";
+import type { TerrainName } from "../../data/terrain";
 import type { Cutkey } from "../../data/texts/cutsceneData";
 import { move_appear_instant, move_gone } from "../core/constants";
-import { filter, refine } from "../core/helpers";
+import { filter, keys, refine } from "../core/helpers";
 import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import { getDefaultImage, getEmptyAdjacentArray, terrainDeadlyFor } from "../core/search";
@@ -26,7 +27,7 @@ export class Picnic extends Quest {
   protected override outdoors = true;
   beastType!: string;
   /** Where such beasts like it best. */
-  terrains: string[] = [];
+  terrains: TerrainName[] = [];
   startExploreCount = 0;
   /** Ids of those who were asked. */
   talks = new Set<number>();
@@ -40,7 +41,7 @@ export class Picnic extends Quest {
     player.humanForm();
     this.beastType = arrayRand(possibleGuests());
     const { terrain = {} } = creatures[this.beastType];
-    this.terrains = refine(Object.keys(terrain), (type) => terrain[type], true);
+    this.terrains = refine(keys(terrain), (type) => terrain[type] ?? 0, true);
     this.startExploreCount = plot.exploreCount;
     const text = `It is the ${this.beastType}'s picnic! You must speak to the chief ${this.beastType}.`;
     this.planPerson(pos, {
@@ -49,12 +50,12 @@ export class Picnic extends Quest {
     });
   }
 
-  override getSpecialSpawn(terrain: string): string | undefined {
+  override getSpecialSpawn(terrain: TerrainName): string | undefined {
     return creatures[this.beastType].terrain?.[terrain] ? this.beastType : undefined;
   }
 
   /** A draw for every new square, also from a list of one. */
-  override getTerrainBoost(): string {
+  override getTerrainBoost(): TerrainName {
     return arrayRand(this.terrains);
   }
 

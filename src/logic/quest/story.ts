@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../data/terrain";
 import { compassData } from "../../data/texts/compassData";
 import { miniPointer_dir, miniPointer_hearts } from "../../data/texts/miniTutorialData";
 import type { Saykey } from "../../data/texts/npcSayData";
@@ -50,7 +51,7 @@ const innStairs = new Pos(-5, 0);
 const innLanding = new Pos(-4, 0);
 
 /** What lies in front of the inn, by row from west to east: ash around the Asura, and a wood to hide in. */
-const frontage: [row: number, tiles: string[]][] = [
+const frontage: [row: number, tiles: TerrainName[]][] = [
   [-2, ["desert", "mountain", "desert"]],
   [-1, ["desert", "desert", "desert"]],
   [1, ["forest", "forest", "forest"]],
@@ -508,7 +509,7 @@ export class Story extends Quest {
     return 2;
   }
 
-  override getTerrainBoost(): string | undefined {
+  override getTerrainBoost(): TerrainName | undefined {
     return this.state === 10 ? "forest" : undefined;
   }
 

@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../data/terrain";
 import { map_farwander, map_whale, move_in_attack, move_out_attack } from "../core/constants";
 import { filter, lovers } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
@@ -51,7 +52,7 @@ export class Whale extends Quest {
   }
 
   /** All that the hero discovers outside is the pond. */
-  override getTerrainOverride(): string | undefined {
+  override getTerrainOverride(): TerrainName | undefined {
     return this.state === pond ? "water" : undefined;
   }
 

@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../data/terrain";
 import { globals } from "../../globals";
 import { move_state } from "../core/constants";
 import type { Pos } from "../core/pos";
@@ -15,9 +16,9 @@ export abstract class SoulTerrain extends SoulStatus {
   abstract rehide(oldPos: Pos, newPos: Pos): true | undefined;
 
   /** At home there: no struggle in or out. */
-  hasAffinity(terrain: string): boolean {
+  hasAffinity(terrain: TerrainName | undefined): boolean {
     const traverse = this.own.traverse;
-    return !!traverse && !!(traverse.fullAffinity || traverse.affinity?.[terrain]);
+    return !!traverse && !!(traverse.fullAffinity || (terrain && traverse.affinity?.[terrain]));
   }
 
   passable(this: Soul, tile: Tile, notDeadly?: boolean): boolean {
@@ -31,7 +32,7 @@ export abstract class SoulTerrain extends SoulStatus {
     return !traverse?.impassable?.[type];
   }
 
-  deadly(terrain: string): boolean {
+  deadly(terrain: TerrainName): boolean {
     return !this.flying() && !!this.own.traverse?.death?.[terrain];
   }
 

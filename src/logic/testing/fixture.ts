@@ -1,4 +1,5 @@
 import type { StatOverrides } from "../../data/stats";
+import type { TerrainName } from "../../data/terrain";
 import { Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { Habitat } from "../map/habitat";
@@ -8,7 +9,7 @@ import { Hero } from "../soul/hero";
 import type { Soul } from "../soul/soul";
 import { Tile } from "../world/tile";
 
-const terrains: Record<string, string> = {
+const terrains: Record<string, TerrainName> = {
   ".": "grass",
   "~": "water",
   s: "swamp",

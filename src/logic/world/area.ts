@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../data/terrain";
 import { note } from "../core/console";
 import {
   map_anteroom,
@@ -59,6 +60,9 @@ const safeMaps = new Set([
   map_potion,
 ]);
 
+/** Terrain types, each with its number of squares. */
+export type Surroundings = Partial<Record<TerrainName, number>>;
+
 /** A map's ground: tiles that are made as they are revealed, from the plan or by chance. */
 export abstract class Area extends Grid<Tile> {
   /** The next map's id. It is never reset, so ids keep rising from game to game. */
@@ -108,7 +112,7 @@ export abstract class Area extends Grid<Tile> {
     return this.getContent(pos);
   }
 
-  addTile(pos: Pos, type: string): Tile {
+  addTile(pos: Pos, type: TerrainName): Tile {
     const tile = new Tile(type, pos, this.live);
     this.setContent(pos, tile);
     return tile;
@@ -186,9 +190,9 @@ export abstract class Area extends Grid<Tile> {
     pos: Pos,
     oldPos?: Pos | null,
     soul?: Soul | null,
-    terrainBoost?: string | null,
-    terrainOverride?: string | null,
-  ): string {
+    terrainBoost?: TerrainName | null,
+    terrainOverride?: TerrainName | null,
+  ): TerrainName {
     return chooseTerrain(this.live, pos, oldPos, soul, terrainBoost, terrainOverride);
   }
 
@@ -279,9 +283,9 @@ export abstract class Area extends Grid<Tile> {
     return this.isBuilding() ? "building" : "open";
   }
 
-  /** Terrain types around pos, each with its number of squares. */
-  surroundings(pos: Pos, posOmit?: Pos | null, orthogonal?: boolean): Record<string, number> {
-    const counts: Record<string, number> = {};
+  /** The terrain around pos. */
+  surroundings(pos: Pos, posOmit?: Pos | null, orthogonal?: boolean): Surroundings {
+    const counts: Surroundings = {};
     for (const at of pos.omniPos(posOmit)) {
       const type = pos.adjacent(at, orthogonal) ? this.getTile(at)?.type : undefined;
       if (type) counts[type] = (counts[type] ?? 0) + 1;
@@ -352,7 +356,7 @@ export abstract class Area extends Grid<Tile> {
     plusCenter?: unknown,
     fullReplace?: boolean,
   ): void {
-    const convert: [Tile, string][] = [];
+    const convert: [Tile, TerrainName][] = [];
     const restate: Tile[] = [];
     for (let i = -2; i <= 2; i++) {
       for (let j = -2; j <= 2; j++) {
@@ -367,14 +371,14 @@ export abstract class Area extends Grid<Tile> {
     this.massChangeAreaExecute(convert, restate, soul, fullReplace);
   }
 
-  private spellResult(tile: Tile, spell: string): string | undefined {
+  private spellResult(tile: Tile, spell: string): TerrainName | undefined {
     const inside = this.isOpenMap() ? null : tile.stat("spellChangeInside");
     return (inside || tile.stat("spellChange"))?.[spell];
   }
 
   /** Decorations go first, because the ground around a tile can change which one it shows. */
   massChangeAreaExecute(
-    toConvert: [tile: Tile, type: string][] | null | undefined,
+    toConvert: [tile: Tile, type: TerrainName][] | null | undefined,
     toRestate: Tile[],
     soul?: Soul | null,
     fullReplace?: boolean,

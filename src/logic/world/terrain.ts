@@ -1,4 +1,4 @@
-import { terrain } from "../../data/terrain";
+import { type TerrainName, terrain } from "../../data/terrain";
 import { building_outside, map_underworld } from "../core/constants";
 import { getTerrainTypes } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
@@ -14,7 +14,7 @@ const anathemaWeight = 10;
 const natural = getTerrainTypes();
 
 /** A natural terrain's weight at a level: on the line between the two nearest entries of its table. */
-function baseWeight(type: string, level: number): number {
+function baseWeight(type: TerrainName, level: number): number {
   const chance = terrain[type].chance;
   if (!chance) return 0;
   let lowerLevel = 0;
@@ -65,8 +65,8 @@ function weightedType(
   map: Habitat,
   pos: Pos,
   soul: Soul | null | undefined,
-  terrainBoost: string | null | undefined,
-): string {
+  terrainBoost: TerrainName | null | undefined,
+): TerrainName {
   const weights = weightsAt(plot.level());
   const ground = soul?.pos ? map.getTile(soul.pos)?.type : undefined;
   const revealFrom = ground ? terrain[ground]?.chance?.revealFrom : undefined;
@@ -86,7 +86,7 @@ function weightedType(
 
   const r = prng.nextFloat("area randy") * sum;
   let total = 0;
-  for (const type of Object.keys(weights).sort()) {
+  for (const type of Object.keys(weights).sort() as TerrainName[]) {
     total += weights[type];
     if (total > r) return type;
   }
@@ -99,9 +99,9 @@ export function chooseTerrain(
   pos: Pos,
   oldPos?: Pos | null,
   soul?: Soul | null,
-  terrainBoost?: string | null,
-  terrainOverride?: string | null,
-): string {
+  terrainBoost?: TerrainName | null,
+  terrainOverride?: TerrainName | null,
+): TerrainName {
   if (map.isBuilding()) {
     const outdoors = oldPos && map.getTile(oldPos)?.type === building_outside;
     return outdoors ? building_outside : "wall";

@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../../data/terrain";
 import { move_singledip } from "../../core/constants";
 import type { Pos } from "../../core/pos";
 import { shuffle } from "../../core/random";
@@ -7,7 +8,7 @@ import type { Tile } from "../../world/tile";
 import { Item } from "../item";
 
 /** The ground under an enemy turns against it. */
-const natureHashEnemy: Record<string, string> = {
+const natureHashEnemy: Partial<Record<TerrainName, TerrainName>> = {
   grass: "swamp",
   desert: "swamp",
   field: "swamp",
@@ -15,7 +16,7 @@ const natureHashEnemy: Record<string, string> = {
 };
 
 /** All other ground turns greener. */
-const natureHashOk: Record<string, string> = {
+const natureHashOk: Partial<Record<TerrainName, TerrainName>> = {
   mountain: "hill",
   hill: "grass",
   grass: "forest",
@@ -34,7 +35,7 @@ Item.cast.nature = (pos, map, caster, weak, jesterGood) => {
   }
   const waterWorld = !!caster.stat("waterWorld");
   const tiles = map.getAdjacentTiles(pos, true);
-  const converts: [Tile, string][] = [];
+  const converts: [Tile, TerrainName][] = [];
   const restates: Tile[] = [];
   const webs: Tile[] = [];
   const spikes: Tile[] = [];
@@ -47,7 +48,7 @@ Item.cast.nature = (pos, map, caster, weak, jesterGood) => {
     const enemy = enemyOn(tile, pos);
     if (enemy) enemies.push(enemy);
 
-    let grown: string | undefined;
+    let grown: TerrainName | undefined;
     if (centre && !waterWorld && !map.isOpenMap()) {
       if (!map.isSafe() && holdsSpikes(tile)) spikes.push(tile);
     } else if (!map.isSafe() && !tile.stat("special")) {

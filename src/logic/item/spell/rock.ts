@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../../data/terrain";
 import { building_outside, move_gone_instant } from "../../core/constants";
 import { log } from "../../run";
 import { Beast } from "../../soul/beast";
@@ -15,7 +16,7 @@ Item.cast.rock = (pos, map, caster, weak, jesterGood) => {
     return tile && !tile.getSoul()?.isNpc() ? tile : [];
   });
 
-  const converts: [Tile, string][] = [];
+  const converts: [Tile, TerrainName][] = [];
   const restates: Tile[] = [];
   for (const tile of tiles) {
     const mined = map.isBuilding() && tile.type === "wall" ? building_outside : tile.stat("mine");

@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../../data/terrain";
 import { move_fast, move_in_bounce, move_out_bounce } from "../../core/constants";
 import type { Pos } from "../../core/pos";
 import type { Habitat } from "../../map/habitat";
@@ -6,7 +7,7 @@ import type { Soul } from "../../soul/soul";
 import type { Tile } from "../../world/tile";
 import { Item } from "../item";
 
-const windHash: Record<string, string> = {
+const windHash: Partial<Record<TerrainName, TerrainName>> = {
   lit_torch: "unlit_torch",
   lit_fireplace: "unlit_fireplace",
 };

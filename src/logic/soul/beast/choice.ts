@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../../data/terrain";
 import { filter, refine } from "../../core/helpers";
 import type { Pos } from "../../core/pos";
 import { arrayRand } from "../../core/random";
@@ -6,6 +7,7 @@ import type { Item } from "../../item/item";
 import type { MoveFlags } from "../../map/move/step";
 import type { Quest } from "../../quest/quest";
 import { player } from "../../run";
+import type { Surroundings } from "../../world/area";
 import type { Tile } from "../../world/tile";
 import type { Trap } from "../../world/trap";
 import type { Beast } from "../beast";
@@ -29,8 +31,8 @@ export class Option {
     readonly out = false,
   ) {}
 
-  get type(): string {
-    return this.tile?.type ?? "null";
+  get type(): TerrainName | undefined {
+    return this.tile?.type;
   }
 
   get quest(): Quest | null | undefined {
@@ -42,7 +44,7 @@ export class Option {
   }
 
   /** The terrains that border it, but for the beast's own square. */
-  get surroundings(): Record<string, number> {
+  get surroundings(): Surroundings {
     return this.beast.map.surroundings(this.pos, this.beast.pos);
   }
 

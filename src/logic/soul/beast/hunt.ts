@@ -147,7 +147,7 @@ export const pursue: Stage = (choice) => {
   choice.options = refine(choice.options, ({ hideInside }) => !hideInside);
   if (isSmart(beast)) {
     const easy = ({ traverse, type }: Option) =>
-      traverse === 2 && !terrain[type]?.hardToChange && !terrain[type]?.hardToExit;
+      traverse === 2 && !!type && !terrain[type].hardToChange && !terrain[type].hardToExit;
     const ways = choice.options.filter((option) => athome(option) || easy(option));
     if (ways.length) choice.options = ways;
     else {

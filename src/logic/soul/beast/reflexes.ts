@@ -1,6 +1,7 @@
-import { refine } from "../../core/helpers";
+import { keys, refine } from "../../core/helpers";
 import { shuffle } from "../../core/random";
 import { plot, prng } from "../../run";
+import type { Surroundings } from "../../world/area";
 import { idle, type Stage, stay } from "./choice";
 
 /** Some keep to the ground of a quest, others off it. */
@@ -34,8 +35,7 @@ export const shyAway: Stage = (choice) => {
   const death = beast.own.phobicMover && beast.own.traverse?.death;
   if (!death) return undefined;
   const { options } = choice;
-  const borders = (surroundings: Record<string, number>) =>
-    Object.keys(surroundings).some((type) => death[type]);
+  const borders = (surroundings: Surroundings) => keys(surroundings).some((type) => death[type]);
   choice.phobia = borders(beast.map.surroundings(beast.pos));
   choice.keep((option) => option.out || !borders(option.surroundings));
   if (choice.options.length) return undefined;

@@ -1,3 +1,4 @@
+import type { TerrainName } from "../../../data/terrain";
 import { map_cave } from "../../core/constants";
 import type { Result } from "../../core/result";
 import { aquaticSoul } from "../../core/search";
@@ -41,7 +42,7 @@ function pickWays(choice: Choice): void {
 }
 
 /** Rather than walk on through what hurts it, it stays with its target. */
-function avoid(choice: Choice, terrain: string): void {
+function avoid(choice: Choice, terrain: TerrainName): void {
   const safe = ({ type }: Option) => type !== terrain;
   if (choice.target) choice.keep(safe);
   else choice.prefer(safe);

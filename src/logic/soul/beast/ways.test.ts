@@ -2,6 +2,7 @@ import { describe, expect, test } from "vitest";
 import { creatures } from "../../../data/creatures";
 import type { StatOverrides } from "../../../data/stats";
 import { stuff } from "../../../data/stuff";
+import type { TerrainName } from "../../../data/terrain";
 import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
 import { Plot } from "../../plot/plot";
@@ -105,7 +106,7 @@ describe("loot", () => {
 });
 
 describe("hiding", () => {
-  test.each<[string, string, StatOverrides, string, number, 0 | 1, number]>([
+  test.each<[string, string, StatOverrides, TerrainName, number, 0 | 1, number]>([
     ["by a draw", "spider", {}, "forest", 0.49, 1, 1],
     ["in vain", "spider", {}, "forest", 0.5, 0, 1],
     ["never where it doesn't", "spider", {}, "desert", 0, 0, 0],

@@ -1,5 +1,6 @@
 import { creatures } from "../../../data/creatures";
 import { stuff } from "../../../data/stuff";
+import type { TerrainName } from "../../../data/terrain";
 import { globals } from "../../../globals";
 import { move_orbit, move_spell_45 } from "../../core/constants";
 import { filter } from "../../core/helpers";
@@ -141,7 +142,7 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /** 1 when the beast starts hidden on the terrain. */
-  hide(terrain: string): 0 | 1 {
+  hide(terrain: TerrainName): 0 | 1 {
     const hidden = this.stat("hidden") || this.hidesOn(terrain) || globals.DEBUGHIDE ? 1 : 0;
     this.hidden = hidden;
     if (hidden) this.landed = 1;
@@ -149,7 +150,7 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /** Asking the plot spends a rock that is due, so the order of these tests counts. */
-  private hidesOn(terrain: string): boolean {
+  private hidesOn(terrain: TerrainName): boolean {
     if (this.sleep && !this.map.isOpenMap()) return false;
     if (plot.specialSpawn(terrain) === this.type) return false;
     const chance = this.stat("hide")?.[terrain];
@@ -216,7 +217,7 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /** Tiny fliers drown where they land. */
-  override deadly(terrain: string): boolean {
+  override deadly(terrain: TerrainName): boolean {
     if (terrain === "water") {
       if (this.own.size === 1 && this.own.flight && !this.flying()) return true;
     } else if (aquaticSoul(this.type, true)) return true;

@@ -1,4 +1,4 @@
-import { terrain } from "../../../data/terrain";
+import { type TerrainName, terrain } from "../../../data/terrain";
 import { move_doubledip, move_gone_instant, move_instant, move_state } from "../../core/constants";
 import { Item } from "../../item/item";
 import { log, plot } from "../../run";
@@ -26,7 +26,7 @@ export abstract class TileChange extends TileFate {
    * nothing had to change.
    */
   changeType(
-    newType?: string | null,
+    newType?: TerrainName | null,
     killer?: Soul | null,
     { force, oldDark, quiet }: TerrainChange = {},
   ): true | null | undefined {
@@ -59,7 +59,7 @@ export abstract class TileChange extends TileFate {
   }
 
   /** A door's frame hangs on the wall above it, a fireplace's hearth lies below it. */
-  private damageSurroundings(oldType: string): void {
+  private damageSurroundings(oldType: TerrainName): void {
     if (doors.has(oldType)) {
       const above = this.map.getTile(this.pos.newOffset(-1, 0));
       if (above?.type === "wall") above.damageDecoration();

@@ -1,4 +1,5 @@
 import { creatures } from "../../../data/creatures";
+import type { TerrainName } from "../../../data/terrain";
 import { globals } from "../../../globals";
 import {
   map_underworld,
@@ -25,19 +26,20 @@ interface Native {
   fierce: boolean;
 }
 
-const nativesOf = new Map<string, Native[]>();
+const nativesOf = new Map<TerrainName, Native[]>();
 
 /** The creatures that a terrain brings forth, sorted by name: in this order their weights are drawn from. */
-function natives(terrainType: string): Native[] {
+function natives(terrainType: TerrainName): Native[] {
   let list = nativesOf.get(terrainType);
   if (!list) {
     list = [];
     for (const type of Object.keys(creatures).sort()) {
       const row = creatures[type];
-      if (row.level === undefined || !row.terrain || !(terrainType in row.terrain)) continue;
+      const weight = row.terrain?.[terrainType];
+      if (row.level === undefined || weight === undefined) continue;
       list.push({
         type,
-        weight: row.terrain[terrainType],
+        weight,
         level: row.level,
         still: !!row.immobile || !!row.inactive,
         fierce: !!row.aggressive || !!row.reactionary,
@@ -216,7 +218,7 @@ function touch(bumper: Soul, soul: Soul): void {
 }
 
 /** The developer's switches for spawning; nothing while they are off. */
-function forcedSpawn(terrainType: string): string | null | undefined {
+function forcedSpawn(terrainType: TerrainName): string | null | undefined {
   const { DEBUGTILESPAWN, DEBUGTILESPAWNWATER, DEBUGSINGLESPAWN } = globals;
   if (DEBUGSINGLESPAWN && !log.onetime("singlespawn")) return null;
   if (DEBUGTILESPAWNWATER && terrainType === "water") return DEBUGTILESPAWNWATER;

@@ -1,4 +1,4 @@
-import { type TileStats, terrain } from "../../../data/terrain";
+import { type TerrainName, type TileStats, terrain } from "../../../data/terrain";
 import {
   building_outside,
   map_cave,
@@ -29,7 +29,7 @@ const nobody: readonly Soul[] = [];
 
 /** One square's record, and the small questions about it. */
 export abstract class TileRecord {
-  private terrain!: string;
+  private terrain!: TerrainName;
   /** What `stat` answers, as fields. */
   own!: Readonly<TileOverrides>;
   pos: Pos;
@@ -63,7 +63,7 @@ export abstract class TileRecord {
   abstract addItem(incoming: Item): void;
 
   constructor(
-    type: string | null | undefined,
+    type: TerrainName | null | undefined,
     pos: Pos,
     map: Habitat,
     trap?: string | null,
@@ -93,11 +93,11 @@ export abstract class TileRecord {
     return (this.own[key] ?? null) as TileStats[K] | null;
   }
 
-  get type(): string {
+  get type(): TerrainName {
     return this.terrain;
   }
 
-  set type(type: string) {
+  set type(type: TerrainName) {
     this.terrain = type;
     this.readRow();
   }
