@@ -33,7 +33,7 @@ export interface ItemRow {
   strategy?: string;
   /** Shown instead of the type name. */
   display?: string;
-  /** The name is a plural noun and takes no article. */
+  /** The name takes no article: a plural noun, or something that is not counted. */
   plural?: Flag;
 
   // Classification
@@ -478,6 +478,7 @@ const rows = {
   garlic: {
     textDesc: "Your breath poisons everyone around you.",
     strategy: "Eat it in bad company. It cures your own poison and hands everybody else some.",
+    plural: 1,
     category: "misc",
     level: 4,
     consume: { heal: 0.5 },
@@ -683,7 +684,7 @@ const rows = {
   },
   "vial of poison": {
     textDesc: "All that you hit gets poisoned too.",
-    strategy: "Land one blow, then keep your distance. Even a scratch will bring down something huge.",
+    strategy: "Each dose takes a heart and a half, no more. Hit, step back, and hit it again.",
     category: "accessory",
     level: 4,
     image: "poison_vial",
@@ -937,7 +938,7 @@ const rows = {
   },
   leather: {
     textDesc: "Half a heart of defense, and no complaints.",
-    strategy: "It won't cook you or drag you under. The sensible choice, though swimming in it is work.",
+    strategy: "It won't drag you under, but it's work to swim in, and the desert hurts you a turn sooner.",
     display: "leather armor",
     plural: 1,
     category: "armour",
@@ -1137,6 +1138,7 @@ const rows = {
   bread: {
     textDesc: "Heals a heart and a half. There's a bun left over.",
     strategy: "Two meals in one. Eat the first half, and make a friend with the second.",
+    plural: 1,
     category: "misc",
     level: 5,
     consume: { heal: 1.5 },
@@ -1349,6 +1351,7 @@ const rows = {
     textDesc: "A heart and a half of defense, served in tin.",
     strategy: "Hardly anything can hurt you, apart from sun, lakes and narrow corners. Mind all three.",
     display: "plate armor",
+    plural: 1,
     category: "armour",
     level: 8,
     defense: 1.5,
@@ -1385,6 +1388,7 @@ const rows = {
   dice: {
     textDesc: "Talk to strangers and win a few coins.",
     strategy: "Each person plays you once, for up to three coins. The goddess would rather you didn't.",
+    plural: 1,
     category: "accessory",
     level: 4,
     sin: "gamble",
@@ -1556,7 +1560,7 @@ const rows = {
   },
   "pepper shaker": {
     textDesc: "Meals heal a heart more. Your enemies sneeze.",
-    strategy: "Every blow you land costs them a turn of sneezing. Dinner gets better as well.",
+    strategy: "Every blow you land costs them a turn of sneezing. Every meal costs you one, too.",
     category: "accessory",
     level: 12,
     image: "pepper_shaker",
@@ -1591,7 +1595,7 @@ const rows = {
   },
   mirror: {
     textDesc: "Big beasts can't stand to look. Handle with care.",
-    strategy: "It turns a stony stare back on its owner. One hit on you and it breaks, so stay scary.",
+    strategy: "It turns a stony stare back. One hit breaks it, and at times you stop to admire yourself.",
     category: "accessory",
     level: 14,
     fragile: 1,

@@ -232,7 +232,7 @@ export const beasts: Record<string, CreatureRow> = {
   },
   jellyfish: {
     textDesc: "No brain, no plans, no regrets.",
-    strategy: "It only drifts, but its skin is poison. Swim around it, or poke it with something long.",
+    strategy: "It never moves, but its skin is poison. Swim around it, or poke it with something long.",
     level: 2, size: 2, hp: 1, hpMax: 1, attack: 0, aggressive: 0, attackAnimation: "impact_simple",
     terrain: { water: 100 }, multispawn: { 6: 2, 8: 3 },
     traverse: {
@@ -436,7 +436,7 @@ export const beasts: Record<string, CreatureRow> = {
   },
   owl: {
     textDesc: "Sees you. Judges you.",
-    strategy: "Nothing can hide from it, and a fish buys you those eyes. Late in the game it oversleeps.",
+    strategy: "Nothing can hide from it, but a fish makes it your friend. Late in the game it oversleeps.",
     level: 4, size: 2, hp: 2, hpMax: 2, attack: 0.5, pierce: 1, aggressive: 1, wander: 1,
     attackAnimation: "pierce",
     terrain: { forest: 50, hill: 20, mountain: 10, swamp: 10, desert: 10 }, hide: { forest: 50 },
@@ -765,7 +765,7 @@ export const beasts: Record<string, CreatureRow> = {
   },
   camel: {
     textDesc: "Spits first. Asks nothing.",
-    strategy: "Its first spit stuns. Feed it greens and it carries you over the sand, looking bored.",
+    strategy: "Its first spit stuns. Feed it greens and ride. The sand won't hurt it, but it will hurt you.",
     level: 9, size: 2, hp: 3, hpMax: 3, attack: 1, aggressive: 0, wander: 1, smartMover: 1,
     attackAnimation: "impact_simple",
     terrain: { desert: 90, grass: 10 }, multispawn: { 10: 2 },

@@ -60,7 +60,7 @@ export const charTutorialData: Record<string, ClassIntroRow> = {
   },
   witch: {
     type: "tutorial",
-    text: "Brew scrolls from any two different items. You are frail, so hop on your broom and fly!",
+    text: "Brew scrolls from two different active items. You are frail, so hop on your broom and fly!",
     terrain: "swamp",
     bgChar: "hero",
     bgState: "south_still",
@@ -105,7 +105,7 @@ export const charTutorialData: Record<string, ClassIntroRow> = {
   },
   elf: {
     type: "tutorial",
-    text: "You are quick and see everything, but you break easily. No meat, and beware of dark caves!",
+    text: "You see everything, and your arrows never miss, but you break easily. No meat, and beware of dark caves!",
     terrain: "forest",
     bgChar: "hero",
     bgState: "south_still",
@@ -186,7 +186,7 @@ export const charTutorialData: Record<string, ClassIntroRow> = {
   },
   werewolf: {
     type: "tutorial",
-    text: "You change your shape at every new level. As a beast, you drop all your belongings!",
+    text: "You change your shape at every new level. The wolf keeps food, scroll and coins, no gear!",
     terrain: "forest",
     bgChar: "hero",
     bgState: "south_still",
@@ -259,7 +259,7 @@ export const charTutorialData: Record<string, ClassIntroRow> = {
   },
   shepherd: {
     type: "tutorial",
-    text: "Your animal friends do the fighting for you. You are no good at it. No armor, no meat!",
+    text: "Your animal friends do the fighting for you. You are no good at it, and no armor fits you!",
     terrain: "grass",
     bgChar: "hero",
     bgState: "south_still",
@@ -314,7 +314,7 @@ export const charTutorialData: Record<string, ClassIntroRow> = {
   },
   jester: {
     type: "tutorial",
-    text: "Your blows hit far too hard or miss completely. Anything can happen, and it will!",
+    text: "Some blows hit far too hard, and some miss. Anything can happen, and it will!",
     terrain: "inn",
     bgChar: "hero",
     bgState: "south_still",

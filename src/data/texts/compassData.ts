@@ -339,7 +339,7 @@ const rows = {
   },
   potion_shack_ingot: {
     type: "fastQuest",
-    text: "The witch wants food and other action items in her pot.",
+    text: "The witch wants food and other active items in her pot.",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",

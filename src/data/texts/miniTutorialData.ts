@@ -87,6 +87,11 @@ const rows = {
     position: "bottom",
     pointerArray: [miniPointer_centerTile],
   },
+  rest_slow: {
+    content: "Tap yourself to rest. Four taps give you back a heart.",
+    position: "bottom",
+    pointerArray: [miniPointer_centerTile],
+  },
   confused: {
     content: "You're confused! Your feet go wherever they like for a while.",
     position: "topRight",
@@ -97,6 +102,18 @@ const rows = {
   },
   damage: {
     content: "Ouch! Your hearts are your life. Eat something, or tap yourself to rest.",
+    position: "health",
+  },
+  damage_gold: {
+    content: "Ouch! Your hearts are your life. Every coin that you pick up gives you one back.",
+    position: "health",
+  },
+  damage_blood: {
+    content: "Ouch! Rest is no use to you, but blood is. Kill, and your hearts come back by themselves.",
+    position: "health",
+  },
+  damage_heals: {
+    content: "Ouch! Your hearts are your life. They come back by themselves, so stay out of trouble.",
     position: "health",
   },
   struggle: {
@@ -198,7 +215,7 @@ const rows = {
     pointerArray: [miniPointer_item.scroll],
   },
   itemCategoryDupe_misc: {
-    content: "You can only hold one action item. Tap the green box to choose.",
+    content: "You can only hold one active item. Tap the green box to choose.",
     position: "inventory",
     pointerArray: [miniPointer_item.misc],
   },
@@ -223,7 +240,7 @@ const rows = {
     pointerArray: [miniPointer_item.scroll],
   },
   coins: {
-    content: "Coins buy nice things. You can carry three of them.",
+    content: "Coins buy nice things. Save them for the shops.",
     position: "inventory",
     pointerArray: [miniPointer_item.coins],
   },

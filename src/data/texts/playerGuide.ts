@@ -86,7 +86,7 @@ export const playerGuide: PlayerGuide = {
                           content: [
                             {
                               title: "Heat",
-                              text: "After three turns in the desert, the heat begins to hurt you. Step out of the desert, and the count starts again.\n\nSome items keep you cool, while armor makes it worse. Beasts overheat too, so lure them in!",
+                              text: "The heat hurts you from your third turn in the desert. Step out of the desert, and the count starts again.\n\nSome items keep you cool, while armor makes it worse. Beasts overheat too, so lure them in!",
                             },
                           ],
                         },
@@ -148,11 +148,11 @@ export const playerGuide: PlayerGuide = {
                     },
                     {
                       title: "Inventory",
-                      text: "You can carry one item of each type and three coins, though some heroes stack a type.\n\nThe slots from left to right: action item, weapon, armor, tool, scroll and coins.",
+                      text: "You can carry one item of each type and three coins, though some heroes stack a type.\n\nThe slots from left to right: active item, weapon, armor, tool, scroll and coins.",
                     },
                     {
                       title: "Inventory",
-                      text: "Some heroes cannot hold some types. Heroes in animal form hold an action item only.\n\nWhat you cannot hold drops to the floor on your next turn. Chests offer you such a thing only once in a game.",
+                      text: "Some heroes cannot hold some types. Heroes in animal form hold an active item only.\n\nWhat you cannot hold drops to the floor on your next turn. Chests offer you such a thing only once in a game.",
                     },
                   ],
                 },
@@ -440,7 +440,7 @@ export const playerGuide: PlayerGuide = {
                           content: [
                             {
                               title: "Desert",
-                              text: "The desert is quick to cross, and you had better be quick, for the heat hurts after three turns.\n\nArmor makes it worse, fans and umbrellas help. Snakes and scorpions feel quite at home here.",
+                              text: "The desert is quick to cross, and you had better be quick, for the third turn hurts already.\n\nArmor makes it worse, fans and umbrellas help. Snakes and scorpions feel quite at home here.",
                             },
                           ],
                         },
@@ -597,7 +597,7 @@ export const playerGuide: PlayerGuide = {
           content: [
             {
               title: "Rewind",
-              text: "Your hero is dead? You can rewind! Go back to any earlier point of your game, right down to the very first step.\n\nThen do it all again, only this time without the mistake.",
+              text: "Your hero is dead? You can rewind! Take back 5 moves, 20, half of your game or all of it, right down to the very first step.\n\nThen do it again, only this time without the mistake.",
             },
             {
               title: "Rewind",
@@ -633,7 +633,7 @@ export const playerGuide: PlayerGuide = {
             },
             {
               title: "Streaks and xp",
-              text: "Higher difficulties multiply the xp:\n\nNormal x1\nHard x2\nExpert x3\nImpossible x5\n\nThe hero counts, too. A normal hero earns 1 xp, a hard one 2 and a very hard one 3.",
+              text: "Higher difficulties multiply the xp:\n\nNormal x1\nHard x2\nExpert x3\nImpossible x5\n\nThe hero counts, too. A normal hero earns 10 xp, a hard one 20 and a very hard one 30.",
             },
           ],
         },

@@ -142,7 +142,7 @@ const rows = {
   },
   steal: {
     type: "default",
-    text: "Thou hast stolen from thy neighbour!",
+    text: "Thou hast stolen from thy neighbor!",
     terrain: "floor",
     fgChar: "hero",
     fgState: "north_still",

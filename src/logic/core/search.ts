@@ -10,7 +10,7 @@ import { Grid } from "./grid";
 import { filter, gcd, keys } from "./helpers";
 import { Pos } from "./pos";
 import { arrayRand, arrayRandExternal } from "./random";
-import { aAnDo, ucfirst } from "./words";
+import { aThing, ucfirst } from "./words";
 
 /** Says what is taken on a map: by a tile, or by a plan for one. */
 type Ground = Pick<Habitat, "busy">;
@@ -285,5 +285,5 @@ const outrage = [
 /** A stingy hero is told the price of a thing. */
 export function dwarvenOutrageCutscene(_player: Hero, cost: number, thing: string): void {
   const word = ucfirst(arrayRandExternal(outrage));
-  log.setCutkey("dwarven_outrage", { text: `${cost} coins for ${aAnDo(thing)}? ${word}!` });
+  log.setCutkey("dwarven_outrage", { text: `${cost} coins for ${aThing(thing)}? ${word}!` });
 }

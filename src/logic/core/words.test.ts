@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { aAnDo, dateString, plural, temporalString, timeString, ucfirst } from "./words";
+import { aAnDo, aThing, dateString, plural, temporalString, timeString, ucfirst, verbOf } from "./words";
 
 const hour = 3600;
 const day = 24 * hour;
@@ -13,6 +13,12 @@ test.each([
   [aAnDo("egg"), "an egg"],
   [aAnDo("Egg"), "a Egg"],
   [aAnDo("hour"), "a hour"],
+  [aThing("egg"), "an egg"],
+  [aThing("boots"), "boots"],
+  [aThing("plate armor"), "plate armor"],
+  [verbOf("cutlass", "was", "were"), "was"],
+  [verbOf("boots", "was", "were"), "were"],
+  [verbOf("bread", "was", "were"), "was"],
   [ucfirst("red scorpion"), "Red scorpion"],
   [ucfirst(""), ""],
   [timeString(0), "0 seconds"],

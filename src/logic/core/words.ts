@@ -1,4 +1,11 @@
+import { stuff } from "../../data/stuff";
+
 const day = 86400;
+
+/** The names that take no article: "boots", "bread". */
+const bare = new Set(
+  Object.entries(stuff).flatMap(([type, { plural, display }]) => (plural ? [display || type] : [])),
+);
 
 /** A count with its noun: "1 coin", "3 coins", "2 geese". */
 export function plural(amount: number | string, noun: string, plural?: string): string {
@@ -8,6 +15,16 @@ export function plural(amount: number | string, noun: string, plural?: string): 
 /** The noun with "a" or "an", decided by its first letter alone. */
 export function aAnDo(noun: string): string {
   return `${/^[aeiou]/.test(noun) ? "an" : "a"} ${noun}`;
+}
+
+/** A thing as a sentence first names it: "a sword", "an egg", but "boots" and "bread". */
+export function aThing(name: string): string {
+  return bare.has(name) ? name : aAnDo(name);
+}
+
+/** The verb that goes with a thing: boots were stolen, bread was. */
+export function verbOf<Verb extends string>(name: string, one: Verb, many: Verb): Verb {
+  return bare.has(name) && /(s|dice)$/.test(name) ? many : one;
 }
 
 export function ucfirst(string: string): string {

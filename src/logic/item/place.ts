@@ -1,5 +1,5 @@
 import { colour_pink } from "../core/constants";
-import { aAnDo, ucfirst } from "../core/words";
+import { aAnDo, aThing, ucfirst, verbOf } from "../core/words";
 import type { Habitat } from "../map/habitat";
 import { plot } from "../run";
 import type { Soul } from "../soul/soul";
@@ -72,7 +72,7 @@ export abstract class ItemPlace extends ItemRecord {
     // Where it lay before would win over the thief.
     Object.assign(this.compass, { pos: undefined, soulId: soul.id, title: `Stolen ${name}`, icon });
     tile.map.compass.addPoint(pointOf(this), this.compass, "soul_steal", {
-      text: `Your ${name} was stolen by ${aAnDo(soul.getName())}!`,
+      text: `Your ${name} ${verbOf(name, "was", "were")} stolen by ${aAnDo(soul.getName())}!`,
       terrain: tile.type,
       fgChar: soul.getImage(),
       bgChar: icon,
@@ -87,7 +87,7 @@ export abstract class ItemPlace extends ItemRecord {
     Object.assign(this.compass, { pos: tile.pos, title: `Lost ${name}`, icon });
     if (this.stat("quest") && this.stat("lowQuestPriority")) this.compass.colour = colour_pink;
     tile.map.compass.addPoint(pointOf(this), this.compass, "item_compass", {
-      text: `${ucfirst(aAnDo(name))} lies here.`,
+      text: `${ucfirst(aThing(name))} ${verbOf(name, "lies", "lie")} here.`,
       terrain: tile.type,
       bgChar: icon,
     });

@@ -50,6 +50,18 @@ describe("the lessons of a tutorial game", () => {
     expect([shown(log), shown(log), shown(log)]).toEqual([text("rest_half"), text("rest"), undefined]);
   });
 
+  test.each<[stat: string, HintName[]]>([
+    ["slowHeal", ["rest_half", "rest_slow"]],
+    ["goldLife", ["damage_gold"]],
+    ["bloodthirst", ["damage_blood"]],
+    ["regeneration", ["damage_heals"]],
+  ])("a hurt hero with %s hears how its own hearts come back", (stat, names) => {
+    const { log, hero } = lesson();
+    alter(hero, { [stat]: true });
+    hero.hp = 0.5;
+    expect([shown(log), shown(log)]).toEqual([text(names[0]), names[1] && text(names[1])]);
+  });
+
   test("poison is taught twice to a hero with food", () => {
     const { log, hero } = lesson();
     give(hero, "bread");

@@ -15,7 +15,7 @@ import { lovers } from "../core/helpers";
 import type { Pos } from "../core/pos";
 import { arrayRandExternal } from "../core/random";
 import { type BuiltKey, rowOf } from "../core/texts";
-import { aAnDo, ucfirst } from "../core/words";
+import { aAnDo, aThing, ucfirst } from "../core/words";
 import { Item } from "../item/item";
 import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
@@ -198,10 +198,9 @@ export abstract class LogHints extends LogViews {
     for (const type of Object.keys(items)) {
       if (!isNew(type, metItems) || Item.isNoPickupFor(type, player, true)) continue;
       if (!this.checkMini(`seeingItems_${type}`, true)) continue;
-      const { display, plural, textDesc } = stuff[type];
-      const name = display || type;
+      const { display, textDesc } = stuff[type];
       const mark = arrayRandExternal(["?", "!", "."]);
-      const content = `${ucfirst(plural ? name : aAnDo(name))}${mark} ${textDesc}`;
+      const content = `${ucfirst(aThing(display || type))}${mark} ${textDesc}`;
       return { ...introduce(type, items[type], content), itemPointer: 1 };
     }
     return undefined;

@@ -19,8 +19,9 @@ interface Moment {
 type Outcome = MiniTutorial | null | undefined;
 
 interface Lesson {
-  /** Of the once-only flag and of the hint's row. */
+  /** Of the once-only flag, and of the hint's row unless the hero needs another. */
   name: HintName;
+  row?(): HintName;
   /** Left for later when another lesson was only just given. */
   minor?: true;
   when?(now: Moment): unknown;
@@ -43,9 +44,16 @@ function withinReach(soul: Soul | undefined): boolean {
 
 const hearts = () => player.stat("hpMax") ?? 0;
 const badlyHurt = ({ safe }: Moment) => safe && player.hp <= hearts() / 2;
-const tired = (now: Moment) => badlyHurt(now) && player.canRest();
+const tired = (now: Moment) => badlyHurt(now) && player.canRest() && !ownCure();
 const questing = () => plot.getActiveQuest() || plot.questTime();
 const armour = () => player.getItem("armour");
+
+/** What to know about hearts that rest doesn't bring back. */
+function ownCure(): HintName | undefined {
+  if (player.stat("goldLife")) return "damage_gold";
+  if (player.stat("bloodthirst")) return "damage_blood";
+  return player.stat("regeneration") ? "damage_heals" : undefined;
+}
 
 /** The lessons of a tutorial game. The first that fits is given, each once a game. */
 const lessons: (Lesson | ((now: Moment) => Outcome))[] = [
@@ -68,10 +76,10 @@ const lessons: (Lesson | ((now: Moment) => Outcome))[] = [
     return undefined;
   },
   { name: "rest_half", when: (now) => tired(now) && player.hp % 1 > 0.1 },
-  { name: "rest", when: tired },
+  { name: "rest", row: () => (player.stat("slowHeal") ? "rest_slow" : "rest"), when: tired },
   { name: "confused", when: () => player.confused },
   { name: "blind", when: () => player.blind },
-  { name: "damage", when: ({ safe }) => safe && player.hp < hearts() },
+  { name: "damage", row: () => ownCure() ?? "damage", when: ({ safe }) => safe && player.hp < hearts() },
   { name: "struggle", when: () => player.struggle, at: () => player.struggle?.pos },
   { name: "weapon", when: () => player.hadWeapon && !player.getItem("weapon") },
   neighbours,
@@ -126,8 +134,8 @@ export function nextLesson(log: LogHints): MiniTutorial | undefined {
   return undefined;
 }
 
-function give(now: Moment, { name, minor, when, at }: Lesson): Outcome {
-  return when && !when(now) ? undefined : teach(now, name, minor, name, at?.());
+function give(now: Moment, { name, row, minor, when, at }: Lesson): Outcome {
+  return when && !when(now) ? undefined : teach(now, row?.() ?? name, minor, name, at?.());
 }
 
 /** The row, if its flag is still free. The flag is spent even when there is nothing to show after all. */

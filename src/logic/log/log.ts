@@ -156,7 +156,9 @@ function explain(item: Item): [text: string, known?: true] {
     return [`${item.stat("textDesc")} ${carry}`];
   }
   if (!item.isIdentified()) {
-    return ["Scrolls let you cast a magic spell. Pick them up to identify."];
+    // An arcane hero learns only by reading.
+    const how = player.stat("arcane") ? "Read them" : "Pick them up";
+    return [`Scrolls let you cast a magic spell. ${how} to identify.`];
   }
   if (category === "scroll" && player.stat("illiterate")) {
     const text = player.stat("blessed")

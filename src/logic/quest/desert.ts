@@ -8,7 +8,7 @@ import { origin, Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
 import { spawnPointsCircle } from "../core/search";
 import { builtKey } from "../core/texts";
-import { aAnDo, plural, ucfirst } from "../core/words";
+import { aThing, plural, ucfirst } from "../core/words";
 import { type Category, Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
 import { log, player, plot, prng } from "../run";
@@ -291,7 +291,7 @@ export class Desert extends Quest {
     }
     const barter = player.stat("barter") && player.getItem("misc");
     if (barter) {
-      const text = `${ucfirst(aAnDo(barter.displayName()))} for a cog eh? Seems fair!`;
+      const text = `${ucfirst(aThing(barter.displayName()))} for a cog eh? Seems fair!`;
       npc.saySaykey("desert5_trade", { text, thought1: barter.getImage(), thought2: "cog", arrow: true });
       barter.animateEvent(map, npc.pos, move_doubledip, "coin");
       player.unsetItem(barter, true);

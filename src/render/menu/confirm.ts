@@ -1,6 +1,6 @@
 import { post } from "../../events";
 import { clientAudio } from "../../logic/core/sound";
-import { aAnDo } from "../../logic/core/words";
+import { aThing } from "../../logic/core/words";
 import { chooseGame } from "./account";
 import { Dialog } from "./screen";
 
@@ -71,7 +71,7 @@ function dropWarning(item: string, water: boolean, floorItem?: string, questFloo
     return `Other items dropped on quest items are destroyed.\n\n${question}`;
   }
   if (floorItem) {
-    return `One item per tile!\n\nDropping the ${item} on ${aAnDo(floorItem)} will destroy it.\n\nAre you sure?`;
+    return `One item per tile!\n\nDropping the ${item} on ${aThing(floorItem)} will destroy it.\n\nAre you sure?`;
   }
   if (water) return `Items dropped in the water are destroyed.\n\n${question}`;
   return `If you drop the ${item} here an item will be destroyed.\n\nAre you sure?`;

@@ -147,7 +147,7 @@ export const helpScenes = {
   },
   help_misc: {
     type: "help",
-    text: "Action items are mostly food. Some others can be used again and again.",
+    text: "Active items are mostly food. Some others can be used again and again.",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -217,7 +217,7 @@ export const helpScenes = {
   },
   no_misc: {
     type: "help",
-    text: "Food and action items go here. You have none.",
+    text: "Food and other active items go here. You have none.",
     terrain: "dark",
     bgChar: "misc_slot",
     thought1: "question",

@@ -454,7 +454,7 @@ export const peopleSpeech = {
     thought2: "bed",
   },
   guanyin_sin_13: {
-    text: "Spurn not thy neighbour's goods with fire or thunder.",
+    text: "Spurn not thy neighbor's goods with fire or thunder.",
     thought1: "fire",
     thought2: "bomb",
   },

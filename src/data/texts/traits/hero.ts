@@ -1,7 +1,7 @@
 /** Trait label of a hero class to its help pages. */
 export const heroTraitDesc: Record<string, string[]> = {
   "empty start": [
-    "This hero starts with nothing at all, not even the usual dagger.\n\nFind a chest. It always holds a weapon for those without one.",
+    "This hero starts with nothing at all, not even the usual dagger.\n\nFind a chest. It holds a weapon for whoever can use one.",
   ],
   hammer: [
     "This hero starts with a hammer.\n\nIt smashes rocks and other solid objects with one blow, and it does not cut anybody.",
@@ -169,7 +169,7 @@ export const heroTraitDesc: Record<string, string[]> = {
   ],
   precise: ["This hero never misses, however small the target is.\n\nButterflies, you have been warned."],
   venomous: [
-    "Every hit by this hero poisons the enemy, whatever the weapon.\n\nHit once, then keep your distance and wait.",
+    "Every hit by this hero poisons the enemy, whatever the weapon.\n\nEach dose takes a heart and a half, no more. Hit, step back, and hit it again.",
   ],
   leech: ["This hero turns the damage done into hearts.\n\nIt does not work on rocks. It has been tried."],
   "chain attack": [
@@ -322,10 +322,10 @@ export const heroTraitDesc: Record<string, string[]> = {
     "Once at each level, this hero can turn into a bear for a short while.\n\nIt heals completely, and it is no longer peaceful. Not at all.",
   ],
   "bat form": [
-    "This hero can turn into a bat and back, as often as you like.\n\nBats fly well and fight badly. They also drop everything.",
+    "This hero can turn into a bat and back, as often as you like.\n\nBats fly well and fight badly. They carry one active item, and drop the rest.",
   ],
   "seal form": [
-    "In water, this hero turns into a seal.\n\nSeals swim and bite well, but they cannot carry anything. Put your things down before you jump in.",
+    "In water, this hero turns into a seal.\n\nSeals swim and bite well, but they carry only an active item. Put the rest down before you jump in.",
   ],
   bloodlust: [
     "This hero gets thirsty for blood. If the masks fill up, it starts to hurt.\n\nCaves slow the thirst down.",

@@ -1,5 +1,5 @@
 import { colour_pink, colour_red, move_doubledip, move_shake_slow } from "../../core/constants";
-import { aAnDo } from "../../core/words";
+import { aAnDo, verbOf } from "../../core/words";
 import type { Item } from "../../item/item";
 import { log, plot } from "../../run";
 import type { Soul } from "../../soul/soul";
@@ -135,7 +135,7 @@ function markStolen({ map, attacker }: Step, item: Item, fromHero: boolean): voi
       icon,
     };
     map.compass.addPoint(`soul${attacker.id}`, point, "item_stolen", {
-      text: `Your ${name} was stolen by ${aAnDo(attacker.getName())}!`,
+      text: `Your ${name} ${verbOf(name, "was", "were")} stolen by ${aAnDo(attacker.getName())}!`,
       terrain: attacker.tile.type,
       bgChar: attacker.getImage(),
       thought1: icon,
