@@ -50,7 +50,7 @@ export default defineConfig(({ isSsrBuild }) => ({
   // A server needs no pictures.
   plugins: isSsrBuild ? [] : [fontLicence, shellPages, gameServer],
   build: {
-    target: "es2022",
+    target: ["safari16", "chrome103", "firefox104"],
     copyPublicDir: !isSsrBuild,
     license: !isSsrBuild && { fileName: "licenses.md" },
   },

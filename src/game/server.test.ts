@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { memoryStore } from "../platform/store";
 import { Server } from "./server";
 import { MyStorage } from "./storage";
@@ -45,6 +45,15 @@ test.each([
     expect(await server.checkIn()).toEqual({ ...read, status });
   },
 );
+
+test("an older browser, which has no `AbortSignal.timeout`, can sign in", async () => {
+  host.answers["/auth/playservices/"] = { status: 200, body: { version: "1.20", token: "t" } };
+  vi.spyOn(AbortSignal, "timeout").mockImplementation(() => {
+    throw new TypeError("AbortSignal.timeout is not a function");
+  });
+  expect((await server.login("Ann", "anonymous")).ok).toBe(true);
+  vi.restoreAllMocks();
+});
 
 test("without a server every request fails at once", async () => {
   expect(await new Server(undefined, storage).startGame()).toEqual({ ok: false });

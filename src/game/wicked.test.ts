@@ -9,18 +9,22 @@ import { Host, type Sent } from "./testing/host";
 /* Whatever a server does or doesn't answer, the player goes on, and keeps the game. */
 
 const host = new Host();
-const wait = AbortSignal.timeout;
+
+/** Nobody waits for seconds here. */
+class HastyServer extends Server {
+  protected override post(path: string, _: number, body: object) {
+    return super.post(path, 150, body);
+  }
+}
 
 beforeAll(async () => {
-  Object.assign(game, { server: new Server(await host.open(), storage) });
+  Object.assign(game, { server: new HastyServer(await host.open(), storage) });
   Reflect.deleteProperty(game.ending, "conclude");
 });
 afterAll(() => host.close());
 
 beforeEach(() => {
   calls.length = host.asked.length = 0;
-  // Nobody waits for seconds here.
-  vi.spyOn(AbortSignal, "timeout").mockImplementation(() => wait(150));
   for (const [key, value] of Object.entries({ jwtToken: "t", userId: "u", gender: 1 }))
     storage.set(key as "gender", value);
   storage.setJson("userHero", { heroes: { all: { plays: 9 } } });
@@ -28,7 +32,6 @@ beforeEach(() => {
 });
 
 afterEach(() => {
-  vi.restoreAllMocks();
   game.quitEarly();
   openScreens.hideAll();
   storage.remove("browser");

@@ -1,4 +1,11 @@
-import { autoDetectRenderer, Container, type Renderer, type RenderGroup, TextureStyle } from "pixi.js";
+import {
+  autoDetectRenderer,
+  Container,
+  canvasUtils,
+  type Renderer,
+  type RenderGroup,
+  TextureStyle,
+} from "pixi.js";
 
 /** The hit area of what catches all taps, wherever they come. */
 export const everywhere = { contains: () => true };
@@ -15,6 +22,9 @@ export class Surface {
   /** `everyFrame` runs before each drawing. */
   async open(element: HTMLElement, resolution: number, everyFrame: () => void): Promise<void> {
     TextureStyle.defaultOptions.scaleMode = "nearest";
+    // Pixi would ask a pixel that it reads back, and then tint by such pixels: a browser that hides its canvas from
+    // trackers answers with noise.
+    canvasUtils.canUseMultiply = true;
     this.renderer = await autoDetectRenderer({
       preference: ["canvas"],
       width: innerWidth,
