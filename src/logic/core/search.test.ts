@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import type { TerrainName } from "../../data/terrain";
 import { Item } from "../item/item";
 import type { Soul } from "../soul/soul";
-import { ground as drawn } from "../testing/fixture";
+import { ground as drawn, enter, put } from "../testing/fixture";
 import { stage, standIn } from "../testing/stage";
 import { origin, Pos } from "./pos";
 import {
@@ -135,6 +135,20 @@ test("a reward lies on the best free ground, underfoot only when there is nothin
   // On safe ground nobody wants it before a door.
   expect(places(["_~_", "~~~", "~~~"], middle)).toEqual([[0, 0]]);
   expect(told.some(({ name }) => name === "itemMovement")).toBe(true);
+});
+
+test("what a swimmer is given lies in the water only while she is in it", () => {
+  stage();
+  const shore = drawn(["~~~", "~.~", "~~~", "~~~"]);
+  const mermaid = enter(shore, { aquatic: 1 }, 1, 1);
+  expect(getEmptyAdjacentArray(shore, mermaid.pos).map(at)).toEqual([[1, 1]]);
+  const sea = new Pos(3, 1);
+  expect(getEmptyAdjacentArray(shore, sea)).toEqual([]);
+  put(mermaid, shore, 3, 1);
+  expect(getEmptyAdjacentArray(shore, sea)).toHaveLength(5);
+  // From a cave's water she doesn't watch the land's.
+  put(mermaid, drawn(["~"], "map_cave"));
+  expect(getEmptyAdjacentArray(shore, sea)).toEqual([]);
 });
 
 test("tables answer what a creature or an item is like", () => {

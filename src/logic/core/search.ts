@@ -177,14 +177,18 @@ export function consecutiveDistantPoints(
   return chosen;
 }
 
-/** The squares on and around pos where an item can be put down, best ones only. */
+/**
+ * The squares on and around pos where an item can be put down, best ones only. Water is ground for who swims,
+ * and only while she is in it: what she doesn't watch from there sinks.
+ */
 export function getEmptyAdjacentArray(
   map: Habitat,
   pos: Pos,
   pos2?: Pos | null,
   omitPos?: Pos | null,
 ): Pos[] {
-  const swims = player.stat("aquatic") && !player.animalForm;
+  const swims =
+    player.stat("aquatic") && !player.animalForm && player.map.same(map) && player.peekUnderwater();
   let tiles: Tile[] = [];
   for (let i = -1; i <= 1; i++) {
     for (let j = -1; j <= 1; j++) {

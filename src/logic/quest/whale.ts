@@ -4,6 +4,7 @@ import { filter, lovers } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import { spawnPointsSquare } from "../core/search";
+import { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
 import { WhalePlan } from "../plan/whale";
 import { log, player, plot, prng, world } from "../run";
@@ -156,8 +157,12 @@ export class Whale extends Quest {
     this.jonahEscape = true;
     log.minorCutkey("whale_jonah_escape");
     map.choir.killSoul(jonah);
-    // A swimmer's chest may lie on water, where nobody watches it yet: it must not sink.
-    this.chestPlaced = !!this.layChest(this.map, this.chompPos, { stats: { boost: 1, float: 1 } });
+    const stats = { boost: 1 };
+    this.chestPlaced = !!this.layChest(this.map, this.chompPos, { stats });
+    // A swimmer is swallowed far out, where only the rock that she comes out on is dry.
+    if (this.chestPlaced || !player.stat("aquatic")) return;
+    this.map.getTile(this.chompPos)?.addItem(new Item("chest", this.map, stats));
+    this.chestPlaced = true;
   }
 
   /** He shows the hero his map, and minds the water no more. */
