@@ -237,7 +237,7 @@ for (const viewport of windows) {
       if (name in betweenGames) await render.evaluate(leaveGame);
       await render.evaluate(screens[name], game);
       for (let turns = Object.keys(ends).indexOf(name); turns > 0; turns--) {
-        await page.evaluate("pixiRenderGlobal.pixigamemenu.endScreen.pressNext()");
+        await page.evaluate("pixiRenderGlobal.screens.topmost.pressNext()");
       }
       await page.waitForTimeout(complete[name] ?? 300);
       const path = `${folder}${name}-${viewport.width}-${owner}.png`;

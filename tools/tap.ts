@@ -28,7 +28,7 @@ interface Layer {
 }
 interface Screen extends Pick<PixiRender, "dimensions"> {
   stage: Layer;
-  piximenu: { layer: Layer };
+  screens: { scene: { children: { uid: number }[] } };
 }
 type Watched = { game: Game; pixiRenderGlobal: Screen };
 
@@ -85,11 +85,12 @@ async function memory(): Promise<number> {
 const look = () =>
   page.evaluate(() => {
     const { game, pixiRenderGlobal } = window as unknown as Watched;
-    const { dimensions, stage, piximenu } = pixiRenderGlobal;
+    const { dimensions, stage, screens } = pixiRenderGlobal;
     const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET, CELL_WIDTH } = dimensions;
-    const layers = [...stage.children, ...piximenu.layer.children];
+    const shown = stage.children.map(({ visible }) => Number(visible));
+    const open = screens.scene.children.map(({ uid }) => uid);
     return {
-      open: layers.map(({ visible }) => Number(visible)).join(""),
+      open: [...shown, ...open].join(),
       id: game.activeGameId,
       playing: game.acceptInput,
       inputs: game.actionHistory.length,

@@ -5,6 +5,8 @@ export interface OpenScreen {
    * Everything else must be answered first.
    */
   readonly holdsPlayOnly?: boolean;
+  /** No game can begin below, and the board hears no taps. */
+  readonly clogs?: boolean;
   /** Closes it without a sound or an event. */
   hide(): void;
 }

@@ -9,6 +9,7 @@ import type { DropView } from "./action";
 import type { View } from "./board";
 import { Hold } from "./hold";
 import { baseTilePixels } from "./layout";
+import { Message } from "./menu/popup";
 import { PixiStage } from "./stage";
 
 /** The side of the hint's hostess, in game units. */
@@ -149,7 +150,7 @@ export abstract class PixiOverlays extends PixiStage {
   }
 
   showTutorial(mini: MiniTutorial | SpeechBubble): void {
-    if (this.popup.isActive() || this.tutorialPopup.isActive()) return;
+    if (this.screens.isOpen(Message)) return;
     this.pauseForHint(true);
     if (mini.position === "speech") {
       this.tutorial.activate(mini);

@@ -1,28 +1,38 @@
-import type { PlayerGuide } from "../data/texts/playerGuide";
 import type { Roster } from "../events";
 import { globals } from "../globals";
-import type { StreakRecord } from "../platform/account";
+import { About } from "./menu/about";
+import { cataloguePage } from "./menu/catalogue/pages";
+import { BeastPicker, HeroPicker, ItemPicker } from "./menu/catalogue/picker";
 import { ChooseColour } from "./menu/chooseColour";
 import { ChooseHero } from "./menu/chooseHero";
+import { ConfirmDie, ConfirmDrop, ConfirmFirstPlay, ConfirmQuit } from "./menu/confirm";
+import { EndScreen } from "./menu/end/endScreen";
+import { HighScore } from "./menu/highScore";
+import { Loading } from "./menu/loading";
+import { NestedInfo } from "./menu/nestedInfo";
+import { Options } from "./menu/options";
+import { Options2 } from "./menu/options2";
 import { PlayVideo } from "./menu/playVideo";
+import { Help, Message, Popup } from "./menu/popup";
+import { Rateus } from "./menu/rateus";
+import { Resume } from "./menu/resume";
+import { ConfirmRewind, Rewind } from "./menu/rewind";
+import type { Screen } from "./menu/screen";
+import type { Data, Kind } from "./menu/screens";
+import { ShowLeaderboards } from "./menu/showLeaderboards";
+import { ShowRecords } from "./menu/showRecords";
+import { ShowStats } from "./menu/showStats";
+import { ShowStatus } from "./menu/showStatus";
+import { Start } from "./menu/start";
+import { StartStory } from "./menu/startStory";
+import { StartStreak } from "./menu/startStreak";
+import { Welcome } from "./menu/welcome";
 import { openScreens } from "./openScreens";
 import { PixiOverlays } from "./overlays";
-import type {
-  CurrentStreaks,
-  Demos,
-  EndScreenState,
-  GameScreen,
-  HighScoreBoards,
-  MedalProgress,
-} from "./screen";
-
-/** The colours of help, which hold in every scheme. */
-const helpColours = [0x4b692f, 0x99e550] as const;
+import type { Demos, GameScreen } from "./screen";
 
 /** The one object through which the controller drives all that is shown. */
 export class PixiRender extends PixiOverlays implements GameScreen {
-  private playVideo?: PlayVideo;
-
   userSignalPress(): void {
     this.cutscene.userSignalPress();
   }
@@ -31,8 +41,6 @@ export class PixiRender extends PixiOverlays implements GameScreen {
     if (globals.global_mobile) return;
     this.cutscene.userSignalRelease();
     this.tutorial.userSignalRelease();
-    this.piximenu.userSignalRelease();
-    this.pixigamemenu.userSignalRelease();
   }
 
   /** Whether the controller must refuse what the player asks of the game. */
@@ -40,27 +48,86 @@ export class PixiRender extends PixiOverlays implements GameScreen {
     return this.busy || openScreens.holdAll;
   }
 
-  /** The topmost thing takes the press. */
+  /**
+   * The topmost thing takes the press: the menus, dialogs and popups lie above all that opens over the running game.
+   */
   handleBackPress(replayOnly?: boolean): boolean {
+    if (this.screens.topmost) return this.screens.pressBack();
     const ways: [open: boolean, close: () => void][] = [
       [this.tutorial.isActive(), () => this.closeTutorial()],
       [!replayOnly && this.cutscene.isActive(), () => this.closeCutscene()],
       [this.isActionActive(), () => this.closeAction()],
       [this.isGlobeActive(), () => this.closeGlobe()],
-      [this.popup.isActive() || this.tutorialPopup.isActive(), () => this.closePopup()],
-      [this.rateus.isActive(), () => this.closeRateus()],
-      [this.about.isActive(), () => this.closeAbout()],
-      [this.highScore.isActive(), () => this.closeHighScore()],
     ];
     const way = ways.find(([open]) => open);
-    if (way) {
-      way[1]();
-      return true;
-    }
-    return this.pixigamemenu.handleBackPress() || this.piximenu.handleBackPress();
+    way?.[1]();
+    return !!way;
   }
 
-  /* Popups and dialogs. */
+  /* Screens. Each operation opens or closes one, by its class and with its data. */
+
+  private opens<S extends Screen>(Kind: Kind<S>): (...data: Data<S>) => void {
+    return (...data) => this.screens.show(Kind, ...data);
+  }
+
+  private closes(Kind: Kind<Screen>): () => void {
+    return () => this.screens.close(Kind);
+  }
+
+  readonly activateStart = this.opens(Start);
+  readonly activateStartStreak = this.opens(StartStreak);
+  readonly activateStartStory = this.opens(StartStory);
+  readonly activateResume = this.opens(Resume);
+  readonly activateHeroes = this.opens(HeroPicker);
+  readonly activateItems = this.opens(ItemPicker);
+  readonly activateBeasts = this.opens(BeastPicker);
+  readonly activateOptions = this.opens(Options);
+  readonly activateOptions2 = this.opens(Options2);
+  readonly activateNestedInfo = this.opens(NestedInfo);
+  readonly activateShowRecords = this.opens(ShowRecords);
+  readonly activateShowStats = this.opens(ShowStats);
+  readonly activateShowStatus = this.opens(ShowStatus);
+  readonly activateShowLeaderboards = this.opens(ShowLeaderboards);
+  readonly activateChooseColour = this.opens(ChooseColour);
+  readonly activateChooseHero = this.opens(ChooseHero);
+  readonly activatePlayVideo = this.opens(PlayVideo);
+  readonly activateRewind = this.opens(Rewind);
+  readonly hideRewind = this.closes(Rewind);
+  readonly activateConfirmRewind = this.opens(ConfirmRewind);
+  readonly hideConfirmRewind = this.closes(ConfirmRewind);
+  readonly activateConfirmQuit = this.opens(ConfirmQuit);
+  readonly abortQuit = this.closes(ConfirmQuit);
+  readonly activateConfirmDrop = this.opens(ConfirmDrop);
+  readonly abortDrop = this.closes(ConfirmDrop);
+  /** The restart that follows ends its pause. */
+  readonly activateConfirmDie = this.opens(ConfirmDie);
+  readonly activateConfirmFirstPlay = this.opens(ConfirmFirstPlay);
+  readonly activateEndScreen = this.opens(EndScreen);
+  readonly showAbout = this.opens(About);
+  readonly closeAbout = this.closes(About);
+  readonly showRateus = this.opens(Rateus);
+  readonly closeRateus = this.closes(Rateus);
+  readonly activateHighScore = this.opens(HighScore);
+  readonly closeHighScore = this.closes(HighScore);
+  readonly activateLoading = this.opens(Loading);
+  readonly closeLoading = this.closes(Loading);
+
+  activateWelcome(...data: Data<Welcome>): void {
+    this.clearGame();
+    this.screens.show(Welcome, ...data);
+  }
+
+  welcomeActive(): boolean {
+    return this.screens.isOpen(Welcome);
+  }
+
+  resetWelcomeDemoTimer(disable?: boolean): void {
+    this.screens.get(Welcome).resetDemoTimer(disable);
+  }
+
+  activateShowpick(roster: Roster, pick: string, page: number, canTap: Demos): void {
+    this.screens.show(cataloguePage(roster, page), roster, pick, canTap);
+  }
 
   showPopup(
     title: string,
@@ -71,213 +138,32 @@ export class PixiRender extends PixiOverlays implements GameScreen {
   ): void {
     // Its hostess would lie over the popup.
     this.closeTutorial();
-    this.pause(1);
-    const popup = tutorial ? this.tutorialPopup : this.popup;
-    const [colour1, colour2] = tutorial ? helpColours : [];
-    popup.activate(title, contentArray, colour1, colour2, traitItem, traitBeast);
+    this.screens.show(tutorial ? Help : Message, title, contentArray, traitItem, traitBeast);
   }
 
-  /** Lowers the pause whatever it finds. */
+  /** Closes help together with what it lies on, and lowers the pause whatever it finds. */
   closePopup(): void {
-    this.pause(-1);
-    if (this.tutorialPopup.isActive()) this.tutorialPopup.hide();
-    [this.popup, this.about, this.highScore, this.rateus].find((popup) => popup.isActive())?.hide();
+    this.screens.close(Help);
+    const { topmost } = this.screens;
+    if (topmost instanceof Popup) topmost.hide();
   }
 
   anyPopupActive(): boolean {
-    return [this.highScore, this.about, this.rateus, this.popup, this.tutorialPopup].some((popup) =>
-      popup.isActive(),
-    );
+    return this.screens.isOpen(Popup);
   }
 
-  showAbout(): void {
-    this.about.activateAbout();
-  }
-
-  closeAbout(): void {
-    this.about.hide();
-  }
-
-  showRateus(): void {
-    this.rateus.activateRateus();
-  }
-
-  closeRateus(): void {
-    this.rateus.hide();
-  }
-
-  activateHighScore(version: string, data: HighScoreBoards, welcome: boolean): void {
-    this.highScore.activateHighScore(version, data, welcome);
-  }
-
-  closeHighScore(): void {
-    this.highScore.hide();
-  }
-
-  activateLoading(text?: string, large?: boolean, minShowTime?: boolean): void {
-    this.loading.activateLoading(text, large, minShowTime);
-  }
-
-  closeLoading(): void {
-    this.loading.hide();
-  }
-
-  /* Menus. */
-
-  activateWelcome(heroImage: string, canTap: Demos, online: boolean, firstShow: boolean): void {
-    this.clearGame();
-    this.piximenu.activateWelcome(heroImage, canTap, online, firstShow);
-  }
-
-  resetWelcomeDemoTimer(disable?: boolean): void {
-    this.piximenu.resetWelcomeDemoTimer(disable);
-  }
-
-  welcomeActive(): boolean {
-    return this.piximenu.welcomeActive();
-  }
-
-  activateStart(heroImage: string, nonStoryActive: boolean, firstTutorial: boolean): void {
-    this.piximenu.activateStart(heroImage, nonStoryActive, firstTutorial);
-  }
-
-  activateStartStreak(heroImage: string, streaks: StreakRecord | undefined): void {
-    this.piximenu.activateStartStreak(heroImage, streaks);
-  }
-
-  activateStartStory(): void {
-    this.piximenu.activateStartStory();
-  }
-
-  activateShowpick(roster: Roster, pick: string, page: number, canTap: Demos): void {
-    this.piximenu.activateShowpick(roster, pick, page, canTap);
-  }
-
-  activateHeroes(typeList: string[]): void {
-    this.piximenu.activateHeroes(typeList);
-  }
-
-  activateItems(typeList: string[]): void {
-    this.piximenu.activateItems(typeList);
-  }
-
-  activateBeasts(typeList: string[]): void {
-    this.piximenu.activateBeasts(typeList);
-  }
-
-  activateOptions(): void {
-    this.piximenu.activateOptions();
-  }
-
-  activateOptions2(): void {
-    this.piximenu.activateOptions2();
-  }
-
-  activateShowRecords(): void {
-    this.piximenu.activateShowRecords();
-  }
-
-  activateShowStats(): void {
-    this.piximenu.activateShowStats();
-  }
-
-  activateShowStatus(medalProgress: MedalProgress): void {
-    this.piximenu.activateShowStatus(medalProgress);
-  }
-
-  activateShowLeaderboards(): void {
-    this.piximenu.activateShowLeaderboards();
-  }
-
-  activateNestedInfo(info: PlayerGuide): void {
-    this.piximenu.activateNestedInfo(info);
-  }
-
-  activateResume(unseeded: boolean, story: boolean): void {
-    this.piximenu.activateResume(unseeded, story);
-  }
-
+  /** A demo or the film has begun: nothing stays open from before. */
   hideDemoStarters(): void {
-    this.highScore.hide();
-    this.piximenu.hideDemoStarters();
+    openScreens.hideAll();
   }
 
+  /** Whether a menu lies over the board that must keep taps from it. */
   clogged(): boolean {
-    return this.piximenu.clogged();
-  }
-
-  activateChooseHero(): void {
-    new ChooseHero(this.assetManager, this.menuDimensions, this.stage).activateChooseHero();
-  }
-
-  activateChooseColour(): void {
-    new ChooseColour(this.assetManager, this.menuDimensions, this.stage).activateChooseColour();
-  }
-
-  activatePlayVideo(firstTutorial: boolean): void {
-    this.playVideo = new PlayVideo(this.assetManager, this.menuDimensions, this.stage);
-    this.playVideo.activatePlayVideo(firstTutorial);
+    return [...openScreens].some(({ clogs }) => clogs);
   }
 
   skipPlayVideo(): void {
-    this.playVideo?.skip();
-  }
-
-  /* Dialogs over the board. */
-
-  activateRewind(totalCount: number, streaks: CurrentStreaks | null, killDesc: string): void {
-    this.pause(1);
-    this.pixigamemenu.activateRewind(totalCount, streaks, killDesc);
-  }
-
-  hideRewind(): void {
-    this.pause(-1);
-    this.pixigamemenu.hideRewind();
-  }
-
-  activateConfirmRewind(rewindType: string): void {
-    this.pause(1);
-    this.pixigamemenu.activateConfirmRewind(rewindType);
-  }
-
-  hideConfirmRewind(): void {
-    this.pause(-1);
-    this.pixigamemenu.hideConfirmRewind();
-  }
-
-  activateConfirmQuit(replayOnly: boolean, score: number): void {
-    this.pause(1);
-    this.pixigamemenu.activateConfirmQuit(replayOnly, score);
-  }
-
-  abortQuit(): void {
-    this.pause(-1);
-    this.pixigamemenu.abortQuit();
-  }
-
-  activateConfirmDrop(dropItem: string, water: boolean, floorItem?: string, questFloorItem?: boolean): void {
-    this.pause(1);
-    this.pixigamemenu.activateConfirmDrop(dropItem, water, floorItem, questFloorItem);
-  }
-
-  abortDrop(): void {
-    this.pause(-1);
-    this.pixigamemenu.abortDrop();
-  }
-
-  /** The restart that follows ends this pause. */
-  activateConfirmDie(): void {
-    this.pause(1);
-    this.pixigamemenu.activateConfirmDie();
-  }
-
-  activateEndScreen(state: EndScreenState): void {
-    this.pause(1);
-    this.pixigamemenu.activateEndScreen(state);
-  }
-
-  activateConfirmFirstPlay(): void {
-    this.pixigamemenu.activateConfirmFirstPlay();
+    this.screens.get(PlayVideo).skip();
   }
 
   destroy(): void {
@@ -296,17 +182,10 @@ export class PixiRender extends PixiOverlays implements GameScreen {
       this.action,
       this.globe,
       this.boxes,
-      this.popup,
-      this.rateus,
-      this.about,
-      this.highScore,
-      this.tutorialPopup,
       this.tutorial,
       this.infobar,
       this.edgebar,
       this.bubbles,
-      this.piximenu,
-      this.pixigamemenu,
     ];
     for (const part of parts) part.destroy();
     this.stage.destroy({ children: true });

@@ -36,15 +36,10 @@ import {
   TOTAL_WIDTH,
 } from "./layout";
 import { PixiLevelMeter } from "./levelMeter";
-import { About } from "./menu/about";
 import { storage } from "./menu/account";
-import { HighScore } from "./menu/highScore";
+import { ConfirmDrop, ConfirmQuit } from "./menu/confirm";
 import { getMenuColours, pixelFont } from "./menu/kit";
-import { Loading } from "./menu/loading";
-import { PixiGameMenu } from "./menu/pixiGameMenu";
-import { PixiMenu } from "./menu/pixiMenu";
-import { Popup } from "./menu/popup";
-import { Rateus } from "./menu/rateus";
+import { Screens } from "./menu/screens";
 import { Playback } from "./playback";
 import { fogReach, type Stub, type TapListener } from "./screen";
 import { everywhere, Surface } from "./surface";
@@ -107,14 +102,7 @@ export abstract class PixiStage {
   protected globe!: Globe;
   protected cutscene!: Cutscene;
   protected tutorial!: Tutorial;
-  protected popup!: Popup;
-  protected tutorialPopup!: Popup;
-  protected about!: About;
-  protected highScore!: HighScore;
-  protected rateus!: Rateus;
-  protected loading!: Loading;
-  protected readonly piximenu: PixiMenu;
-  protected readonly pixigamemenu: PixiGameMenu;
+  protected readonly screens: Screens;
 
   private readonly layers = Object.fromEntries(LAYER_ORDER.map((name) => [name, new Container()])) as Record<
     Layer,
@@ -138,15 +126,16 @@ export abstract class PixiStage {
       this.dimensions,
       cameraBase(gameScale),
     );
-    this.piximenu = new PixiMenu(this.menuDimensions, this.assetManager);
-    this.pixigamemenu = new PixiGameMenu(this.dimensions, this.assetManager);
+    this.screens = new Screens(this.assetManager, this.menuDimensions, this.dimensions, (dir) =>
+      this.pause(dir),
+    );
   }
 
   abstract closeTutorial(): void;
 
   /** Builds everything into the page's element, and leaves the map hidden. */
   async initializePixi(element: HTMLElement): Promise<void> {
-    const { assetManager, dimensions, menuDimensions: menu, stage, gameContainer } = this;
+    const { assetManager, dimensions, stage, gameContainer } = this;
     const { MULTIPLIER } = dimensions;
     await loadFont();
     await this.surface.open(element, drawingResolution(MULTIPLIER), () => {
@@ -187,17 +176,8 @@ export abstract class PixiStage {
     this.buildDemoText();
     this.cutscene = new Cutscene(assetManager, dimensions);
     this.cutscene.initialize(stage);
-    stage.addChild(this.gameContainerCopy, this.clickShield);
+    stage.addChild(this.gameContainerCopy, this.clickShield, this.screens.scene);
     this.clickShield.on("pointerup", () => post("clickShield"));
-
-    this.piximenu.initializePixi(stage);
-    this.pixigamemenu.initializePixi(stage);
-    this.about = new About(assetManager, menu, stage);
-    this.highScore = new HighScore(assetManager, menu, stage);
-    this.popup = new Popup(assetManager, menu, stage);
-    this.rateus = new Rateus(assetManager, menu, stage);
-    this.tutorialPopup = new Popup(assetManager, menu, stage);
-    this.loading = new Loading(assetManager, dimensions, stage);
 
     this.playback = new Playback(this.board, assetManager, {
       scene: stage,
@@ -318,7 +298,8 @@ export abstract class PixiStage {
     this.setDemoText(false);
     this.levelMeter.updateLevelMeter();
     this.inventory.clearActionMenu();
-    this.pixigamemenu.closeGameMenus();
+    this.screens.get(ConfirmQuit).hide();
+    this.screens.get(ConfirmDrop).hide();
     this.gameUx.visible = false;
     this.copyUx.visible = false;
     this.infobar.hide();

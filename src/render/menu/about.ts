@@ -10,13 +10,9 @@ const socialMediaIcons: OutsidePage[] = ["twitter", "reddit", "android", "youtub
 export class About extends Popup {
   protected override readonly doneBar: [number, string] = [19, "done"];
 
-  activateAbout(): void {
-    this.show(aboutPopup.title, aboutPopup.text);
+  initialize(): void {
     clientAudio.playSound("next");
-  }
-
-  protected override initialize(): void {
-    super.initialize();
+    this.frame(aboutPopup.title, aboutPopup.text);
     this.content.style.fontSize = 10 * this.unit;
     socialMediaIcons.forEach((page, index) => {
       const icon = this.picture(page, null, { x: 21 + 34 * index, y: 123, side: 24 });

@@ -3,18 +3,16 @@ import { post } from "../../events";
 import { clientAudio } from "../../logic/core/sound";
 import { storage } from "./account";
 import { colourSchemes, getMenuColours } from "./kit";
-import { Menu } from "./screen";
+import { layers, Menu } from "./screen";
 
 /** The height of each scheme's band. */
 const band = 35;
 
-/** The choice of the first start among the colour schemes. Made for one choice, and destroyed by it. */
+/** The choice of the first start among the colour schemes. */
 export class ChooseColour extends Menu {
-  activateChooseColour(): void {
-    this.open();
-  }
+  override readonly layer = layers.whole;
 
-  protected initialize(): void {
+  initialize(): void {
     const title = this.template("big");
     this.root.addChild(
       new Text({ text: "  Pick colors", style: title, x: 48 * this.unit, y: 20 * this.unit }),
@@ -39,7 +37,7 @@ export class ChooseColour extends Menu {
 
   private choose(colourIndex: number): void {
     clientAudio.playSound("next");
-    this.destroy();
+    this.hide();
     storage.set("colourIndex", colourIndex);
     post("colourChosen");
   }

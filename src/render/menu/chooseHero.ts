@@ -2,15 +2,13 @@ import { Text } from "pixi.js";
 import { post } from "../../events";
 import { clientAudio } from "../../logic/core/sound";
 import { panelRender } from "./kit";
-import { Menu } from "./screen";
+import { layers, Menu } from "./screen";
 
-/** The choice of the first start between a boy and a girl. Made for one choice, and destroyed by it. */
+/** The choice of the first start between a boy and a girl. */
 export class ChooseHero extends Menu {
-  activateChooseHero(): void {
-    this.open();
-  }
+  override readonly layer = layers.whole;
 
-  protected initialize(): void {
+  initialize(): void {
     const { unit } = this;
     this.root.addChild(panelRender(this.width, this.dimensions.TOTAL_HEIGHT, 1));
     const title = { text: "    Boy or girl?", style: this.template("big"), x: 37 * unit, y: 80 * unit };
@@ -27,7 +25,7 @@ export class ChooseHero extends Menu {
 
   private choose(gender: 0 | 1): void {
     clientAudio.playSound("next");
-    this.destroy();
+    this.hide();
     post("genderChosen", { gender });
   }
 

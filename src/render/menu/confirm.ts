@@ -11,12 +11,8 @@ type Answer = [text: string, press: () => void];
  * ends the pause below too.
  */
 abstract class Confirm extends Dialog {
-  protected initialize(): void {
+  protected question(message: string, upper: Answer, lower: Answer, top?: number): void {
     this.panel();
-  }
-
-  protected show(message: string, upper: Answer, lower: Answer, top?: number): void {
-    this.open();
     this.message(message, top);
     this.bar(14, ...upper);
     this.bar(17, ...lower);
@@ -25,9 +21,9 @@ abstract class Confirm extends Dialog {
 
 /** Asks before a game is left. */
 export class ConfirmQuit extends Confirm {
-  activateConfirmQuit(replayOnly: boolean, score: number): void {
+  initialize(replayOnly: boolean, score: number): void {
     const rest = replayOnly ? "Replays start over each time." : `You can resume later.\n\nScore: ${score}`;
-    this.show(
+    this.question(
       `Return to the menu?\n\n${rest}`,
       ["Keep playing", () => this.pressContinue()],
       ["Exit game", () => this.pressQuit()],
@@ -40,6 +36,10 @@ export class ConfirmQuit extends Confirm {
     post("abortQuit");
   }
 
+  override backKey(): void {
+    post("abortQuit");
+  }
+
   pressQuit(): void {
     this.leave("next", "confirmQuit");
   }
@@ -47,8 +47,8 @@ export class ConfirmQuit extends Confirm {
 
 /** Asks before a dropped item is destroyed, or destroys another. */
 export class ConfirmDrop extends Confirm {
-  activateConfirmDrop(dropItem: string, water: boolean, floorItem?: string, questFloorItem?: boolean): void {
-    this.show(
+  initialize(dropItem: string, water: boolean, floorItem?: string, questFloorItem?: boolean): void {
+    this.question(
       dropWarning(dropItem, water, floorItem, questFloorItem),
       ["Do not drop", () => this.pressCancel()],
       ["Drop item", () => this.pressDrop()],
@@ -58,6 +58,10 @@ export class ConfirmDrop extends Confirm {
   pressCancel(): void {
     clientAudio.playSound("back");
     post("abortDrop");
+  }
+
+  override backKey(): void {
+    this.pressCancel();
   }
 
   pressDrop(): void {
@@ -79,8 +83,8 @@ function dropWarning(item: string, water: boolean, floorItem?: string, questFloo
 
 /** What to do after a death in the story. */
 export class ConfirmDie extends Confirm {
-  activateConfirmDie(): void {
-    this.show(
+  initialize(): void {
+    this.question(
       "Oh no! You didn't make it.\n\nTry again? Or check out the rest of the game?",
       ["Try again", () => this.pressContinue()],
       ["Main menu", () => this.pressQuit()],
@@ -95,14 +99,19 @@ export class ConfirmDie extends Confirm {
   pressQuit(): void {
     this.leave("back", "failStoryMode");
   }
+
+  override backKey(): void {
+    this.pressQuit();
+  }
 }
 
 /** What to play after the very first game. */
 export class ConfirmFirstPlay extends Confirm {
   protected override readonly roomy = false;
+  override readonly pausesGame = false;
 
-  activateConfirmFirstPlay(): void {
-    this.show(
+  initialize(): void {
+    this.question(
       "Continue the adventure?\n\nOr choose a new hero?",
       ["  Keep going", () => this.pressPlay()],
       ["  Choose hero", () => this.pressChoose()],
@@ -115,6 +124,10 @@ export class ConfirmFirstPlay extends Confirm {
     chooseGame(1, { tutorial: true });
     this.hide();
     post("startDone");
+  }
+
+  override backKey(): void {
+    this.pressPlay();
   }
 
   pressChoose(): void {

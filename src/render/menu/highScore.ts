@@ -40,7 +40,7 @@ export class HighScore extends Popup {
   private stopAutoclose = () => {};
   private scores!: Container;
 
-  activateHighScore(version: string, data: HighScoreBoards, welcome: boolean): void {
+  initialize(version: string, data: HighScoreBoards, welcome: boolean): void {
     this.version = version;
     this.welcome = welcome;
     const found = data.slice(0, boards.length).map((text) => highScoreBoard(text) ?? []);
@@ -50,18 +50,15 @@ export class HighScore extends Popup {
       this.page = arrayRandExternal([...boards.keys()]);
       this.indent = 0;
     }
-    this.show("", []);
-    if (welcome) this.stopAutoclose = this.timers.after(10_000, () => this.hide());
-  }
-
-  protected override initialize(): void {
-    super.initialize();
-    this.scores = this.root.addChild(new Container());
+    this.scores = new Container();
+    this.frame("", []);
+    this.root.addChild(this.scores);
     const dancer = arrayRandExternal(Object.keys(dances));
     for (let x = 25; x <= 145; x += 30) {
       const [asset, steps] = [`hero_${dancer}`, dances[dancer]];
       this.animate(this.picture(asset, steps[0], { x, y: 204 }), asset, steps, 300, 1);
     }
+    if (welcome) this.stopAutoclose = this.timers.after(10_000, () => this.hide());
   }
 
   protected override renderPage(): void {

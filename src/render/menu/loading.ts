@@ -1,31 +1,25 @@
-import { type Container, Text } from "pixi.js";
-import type { AssetManager } from "../assetManager";
-import type { Dimensions } from "../layout";
-import { openScreens } from "../openScreens";
+import { Text } from "pixi.js";
 import { panelRender } from "./kit";
-import { Screen } from "./screen";
+import { layers, Screen } from "./screen";
+import type { Screens } from "./screens";
 
 /** What is to be read stays for so long, in milliseconds. */
 const leastTime = 1000;
 
 /** A panel to wait under, over the board or the whole window. */
 export class Loading extends Screen {
+  readonly layer = layers.wait;
   /** The least time still runs. A wish to hide waits for its end. */
   private minShowTime = false;
   private readyToHide = false;
 
-  constructor(
-    assetManager: AssetManager,
-    readonly dimensions: Dimensions,
-    scene: Container,
-  ) {
-    const { MULTIPLIER, SCENE_WIDTH, WINDOW_WIDTH } = dimensions;
-    super(assetManager, scene, MULTIPLIER, WINDOW_WIDTH, SCENE_WIDTH);
+  constructor(screens: Screens) {
+    const { MULTIPLIER, SCENE_WIDTH, WINDOW_WIDTH } = screens.dimensions;
+    super(screens, MULTIPLIER, WINDOW_WIDTH, SCENE_WIDTH);
   }
 
   /** The text "empty" is none. A `large` panel covers the window. */
-  activateLoading(text?: string, large?: boolean, minShowTime?: boolean): void {
-    this.open();
+  initialize(text?: string, large?: boolean, minShowTime?: boolean): void {
     this.cover(text === "empty" ? "" : text || "Loading...", !!large);
     this.minShowTime = !!minShowTime;
     this.readyToHide = false;
@@ -35,12 +29,10 @@ export class Loading extends Screen {
     });
   }
 
-  protected initialize(): void {}
-
   private cover(text: string, large: boolean): void {
     const { unit } = this;
-    const { WIDTH_OFFSET, HEIGHT_OFFSET, HUD_HEIGHT, DIVIDER, TOTAL_WIDTH } = this.dimensions;
-    const { WINDOW_WIDTH, WINDOW_HEIGHT } = this.dimensions;
+    const { WIDTH_OFFSET, HEIGHT_OFFSET, HUD_HEIGHT, DIVIDER, TOTAL_WIDTH } = this.screens.dimensions;
+    const { WINDOW_WIDTH, WINDOW_HEIGHT } = this.screens.dimensions;
     const side = TOTAL_WIDTH * unit;
     const [width, height] = large ? [WINDOW_WIDTH, WINDOW_HEIGHT] : [side, side];
     const panel = panelRender(width, height, large ? 0.8 : 0.7);
@@ -51,18 +43,10 @@ export class Loading extends Screen {
   }
 
   /** Under it the player may still leave. */
-  protected override open(): void {
-    super.open();
-    openScreens.delete(this);
-  }
+  protected override enter(): void {}
 
   override hide(): void {
     if (this.minShowTime && this.isActive()) this.readyToHide = true;
     else super.hide();
-  }
-
-  override destroy(): void {
-    this.minShowTime = false;
-    super.destroy();
   }
 }

@@ -1,22 +1,14 @@
-import { Container } from "pixi.js";
 import { afterEach, expect, test } from "vitest";
 import { globals } from "../../globals";
-import { AssetManager } from "../assetManager";
-import { gameDimensions, menuDimensions } from "../layout";
 import { openScreens } from "../openScreens";
-import { collect, tapOn, textsIn } from "../testing/widget";
-import { PixiGameMenu } from "./pixiGameMenu";
-import { PixiMenu } from "./pixiMenu";
-import { Popup } from "./popup";
+import { collect, screenParts, tapOn, textsIn } from "../testing/widget";
+import { ConfirmDie, ConfirmDrop, ConfirmFirstPlay, ConfirmQuit } from "./confirm";
+import { Message } from "./popup";
+import { Menu, type Screen } from "./screen";
+import { Welcome } from "./welcome";
 
-const fit = { scale: 1, xOffset: 4, yOffset: 100 };
-const assets = new AssetManager(() => {});
-const scene = new Container();
-const menus = new PixiMenu(menuDimensions(fit), assets);
-const dialogs = new PixiGameMenu(gameDimensions(fit, 412, 915), assets);
-menus.initializePixi(scene);
-dialogs.initializePixi(scene);
-const popup = new Popup(assets, menuDimensions(fit), scene);
+const screens = screenParts();
+const { scene } = screens;
 
 afterEach(() => openScreens.hideAll());
 
@@ -25,7 +17,7 @@ const tap = (label: string) => tapOn(scene, label);
 
 test("a popup turns its pages, and has its end asked for", () => {
   const posted = collect("closePopup");
-  popup.activate("News", ["one", "two", "three"]);
+  screens.show(Message, "News", ["one", "two", "three"]);
   expect(texts()).toEqual(["News", "one", "next", "back"]);
   tap("next");
   tap("next");
@@ -34,50 +26,51 @@ test("a popup turns its pages, and has its end asked for", () => {
   expect(texts()[1]).toBe("two");
   tap("back");
   tap("back");
+  const popup = screens.get(Message);
   expect([posted, popup.isActive()]).toEqual([[["closePopup"]], true]);
 
-  popup.activate("Rat", [], 0, 1, null, "rat");
+  screens.show(Message, "Rat", [], undefined, "rat");
   expect(texts()).toEqual(expect.arrayContaining(["Rat", "done", "tiny"]));
   popup.hide();
   expect([texts(), popup.root.children.length]).toEqual([[], 0]);
 });
 
 test.each([
-  [() => dialogs.activateConfirmQuit(false, 0), /Score: 0$/, "Exit game", "confirmQuit", "abortQuit"],
-  [() => dialogs.activateConfirmQuit(true, 9), /over each time/, "Exit game", "confirmQuit", "abortQuit"],
+  [() => screens.show(ConfirmQuit, false, 0), /Score: 0$/, "Exit game", "confirmQuit", "abortQuit"],
+  [() => screens.show(ConfirmQuit, true, 9), /over each time/, "Exit game", "confirmQuit", "abortQuit"],
   [
-    () => dialogs.activateConfirmDrop("axe", true, "key", true),
+    () => screens.show(ConfirmDrop, "axe", true, "key", true),
     /quest items/,
     "Drop item",
     "confirmDrop",
     "abortDrop",
   ],
   [
-    () => dialogs.activateConfirmDrop("axe", true, "egg"),
+    () => screens.show(ConfirmDrop, "axe", true, "egg"),
     /on an egg will/,
     "Drop item",
     "confirmDrop",
     "abortDrop",
   ],
-  [() => dialogs.activateConfirmDrop("axe", true), /in the water/, "Drop item", "confirmDrop", "abortDrop"],
-  [() => dialogs.activateConfirmDie(), /^Oh no!/, "Try again", "restartStoryMode", "failStoryMode"],
-  [() => dialogs.activateConfirmFirstPlay(), /^Continue/, "Choose hero", "activateHeroes", "startDone"],
+  [() => screens.show(ConfirmDrop, "axe", true), /in the water/, "Drop item", "confirmDrop", "abortDrop"],
+  [() => screens.show(ConfirmDie), /^Oh no!/, "Try again", "restartStoryMode", "failStoryMode"],
+  [() => screens.show(ConfirmFirstPlay), /^Continue/, "Choose hero", "activateHeroes", "startDone"],
 ] as const)(
   "question %# has its answers, one of them by the back key",
   (open, question, answer, event, onBack) => {
     const posted = collect(event, onBack);
     open();
     expect(texts()[0]).toMatch(question);
-    expect([dialogs.handleBackPress(), posted.splice(0)]).toEqual([true, [[onBack]]]);
+    expect([screens.pressBack(), posted.splice(0)]).toEqual([true, [[onBack]]]);
     open();
     tap(answer);
-    expect([posted, texts(), dialogs.handleBackPress()]).toEqual([[[event]], [], false]);
+    expect([posted, texts(), screens.pressBack()]).toEqual([[[event]], [], false]);
   },
 );
 
 test("after the first game whoever keeps going plays a tutorial on easy", () => {
   Object.assign(globals, { global_playmode: 3, global_storymode: 1 });
-  dialogs.activateConfirmFirstPlay();
+  screens.show(ConfirmFirstPlay);
   tap("Keep going");
   expect([globals.global_playmode, globals.global_storymode, localStorage.getItem("tutorial")]).toEqual([
     1,
@@ -85,4 +78,41 @@ test("after the first game whoever keeps going plays a tutorial on easy", () => 
     "1",
   ]);
   localStorage.removeItem("tutorial");
+});
+
+test("the topmost screen answers the back key, whatever it is", () => {
+  /** As the recipe has it. */
+  class Trial extends Menu {
+    initialize(title: string): void {
+      this.text(1, title, "big");
+      this.backBar();
+    }
+
+    override pressBack(): void {
+      this.leave("back", "activateOptions");
+    }
+  }
+  const posted = collect("activateOptions", "closePopup", "abortQuit");
+  const press = () => [screens.pressBack(), ...posted.splice(0).flat()];
+  expect(press()).toEqual([false]);
+  screens.show(Message, "News", ["one"]);
+  screens.show(ConfirmQuit, false, 0);
+  screens.show(Trial, "Trial");
+  expect(
+    texts()
+      .join()
+      .match(/Trial|Return|News/g),
+  ).toEqual(["Trial", "Return", "News"]);
+  const answers: unknown[] = [];
+  for (const Kind of [Message, ConfirmQuit, Trial]) {
+    answers.push(press());
+    screens.get<Screen>(Kind).hide();
+  }
+  expect(answers).toEqual([
+    [true, "closePopup"],
+    [true, "abortQuit"],
+    [true, "activateOptions"],
+  ]);
+  screens.show(Welcome, "hero", undefined, false, false);
+  expect(press()).toEqual([false]);
 });

@@ -1,6 +1,4 @@
 import type { GuidePage, PlayerGuide } from "../../data/texts/playerGuide";
-import { post } from "../../events";
-import { clientAudio } from "../../logic/core/sound";
 import { Menu } from "./screen";
 
 /** The pages that a link leads to, and which of them shows. */
@@ -12,17 +10,13 @@ interface Run {
 /** On this line stands the way on, unless a link does. */
 const lastLine = 18;
 
-/** The player's guide, one page at a time. Each step is asked for with an event, like a screen of its own. */
+/** The player's guide, one page at a time. */
 export class NestedInfo extends Menu {
   /** The way to the page that shows: the top pages, then those of each link that was followed. */
   private nesting: Run[] = [];
 
-  activateNestedInfo({ content }: PlayerGuide): void {
+  initialize({ content }: PlayerGuide): void {
     if (!this.nesting.length) this.nesting.push({ content, page: 0 });
-    this.open();
-  }
-
-  protected initialize(): void {
     const run = this.nesting[this.nesting.length - 1];
     const { title, text, links = {} } = run.content[run.page];
     this.text(1, title, "big");
@@ -39,12 +33,12 @@ export class NestedInfo extends Menu {
 
   private pressLink(content: GuidePage[]): void {
     this.nesting.push({ content, page: 0 });
-    this.turn("next");
+    this.redraw("next");
   }
 
   private pressNext(run: Run): void {
     run.page++;
-    this.turn("next3");
+    this.redraw("next3");
   }
 
   /** Back to the top page from which the links were followed, and from there to the options. */
@@ -54,7 +48,7 @@ export class NestedInfo extends Menu {
       return;
     }
     this.nesting.length = 1;
-    this.turn("next");
+    this.redraw("next");
   }
 
   /** One page back, or to the page that has the link. */
@@ -66,12 +60,7 @@ export class NestedInfo extends Menu {
       this.leave("back", "activateOptions");
       return;
     }
-    this.turn("back");
-  }
-
-  private turn(sound: string): void {
-    clientAudio.playSound(sound);
-    post("activateNestedInfo");
+    this.redraw("back");
   }
 
   override hide(): void {

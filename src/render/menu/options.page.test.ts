@@ -1,30 +1,25 @@
-import { Container } from "pixi.js";
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { type GuidePage, playerGuide } from "../../data/texts/playerGuide";
 import { hear } from "../../events";
 import { globals } from "../../globals";
 import { setSound, silence } from "../../logic/core/sound";
-import { AssetManager } from "../assetManager";
 import { loadFont } from "../font";
-import { menuDimensions } from "../layout";
 import { openScreens } from "../openScreens";
-import { collect, readable, tapOn, textsIn } from "../testing/widget";
+import { collect, readable, screenParts, tapOn, textsIn } from "../testing/widget";
 import { storage } from "./account";
-import { PixiMenu } from "./pixiMenu";
+import { NestedInfo } from "./nestedInfo";
+import { Options } from "./options";
+import { Options2 } from "./options2";
 
-const scene = new Container();
-const menus = new PixiMenu(
-  menuDimensions({ scale: 1, xOffset: 4, yOffset: 100 }),
-  new AssetManager(() => {}),
-);
-menus.initializePixi(scene);
+const screens = screenParts();
+const { scene } = screens;
 const texts = () => textsIn(scene).map((text) => text.trim());
 const tap = (label: string) => tapOn(scene, label);
 
 /* As the controller answers. */
-hear("activateOptions", () => menus.activateOptions());
-hear("activateOptions2", () => menus.activateOptions2());
-hear("activateNestedInfo", () => menus.activateNestedInfo(playerGuide));
+hear("activateOptions", () => screens.show(Options));
+hear("activateOptions2", () => screens.show(Options2));
+hear("activateNestedInfo", () => screens.show(NestedInfo, playerGuide));
 
 /** What sounds, and whether sounds were off just then. */
 const heard: unknown[][] = [];
@@ -39,7 +34,7 @@ beforeEach(() => {
 afterEach(() => openScreens.hideAll());
 
 test("each choice is kept, and shows at once", () => {
-  menus.activateOptions();
+  screens.show(Options);
   for (const label of ["Sound: ON", "Sound: OFF", "Music: ON"]) tap(label);
   expect([storage.get("soundOff"), storage.get("musicOff")]).toEqual(["0", "1"]);
   // Whoever turns sound off doesn't hear it.
@@ -56,7 +51,7 @@ test("each choice is kept, and shows at once", () => {
   expect([texts().includes("Color: 1-BIT"), storage.get("colourIndex")]).toEqual([true, "0"]);
   tap("Human: GIRL");
   expect([texts().includes("Human: BOY"), storage.get("gender")]).toEqual([true, "1"]);
-  menus.handleBackPress();
+  screens.pressBack();
   expect(texts()).toContain("Player guide");
 });
 
@@ -68,7 +63,7 @@ test.each([
   globals.global_web = web;
   for (const [key, value] of Object.entries(stored)) storage.set(key as "userId", value);
   const posted = collect(event, onBack, "pressId");
-  menus.activateOptions();
+  screens.show(Options);
   expect(texts()).toEqual(expect.arrayContaining([label, line]));
   if (line.startsWith("id:")) {
     tap(line);
@@ -76,8 +71,8 @@ test.each([
   }
   tap(label);
   expect([posted.splice(0)[0][0], texts().length > 0]).toEqual([event, !!web]);
-  menus.activateOptions();
-  expect([menus.handleBackPress(), posted, texts()]).toEqual([true, [[onBack]], []]);
+  screens.show(Options);
+  expect([screens.pressBack(), posted, texts()]).toEqual([true, [[onBack]], []]);
 });
 
 test("each page of the guide has room for its words, and leads back", async () => {
@@ -92,11 +87,11 @@ test("each page of the guide has room for its words, and leads back", async () =
         if (index) tap("more");
         read(next);
       });
-      for (const _ of content) menus.handleBackPress();
+      for (const _ of content) screens.pressBack();
       expect(texts()[0]).toBe(page.title);
     }
   };
-  menus.activateOptions();
+  screens.show(Options);
   tap("Player guide");
   read(playerGuide.content[0]);
   tap("more");

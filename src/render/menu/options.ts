@@ -4,15 +4,13 @@ import { clientAudio } from "../../logic/core/sound";
 import { storage } from "./account";
 import { Menu } from "./screen";
 
-/** Sound, music, the guide, the last game and the account. Every choice has the screen opened anew. */
+/** Sound, music, the guide, the last game and the account. */
 export class Options extends Menu {
-  activateOptions(): void {
-    this.open();
+  override readonly clogs = true;
+
+  initialize(): void {
     // After a replay, which has its own.
     clientAudio.playMusic("menumusic");
-  }
-
-  protected initialize(): void {
     const [sound, music] = (["soundOff", "musicOff"] as const).map((key) => (isOff(key) ? "OFF" : "ON"));
     this.text(1, "Options", "big");
     this.bar(4, `   Sound: ${sound}`, () => this.onPressSound(), { icon: "confused" });
@@ -40,15 +38,13 @@ export class Options extends Menu {
   /** Whoever turns sound off hears nothing of it. */
   private onPressSound(): void {
     toggle("soundOff");
-    this.leave("next", "activateOptions");
+    this.redraw("next");
   }
 
   private onPressMusic(): void {
     toggle("musicOff");
     clientAudio.stopMusic();
-    // Silent while music is off.
-    clientAudio.playMusic("menumusic");
-    this.leave("next", "activateOptions");
+    this.redraw("next");
   }
 
   override pressBack(): void {

@@ -8,12 +8,8 @@ const longSchemes = ["AQUAWEEN", "PINK PUNK"];
 
 /** The hero's looks, the colours, and the maker's pages. */
 export class Options2 extends Menu {
-  activateOptions2(): void {
-    this.open();
+  initialize(): void {
     clientAudio.playMusic("menumusic");
-  }
-
-  protected initialize(): void {
     const human = storage.currentGender() ? "BOY" : "GIRL";
     const scheme = colourSchemes[schemeIndex()];
     const icon = longSchemes.includes(scheme) ? undefined : "jester_hat";
@@ -30,9 +26,10 @@ export class Options2 extends Menu {
 
   private onPressHuman(): void {
     storage.set("gender", storage.currentGender() ? 0 : 1);
-    this.leave("next", "activateOptions2");
+    this.redraw("next");
   }
 
+  /** The controller paints the margins too. */
   private onPressColour(): void {
     storage.set("colourIndex", (schemeIndex() + 1) % colourSchemes.length);
     this.leave("next", "activateOptions2");

@@ -1,13 +1,10 @@
-import { Container } from "pixi.js";
 import { afterEach, expect, test, vi } from "vitest";
-import { AssetManager } from "../assetManager";
-import { menuDimensions } from "../layout";
 import { openScreens } from "../openScreens";
-import { collect, textsIn, touch } from "../testing/widget";
+import { collect, screenParts, textsIn, touch } from "../testing/widget";
 import { PlayVideo } from "./playVideo";
 
-const scene = new Container();
-const dimensions = menuDimensions({ scale: 1, xOffset: 4, yOffset: 100 });
+const screens = screenParts();
+const { scene } = screens;
 const posted = collect("firstVideoDone", "activateWelcome", "resetWelcomeDemoTimer");
 
 function mountFilm(src: string): HTMLVideoElement {
@@ -18,9 +15,8 @@ function mountFilm(src: string): HTMLVideoElement {
 }
 
 function show(firstTutorial: boolean): PlayVideo {
-  const player = new PlayVideo(new AssetManager(() => {}), dimensions, scene);
-  player.activatePlayVideo(firstTutorial);
-  return player;
+  screens.show(PlayVideo, firstTutorial);
+  return screens.get(PlayVideo);
 }
 
 afterEach(() => {

@@ -8,13 +8,9 @@ const request =
 export class Rateus extends Popup {
   protected override readonly doneBar: [number, string] = [19, "no thanks"];
 
-  activateRateus(): void {
-    this.show("Please rate us", [request]);
+  initialize(): void {
     clientAudio.playSound("next");
-  }
-
-  protected override initialize(): void {
-    super.initialize();
+    this.frame("Please rate us", [request]);
     this.addBar(17, "    Rate us", () => this.ask("rateApp"));
   }
 }

@@ -1,19 +1,16 @@
-import { Container, Sprite } from "pixi.js";
+import { Sprite } from "pixi.js";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { AssetManager } from "../assetManager";
-import { menuDimensions } from "../layout";
 import { openScreens } from "../openScreens";
-import { collect, tapOn, textsIn, touch } from "../testing/widget";
+import { collect, screenParts, tapOn, textsIn, touch } from "../testing/widget";
 import { storage } from "./account";
 import { HighScore } from "./highScore";
-import { PixiMenu } from "./pixiMenu";
+import { ShowLeaderboards } from "./showLeaderboards";
+import { ShowRecords } from "./showRecords";
+import { ShowStats } from "./showStats";
 
-const dimensions = menuDimensions({ scale: 1, xOffset: 4, yOffset: 100 });
-const scene = new Container();
-const assets = new AssetManager(() => {});
-const menus = new PixiMenu(dimensions, assets);
-menus.initializePixi(scene);
-const highScore = new HighScore(assets, dimensions, scene);
+const screens = screenParts();
+const { scene } = screens;
+const highScore = screens.get(HighScore);
 
 beforeEach(() => localStorage.clear());
 afterEach(() => openScreens.hideAll());
@@ -45,16 +42,16 @@ test.each([
   ],
 ])("an account with %o finds its totals and records", (heroes, totals, records) => {
   const posted = collect("activateShowStatus");
-  expect(read(heroes, () => menus.activateShowStats())).toMatch(totals);
-  expect(read(heroes, () => menus.activateShowRecords())).toMatch(records);
+  expect(read(heroes, () => screens.show(ShowStats))).toMatch(totals);
+  expect(read(heroes, () => screens.show(ShowRecords))).toMatch(records);
   expect(posted).toHaveLength(2);
 });
 
 test("the leaderboards' menu asks for each, and stays", () => {
   const posted = collect("activateLeaderboards", "activateShowStatus");
-  menus.activateShowLeaderboards();
+  screens.show(ShowLeaderboards);
   tapOn(scene, "Best Times on Easy");
-  expect(menus.handleBackPress()).toBe(true);
+  expect(screens.pressBack()).toBe(true);
   expect(posted).toEqual([["activateLeaderboards", { target: "BestTimesOnEasy" }], ["activateShowStatus"]]);
 });
 
@@ -73,7 +70,7 @@ const boards = [
   board("score", 6, 5, 4, 3, 2, 1),
   board("score", 99),
 ];
-const showBoards = (welcome = false) => highScore.activateHighScore("1.20", boards, welcome);
+const showBoards = (welcome = false) => screens.show(HighScore, "1.20", boards, welcome);
 const shown = () => textsIn(scene).join("; ");
 /** The pictures that can be tapped: at the top two, or one below the last place; then one for each game. */
 const tapPicture = (index: number) => {

@@ -19,13 +19,9 @@ function explanation(unseeded: boolean, story: boolean): string {
 /** A game is saved: resume it, or begin anew. */
 export class Resume extends Menu {
   /** `unseeded`: the saved game was begun offline. */
-  activateResume(unseeded: boolean, story: boolean): void {
-    this.open();
-    this.text(4, explanation(unseeded, story));
-  }
-
-  protected initialize(): void {
+  initialize(unseeded: boolean, story: boolean): void {
     this.text(1, "Resume game", "big");
+    this.text(4, explanation(unseeded, story));
     this.bar(14, "   Resume", () => this.leave("next", "resumeGame"), { icon: "time" });
     this.bar(16, "   New game", () => this.onPressNew(), { icon: "use_action" });
     this.backBar();

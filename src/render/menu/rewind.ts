@@ -6,12 +6,12 @@ import { Dialog } from "./screen";
 /** Offers a dead hero's player to take back the last moves. */
 export class Rewind extends Dialog {
   /** `totalCount` is the number of moves that the game had. */
-  activateRewind(totalCount: number, streaks: CurrentStreaks | null, killDesc: string): void {
+  initialize(totalCount: number, streaks: CurrentStreaks | null, killDesc: string): void {
     const half = Math.ceil(totalCount / 2);
     const choose = (moves: number, rewindType: string) => () => {
       this.leave("next", "offerRewind", { count: Math.min(moves, totalCount), rewindType });
     };
-    this.open();
+    this.panel();
     this.message(`${killDesc} Rewind?`);
     this.bar(7, "Rewind 5 moves", choose(5, "REWIND_5"));
     if (totalCount > 5) this.bar(10, "Rewind 20 moves", choose(20, "REWIND_20"));
@@ -20,34 +20,30 @@ export class Rewind extends Dialog {
     this.bar(19, streaks?.count ? "Lose win streak" : "No thanks", () => this.pressContinue());
   }
 
-  protected initialize(): void {
-    this.panel();
-  }
-
   /** Declines. The controller closes the dialog, and only then lets the game be over. */
   pressContinue(): void {
     clientAudio.playSound("next");
     post("hideRewind");
     post("endGame");
   }
+
+  override backKey(): void {
+    this.pressContinue();
+  }
 }
 
 /** Two bars over the rewound board: to play on from there, or to choose again. */
 export class ConfirmRewind extends Dialog {
-  private rewindType = "";
-
-  activateConfirmRewind(rewindType: string): void {
-    this.rewindType = rewindType;
-    this.open();
-  }
-
-  protected initialize(): void {
-    const { rewindType } = this;
+  initialize(rewindType: string): void {
     this.bar(17, "Rewind to here", () => this.leave("next", "confirmRewind", { rewindType }));
     this.bar(20, "Cancel", () => this.pressCancel());
   }
 
   pressCancel(): void {
     this.leave("back", "rewindAgain");
+  }
+
+  override backKey(): void {
+    this.pressCancel();
   }
 }

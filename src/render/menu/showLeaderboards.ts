@@ -10,11 +10,7 @@ const boards = [
 
 /** The way to four boards that nobody opens yet. */
 export class ShowLeaderboards extends Menu {
-  activateShowLeaderboards(): void {
-    this.open();
-  }
-
-  protected initialize(): void {
+  initialize(): void {
     const greeting = readAccount().heroes
       ? "Leaderboards celebrate the heroes of Farwander!\n\nHeroes have their own leaderboards."
       : "Please log in to see leaderboards.";

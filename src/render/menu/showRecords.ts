@@ -16,11 +16,7 @@ const records: [field: string, label: string, show?: (best: number) => string][]
 
 /** The best results, and the heroes who hold them. */
 export class ShowRecords extends HeroHall {
-  activateShowRecords(): void {
-    this.open();
-  }
-
-  protected initialize(): void {
+  initialize(): void {
     this.text(1, "Records", "big");
     this.backBar();
     const { heroes } = readAccount();

@@ -14,11 +14,7 @@ const totals: [field: string, label: string, show?: (total: number) => string][]
 
 /** The totals of all games, and the heroes who lead them. */
 export class ShowStats extends HeroHall {
-  activateShowStats(): void {
-    this.open();
-  }
-
-  protected initialize(): void {
+  initialize(): void {
     this.text(1, "Totals", "big");
     this.backBar();
     const { heroes } = readAccount();

@@ -1,14 +1,12 @@
-import { Container, Sprite } from "pixi.js";
+import { Sprite } from "pixi.js";
 import { afterEach, expect, test, vi } from "vitest";
-import { AssetManager } from "../assetManager";
-import { menuDimensions } from "../layout";
-import { collect, tapOn, textsIn, touch } from "../testing/widget";
+import { collect, screenParts, tapOn, textsIn, touch } from "../testing/widget";
 import { storage } from "./account";
 import { ShowStatus } from "./showStatus";
 
-const assets = new AssetManager(() => {});
-const scene = new Container();
-const status = new ShowStatus(assets, menuDimensions({ scale: 1, xOffset: 4, yOffset: 100 }), scene);
+const screens = screenParts();
+const { scene, assetManager: assets } = screens;
+const status = screens.get(ShowStatus);
 
 afterEach(() => {
   localStorage.clear();
@@ -19,7 +17,7 @@ test("the castle can be seen as it was, down to its first stones", () => {
   vi.useFakeTimers();
   storage.setJson("userHero", { heroes: {} });
   // 1.3 percent of all medals.
-  status.activateShowStatus([4, 300]);
+  screens.show(ShowStatus, [4, 300]);
   const [castle, zoomIn, zoomOut] = status.root.children.filter((node) => node instanceof Sprite);
   const shows = (...entries: string[]) => {
     const [entry, state, ...buttons] = entries;
@@ -43,7 +41,7 @@ test("the castle can be seen as it was, down to its first stones", () => {
   tapOn(scene, "Totals");
   expect([posted.splice(0), vi.getTimerCount()]).toEqual([[["activateShowStats"]], 0]);
   localStorage.clear();
-  status.activateShowStatus([0, 300]);
+  screens.show(ShowStatus, [0, 300]);
   expect([textsIn(scene)[1], vi.getTimerCount()]).toEqual(["Please log in for status.", 0]);
   status.pressBack();
   expect(posted).toEqual([["activateWelcome"]]);

@@ -6,19 +6,12 @@ import { Menu } from "./screen";
 
 /** The player's progress: a castle that grows with the medals. */
 export class ShowStatus extends Menu {
-  private medalProgress: MedalProgress = [0, 1];
-
-  activateShowStatus(medalProgress: MedalProgress): void {
-    this.medalProgress = medalProgress;
+  initialize(medalProgress: MedalProgress): void {
     clientAudio.playMusic("menumusic");
-    this.open();
-  }
-
-  protected initialize(): void {
     this.text(1, "Progress", "big");
     if (storage.getJson("userHero")) {
-      this.addCompletion();
-      this.addCastle();
+      this.addCompletion(medalProgress);
+      this.addCastle(medalProgress);
     } else {
       this.text(4, "Please log in for status.");
     }
@@ -28,15 +21,15 @@ export class ShowStatus extends Menu {
     this.backBar();
   }
 
-  private addCompletion(): void {
-    const meter = drawCompletion(this.unit, this.template("small"), ...this.medalProgress);
+  private addCompletion(progress: MedalProgress): void {
+    const meter = drawCompletion(this.unit, this.template("small"), ...progress);
     meter.position.set(10 * this.unit, 139 * this.unit);
     this.root.addChild(meter);
   }
 
   /** The player may look back at its earlier stages. */
-  private addCastle(): void {
-    const stage = castleStage(this.medalProgress);
+  private addCastle(progress: MedalProgress): void {
+    const stage = castleStage(progress);
     let [shown, frame] = [stage, 0];
     const castle = this.picture(castleEntry(stage), null, { x: 20, y: 50, scale: 2.5 });
     const zoomIn = this.picture("zoomin_button", null, { x: 165, y: 10 });

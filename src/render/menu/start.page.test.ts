@@ -1,24 +1,21 @@
-import { Container, Sprite } from "pixi.js";
+import { Sprite } from "pixi.js";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { PageEvents } from "../../events";
 import { globals } from "../../globals";
 import { setSound, silence } from "../../logic/core/sound";
-import { AssetManager } from "../assetManager";
-import { gameDimensions, menuDimensions } from "../layout";
 import { openScreens } from "../openScreens";
-import { collect, tapOn, textsIn, touch } from "../testing/widget";
+import { collect, screenParts, tapOn, textsIn, touch } from "../testing/widget";
 import { storage } from "./account";
 import { ChooseColour } from "./chooseColour";
 import { ChooseHero } from "./chooseHero";
 import { Loading } from "./loading";
-import { PixiMenu } from "./pixiMenu";
+import { Resume } from "./resume";
+import { Start } from "./start";
+import { StartStreak } from "./startStreak";
+import { Welcome } from "./welcome";
 
-const fit = { scale: 1, xOffset: 4, yOffset: 100 };
-const dimensions = menuDimensions(fit);
-const assets = new AssetManager(() => {});
-const scene = new Container();
-const menus = new PixiMenu(dimensions, assets);
-menus.initializePixi(scene);
+const screens = screenParts();
+const { scene } = screens;
 const texts = () => textsIn(scene);
 
 const heard: string[] = [];
@@ -40,16 +37,12 @@ afterEach(() => {
 const chosen = () => [globals.global_playmode, globals.global_storymode, storage.get("tutorial")];
 /** The hero in the corner. */
 function tapHero(): void {
-  const hero = scene.children
-    .flatMap((layer) => layer.children)
-    .filter(({ visible }) => visible)
-    .flatMap((menu) => menu.children)
-    .find((node) => node instanceof Sprite);
+  const hero = scene.children.flatMap((menu) => menu.children).find((node) => node instanceof Sprite);
   touch(hero as Sprite, "pointerup");
 }
 
 test("the first main menu of a run writes its title, and then plays", () => {
-  menus.activateWelcome("hero", { elf: 1 }, true, true);
+  screens.show(Welcome, "hero", { elf: 1 }, true, true);
   const title = () =>
     texts()
       .filter((text) => text.length === 1)
@@ -65,7 +58,7 @@ test("the first main menu of a run writes its title, and then plays", () => {
   vi.advanceTimersByTime(4000);
   expect(texts()).not.toContain("TAP\nME!");
 
-  menus.activateWelcome("hero", { elf: 1 }, true, false);
+  screens.show(Welcome, "hero", { elf: 1 }, true, false);
   vi.advanceTimersByTime(2000);
   expect([title(), heard.slice(7), texts().includes("TAP\nME!")]).toEqual([
     "FARWANDER",
@@ -82,16 +75,16 @@ test("a main menu that nobody touches entertains, until it is told not to", () =
     return posted.splice(0).flat();
   };
   const demo = ["showDemo", { hero: "random", quitEarlyDestination: "activateWelcome", auto: true }];
-  menus.activateWelcome("hero", { elf: 1 }, true, false);
+  screens.show(Welcome, "hero", { elf: 1 }, true, false);
   expect([wait(0.86), wait(0.85), wait(0)]).toEqual([["showIntro"], demo, demo]);
   storage.set("highScore", "[]");
   expect([wait(0.85), wait(0.75)]).toEqual([["activateHighScore", { welcome: 1 }], demo]);
-  menus.resetWelcomeDemoTimer(true);
+  screens.get(Welcome).resetDemoTimer(true);
   expect(wait(0.9)).toEqual([]);
-  menus.resetWelcomeDemoTimer();
+  screens.get(Welcome).resetDemoTimer();
   vi.advanceTimersByTime(10_000);
-  menus.hideDemoStarters();
-  menus.resetWelcomeDemoTimer();
+  openScreens.hideAll();
+  screens.get(Welcome).resetDemoTimer();
   expect([wait(0.9), vi.getTimerCount()]).toEqual([[], 0]);
 });
 
@@ -108,7 +101,7 @@ test.each([
   for (const [key, value] of Object.entries({ tutorial: 1, ...stored }))
     localStorage.setItem(key, `${value}`);
   const posted = collect(event);
-  menus.activateWelcome("hero_elf", undefined, false, false);
+  screens.show(Welcome, "hero_elf", undefined, false, false);
   tapOn(scene, label);
   expect([posted, chosen(), texts()]).toEqual([[[event]], game, []]);
   expect([globals.currentPick, storage.get("lastPick")]).toEqual(
@@ -135,7 +128,7 @@ test.each([
   globals.currentPick = pick;
   storage.set("tutorial", 1);
   const posted = collect(...events);
-  menus.activateStart("hero", saved, false);
+  screens.show(Start, "hero", saved, false);
   if (label === "hero") tapHero();
   else tapOn(scene, label);
   expect([posted.map(([name]) => name), chosen()]).toEqual([[event], game]);
@@ -146,7 +139,7 @@ test("in the web build each win opens the next difficulty", () => {
   globals.global_web = 1;
   storage.set("bestLocalWin", 3);
   const posted = collect(...events);
-  menus.activateStart("hero", false, false);
+  screens.show(Start, "hero", false, false);
   tapOn(scene, "Impossible");
   expect([posted.map(([name]) => name), globals.global_playmode]).toEqual([["showPopup"], 4]);
   globals.global_playmode = 1;
@@ -155,15 +148,15 @@ test("in the web build each win opens the next difficulty", () => {
 });
 
 test("the human offers a story, except after the very first game", () => {
-  menus.activateStart("hero", false, false);
+  screens.show(Start, "hero", false, false);
   expect(texts()).toEqual(expect.arrayContaining(["HUMAN!", "Ready... set..."]));
   vi.advanceTimersByTime(1000);
   expect(texts()).toContain("STORY");
-  menus.activateStart("hero", false, true);
+  screens.show(Start, "hero", false, true);
   vi.advanceTimersByTime(1000);
   expect(texts()).not.toContain("STORY");
   globals.currentPick = "adventurer";
-  menus.activateStart("hero", false, false);
+  screens.show(Start, "hero", false, false);
   vi.advanceTimersByTime(1000);
   expect([texts().includes("HERO!"), texts().includes("STORY")]).toEqual([true, false]);
 });
@@ -177,14 +170,14 @@ test.each([
   globals.global_web = web;
   storage.set("tutorial", 1);
   const posted = collect("resumeGame", "activateStart", "activateWelcome");
-  menus.activateResume(unseeded, story);
+  screens.show(Resume, unseeded, story);
   expect(texts()).toEqual(expect.arrayContaining([expect.stringMatching(explanation)]));
   tapOn(scene, "Resume");
-  menus.activateResume(unseeded, story);
+  screens.show(Resume, unseeded, story);
   tapOn(scene, "New game");
   expect(chosen()).toEqual(game);
-  menus.activateResume(unseeded, story);
-  expect([menus.handleBackPress(), posted.flat(), texts()]).toEqual([
+  screens.show(Resume, unseeded, story);
+  expect([screens.pressBack(), posted.flat(), texts()]).toEqual([
     true,
     ["resumeGame", "activateStart", "activateWelcome"],
     [],
@@ -195,12 +188,12 @@ test("a game that counts tells what a win earns, and explains each streak", () =
   const popups = collect("showPopup") as [string, { title: string; text: string[] }][];
   const two = { streak: 2 };
   globals.global_playmode = 2;
-  menus.activateStartStreak("hero", undefined);
+  screens.show(StartStreak, "hero", undefined);
   expect(texts()).toEqual(expect.arrayContaining(["Win for 60 xp", "+10 xp", "+20 xp"]));
 
   globals.global_playmode = 3;
   const byMode = { 3: two };
-  menus.activateStartStreak("hero", {
+  screens.show(StartStreak, "hero", {
     ...two,
     hero: { human: { ...two, difficulty: byMode } },
     difficulty: byMode,
@@ -216,8 +209,8 @@ test("a game that counts tells what a win earns, and explains each streak", () =
 
   const posted = collect("welcomeDone", "activateStart");
   tapOn(scene, "START");
-  menus.activateStartStreak("hero", undefined);
-  menus.handleBackPress();
+  screens.show(StartStreak, "hero", undefined);
+  screens.pressBack();
   expect([posted.flat(), heard.slice(-2)]).toEqual([
     ["welcomeDone", "activateStart"],
     ["start", "back"],
@@ -225,19 +218,19 @@ test("a game that counts tells what a win earns, and explains each streak", () =
 });
 
 test("a wait panel that is to be read stays a second", () => {
-  const loading = new Loading(assets, gameDimensions(fit, 412, 915), scene);
-  loading.activateLoading("Welcome Ann", true, true);
+  const loading = screens.get(Loading);
+  screens.show(Loading, "Welcome Ann", true, true);
   vi.advanceTimersByTime(200);
   loading.hide();
   vi.advanceTimersByTime(799);
   expect(texts()).toEqual(["Welcome Ann"]);
   // A new one owes nothing to the last.
-  loading.activateLoading();
+  screens.show(Loading);
   vi.advanceTimersByTime(500);
   expect(texts()).toEqual(["Loading..."]);
   loading.hide();
   expect(loading.isActive()).toBe(false);
-  loading.activateLoading("empty", false, true);
+  screens.show(Loading, "empty", false, true);
   loading.hide();
   expect([loading.isActive(), texts()]).toEqual([true, []]);
   vi.advanceTimersByTime(1000);
@@ -246,14 +239,13 @@ test("a wait panel that is to be read stays a second", () => {
 
 test("a first start chooses colours, and then the hero's looks", () => {
   const posted = collect("colourChosen", "genderChosen");
-  const below = scene.children.length;
-  new ChooseColour(assets, dimensions, scene).activateChooseColour();
+  screens.show(ChooseColour);
   tapOn(scene, "MENACE");
   expect([posted.splice(0), storage.get("colourIndex")]).toEqual([[["colourChosen"]], "3"]);
-  new ChooseHero(assets, dimensions, scene).activateChooseHero();
-  const figures = scene.children[below].children.filter((node) => node instanceof Sprite);
+  screens.show(ChooseHero);
+  const figures = scene.children[0].children.filter((node) => node instanceof Sprite);
   touch(figures[3], "pointerup");
   touch(figures[0], "pointerup");
   expect([posted, storage.get("gender")]).toEqual([[["genderChosen", { gender: 0 }]], undefined]);
-  expect([heard, scene.children.length]).toEqual([["next", "next"], below]);
+  expect([heard, scene.children]).toEqual([["next", "next"], []]);
 });

@@ -11,22 +11,16 @@ import { render_difficultyValues } from "./streaks";
 
 /** The choice of a difficulty, of the tutorial or of the story. */
 export class Start extends Menu {
-  private heroImage = "";
   private nonStoryActive = false;
   private tapMe!: Container;
 
   /** `nonStoryActive`: a regular game is saved. `firstTutorial`: the last game was the device's first. */
-  activateStart(heroImage: string, nonStoryActive: boolean, firstTutorial: boolean): void {
-    this.heroImage = heroImage;
+  initialize(heroImage: string, nonStoryActive: boolean, firstTutorial: boolean): void {
     this.nonStoryActive = nonStoryActive;
-    this.open();
+    const character = this.hero(heroImage);
     const story = globals.currentPick === "human" && !firstTutorial;
     this.text(1, story ? "Ready... set..." : "Ready... set... GO");
     if (story) this.timers.after(1000, () => this.offerStory());
-  }
-
-  protected initialize(): void {
-    const character = this.hero(this.heroImage);
     this.text(3, titleName(globals.currentPick), "big");
     for (const [mode, [icon, name]] of render_difficultyValues.entries()) {
       // The animals stand in two columns.

@@ -6,11 +6,7 @@ const explanation =
 
 /** The question before a story game while a regular one is stored. */
 export class StartStory extends Menu {
-  activateStartStory(): void {
-    this.open();
-  }
-
-  protected initialize(): void {
+  initialize(): void {
     this.text(1, "Story mode", "big");
     this.text(4, explanation);
     this.bar(16, "   Start story", () => this.onPressNew(), { icon: "use_action" });

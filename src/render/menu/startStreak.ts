@@ -25,25 +25,16 @@ const titles: [kind: StreakKind, title: string][] = [
 
 /** Before a game that counts: what a win earns, and which streaks it makes longer. */
 export class StartStreak extends Menu {
-  private heroImage = "";
-  private streaks?: StreakRecord;
-
-  activateStartStreak(heroImage: string, streaks: StreakRecord | undefined): void {
-    this.heroImage = heroImage;
-    this.streaks = streaks;
-    this.open();
-  }
-
-  protected initialize(): void {
+  initialize(heroImage: string, streaks: StreakRecord | undefined): void {
     const { currentPick: pick, global_playmode: mode } = globals;
-    const xp = xpOnWin(this.streaks, pick, mode);
+    const xp = xpOnWin(streaks, pick, mode);
     const quests = mode > 2 ? questXp(3, mode) : 0;
-    this.hero(this.heroImage);
+    this.hero(heroImage);
     this.text(1, "Ready... set... GO");
     this.text(3, titleName(pick), "big");
     this.text(6, `Win for ${(xp.total + quests) * xpVisualMultiplier} xp`);
 
-    const lengths = streakLengths(this.streaks, pick, mode);
+    const lengths = streakLengths(streaks, pick, mode);
     const portrait = this.assetManager.getTexture(storage.titleImage(pick));
     const animal = this.assetManager.getTexture(render_difficultyValues[mode][0]);
     const fire = this.assetManager.getTexture("fire");

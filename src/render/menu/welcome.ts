@@ -19,6 +19,7 @@ const slides = ["south", "east", "west", "north"].flatMap((way) =>
 
 /** The main menu. */
 export class Welcome extends Menu {
+  override readonly clogs = true;
   private heroImage = "";
   private canTap: Demos;
   private character!: Sprite;
@@ -29,19 +30,9 @@ export class Welcome extends Menu {
   private stopDemoTimer = () => {};
 
   /** `firstShow` writes the title letter by letter. */
-  activateWelcome(heroImage: string, canTap: Demos, online: boolean, firstShow: boolean): void {
+  initialize(heroImage: string, canTap: Demos, online: boolean, firstShow: boolean): void {
     this.heroImage = heroImage;
     this.canTap = canTap;
-    this.open();
-    if (globals.global_web) this.addWebBars();
-    else this.addPhoneBars(online);
-    if (firstShow) this.writeTitle();
-    else clientAudio.playMusic("menumusic");
-    this.timers.after(2000, () => this.startAntics(firstShow));
-    this.resetDemoTimer();
-  }
-
-  protected initialize(): void {
     const start = storage.get("storageActiveGameId") ? "   Resume game" : "   START";
     this.text(1, "Welcome to");
     this.addTitle();
@@ -52,6 +43,12 @@ export class Welcome extends Menu {
     this.character = this.hero(this.heroImage);
     this.tapMe = this.speechBubble({ x: 106, y: 10 }, "TAP\nME!");
     this.onRelease(() => this.pressDude(), this.character, this.tapMe);
+    if (globals.global_web) this.addWebBars();
+    else this.addPhoneBars(online);
+    if (firstShow) this.writeTitle();
+    else clientAudio.playMusic("menumusic");
+    this.timers.after(2000, () => this.startAntics(firstShow));
+    this.startDemoTimer();
   }
 
   private addTitle(): void {
@@ -149,7 +146,11 @@ export class Welcome extends Menu {
   /** Starts the wait for the next demo anew, or ends it. */
   resetDemoTimer(disable?: boolean): void {
     this.stopDemoTimer();
-    if (this.isActive() && !disable) this.stopDemoTimer = this.timers.every(20_000, () => this.entertain());
+    if (this.isActive() && !disable) this.startDemoTimer();
+  }
+
+  private startDemoTimer(): void {
+    this.stopDemoTimer = this.timers.every(20_000, () => this.entertain());
   }
 
   /** Now and then the film or the boards, else a game of some hero. */

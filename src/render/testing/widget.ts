@@ -1,13 +1,20 @@
 import { type Container, Text } from "pixi.js";
 import { hear, type PageEvents } from "../../events";
 import { AssetManager } from "../assetManager";
-import { gameDimensions } from "../layout";
+import { gameDimensions, menuDimensions } from "../layout";
+import { Screens } from "../menu/screens";
 
 /** What a widget is made with, in a window of 412 by 915 pixels or one with the given margin above the frame. */
 export function widgetParts(HEIGHT_OFFSET?: number) {
   const dimensions = gameDimensions({ scale: 1.21875, xOffset: 4, yOffset: 153 }, 412, 915);
   if (HEIGHT_OFFSET !== undefined) dimensions.HEIGHT_OFFSET = HEIGHT_OFFSET;
   return [new AssetManager(() => {}), dimensions] as const;
+}
+
+/** The way to every screen, with nothing below. */
+export function screenParts(): Screens {
+  const fit = { scale: 1, xOffset: 4, yOffset: 100 };
+  return new Screens(new AssetManager(() => {}), menuDimensions(fit), gameDimensions(fit, 412, 915));
 }
 
 /** Collects what is posted under these names from now on. */

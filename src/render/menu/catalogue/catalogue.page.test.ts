@@ -1,30 +1,30 @@
-import { Container, Sprite } from "pixi.js";
+import { type Container, Sprite } from "pixi.js";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { getTypeList } from "../../../award/medals";
 import { herosub } from "../../../data/herosub";
 import { beastTraitDesc } from "../../../data/texts/traits/beast";
-import { hear, type Roster } from "../../../events";
+import type { Roster } from "../../../events";
 import { globals } from "../../../globals";
 import type { UserProfile } from "../../../platform/account";
-import { AssetManager } from "../../assetManager";
-import { menuDimensions } from "../../layout";
+import type { AssetManager } from "../../assetManager";
 import { openScreens } from "../../openScreens";
-import { collect, tapOn, textsIn, touch } from "../../testing/widget";
+import type { Demos } from "../../screen";
+import { collect, screenParts, tapOn, textsIn, touch } from "../../testing/widget";
 import { storage } from "../account";
-import { PixiMenu } from "../pixiMenu";
+import { cataloguePage } from "./pages";
+import { BeastPicker, HeroPicker, ItemPicker } from "./picker";
 
-const dimensions = menuDimensions({ scale: 1, xOffset: 4, yOffset: 100 });
-const assets = new AssetManager(() => {});
-const scene = new Container();
-const menus = new PixiMenu(dimensions, assets);
-menus.initializePixi(scene);
+const screens = screenParts();
+const { scene, assetManager: assets, menuDimensions: dimensions } = screens;
 
 const open = {
-  hero: () => menus.activateHeroes(getTypeList("hero")),
-  beast: () => menus.activateBeasts(getTypeList("beast")),
-  item: () => menus.activateItems(getTypeList("item")),
+  hero: () => screens.show(HeroPicker, getTypeList("hero")),
+  beast: () => screens.show(BeastPicker, getTypeList("beast")),
+  item: () => screens.show(ItemPicker, getTypeList("item")),
 };
-hear("activateHeroes", open.hero);
+/** Opens a page about one of them. */
+const look = (roster: Roster, pick: string, page = 1, demos?: Demos) =>
+  screens.show(cataloguePage(roster, page), roster, pick, demos);
 
 beforeEach(() => {
   localStorage.clear();
@@ -44,8 +44,7 @@ function signIn(medals: UserProfile["medals"]): void {
   storage.setJson("userBeast", { beasts: {} });
 }
 
-const menu = () =>
-  scene.children.flatMap((layer) => layer.children).find(({ visible }) => visible) as Container;
+const menu = () => scene.children.at(-1) as Container;
 /** What can be swiped, with all that lies on it. */
 const grid = () => menu().children.find(({ hitArea }) => hitArea) as Container;
 const sprites = (parent: Container) => parent.children.filter((node) => node instanceof Sprite);
@@ -156,15 +155,15 @@ test.each([
   ["human", undefined, []],
 ])("how far it is to the next medal of the %s with %o", (hero, medals, status) => {
   signIn({ hero: { ...(medals && { [hero]: medals }) }, beasts: { rat: { silver: 1 } } });
-  menus.activateShowpick("hero", hero, 1, undefined);
+  look("hero", hero);
   const [title, tagline, ...others] = textsIn(scene);
   expect([title.toLowerCase(), tagline]).toEqual([hero, herosub[hero].desc?.[0]]);
   expect(others.slice(0, -5)).toEqual(status);
   localStorage.removeItem("jwtToken");
-  menus.activateShowpick("hero", hero, 1, undefined);
+  look("hero", hero);
   expect(textsIn(scene)[2]).toBe(`Log in to win ${hero === "human" ? "more " : ""}medals.`);
   globals.global_web = 1;
-  menus.activateShowpick("hero", hero, 1, undefined);
+  look("hero", hero);
   expect(textsIn(scene)[2].trim()).toBe("Play!");
 });
 
@@ -173,7 +172,7 @@ test("a beast or an item tells how its medals are won, and when they were", () =
   signIn({ beasts: { rat: { gold: daysAgo(0.5), silver: daysAgo(400) }, bat: { seen: 1 } } });
   const about = (roster: Roster, pick: string) => {
     openScreens.hideAll();
-    menus.activateShowpick(roster, pick, 1, undefined);
+    look(roster, pick);
     return textsIn(scene)[2];
   };
   expect(about("beast", "rat")).toBe("Gold: Congratulations!\nSilver: 1y 35d ago\nBronze: Make a kill");
@@ -186,7 +185,7 @@ test("a hero shows how it plays, and is taken along", () => {
   const posted = collect("showDemo", "activateWelcome");
   const bubble = () => textsIn(scene).includes("TAP\nME!");
   const visit = (milliseconds: number) => {
-    menus.activateShowpick("hero", "elf", 1, { elf: 1 });
+    look("hero", "elf", 1, { elf: 1 });
     vi.advanceTimersByTime(milliseconds);
     return bubble();
   };
@@ -207,7 +206,7 @@ test("a hero shows how it plays, and is taken along", () => {
 /** What a page says below its title. */
 function read(roster: Roster, pick: string, number: number): string {
   openScreens.hideAll();
-  menus.activateShowpick(roster, pick, number, undefined);
+  look(roster, pick, number);
   return textsIn(scene)[1];
 }
 
@@ -263,7 +262,7 @@ test.each([
   read(roster, pick, number);
   tapOn(scene, label);
   read(roster, pick, number);
-  menus.handleBackPress();
+  screens.pressBack();
   const [on, back] = posted;
   expect(on).toEqual(next ? [event, to(next)] : [event]);
   expect(back).toEqual(before ? ["activateShowpick", to(before)] : ["activateBeasts"]);

@@ -1,11 +1,8 @@
-import type { Container } from "pixi.js";
 import { creatures } from "../../../data/creatures";
 import { herosub } from "../../../data/herosub";
 import { stuff } from "../../../data/stuff";
 import type { PageEvents, Roster } from "../../../events";
 import { ucfirst } from "../../../logic/core/words";
-import type { AssetManager } from "../../assetManager";
-import type { MenuDimensions } from "../../layout";
 import type { Demos } from "../../screen";
 import { getMedalLevel, readAccount } from "../account";
 import { Menu } from "../screen";
@@ -25,20 +22,17 @@ export function rosterData(roster: Roster): Record<string, object> {
 
 /** One page about one hero, beast or item. */
 export abstract class CataloguePage extends Menu {
-  constructor(
-    assetManager: AssetManager,
-    dimensions: MenuDimensions,
-    scene: Container,
-    readonly roster: Roster,
-    readonly pick: string,
-  ) {
-    super(assetManager, dimensions, scene);
+  protected roster: Roster = "hero";
+  protected pick = "";
+
+  initialize(roster: Roster, pick: string, canTap: Demos): void {
+    this.roster = roster;
+    this.pick = pick;
+    this.fill(canTap);
   }
 
   /** Only the first page cares for demos. */
-  activateShowpick(_canTap?: Demos): void {
-    this.open();
-  }
+  protected abstract fill(canTap: Demos): void;
 
   protected title(): void {
     this.text(1, ucfirst(this.pick), this.template("big", this.textWidth + 20));

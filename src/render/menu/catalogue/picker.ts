@@ -1,19 +1,17 @@
 import { Container } from "pixi.js";
 import { atlas } from "../../../assets";
-import { post, type Roster } from "../../../events";
+import type { Roster } from "../../../events";
 import { globals } from "../../../globals";
 import { filter } from "../../../logic/core/helpers";
 import { arrayRandExternal } from "../../../logic/core/random";
 import { clientAudio } from "../../../logic/core/sound";
 import { whole } from "../../../platform/storage";
-import type { AssetManager } from "../../assetManager";
-import type { MenuDimensions } from "../../layout";
 import { everywhere } from "../../surface";
 import { storage } from "../account";
 import { getMenuAsset } from "../kit";
 import { render_medalLevels } from "../medals";
 import { Menu, type Place } from "../screen";
-import { pickerEvent, rosterData } from "./page";
+import { rosterData } from "./page";
 import { drawGoal, Standing } from "./standing";
 
 /** How a roster lies on its pages. All is in units but for the offsets, which are in pixels of the pictures. */
@@ -55,28 +53,14 @@ const longestTap = 15;
 const webLevels = [1, 1, 2, 3, 4, 4, 4, 4];
 
 /** The heroes, the beasts or the items, a grid of them at a time. */
-export class Picker extends Menu {
+export abstract class Picker extends Menu {
+  abstract readonly roster: Roster;
+  override readonly clogs = true;
   private typeList: string[] = [];
   private standing!: Standing;
   /** Stays as it is while the player looks at one of them. */
   private page = 0;
   private lastRandom?: string;
-
-  constructor(
-    assetManager: AssetManager,
-    dimensions: MenuDimensions,
-    scene: Container,
-    readonly roster: Roster,
-  ) {
-    super(assetManager, dimensions, scene);
-  }
-
-  activatePicker(typeList: string[]): void {
-    this.standing = new Standing(this.roster);
-    this.typeList = this.getRoster(typeList);
-    clientAudio.playMusic("menumusic");
-    this.open();
-  }
 
   /** What the player has come furthest with goes first. */
   private getRoster(typeList: string[]): string[] {
@@ -101,7 +85,10 @@ export class Picker extends Menu {
     return grids[this.roster].side ** 2;
   }
 
-  protected initialize(): void {
+  initialize(typeList: string[]): void {
+    this.standing = new Standing(this.roster);
+    this.typeList = this.getRoster(typeList);
+    clientAudio.playMusic("menumusic");
     const { side, left, column, row } = grids[this.roster];
     const grid = this.root.addChild(this.swipeShield());
     const last = this.getPageCount();
@@ -208,12 +195,22 @@ export class Picker extends Menu {
     else this.leave("back", "activateWelcome");
   }
 
-  /** It stays open, and is opened again on the other page. */
   private turn(sound: string, pages: number): void {
-    clientAudio.playSound(sound);
     this.page += pages;
-    post(pickerEvent(this.roster));
+    this.redraw(sound);
   }
+}
+
+export class HeroPicker extends Picker {
+  readonly roster = "hero";
+}
+
+export class ItemPicker extends Picker {
+  readonly roster = "item";
+}
+
+export class BeastPicker extends Picker {
+  readonly roster = "beast";
 }
 
 /** In the web build heroes show what the player has won with any of them. Nothing else has medals there. */

@@ -29,17 +29,12 @@ const bubbleLife = 260;
 
 /** Page 1: its picture, its medals, and how far the player has come with it. */
 export class Showpick extends CataloguePage {
-  /** The bubble shows once in a run of the page. */
-  private tapShown = false;
+  /** Each hero's bubble shows once in a run of the page. */
+  private readonly tapShown = new Set<string>();
 
   /** `canTap`: there is a demo of this hero. */
-  override activateShowpick(canTap?: Demos): void {
+  protected fill(canTap: Demos): void {
     clientAudio.playMusic("menumusic");
-    this.open();
-    if (this.roster === "hero" && canTap && !this.tapShown) this.addBubble();
-  }
-
-  protected initialize(): void {
     const { roster, pick } = this;
     const standing = new Standing(roster);
     const level = globals.global_web ? 0 : standing.level(pick);
@@ -56,6 +51,7 @@ export class Showpick extends CataloguePage {
     }
     this.bar(16, "   Traits", () => this.turn("next3", 2), { icon: "abacus" });
     this.backBar();
+    if (roster === "hero" && canTap && !this.tapShown.has(pick)) this.addBubble();
   }
 
   /** The hero, beast or item, before a pair of its best medal. */
@@ -116,7 +112,7 @@ export class Showpick extends CataloguePage {
     const bubble = this.speechBubble({ x: 9, y: 27 }, "TAP\nME!");
     this.onRelease(() => this.pressDude(), bubble);
     this.timers.after(2500, () => {
-      this.tapShown = true;
+      this.tapShown.add(this.pick);
       bubble.visible = true;
       const jump = (tick: number) => {
         bob(bubble, tick);

@@ -8,7 +8,7 @@ const winners = ["she wins", "he wins"];
 
 /** Page 3 of a hero: the story of a life. */
 export class ShowpickBio extends CataloguePage {
-  protected initialize(): void {
+  protected fill(): void {
     const { name, gender = 2, bio = "", bioStyle = "smaller" } = herosub[this.pick];
     this.title();
     if (this.level() >= 2) this.text(4, bio, sizes[bioStyle]);

@@ -14,7 +14,7 @@ import { CataloguePage } from "./page";
 
 /** Page 2: what it is, and its traits. */
 export class ShowpickNext extends CataloguePage {
-  protected initialize(): void {
+  protected fill(): void {
     this.title();
     this.describe();
     if (!storage.checkLogin()) this.doneBar();

@@ -4,7 +4,7 @@ import { CataloguePage } from "./page";
 
 /** Page 4 of a hero: the best results. */
 export class ShowpickRecord extends CataloguePage {
-  protected initialize(): void {
+  protected fill(): void {
     this.title();
     if (this.level() >= 3) this.text(4, this.records());
     else this.invite("Hero records unlock when they win a gold medal.");

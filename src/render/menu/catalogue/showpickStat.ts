@@ -28,7 +28,7 @@ const counted: Record<Roster, [label: string, count: string][]> = {
 
 /** The last page, with the totals: page 5 of a hero, page 3 of a beast or an item. */
 export class ShowpickStat extends CataloguePage {
-  protected initialize(): void {
+  protected fill(): void {
     this.title();
     if (this.roster !== "hero" || this.level() >= 3) this.text(4, this.totals());
     else this.invite("Hero totals unlock when they win a gold medal.");

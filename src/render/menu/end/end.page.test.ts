@@ -1,16 +1,12 @@
-import { Container } from "pixi.js";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { AssetManager } from "../../assetManager";
-import { gameDimensions } from "../../layout";
 import { openScreens } from "../../openScreens";
 import type { CurrentStreaks, EndScreenState } from "../../screen";
-import { collect, tapOn, textsIn } from "../../testing/widget";
-import { PixiGameMenu } from "../pixiGameMenu";
+import { collect, screenParts, tapOn, textsIn } from "../../testing/widget";
+import { ConfirmRewind, Rewind } from "../rewind";
+import { EndScreen } from "./endScreen";
 
-const scene = new Container();
-const fit = { scale: 1, xOffset: 4, yOffset: 100 };
-const dialogs = new PixiGameMenu(gameDimensions(fit, 412, 915), new AssetManager(() => {}));
-dialogs.initializePixi(scene);
+const screens = screenParts();
+const { scene } = screens;
 
 const texts = () => textsIn(scene);
 const tap = (label: string) => tapOn(scene, label);
@@ -32,23 +28,23 @@ test.each<[number, CurrentStreaks | null, string[], [string, number, string]]>([
 ])("after %i moves the offer fits them", (moves, streaks, bars, [choice, count, rewindType]) => {
   const posted = collect("offerRewind", "rewindAgain", "confirmRewind");
   const label = (bar: string) => (/^\d/.test(bar) ? `Rewind ${bar}` : bar);
-  dialogs.activateRewind(moves, streaks, "A rat got you.");
+  screens.show(Rewind, moves, streaks, "A rat got you.");
   expect(texts()).toEqual(["A rat got you. Rewind?", ...bars.map(label)]);
   tap(label(choice));
   expect([posted.splice(0), texts()]).toEqual([[["offerRewind", { count, rewindType }]], []]);
 
-  dialogs.activateConfirmRewind(rewindType);
+  screens.show(ConfirmRewind, rewindType);
   tap("Rewind to here");
-  dialogs.activateConfirmRewind(rewindType);
+  screens.show(ConfirmRewind, rewindType);
   tap("Cancel");
   expect([posted, texts()]).toEqual([[["confirmRewind", { rewindType }], ["rewindAgain"]], []]);
 });
 
 test("a declined offer is closed before the game is over", () => {
   const posted = collect("hideRewind", "endGame");
-  dialogs.activateRewind(30, null, "You died.");
+  screens.show(Rewind, 30, null, "You died.");
   tap("No thanks");
-  dialogs.handleBackPress();
+  screens.pressBack();
   const declined = [["hideRewind"], ["endGame"]];
   expect(posted).toEqual([...declined, ...declined]);
 });
@@ -61,7 +57,7 @@ const newMedal = { type: "beast", thing: "bat", level: 3 } as const;
 
 /** Opens the end screen, and turns its pages to the last: the first text of each. */
 function turnAll(state: EndScreenState): string[] {
-  dialogs.activateEndScreen(state);
+  screens.show(EndScreen, state);
   const pages = [texts()[0]];
   while (texts().includes("next")) {
     expect(texts().includes("back")).toBe(pages.length > 1);
@@ -98,13 +94,13 @@ test.each<[string, EndScreenState, string[]]>([
 ])("the end of a game has a page for all that came of it: %s", (_, state, pages) => {
   const posted = collect("closeEndscreen");
   expect(turnAll(state).map((text) => text.split("\n")[0])).toEqual(pages);
-  expect([dialogs.handleBackPress(), texts().length > 0]).toEqual([true, true]);
+  expect([screens.pressBack(), texts().length > 0]).toEqual([true, true]);
   tap("done");
   expect([posted, texts(), vi.getTimerCount()]).toEqual([[["closeEndscreen"]], [], 0]);
 });
 
 test("what was met passes by, the foremost first, and goes on when its page shows again", () => {
-  dialogs.activateEndScreen({
+  screens.show(EndScreen, {
     ...{ failMsg: "Failed.", tames: { bat: 1 }, kills: { bat: 1 } },
     pickups: { herb: 1, clover: 1, diamond: 2 },
   });
@@ -123,7 +119,7 @@ test("what was met passes by, the foremost first, and goes on when its page show
 });
 
 test("two texts flash in turn", () => {
-  dialogs.activateEndScreen({ ...won, xp: 3, quests: 2 });
+  screens.show(EndScreen, { ...won, xp: 3, quests: 2 });
   tap("next");
   const seen = Array.from({ length: 50 }, () => {
     vi.advanceTimersByTime(120);

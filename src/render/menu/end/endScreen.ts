@@ -1,4 +1,3 @@
-import { clientAudio } from "../../../logic/core/sound";
 import type { EndScreenState } from "../../screen";
 import { ProgressPages } from "./progress";
 
@@ -6,13 +5,9 @@ import { ProgressPages } from "./progress";
 export class EndScreen extends ProgressPages {
   private page = 0;
 
-  activateEndScreen(state: EndScreenState): void {
+  initialize(state: EndScreenState): void {
+    if (state !== this.state) this.page = 0;
     this.state = state;
-    this.page = 0;
-    this.open();
-  }
-
-  protected initialize(): void {
     const pages = this.pageOrder();
     this.panel();
     pages[this.page]();
@@ -47,15 +42,17 @@ export class EndScreen extends ProgressPages {
     this.turn(1, "next3");
   }
 
-  pressBack(): void {
+  override pressBack(): void {
     this.turn(-1, "back");
   }
 
+  /** It takes the key, and stays. */
+  override backKey(): void {}
+
   private turn(pages: number, sound: string): void {
-    clientAudio.playSound(sound);
     this.page += pages;
     this.encounters?.removeFromParent();
-    this.open();
+    this.redraw(sound);
   }
 
   override hide(): void {

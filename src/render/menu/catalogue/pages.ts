@@ -1,0 +1,16 @@
+import type { Roster } from "../../../events";
+import type { Kind } from "../screens";
+import type { CataloguePage } from "./page";
+import { Showpick } from "./showpick";
+import { ShowpickBio } from "./showpickBio";
+import { ShowpickNext } from "./showpickNext";
+import { ShowpickRecord } from "./showpickRecord";
+import { ShowpickStat } from "./showpickStat";
+
+const heroPages = [Showpick, ShowpickNext, ShowpickBio, ShowpickRecord, ShowpickStat];
+const otherPages = [Showpick, ShowpickNext, ShowpickStat];
+
+/** The pages about a hero, and those about anything else. The first is page 1. */
+export function cataloguePage(roster: Roster, page: number): Kind<CataloguePage> {
+  return (roster === "hero" ? heroPages : otherPages)[page - 1];
+}
