@@ -62,17 +62,18 @@ export abstract class GameInput extends GameTurn {
   }
 
   /** A tap while a hint shows is about the hint. */
-  private hintTapped(): boolean {
+  private hintTapped(hold?: boolean): boolean {
     const { pixiRender } = this;
     if (pixiRender.tutorialUnread()) pixiRender.tutorialFlash();
-    else if (pixiRender.showingNonSpeech()) pixiRender.closeTutorial();
+    // One of them says to hold, and whoever does shall learn something.
+    else if (!hold && pixiRender.showingNonSpeech()) pixiRender.closeTutorial();
     else return false;
     return true;
   }
 
   /** A step, a tap on the hero itself or, held, a question about a square. Row first, north and west below 0. */
   interfaceClick(xDir: number, yDir: number, click: Click = {}): void {
-    if (!this.mayAct("dead player interface click!") || this.hintTapped()) return;
+    if (!this.mayAct("dead player interface click!") || this.hintTapped(click.hold)) return;
     if (!this.newMoves) this.recordDimensions();
 
     const { ambiguous, special, hold, override } = click;
@@ -81,8 +82,11 @@ export abstract class GameInput extends GameTurn {
       return;
     }
     if (hold) {
-      // The very first thing to learn is to walk.
-      if (this.firstTutorial && plot.actionCount <= 0) return;
+      // The very first thing to learn is to walk, also with a slow finger.
+      if (this.firstTutorial && plot.actionCount <= 0) {
+        this.pixiRender.externalReleaseWorld(xDir, yDir);
+        return;
+      }
       this.disableInput();
       const { map, pos } = player;
       log.tutorialPrep(map.getTile(pos.newOffset(xDir, yDir)));

@@ -10,7 +10,7 @@ import {
   type Corner,
 } from "./actionPositions";
 import type { AssetManager } from "./assetManager";
-import { Hold } from "./hold";
+import { clickable, Hold } from "./hold";
 import { COMPASS_BORDER_WIDTH, DIVIDER, type Dimensions, HUD_HEIGHT } from "./layout";
 import { shade } from "./shade";
 
@@ -71,7 +71,8 @@ export class Action {
   }
 
   private makeSprite(index: number): Sprite {
-    const sprite = new Sprite({ eventMode: "static" });
+    const sprite = new Sprite();
+    clickable(sprite);
     sprite.on("pointerdown", () => this.onActionTap(index));
     sprite.on("pointerup", () => this.onActionRelease(index));
     return sprite;

@@ -4,6 +4,7 @@ import { creatures } from "../data/creatures";
 import { note } from "../logic/core/console";
 import { arrayRandExternal } from "../logic/core/random";
 import type { AssetManager } from "./assetManager";
+import { clickable } from "./hold";
 import { type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { Pausable } from "./pause";
 
@@ -166,7 +167,7 @@ export class Bubbles extends Pausable {
     beast.position.set((inset - bubbleSide) * MULTIPLIER, this.yBase + inset * MULTIPLIER);
     this.showFilm(bubble, 0);
     beast.texture = this.assetManager.getTexture(image, states[0]);
-    back.eventMode = "static";
+    clickable(back);
     back.on("pointerdown", () => this.onPopBubble(bubble));
     back.on("pointerup", () => this.onPopBubble(bubble));
     this.bubbles.addChild(bubble);

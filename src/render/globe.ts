@@ -4,6 +4,7 @@ import { clientAudio } from "../logic/core/sound";
 import type { WorldMapRecord } from "../logic/log/views";
 import type { AssetManager } from "./assetManager";
 import { Chart, type ChartSquare, chartSquares } from "./chart";
+import { clickable } from "./hold";
 import { type Dimensions, drawingResolution, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { type OpenScreen, openScreens } from "./openScreens";
 import { shade } from "./shade";
@@ -101,10 +102,8 @@ export class Globe implements OpenScreen {
       post("requestQuit");
     });
 
-    const bigRosary = new Sprite({
-      texture: this.assetManager.getTexture("big_rosary"),
-      eventMode: "static",
-    });
+    const bigRosary = new Sprite(this.assetManager.getTexture("big_rosary"));
+    clickable(bigRosary);
     bigRosary.position.set(2);
     bigRosary.setSize(108, 118);
     bigRosary.on("pointerup", (event) => {
@@ -116,7 +115,8 @@ export class Globe implements OpenScreen {
   }
 
   private addButton(asset: string, x: number, act: () => void): Sprite {
-    const button = new Sprite({ texture: this.assetManager.getTexture(asset), eventMode: "static" });
+    const button = new Sprite(this.assetManager.getTexture(asset));
+    clickable(button);
     button.setSize(buttonSide);
     button.position.set(x, TOTAL_HEIGHT - buttonSide);
     button.on("pointerdown", () => this.unsetLatch());

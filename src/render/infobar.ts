@@ -4,6 +4,7 @@ import { post } from "../events";
 import { globals } from "../globals";
 import { colour_black, colour_white } from "../logic/core/constants";
 import type { AssetManager } from "./assetManager";
+import { clickable } from "./hold";
 import { DIVIDER, type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { pixelFont } from "./menu/kit";
 import { Pausable } from "./pause";
@@ -61,7 +62,6 @@ export class Infobar extends Pausable {
     const { MULTIPLIER } = this.dimensions;
     const text = new Text({
       visible: false,
-      eventMode: "static",
       style: {
         fontFamily: pixelFont,
         fontWeight: "bold",
@@ -71,6 +71,7 @@ export class Infobar extends Pausable {
         stroke: { color: colour_white, width: 2 * MULTIPLIER },
       },
     });
+    clickable(text);
     text.on("pointerup", (event) => {
       if (!open()) return;
       event.stopPropagation();

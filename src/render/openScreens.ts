@@ -11,11 +11,31 @@ export interface OpenScreen {
   hide(): void;
 }
 
+/** In milliseconds: who taps twice means what was there before. */
+const settling = 250;
+
 /**
  * All that lies over the game just now. A screen adds itself when it shows and deletes itself when it hides;
  * either may happen twice. No other list says what is open, so whoever asks hears of every screen.
  */
 class OpenScreens extends Set<OpenScreen> {
+  private changedAt = Number.NEGATIVE_INFINITY;
+
+  override add(screen: OpenScreen): this {
+    if (!this.has(screen)) this.changedAt = performance.now();
+    return super.add(screen);
+  }
+
+  override delete(screen: OpenScreen): boolean {
+    if (this.has(screen)) this.changedAt = performance.now();
+    return super.delete(screen);
+  }
+
+  /** The player hasn't seen yet what lies on top now. */
+  get changing(): boolean {
+    return performance.now() - this.changedAt < settling;
+  }
+
   /** The player can't act on the game below. */
   get holdPlay(): boolean {
     return this.size > 0;

@@ -135,6 +135,9 @@ test("a fade that starts over reports once, and the margins are painted outside 
   expect(colourAt(5, 5)).toEqual([0, 0, 0]);
 });
 
+/** So long a finger may still be after what was there before. */
+const aMoment = () => new Promise((passed) => setTimeout(passed, 260));
+
 test("one touch presses one bar, though what it opens has another at the same place", async () => {
   const opened: string[] = [];
   const open = (title: string) => {
@@ -146,14 +149,45 @@ test("one touch presses one bar, though what it opens has another at the same pl
     open("second");
   });
   open("first");
-  await nextFrame();
+  await aMoment();
   const [x, y] = [20 + 300, 60 + 3 * 243];
   touch(x, y);
   await nextFrame();
+  touch(x, y);
   expect(opened).toEqual(["first", "second"]);
+  await aMoment();
+  touch(x, y);
+  expect(opened.length).toBe(3);
   stop();
   screen.closePopup();
   expect([screen.anyPopupActive(), screen.isBusyOrEnding()]).toEqual([false, false]);
+});
+
+test("a mouse shows its hand over a bar, and only its first button presses", async () => {
+  let presses = 0;
+  const stop = hear("closePopup", () => {
+    presses++;
+  });
+  screen.showPopup("Mouse", ["text"]);
+  await aMoment();
+  const mouse = (type: string, clientY: number, button: number) => {
+    const at = { clientX: 20 + 300, clientY, button, bubbles: true, pointerType: "mouse" };
+    canvas().dispatchEvent(new PointerEvent(type, at));
+    return canvas().style.cursor;
+  };
+  const bar = 60 + 3 * 243;
+  expect([mouse("pointermove", 60 + 3 * 200, -1), mouse("pointermove", bar, -1)]).toEqual([
+    "inherit",
+    "pointer",
+  ]);
+  for (const button of [2, 1, 0]) {
+    expect(presses).toBe(0);
+    for (const type of ["pointerdown", "pointerup"]) mouse(type, bar, button);
+  }
+  expect(presses).toBe(1);
+  stop();
+  screen.closePopup();
+  await aMoment();
 });
 
 test("the back button closes a hint, and a hint's end is told once", () => {

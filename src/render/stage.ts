@@ -218,6 +218,7 @@ export abstract class PixiStage {
       (event) => taps.onTapWorld(event),
       (event) => taps.onReleaseWorld(event),
     );
+    darkContainer.cursor = "default";
 
     for (const name of LAYER_ORDER) {
       (terrainLayer.has(name) ? terrainContainer : world).addChild(this.layers[name]);

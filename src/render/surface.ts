@@ -6,6 +6,7 @@ import {
   type RenderGroup,
   TextureStyle,
 } from "pixi.js";
+import { openScreens } from "./openScreens";
 
 /** The hit area of what catches all taps, wherever they come. */
 export const everywhere = { contains: () => true };
@@ -18,6 +19,8 @@ export class Surface {
   private renderer?: Renderer;
   private request = 0;
   private stale = true;
+  /** The pointers that are down, and were put there on purpose. */
+  private readonly pressing = new Set<number>();
 
   /** `everyFrame` runs before each drawing. */
   async open(element: HTMLElement, resolution: number, everyFrame: () => void): Promise<void> {
@@ -25,6 +28,8 @@ export class Surface {
     // Pixi would ask a pixel that it reads back, and then tint by such pixels: a browser that hides its canvas from
     // trackers answers with noise.
     canvasUtils.canUseMultiply = true;
+    // Before Pixi listens.
+    for (const type of ["pointerdown", "pointerup"] as const) addEventListener(type, this.admit, true);
     this.renderer = await autoDetectRenderer({
       preference: ["canvas"],
       width: innerWidth,
@@ -53,6 +58,23 @@ export class Surface {
     this.stale = true;
   }
 
+  /**
+   * Lets those taps through that were meant for what shows. Of a mouse only the first button taps, and nothing does
+   * for a moment after the screen has changed.
+   */
+  private readonly admit = (event: PointerEvent) => {
+    const { type, target, pointerId, button } = event;
+    if (target !== this.renderer?.canvas) return;
+    const pressed = this.pressing.delete(pointerId);
+    const down = type === "pointerdown";
+    if (!openScreens.changing && (down ? !button : pressed)) {
+      if (down) this.pressing.add(pointerId);
+      return;
+    }
+    event.stopImmediatePropagation();
+    if (!down) letGo(event);
+  };
+
   private readonly fill = () => {
     this.renderer?.resize(innerWidth, innerHeight);
     this.refresh();
@@ -67,6 +89,7 @@ export class Surface {
   /** The last picture stays on the page. */
   close(): void {
     cancelAnimationFrame(this.request);
+    for (const type of ["pointerdown", "pointerup"] as const) removeEventListener(type, this.admit, true);
     removeEventListener("pointercancel", letGo);
     removeEventListener("resize", this.fill);
   }

@@ -34,7 +34,7 @@ function board() {
   return { taps, heard, gate, at };
 }
 
-test("a tap is one release; a hold asks about the cell itself, and the release still follows", () => {
+test("a tap is one release; a hold asks about the cell itself, and its release is no step", () => {
   const { taps, heard, at } = board();
   taps.onTapWorld(at(0, 1));
   vi.advanceTimersByTime(500);
@@ -45,7 +45,24 @@ test("a tap is one release; a hold asks about the cell itself, and the release s
   vi.advanceTimersByTime(600);
   expect(heard.splice(0)).toEqual([[-2, 1, { hold: true }]]);
   taps.onReleaseWorld(at(0, 0));
-  expect(heard).toEqual([[0, 0, {}]]);
+  expect(heard).toEqual([]);
+});
+
+test("a finger put down while something plays asks as soon as that has ended, and never steps", () => {
+  const { taps, heard, gate, at } = board();
+  gate.playing = true;
+  taps.onTapWorld(at(0, 1));
+  gate.playing = false;
+  taps.onReleaseWorld(at(0, 1));
+  expect(heard).toEqual([]);
+
+  gate.playing = true;
+  taps.onTapWorld(at(0, 1));
+  vi.advanceTimersByTime(700);
+  gate.playing = false;
+  vi.advanceTimersByTime(600);
+  taps.onReleaseWorld(at(0, 1));
+  expect(heard).toEqual([[0, 1, { hold: true }]]);
 });
 
 test("taps during a film are dropped; a compass arrow always names one step", () => {

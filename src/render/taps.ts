@@ -28,6 +28,8 @@ export interface TapGate {
 /** Turns presses and releases on the map into steps and calls for help. */
 export class Taps {
   readonly hold = new Hold();
+  /** The press at hand came while something played, or has become a question: its release is no step. */
+  private spent = false;
 
   /** The corner of the hero's cell in game units, and the window pixels of one. */
   constructor(
@@ -37,17 +39,24 @@ export class Taps {
   ) {}
 
   onTapWorld(event: PointerAt): void {
-    if (!this.gate.worldVisible() || this.gate.busy()) return;
-    const listener = this.gate.listener();
-    if (!listener) return;
+    const { gate, hold } = this;
+    if (!gate.worldVisible()) return;
     const { x, y } = this.cellAt(event);
-    this.hold.press(() => listener(x, y, { hold: true }));
+    this.spent = gate.busy();
+    const ask = () => {
+      if (gate.busy()) hold.press(ask);
+      else {
+        this.spent = true;
+        gate.listener()?.(x, y, { hold: true });
+      }
+    };
+    hold.press(ask);
   }
 
   onReleaseWorld(event: PointerAt): void {
     if (!this.gate.worldVisible()) return;
     this.hold.cancel();
-    this.send(stepTowards(this.cellAt(event)));
+    if (!this.spent) this.send(stepTowards(this.cellAt(event)));
   }
 
   /** A release on a compass arrow's cell. It always names one step, so that the hero moves. */

@@ -2,6 +2,7 @@ import { Container, Graphics, Sprite, Text, type Texture } from "pixi.js";
 import { post } from "../../events";
 import { colour_white } from "../../logic/core/constants";
 import { ucfirst } from "../../logic/core/words";
+import { clickable } from "../hold";
 import type { CurrentStreaks } from "../screen";
 import { drawMeter, type TextTemplate } from "./kit";
 import { Timers } from "./timers";
@@ -100,8 +101,8 @@ export function drawStreak(
     row.addChild(mark);
     touched.push(mark);
   }
+  clickable(...touched);
   for (const node of touched) {
-    node.eventMode = "static";
     node.on("pointerup", (event) => {
       event.stopPropagation();
       post("showPopup", help);

@@ -7,6 +7,7 @@ import { clientAudio } from "../../../logic/core/sound";
 import { ucfirst } from "../../../logic/core/words";
 import type { AssetManager } from "../../assetManager";
 import { Carousel, type Reel } from "../../carousel";
+import { clickable } from "../../hold";
 
 /** One picture of a slider, and what a tap on it tells. */
 export interface SliderEntry {
@@ -81,7 +82,8 @@ class CardReel extends Container implements Reel<Card> {
     private readonly assetManager: AssetManager,
     private readonly side: number,
   ) {
-    super({ eventMode: "static" });
+    super();
+    clickable(this);
     this.picture.width = this.picture.height = side;
     this.addChild(this.backing, this.picture);
     this.on("pointerup", () => this.tell());
