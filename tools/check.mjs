@@ -1,8 +1,6 @@
 // Checks types, lint and tests, all three whatever comes of the first, and closes with the sum.
 import { spawnSync } from "node:child_process";
-import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
+import { existsSync, readFileSync, rmSync } from "node:fs";
 
 /** @param {string[]} args */
 const run = (...args) => {
@@ -13,8 +11,9 @@ const run = (...args) => {
   );
 };
 
-const folder = mkdtempSync(join(tmpdir(), "farwander-"));
-const report = join(folder, "tests.json");
+/** Named from here: the shell of Windows cuts a path in two at a blank. */
+const report = "build/tests.json";
+rmSync(report, { force: true });
 
 const types = run("tsc", "--noEmit");
 const lint = run("biome", "check", "--error-on-warnings");
@@ -30,7 +29,6 @@ const {
 } = existsSync(report)
   ? JSON.parse(readFileSync(report, "utf8"))
   : { numPassedTests: 0, numFailedTests: 0, testResults: [] };
-rmSync(folder, { recursive: true });
 
 /** A file that doesn't even load has no failed test, and counts as one. */
 const unloaded = testResults.filter(

@@ -19,8 +19,30 @@ if (!complete && !run("npm", "ci", "--include=dev")) {
   process.exit(1);
 }
 
-if (process.argv.includes("--browser") && !findChromium()) {
+if (process.argv.includes("--browser") && !ready()) {
+  if (!process.env.CHROMIUM) install();
+  if (!ready()) {
+    const command =
+      process.platform === "win32"
+        ? 'cmd /c "set CHROMIUM=C:\\path\\to\\chrome.exe&& npm test"'
+        : "CHROMIUM=/path/to/chromium npm test";
+    console.error(
+      `The tests of the page need a Chromium that starts. Install Chrome, or name one: ${command}`,
+    );
+    process.exit(1);
+  }
+}
+
+/** Playwright's own may lack libraries that only root can install. On Windows it lacks none, and would open a window. */
+function ready() {
+  const chromium = findChromium();
+  return !!chromium && (process.platform === "win32" || spawnSync(chromium, ["--version"]).status === 0);
+}
+
+function install() {
   console.log("No Chromium found: installing one for the tests of the page.");
+  if (run("npx", "--no-install", "playwright", "install", "--no-shell", "chromium") && ready()) return;
+  console.log("Playwright's doesn't do: trying this system's packages.");
   process.env.DEBIAN_FRONTEND = "noninteractive";
   const asRoot = process.getuid?.() === 0 ? [] : ["sudo"];
   /** @type {Record<string, string[][]>} */
@@ -34,10 +56,4 @@ if (process.argv.includes("--browser") && !findChromium()) {
   };
   const manager = Object.keys(managers).find((name) => spawnSync(name, ["--version"]).status === 0);
   for (const [command, ...args] of manager ? managers[manager] : []) run(command, ...args);
-  if (!findChromium()) {
-    console.error(
-      "The tests of the page need a Chromium. Install Chromium or Chrome, or name one: CHROMIUM=/path/to/chromium npm test",
-    );
-    process.exit(1);
-  }
 }
