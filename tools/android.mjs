@@ -5,11 +5,13 @@ import { copyFileSync, existsSync, readFileSync, rmSync, writeFileSync } from "n
 const { version } = JSON.parse(readFileSync("package.json", "utf8"));
 const [major, minor, patch] = version.split(".").map(Number);
 
-const { status } = spawnSync(
-  "npx",
-  ["--no-install", "cap", existsSync("android") ? "sync" : "add", "android"],
-  { stdio: "inherit", shell: process.platform === "win32" },
-);
+/** The one command here that wants Node.js 22: an older machine borrows it from the registry. */
+const node =
+  Number.parseInt(process.versions.node, 10) < 22 ? ["--yes", "--package=node@22"] : ["--no-install"];
+const { status } = spawnSync("npx", [...node, "cap", existsSync("android") ? "sync" : "add", "android"], {
+  stdio: "inherit",
+  shell: process.platform === "win32",
+});
 if (status !== 0) process.exit(1);
 
 /** Changes a line of the generated project, or says that it is no longer there.

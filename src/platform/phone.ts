@@ -1,10 +1,9 @@
 import { App } from "@capacitor/app";
 import { Browser } from "@capacitor/browser";
 import { Clipboard } from "@capacitor/clipboard";
-import { Capacitor, registerPlugin } from "@capacitor/core";
+import { Capacitor, registerPlugin, SystemBars } from "@capacitor/core";
 import { Network } from "@capacitor/network";
 import { SplashScreen } from "@capacitor/splash-screen";
-import { StatusBar } from "@capacitor/status-bar";
 import type { FirebaseAnalyticsPlugin } from "@capacitor-firebase/analytics";
 import type { FirebaseAuthenticationPlugin } from "@capacitor-firebase/authentication";
 import type { FirebaseCrashlyticsPlugin } from "@capacitor-firebase/crashlytics";
@@ -34,7 +33,7 @@ export async function phonePlatform(keep: typeof keepSafe): Promise<Platform> {
     opener: { open: (url) => unheard(Browser.open({ url })) },
     clipboard: { write: (text) => Clipboard.write({ string: text }) },
     hideSplash: () => unheard(SplashScreen.hide()),
-    fullScreen: () => unheard(StatusBar.hide()),
+    fullScreen: () => unheard(SystemBars.hide()),
     ...(Capacitor.isPluginAvailable("FirebaseAuthentication") && gamesAccount),
   };
 }
