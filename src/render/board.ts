@@ -1,5 +1,6 @@
 import type { Container, Sprite } from "pixi.js";
 import { atlas } from "../assets";
+import { creatures } from "../data/creatures";
 import { note } from "../logic/core/console";
 import { extra } from "../logic/core/constants";
 import type { Pos } from "../logic/core/pos";
@@ -94,6 +95,7 @@ export class Board {
     if (!entry) note("MISSING ATLAS ENTRY FOR", assetID);
     const sprite = this.pool.pop() ?? this.parts.newSprite();
     const asAsked = !layerID || correctOmit.has(layerID) || !entry;
+    mirror(sprite, false);
     // The texture goes first: the size is kept when another one comes, but not the other way round.
     sprite.texture = this.assetManager.getTexture(assetID);
     sprite.width = CELL_WIDTH * (asAsked ? widthScale : entry.imageWidth / baseTilePixels);
@@ -167,6 +169,12 @@ export class Board {
       else this.animatingViews.set(view.id, view);
     }
     view.sprite.texture = this.assetManager.getTexture(view.assetID, picture);
+  }
+
+  /** A beast has one picture, which looks to the right. People have more, and things look nowhere. */
+  face({ sprite, assetID, layerID }: View, left: boolean): void {
+    if (layerID !== "soul" || atlas[assetID]?.states.west_still || creatures[assetID]?.inert) return;
+    mirror(sprite, left);
   }
 
   /** Returns the sprite to the pool. A view that was given up before gives nothing back again. */
@@ -244,6 +252,8 @@ export class Board {
             const view = this.makeView(layer, entry.name, tile.mapId, id, alpha, framerate, 1, 1, frameloop);
             this.setViewState(view, state);
             this.placeView(view, x * CELL_WIDTH, y * CELL_WIDTH);
+            // Whoever comes into view looks at the hero.
+            this.face(view, column > 0);
             continue;
           }
           known.sprite.alpha = alpha;
@@ -285,6 +295,12 @@ export class Board {
     }
     return { x: world.x - from.x, y: world.y - from.y };
   }
+}
+
+/** Turns a picture over in its place. */
+function mirror({ anchor, scale }: Sprite, mirrored: boolean): void {
+  anchor.x = Number(mirrored);
+  scale.x = Math.abs(scale.x) * (mirrored ? -1 : 1);
 }
 
 /** Vertical, then horizontal. */

@@ -108,6 +108,30 @@ test("what a film brings stays unseen until its turn, and then begins to move", 
   stop();
 });
 
+test.each<[who: string, to: [x: number, y: number], looksLeft: boolean, change?: Partial<RenderDelta>]>([
+  ["wolf", [0, -0.5], true, { speed: move.move_in_attack }],
+  ["wolf", [1, -1], true],
+  ["wolf", [0, 1], false],
+  ["wolf", [1, 0], false],
+  ["wolf", [0, 1], true, { oldPos: new Pos(0, 1) }],
+  ["rock", [0, -1], false],
+  ["hero_elf", [0, -1], false, { moveState: "west_walk" }],
+  ["bear", [0, -1], true, { unique: 9, moveState: "west_walk" }],
+  ["horse", [0, -1], false, { unique: 9 }],
+])("%s, on its way to %j, is mirrored: %s", (name, [x, y], looksLeft, change) => {
+  const { board, play, pass, stop } = screening();
+  board.setTarget(name, "soul", at, 9, 5);
+  play({ ...cat, speed: move.move_fast, name, newPos: new Pos(x, y), ...change });
+  pass(1);
+  pass(0);
+  const [{ sprite }] = board.views.values();
+  expect([sprite.scale.x < 0, sprite.anchor.x]).toEqual([looksLeft, Number(looksLeft)]);
+  // Whoever gets the sprite next looks to the right.
+  board.cull(true);
+  expect(board.makeView("soul", "cat", 5, "next", 1).sprite.scale.x).toBe(1);
+  stop();
+});
+
 test("an orbit goes around the cell below its place: top, left, bottom, right", () => {
   const { board, play, pass, stop } = screening();
   play({ ...cat, speed: move.move_orbit });

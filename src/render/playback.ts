@@ -1,6 +1,7 @@
 import { atlas } from "../assets";
 import { post } from "../events";
 import { clientAudio } from "../logic/core/sound";
+import type { RenderDelta } from "../logic/log/events";
 import type { HealthUpdate, SoulStatus } from "../logic/log/status";
 import type { AssetManager } from "./assetManager";
 import type { Board, View } from "./board";
@@ -160,9 +161,18 @@ export class Playback {
         moveState || state || this.assetManager.getAssetDefaultState(view.assetID),
       );
     }
+    this.turn(view, tween.event.delta);
     view.framerate = tween.framerate;
     view.frameloop = tween.frameloop;
     this.board.placeView(view, props.x, props.y);
+  }
+
+  /** Beasts look where they go or strike. */
+  private turn(view: View, { oldPos, newPos, moveState }: RenderDelta): void {
+    if (!oldPos || !newPos || oldPos.y === newPos.y) return;
+    // The hero's steed, which knows no directions, keeps its head beside its rider.
+    if (view === this.board.targetView && !/^(north|east|south|west)_/.test(moveState ?? "")) return;
+    this.board.face(view, newPos.y < oldPos.y);
   }
 
   /** Moves the animated sprites on. Those of a kind that keeps step all show the frame of the first of them. */

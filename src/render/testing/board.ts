@@ -12,6 +12,8 @@ class FakeContainer {
   width = 0;
   height = 0;
   visible = true;
+  anchor = { x: 0 };
+  scale = { x: 1 };
   texture = "";
   parent?: FakeContainer;
   children: FakeContainer[] = [];
