@@ -1,3 +1,4 @@
+import { speck } from "../kit/noise";
 import { between, type Colour, c, glass, ink } from "../kit/palette";
 import { Raster } from "../kit/raster";
 import { type Cell, draw } from "../kit/recipe";
@@ -45,14 +46,15 @@ function bank(width: number, height: number, { rounds, body, rim }: Bank): Raste
 
 /** Dark above, with a glow where the clouds lie. */
 function air(width: number, height: number): Raster {
-  const tones = [0, between(black, ink), ink, between(ink, dusk), dusk, between(dusk, deep), deep];
+  const steps = [black, between(black, ink), ink, between(ink, dusk), dusk, between(dusk, deep), deep];
+  const tones = steps.flatMap((tone, n) => [tone, between(tone, steps[n + 1] ?? tone)]);
   return new Raster(width, height).paint((_x, y) => tones[Math.floor((y / height) ** 1.2 * tones.length)]);
 }
 
-function moon(sky: Raster, x: number, y: number): Raster {
+function moon(sky: Raster, x: number, y: number, size = 1): Raster {
   const disc = (dx: number, dy: number, radius: number) => Math.hypot(dx, dy) < radius;
   return sky.paint((column, row, old) => {
-    const [dx, dy] = [column + 0.5 - x, row + 0.5 - y];
+    const [dx, dy] = [(column + 0.5 - x) / size, (row + 0.5 - y) / size];
     if (!disc(dx, dy, 7)) return disc(dx, dy, 11) ? dusk : old;
     if (disc(dx - 3.6, dy - 1.4, 6.2)) return deep;
     return disc(dx - 1, dy - 0.6, 6.4) ? c.sand[3] : c.sand[4];
@@ -85,6 +87,29 @@ draw("night_sky", ({ state, width, height }) => {
     .draw(bank(width, height, { rounds: far, body: deep, rim: c.blue[0] }), 0, -4)
     .draw(bank(width, height, { rounds: middle, body: c.blue[0], rim: pale }));
 });
+
+/** From afar to near, each so far above the lower end. */
+const sea: [above: number, bank: Bank][] = [
+  [52, { rounds: "9 14 20 27 19 12 9 8 12 17 23 16 11 8 10 15 13", body: dusk, rim: deep }],
+  [26, { rounds: "12 9 8 10 15 22 17 11 8 9 13 19 25 17 12 9", body: deep, rim: c.blue[0] }],
+  [0, { rounds: "8 11 16 13 9 7 7 10 14 18 13 9 7 8 12 9", body: c.blue[0], rim: pale }],
+];
+
+/** What lies beside the game in a wide window, as high as the game. */
+draw("night_wide", ({ width, height }) => {
+  const sky = air(width, height).paint((x, y) =>
+    y < 190 && speck(x, y, 5) < 0.0016 ? c.stone[1 + ((x + y) & 1)] : undefined,
+  );
+  for (const [above, clouds] of sea) sky.draw(bank(width, height, clouds), 0, -above);
+  return sky;
+});
+
+/** It comes alone, since the sky repeats. */
+draw("night_moon", ({ width }) =>
+  moon(new Raster(width), width / 2, width / 2, 1.5).paint((_x, _y, old) =>
+    old === dusk ? glass(c.blue[1], 0.12) : old === deep ? dusk : old,
+  ),
+);
 
 draw("night_clouds", ({ width, height }) =>
   bank(width, height, {

@@ -16,6 +16,8 @@ const frame = sprites("golden_slim", 168, 253, "frame");
 const band = sprites("bg_fades", 64, 64, "bg");
 const nightSky = sprites("bg_fades", 176, 80, "bg");
 const nightClouds = sprites("bg_fades", 256, 20, "bg");
+const nightWide = sprites("bg_fades", 256, 250, "bg");
+const nightMoon = sprites("bg_fades", 34, 34, "bg");
 
 const points = "N NNE NE ENE E ESE SE SSE S SSW SW WSW W WNW NW NNW".split(" ");
 const colours = "red pink gray dark_blue sky_blue cyan orange purple green".split(" ");
@@ -118,6 +120,8 @@ export const atlas_misc: Atlas = {
   bg_light_fadeup: band({ idle: { x: 131, y: 1 } }),
   night_sky: nightSky({ above: { x: 1, y: 66 }, below: { x: 178, y: 66 } }, "above"),
   night_clouds: nightClouds({ idle: { x: 1, y: 147 } }),
+  night_wide: nightWide({ idle: { x: 1, y: 168 } }),
+  night_moon: nightMoon({ idle: { x: 258, y: 168 } }),
   ...Object.fromEntries(
     schemes.split(" ").map((scheme, n) => [`frame_${scheme}`, frame({ idle: { x: 168 * n, y: 0 } })]),
   ),

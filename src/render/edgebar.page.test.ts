@@ -1,7 +1,7 @@
 import { Container, type TilingSprite } from "pixi.js";
 import { beforeEach, expect, test, vi } from "vitest";
 import { Edgebar } from "./edgebar";
-import { TOTAL_HEIGHT } from "./layout";
+import { TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { widgetParts } from "./testing/widget";
 
 beforeEach(() => {
@@ -35,6 +35,18 @@ test("the bands come round after 128 steps, and stand still while something paus
   edgebar.pauseUp();
   vi.advanceTimersByTime(1000);
   expect(band.x).toBe(before);
+});
+
+test("a wide window has the night at both sides of the game, and none behind it", () => {
+  const [assetManager, dimensions] = widgetParts(0);
+  Object.assign(dimensions, { WIDTH_OFFSET: 279, WINDOW_WIDTH: 890 * dimensions.MULTIPLIER });
+  const { night } = new Edgebar(assetManager, dimensions, new Container(), new Container());
+  const [sky] = night.children as TilingSprite[];
+  expect([sky.x, sky.y + sky.height]).toEqual([0, dimensions.WINDOW_HEIGHT / dimensions.MULTIPLIER]);
+  expect(sky.width).toBeGreaterThan(890);
+  const { minX, maxX, minY, maxY } = night.children[night.children.length - 1].getLocalBounds();
+  expect([minX, maxX, minY, maxY]).toEqual([279, 279 + TOTAL_WIDTH, 0, sky.y + sky.height]);
+  expect(vi.getTimerCount()).toBe(0);
 });
 
 test("a low margin stays empty", () => {

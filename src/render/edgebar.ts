@@ -1,4 +1,4 @@
-import { Container, TilingSprite } from "pixi.js";
+import { Container, Graphics, Sprite, type Texture, TilingSprite } from "pixi.js";
 import { note } from "../logic/core/console";
 import type { AssetManager } from "./assetManager";
 import { type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
@@ -33,22 +33,28 @@ export class Edgebar extends Pausable {
     gameContainer: Container,
   ) {
     super();
-    const { HEIGHT_OFFSET, WINDOW_HEIGHT, MULTIPLIER } = dimensions;
+    const { HEIGHT_OFFSET, WIDTH_OFFSET, WINDOW_HEIGHT, MULTIPLIER } = dimensions;
+    const height = WINDOW_HEIGHT / MULTIPLIER;
     this.active = HEIGHT_OFFSET >= lowestMargin;
     gameContainer.addChildAt(this.night, 0);
     scene.addChild(this.bands);
-    if (!this.active) return;
-    this.makeSky("above", 0, HEIGHT_OFFSET - frameRim.above);
-    this.makeSky("below", HEIGHT_OFFSET + TOTAL_HEIGHT + frameRim.below, WINDOW_HEIGHT / MULTIPLIER);
+    if (!this.active) {
+      if (WIDTH_OFFSET >= lowestMargin) this.makeSides(height);
+      return;
+    }
+    const [above, below] = ["above", "below"].map((part) => assetManager.getTexture("night_sky", part));
+    this.makeSky(above, 0, HEIGHT_OFFSET - frameRim.above);
+    // Above and below never show the same clouds.
+    this.makeSky(below, HEIGHT_OFFSET + TOTAL_HEIGHT + frameRim.below, height, -256);
     this.bands.addChild(
       this.makeBand("bg_light_fadedown", HEIGHT_OFFSET - patternWidth, 0),
       this.makeBand("bg_light_fadeup", HEIGHT_OFFSET + TOTAL_HEIGHT, -2),
     );
   }
 
-  /** Sky and clouds, which rest on the lower end of their margin. Their pictures are wider than any window. */
-  private makeSky(part: "above" | "below", top: number, bottom: number): void {
-    const sky = this.assetManager.getTexture("night_sky", part);
+  /** Sky and clouds, which rest on the lower end of their margin. */
+  private makeSky(sky: Texture, top: number, bottom: number, shift = 0): void {
+    const { WINDOW_WIDTH, MULTIPLIER } = this.dimensions;
     const clouds = this.assetManager.getTexture("night_clouds");
     const [behind, before] = [sky, clouds].map((texture) => {
       const tall = texture.height * EDGEBAR_PATTERN_SCALE;
@@ -56,16 +62,26 @@ export class Edgebar extends Pausable {
       return new TilingSprite({
         texture,
         y: bottom - height,
-        width: sky.width * EDGEBAR_PATTERN_SCALE,
+        // Some pixels more than told, for the window has them.
+        width: WINDOW_WIDTH / MULTIPLIER + 8,
         height,
         tileScale: { x: EDGEBAR_PATTERN_SCALE, y: EDGEBAR_PATTERN_SCALE },
         tilePosition: { x: 0, y: height - tall },
       });
     });
-    // Above and below never show the same clouds.
-    if (part === "below") before.tilePosition.x = -clouds.width;
+    before.tilePosition.x = shift;
     this.night.addChild(behind, before);
     this.clouds.push(before);
+  }
+
+  /** A wide window has the night at both sides of the game. It goes on behind it, where nothing may shine through. */
+  private makeSides(height: number): void {
+    const { WIDTH_OFFSET } = this.dimensions;
+    this.makeSky(this.assetManager.getTexture("night_wide"), 0, height);
+    const texture = this.assetManager.getTexture("night_moon");
+    const moon = new Sprite({ texture, anchor: 0.5, scale: EDGEBAR_PATTERN_SCALE });
+    moon.position.set(WIDTH_OFFSET / 2, height / 4);
+    this.night.addChild(moon, new Graphics().rect(WIDTH_OFFSET, 0, TOTAL_WIDTH, height).fill(0));
   }
 
   /** Half as wide again as the frame, so that it can drift. */
