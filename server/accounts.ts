@@ -1,6 +1,7 @@
 import { closeSync, existsSync, fsyncSync, openSync, readFileSync, renameSync, writeFileSync } from "node:fs";
 import type { Counts, PlayedGame, UserProfile } from "../src/platform/account";
 import type { Boards } from "./boards";
+import { Refusal } from "./refusal";
 
 /** A player. What the profile and the three counts hold is sent to the client as it stands. */
 export interface Account {
@@ -40,14 +41,21 @@ export interface Records {
 
 /** All that the server remembers, in one file. */
 export class Ledger {
-  /** A file that can't be read stops the server, rather than being written over. */
-  constructor(private readonly file: string) {
-    this.read();
-  }
+  constructor(private readonly file: string) {}
 
+  /** A damaged file is never written over. Until somebody has seen to it, nobody is let in. */
   read(): Records {
     if (!existsSync(this.file)) return { accounts: [], boards: {}, demos: {} };
-    return JSON.parse(readFileSync(this.file, "utf8"));
+    try {
+      const records = JSON.parse(readFileSync(this.file, "utf8"));
+      if (Array.isArray(records.accounts) && records.boards && records.demos) return records;
+    } catch {
+      // What is no JSON is told like JSON of another kind.
+    }
+    throw new Refusal(
+      500,
+      `The accounts in ${this.file} can't be read. Mend that file, or move it away and begin without players.`,
+    );
   }
 
   /** Keeps all that `act` changes or, when it or the disk fails, nothing. */

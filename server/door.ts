@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
-import { type GameServer, Refusal } from "./gameServer";
+import type { GameServer } from "./gameServer";
+import { Refusal } from "./refusal";
 
 /** Bytes of a request's body. */
 const largest = 10_000;

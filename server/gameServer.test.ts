@@ -27,6 +27,20 @@ vi.mock("node:crypto", async (original) => ({
   randomInt: (from: number, to?: number) => (to ? seed : from - 1),
 }));
 
+/** The games that are being played again now, and the most that there were. */
+const checked = vi.hoisted(() => ({ now: 0, most: 0 }));
+vi.mock("node:worker_threads", async (original) => {
+  const threads = await original<typeof import("node:worker_threads")>();
+  class Worker extends threads.Worker {
+    constructor(...how: ConstructorParameters<typeof threads.Worker>) {
+      super(...how);
+      checked.most = Math.max(checked.most, ++checked.now);
+      this.on("exit", () => checked.now--);
+    }
+  }
+  return { ...threads, Worker };
+});
+
 const folder = mkdtempSync(join(tmpdir(), "farwander-server-"));
 const file = join(folder, "accounts.json");
 // A game played between two requests may take longer than a connection is kept open.
@@ -116,6 +130,18 @@ test("a finished game wins its medal, stands on the boards and can be watched", 
   expect(again.reply).toMatchObject({ newUser: false, userId: ann.reply.userId });
   expect(again.reply.userProfile).toEqual(body.userProfile);
   expect((await ann.request("/auth/checkin")).body.highScore).toEqual(body.highScore);
+});
+
+test("of 22 games that end together all are recorded, and a few are checked at a time", async () => {
+  const players = await Promise.all(Array.from({ length: 22 }, (_, n) => signIn(`Player ${n}`)));
+  const ids = await Promise.all(players.map(async (player) => (await player.start()).id));
+  const game = play({ id: "", hero: "human", mode: 1, seed });
+  checked.most = 0;
+  const answers = await Promise.all(
+    players.map((player, n) => player.request("/game/end", { ...game, activeGameId: ids[n] })),
+  );
+  expect(answers.map(({ status }) => status)).toEqual(players.map(() => 200));
+  expect(checked.most).toBeLessThan(5);
 });
 
 describe("a player's own page", () => {
@@ -287,6 +313,19 @@ test.each<[string, string, unknown, number]>([
 ])("a request with %s is answered", async (_, path, body, status) => {
   expect((await ask(path, body)).status).toBe(status);
 });
+
+test.each(["", "null", "[]", "{}", '{"accounts":[{"use'])(
+  "accounts that are damaged, as %j, stay as they are, and whoever asks is told",
+  async (damaged) => {
+    writeFileSync(file, damaged);
+    open();
+    const { status, body } = await ask("/auth/playservices/", { playerId: "Ann" });
+    expect([status, body.msg]).toEqual([500, expect.stringContaining(file)]);
+    expect(readFileSync(file, "utf8")).toBe(damaged);
+    rmSync(file);
+    expect((await signIn("Ann")).reply.newUser).toBe(true);
+  },
+);
 
 test("a write that fails or is cut off leaves the accounts as they were", async () => {
   const ann = await signIn("Ann");

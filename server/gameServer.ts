@@ -8,18 +8,8 @@ import { number, type Read, type Reader, record } from "../src/platform/read";
 import type { Account, Ledger, OpenGame, Records } from "./accounts";
 import { award, loseStreaks, openHeroes } from "./awards";
 import { boardTexts, rank } from "./boards";
+import { Refusal } from "./refusal";
 import type { Check } from "./rules";
-
-/** The player is told why. At a game's end, a 400 means that it needn't be sent again. */
-export class Refusal extends Error {
-  constructor(
-    readonly status: number,
-    message: string,
-    readonly more: object = {},
-  ) {
-    super(message);
-  }
-}
 
 const upTo =
   (length: number): Reader<string> =>
