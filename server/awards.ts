@@ -108,6 +108,10 @@ function keepRecords(heroes: Counts, { hero, duration, record }: FinishedGame, c
 // Medals of beasts and items, and the heroes that they open.
 
 const tiers = ["gold", "silver", "bronze"] as const;
+const tables: Record<"beast" | "item", Record<string, { level?: number }>> = {
+  beast: creatures,
+  item: stuff,
+};
 
 /** A game wins one: of those that the account lacks the brightest, and there that of the highest level. */
 function winMedal({ medals }: Profile, { awards, killList, killer, won }: EndRecord) {
@@ -119,15 +123,15 @@ function winMedal({ medals }: Profile, { awards, killList, killer, won }: EndRec
     bronze: { beast: killed, item: bronze },
   };
   const rosters = [
-    { type: "beast", held: medals.beasts, table: creatures },
-    { type: "item", held: medals.items, table: stuff },
+    { type: "beast", held: medals.beasts },
+    { type: "item", held: medals.items },
   ] as const;
   for (const tier of tiers) {
     const [best] = rosters
-      .flatMap(({ type, held, table }) => {
+      .flatMap(({ type, held }) => {
         const earning = new Set(getTypeList(type));
         const lacking = earned[tier][type].filter((thing) => earning.has(thing) && !held[thing]?.[tier]);
-        return lacking.map((thing) => ({ type, thing, held, rank: table[thing].level ?? 0 }));
+        return lacking.map((thing) => ({ type, thing, held, rank: tables[type][thing].level ?? 0 }));
       })
       .sort((one, other) => other.rank - one.rank);
     if (!best) continue;

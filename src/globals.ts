@@ -1,4 +1,5 @@
 import type { QuestType } from "./data/questData";
+import type { ItemName } from "./data/stuff";
 import type { TerrainName } from "./data/terrain";
 
 /**
@@ -47,11 +48,11 @@ export const globals = {
   DEBUGTILESPAWN: [] as string[],
   DEBUGTILESPAWNWATER: "",
   DEBUGSINGLESPAWN: 0,
-  DEBUGLOOT: "",
+  DEBUGLOOT: "" as ItemName | "",
   DEBUGTERRAINBOOST: "" as TerrainName | "",
   DEBUGHIDE: 0,
   DEBUGGAMEMODE: null as number | null,
-  DEBUGINVENTORY: null as string[] | null,
+  DEBUGINVENTORY: null as readonly ItemName[] | null,
   DEBUGCOINS: 0,
   DEBUG_HEROSUBTYPE: "",
   DEBUGSTEED: "",

@@ -2,6 +2,7 @@ import { creatures } from "../data/creatures";
 import { type HeroUnlock, herosub } from "../data/herosub";
 import { stuff } from "../data/stuff";
 import type { Roster } from "../events";
+import { hasKey } from "../logic/core/names";
 import type { Counts, MedalDates, UserProfile } from "../platform/account";
 
 /** What is kept of one player: the profile, and counts by type and for "all" together. */
@@ -31,11 +32,10 @@ export function getTypeList(roster: Roster): string[] {
 }
 
 /* Records may name types that this version doesn't have. */
-const earnsHeroMedal = (type: string) => Object.hasOwn(herosub, type) && !herosub[type].special;
-const earnsItemMedal = (type: string) =>
-  Object.hasOwn(stuff, type) && !stuff[type].noPickup && !stuff[type].noAward;
+const earnsHeroMedal = (type: string) => hasKey(herosub, type) && !herosub[type].special;
+const earnsItemMedal = (type: string) => hasKey(stuff, type) && !stuff[type].noPickup && !stuff[type].noAward;
 const earnsBeastMedal = (type: string) =>
-  Object.hasOwn(creatures, type) && !creatures[type].special && !creatures[type].inert;
+  hasKey(creatures, type) && !creatures[type].special && !creatures[type].inert;
 
 /** Sorts beasts or items: the highest level first where both have one, else by name. */
 export function foremostFirst(table: Record<string, { level?: number }>) {
@@ -69,12 +69,12 @@ export function accountTotals({ profile, items, beasts }: Records) {
   tally(profile.medals?.items, earnsItemMedal, totals.itemMedals, totals.itemSeen);
   tally(profile.medals?.beasts, earnsBeastMedal, totals.beastMedals, totals.beastSeen);
   for (const [type, { uses = 0 }] of Object.entries(items)) {
-    if (!Object.hasOwn(stuff, type)) continue;
+    if (!hasKey(stuff, type)) continue;
     totals.itemUses += uses;
     if (stuff[type].category === "scroll") totals.scrollUses += uses;
   }
   for (const [type, { kills = 0, tames = 0, deaths = 0 }] of Object.entries(beasts)) {
-    if (!Object.hasOwn(creatures, type)) continue;
+    if (!hasKey(creatures, type)) continue;
     const { human, traverse } = creatures[type];
     totals.kills += kills;
     if (human) totals.humanKills += kills;

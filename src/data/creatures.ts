@@ -6,6 +6,7 @@ import { creatureHates } from "./hates";
 import { beasts } from "./souls/beasts";
 import { folk } from "./souls/folk";
 import { things } from "./souls/things";
+import type { ItemName } from "./stuff";
 import type { TerrainName } from "./terrain";
 import type { HintName } from "./texts/miniTutorialData";
 import type { Saykey } from "./texts/npcSayData";
@@ -283,7 +284,7 @@ export interface CreatureRow {
   /** An insect or the like. */
   bug?: Flag;
   /** It starts with one of these items. */
-  startItems?: string[];
+  startItems?: ItemName[];
   /** The compass point that follows it from its creation. */
   compassDesc?: CompassPoint;
   /** The loot pools that it drops from. */

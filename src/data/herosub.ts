@@ -3,6 +3,7 @@ import { earlyHeroes } from "./heroes/early";
 import { heroForms } from "./heroes/forms";
 import { lateHeroes } from "./heroes/late";
 import { middleHeroes } from "./heroes/middle";
+import type { ItemName } from "./stuff";
 
 /** A set of type or field names, tested by key. */
 type Names = Record<string, 1>;
@@ -59,7 +60,7 @@ export interface HeroRow {
 
   // Start
   /** items given at the start, in this order */
-  startItems?: string[];
+  startItems?: ItemName[];
   /** coins held at the start, over any limit */
   startCoins?: number;
   /** a tame creature of this type, already mounted */

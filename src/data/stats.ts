@@ -3,7 +3,7 @@ import type { CreatureRow } from "./creatures";
 import type { Flag } from "./flag";
 import type { HeroRow } from "./herosub";
 import type { QuestType } from "./questData";
-import type { ItemRow } from "./stuff";
+import type { ItemName, ItemRow } from "./stuff";
 import type { CutsceneOverride } from "./texts/rows";
 
 /** Marks that no row holds: quests, plans and events set them on single souls. */
@@ -46,7 +46,7 @@ export interface SoulMarks {
   /** Where it comes from when it is first seen. */
   animateSpawnFrom?: Pos;
   /** The item type that it always drops. */
-  forceLoot?: string;
+  forceLoot?: ItemName;
   /** It goes off when it dies. */
   explosive?: Flag;
   /** Overrides for the speech at its placing. */

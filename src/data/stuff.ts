@@ -25,7 +25,7 @@ export interface Consume {
 }
 
 /** One type of item. Absent fields mean no, none or zero. Hearts come in halves. */
-export interface ItemRow {
+export interface ItemRow<Name extends string = ItemName> {
   // Texts
   /** What it is or does, in a sentence or two. */
   textDesc: string;
@@ -65,9 +65,9 @@ export interface ItemRow {
   /** Terrain types on which it may be noticed, or "any". */
   fwItem?: string[];
   /** The weapon that the blacksmith makes of it. */
-  blacksmith?: string;
+  blacksmith?: Name;
   /** What remains in the hand after eating it. */
-  leftover?: string;
+  leftover?: Name;
 
   // Images
   /** Sprite; the type name when absent. */
@@ -258,7 +258,10 @@ export interface ItemStats extends ItemRow {
   xMarksSpot?: Flag;
 }
 
-const rows = {
+/** The names are the keys, and rows may name only these. */
+const table = <Name extends string>(rows: Record<Name, ItemRow<NoInfer<Name>>>) => rows;
+
+const rows = table({
   herb: {
     textDesc: "Half a heart, if you don't mind chewing.",
     strategy: "Deer, cows and horses sell their loyalty for a leaf. That is worth more than half a heart.",
@@ -1793,18 +1796,18 @@ const rows = {
     image: "sword",
     attackAnimation: "projectile2",
   },
-} satisfies Record<string, ItemRow>;
+});
 
-/** Gems that a source item may turn out to be when it is made. */
-export const itemMimics: Record<string, string[]> = {
-  diamond: ["topaz", "emerald", "ruby", "sapphire"],
-};
+const gems = ["topaz", "emerald", "ruby", "sapphire"] as const;
 
-const all: Record<string, ItemRow> = rows;
-// Each mimic is its source in all but name. Being special, it is never stock.
-for (const [source, mimics] of Object.entries(itemMimics)) {
-  for (const mimic of mimics) all[mimic] = { special: 1, ...all[source] };
-}
+export type ItemName = keyof typeof rows | (typeof gems)[number];
+
+/** What an item may turn out to be when it is made. */
+export const itemMimics: Partial<Record<ItemName, readonly ItemName[]>> = { diamond: gems };
+
+const all = rows as Record<ItemName, ItemRow>;
+// Each gem is a diamond in all but name. Being special, it is never stock.
+for (const gem of gems) all[gem] = { special: 1, ...rows.diamond };
 
 /** Every item type by name. Loot and chests draw from it in this order. */
 export const stuff = even(all);

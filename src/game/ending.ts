@@ -4,6 +4,7 @@ import { stuff } from "../data/stuff";
 import { sendSaveFailurePopup } from "../data/texts/popups";
 import { hearOnce } from "../events";
 import { globals } from "../globals";
+import { rowOf } from "../logic/core/names";
 import { log, player, plot } from "../logic/run";
 import type { PlayedGame } from "../platform/account";
 import type { EndScreenState } from "../render/screen";
@@ -273,6 +274,7 @@ function itemMedal(): { thing: string; level: number } {
   const foremost = (types: string[]) => types.sort(foremostFirst(stuff))[0];
   const held = foremost(player.getAllItems().map(({ type }) => type));
   const thing = held ?? foremost(Object.keys(player.itemPickups));
-  if (!thing || stuff[thing]?.noPickup || stuff[thing]?.noAward) return { thing: "dagger", level: 1 };
+  const row = rowOf(stuff, thing);
+  if (!row || row.noPickup || row.noAward) return { thing: "dagger", level: 1 };
   return { thing, level: !held ? 1 : player.win ? 3 : 2 };
 }

@@ -1,8 +1,10 @@
+import { type ItemName, stuff } from "../data/stuff";
 import type { Cutkey } from "../data/texts/cutsceneData";
 import type { HintName } from "../data/texts/miniTutorialData";
 import { type HelpRequest, post, type RingChoice } from "../events";
 import { globals } from "../globals";
 import { move_shake } from "../logic/core/constants";
+import { hasKey } from "../logic/core/names";
 import { type BuiltKey, builtKey } from "../logic/core/texts";
 import type { ActionName, TapSlot } from "../logic/engine/codes";
 import type { SpecialMove } from "../logic/engine/input";
@@ -22,6 +24,11 @@ const coinRefusals = {
   2: "no_coin_drop_generous",
   3: "ocean_fishing_dropcoinblock",
 } as const;
+
+/** The item that a choice of the ring names, if it names one. */
+function heldItem(name: string | null | undefined): Item | undefined {
+  return name && hasKey(stuff, name) ? player.hasItem(name) : undefined;
+}
 
 /** The HUD's inputs: inventory slots, the ring of actions, and the help behind both. */
 export abstract class GameRing extends GameInput {
@@ -86,9 +93,9 @@ export abstract class GameRing extends GameInput {
   }
 
   /** All that can be done with a held item, or with the coins. */
-  activateActionMenuItem(target: string): void {
+  activateActionMenuItem(target: ItemName | "coin"): void {
     if (!this.clearForRing()) return;
-    const item = player.hasItem(target);
+    const item = heldItem(target);
     const image = item?.getImage() || (target === "coin" && player.coinsImage()) || target;
     const pickup = log.getPickup(item);
     const drop = log.getDrop(item);
@@ -162,7 +169,7 @@ export abstract class GameRing extends GameInput {
       return;
     }
 
-    const item = target ? player.hasItem(target) : undefined;
+    const item = heldItem(target);
     if (action === "reject") {
       const scroll = item?.stat("category") === "scroll";
       this.explain(
@@ -177,7 +184,11 @@ export abstract class GameRing extends GameInput {
       }
       if (!target) action = "rest";
       else if (target === "coin") action = "drop";
-      else if (item?.stat("consume") || item?.stat("category") === "scroll" || Item.logic[item?.type ?? ""]) {
+      else if (
+        item?.stat("consume") ||
+        item?.stat("category") === "scroll" ||
+        (item && Item.logic[item.type])
+      ) {
         action = "use";
       } else if (item?.stat("category") === "weapon" && player.stacks.weapon?.length) action = "swap";
       else {
@@ -208,7 +219,7 @@ export abstract class GameRing extends GameInput {
 
   private explainAction(action?: string, target?: string | null): void {
     const { tile } = player;
-    const item = player.hasItem(action ?? "") ?? player.hasItem(target ?? "");
+    const item = heldItem(action) ?? heldItem(target);
     const explainItem = (thing: Item) => {
       log.tutorialPrepItem(thing, tile.type, tile.getDecoration(), true);
       this.present();
@@ -231,7 +242,7 @@ export abstract class GameRing extends GameInput {
   }
 
   private carryOut(action?: string, target?: string | null, confirm?: boolean): void {
-    const item = target ? player.hasItem(target) : undefined;
+    const item = heldItem(target);
     if (action === "cancel") return;
     if (action === "pickup") {
       const floor = player.tile.getItem();

@@ -215,9 +215,9 @@ describe("the first game's medal", () => {
     ["a held item's", { killedBy: "wolf" }, ["hat"], { tutorialItem: "hat", tutorialLevel: "2" }],
     [
       "one that was picked up",
-      { itemPickups: { rock: 1 } },
+      { itemPickups: { bread: 1 } },
       [],
-      { tutorialItem: "rock", tutorialLevel: "1" },
+      { tutorialItem: "bread", tutorialLevel: "1" },
     ],
     [
       "a consolation",

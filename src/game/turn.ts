@@ -11,9 +11,10 @@ import {
   move_orbit,
   move_singledip,
 } from "../logic/core/constants";
+import { rowOf } from "../logic/core/names";
 import type { Pos } from "../logic/core/pos";
 import { arrayRandExternal } from "../logic/core/random";
-import { type BuiltKey, builtKey, rowOf } from "../logic/core/texts";
+import { type BuiltKey, builtKey } from "../logic/core/texts";
 import type { Sequel } from "../logic/engine/turn";
 import type { MiniTutorial, SpeechBubble } from "../logic/log/hints";
 import { log, player, plot } from "../logic/run";

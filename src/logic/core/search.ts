@@ -1,5 +1,5 @@
 import { creatures } from "../../data/creatures";
-import { stuff } from "../../data/stuff";
+import { type ItemName, stuff } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import type { Habitat } from "../map/habitat";
 import { log, player, prng } from "../run";
@@ -260,8 +260,8 @@ export function terrainDeadlyFor(terrainType: TerrainName, beastType: string): b
 }
 
 /** Item types of a category within a band of levels, sorted. */
-export function categoryItems(category: string, maxLevel: number, minLevel: number): string[] {
-  return Object.keys(stuff)
+export function categoryItems(category: string, maxLevel: number, minLevel: number): ItemName[] {
+  return keys(stuff)
     .sort()
     .filter((type) => {
       const { category: kind, special, level } = stuff[type];

@@ -1,5 +1,6 @@
-import { type ItemCategory, stuff } from "../../data/stuff";
+import { stuff } from "../../data/stuff";
 import { getSquarePosArray } from "../core/helpers";
+import { hasKey } from "../core/names";
 import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import { log, player, plot, prng } from "../run";
@@ -100,7 +101,7 @@ export abstract class EngineAutoMove extends EngineInput {
     if (!likes) return undefined;
     const liked = (type?: string) => !!type && !!likes[type];
     for (const type of Object.keys(likes)) {
-      if (player.getItem(categoryOf(type))?.type === type) return this.eatHeld();
+      if (hasKey(stuff, type) && player.getItem(stuff[type].category)?.type === type) return this.eatHeld();
     }
     if (liked(player.tile.getItem()?.type) && player.map.claim(player, player.tile)) {
       player.tile.pickup(player, null, { force: true });
@@ -152,10 +153,6 @@ export abstract class EngineAutoMove extends EngineInput {
       return fits ? [next] : [];
     });
   }
-}
-
-function categoryOf(type: string): ItemCategory {
-  return (stuff[type]?.category ?? "misc") as ItemCategory;
 }
 
 function freeToTake(tile: Tile): boolean {

@@ -39,7 +39,7 @@ describe("an item", () => {
     ["coin1", "a coin", "Coin1"],
     ["coin3", "3 coins", "Coin3"],
     ["scroll of ice", "a scroll of ice", "mysterious scroll"],
-  ])("%s is called %j", (type, said, shown) => {
+  ] as const)("%s is called %j", (type, said, shown) => {
     const item = new Item(type, map);
     expect(item.say(true)).toBe(said);
     if (!type.startsWith("coin")) expect(item.displayName(true)).toBe(shown);
@@ -51,7 +51,7 @@ describe("an item", () => {
     ["bread", "gravestone", false],
     ["gravestone", "bread", true],
     ["bread", "meat", true],
-  ])("%s on %s replaces it: %s", (one, other, expected) => {
+  ] as const)("%s on %s replaces it: %s", (one, other, expected) => {
     expect(new Item(one, map).clobber(new Item(other, map))).toBe(expected);
   });
 

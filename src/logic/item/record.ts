@@ -1,4 +1,4 @@
-import { type ItemCategory, type ItemStats, itemMimics, stuff } from "../../data/stuff";
+import { type ItemCategory, type ItemName, type ItemStats, itemMimics, stuff } from "../../data/stuff";
 import { note } from "../core/console";
 import { move_gone_instant, move_instant } from "../core/constants";
 import { itemPix } from "../core/pools";
@@ -69,7 +69,7 @@ let splinter = -1;
 /** What an item is: its fields, its id, its stats, its names and pictures. */
 export abstract class ItemRecord {
   /** Item type to what using it does. Each use is a file that puts itself here. */
-  static readonly logic: Record<string, UseHandler> = {};
+  static readonly logic: Partial<Record<ItemName, UseHandler>> = {};
   /** Spell to its effect. Each spell is a file that puts itself here. */
   static readonly cast = {} as Record<SpellKey, SpellEffect>;
 
@@ -94,7 +94,7 @@ export abstract class ItemRecord {
     splinter = value;
   }
 
-  type: string;
+  type: ItemName;
   /** Null for an item that is only made for its picture. */
   map: Habitat;
   /** Values of its own; most items have none. */
@@ -117,7 +117,7 @@ export abstract class ItemRecord {
   /** Warmth an egg still needs. */
   hatchCount: number | undefined = undefined;
 
-  constructor(type: string | null | undefined, map: Habitat | null, itemStats?: ItemOverrides | null) {
+  constructor(type: ItemName | null | undefined, map: Habitat | null, itemStats?: ItemOverrides | null) {
     let made = type;
     const mimics = made ? itemMimics[made] : undefined;
     if (made && mimics) made = arrayRand([...mimics, made], false, "item mimic");
@@ -220,7 +220,7 @@ export abstract class ItemRecord {
   }
 
   /** A new item: what remains of this one, or comes of its use. */
-  make(type: string, map: Habitat): Item {
+  make(type: ItemName, map: Habitat): Item {
     return new (this.constructor as typeof Item)(type, map);
   }
 
@@ -232,7 +232,7 @@ export abstract class ItemRecord {
   }
 
   /** Becomes another type where it is. */
-  changeType(this: Item, newType: string): void {
+  changeType(this: Item, newType: ItemName): void {
     if (this.type === newType) return;
     const { tile } = this;
     if (tile) log.itemMovement(tile.map, this, tile.pos, tile.pos, move_gone_instant);

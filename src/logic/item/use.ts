@@ -1,4 +1,4 @@
-import { type ItemRow, stuff } from "../../data/stuff";
+import { type ItemName, type ItemRow, stuff } from "../../data/stuff";
 import { npcSayData } from "../../data/texts/npcSayData";
 import { globals } from "../../globals";
 import { map_farwander, move_shake } from "../core/constants";
@@ -129,7 +129,7 @@ export abstract class ItemUse extends ItemFood {
   }
 
   /** Whether the soul refuses to pick the type up; dislike adds what it merely dislikes. */
-  static isNoPickupFor(type: string, soul: Soul, dislike?: boolean): boolean {
+  static isNoPickupFor(type: ItemName, soul: Soul, dislike?: boolean): boolean {
     if (type === "sack" && soul.hasItem("sack")) return false;
     const row = stuff[type];
     const { category } = row;
@@ -146,7 +146,7 @@ export abstract class ItemUse extends ItemFood {
     return hasAny(row, soul.stat("dislikeStats"));
   }
 
-  static canRod(type: string): boolean {
+  static canRod(type: ItemName): boolean {
     const { noPickup, category } = stuff[type];
     return !noPickup && category !== "coin";
   }

@@ -3,7 +3,8 @@ import { type Cutkey, cutsceneData } from "../../data/texts/cutsceneData";
 import { type CutsceneOverride, type CutsceneRow, sceneFields } from "../../data/texts/rows";
 import { note } from "../core/console";
 import { map_farwander, tile_floor, tile_grass, tile_wall, tile_water } from "../core/constants";
-import { type BuiltKey, rowOf } from "../core/texts";
+import { rowOf } from "../core/names";
+import type { BuiltKey } from "../core/texts";
 import { player } from "../run";
 import { LogEvents } from "./events";
 

@@ -11,16 +11,18 @@ import type { CutsceneOverride, CutsceneRow, PointerAnchor } from "../../data/te
 import { globals } from "../../globals";
 import { map_cave } from "../core/constants";
 import { cardinality } from "../core/directions";
-import { lovers } from "../core/helpers";
+import { keys, lovers } from "../core/helpers";
+import { rowOf } from "../core/names";
 import type { Pos } from "../core/pos";
 import { arrayRandExternal } from "../core/random";
-import { type BuiltKey, rowOf } from "../core/texts";
+import type { BuiltKey } from "../core/texts";
 import { aAnDo, aThing, ucfirst } from "../core/words";
 import { Item } from "../item/item";
 import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { CutsceneRecord } from "./cutscenes";
 import { nextLesson } from "./lessons";
+import type { Sighting } from "./views";
 import { LogViews } from "./views";
 
 /** A hint in its small box, with pointers at squares or parts of the HUD. */
@@ -183,7 +185,7 @@ export abstract class LogHints extends LogViews {
 
   /** Introduces the first beast in view that the player has never met, else the first such item. */
   miniTutorialsSeen(
-    items: Maybe<Record<string, Pos>>,
+    items: Maybe<Sighting[0]>,
     beasts: Maybe<Record<string, Pos>>,
     profile: SeenProfile,
     seenCache: Record<string, unknown>,
@@ -195,13 +197,13 @@ export abstract class LogHints extends LogViews {
       if (!isNew(type, metBeasts) || !this.checkMini(`seeingBeasts_${type}`, true)) continue;
       return introduce(type, beasts[type], `${ucfirst(aAnDo(type))}? ${creatures[type]?.textDesc ?? ""}`);
     }
-    for (const type of Object.keys(items)) {
+    for (const type of keys(items)) {
       if (!isNew(type, metItems) || Item.isNoPickupFor(type, player, true)) continue;
       if (!this.checkMini(`seeingItems_${type}`, true)) continue;
       const { display, textDesc } = stuff[type];
       const mark = arrayRandExternal(["?", "!", "."]);
       const content = `${ucfirst(aThing(display || type))}${mark} ${textDesc}`;
-      return { ...introduce(type, items[type], content), itemPointer: 1 };
+      return { ...introduce(type, items[type] as Pos, content), itemPointer: 1 };
     }
     return undefined;
   }

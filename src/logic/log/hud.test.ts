@@ -1,5 +1,6 @@
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import { Item } from "../item/item";
 import { alter, give } from "../testing/fixture";
 import { watch } from "../testing/watch";
@@ -7,9 +8,9 @@ import { watch } from "../testing/watch";
 interface Hands {
   subtype?: string;
   stats?: StatOverrides;
-  held?: string[];
+  held?: readonly ItemName[];
   coins?: number;
-  floor?: string;
+  floor?: ItemName;
   unpaid?: boolean;
 }
 
@@ -119,7 +120,7 @@ describe("the action menu", () => {
     ],
     ["coin", { coins: 2 }, ["drop drop_action"]],
     ["bread", {}, undefined],
-  ])("of %s with %o", (target, state, entries) => {
+  ] as const)("of %s with %o", (target, state, entries) => {
     const actions = hands(state).log.getItemActions(target);
     expect(actions?.map(({ action, icon }) => `${action} ${icon}`)).toEqual(entries);
   });

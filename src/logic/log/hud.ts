@@ -1,3 +1,4 @@
+import type { ItemName } from "../../data/stuff";
 import {
   map_grandma,
   map_labyrinth,
@@ -9,6 +10,7 @@ import {
   tile_hut,
   tile_stairs_down,
 } from "../core/constants";
+import { coinPile } from "../core/names";
 import { origin } from "../core/pos";
 import { type Category, Item } from "../item/item";
 import { desertTasks } from "../quest/known";
@@ -136,10 +138,11 @@ export abstract class LogHud extends LogHints {
     return icons.length ? icons : ["use_action"];
   }
 
-  getItemActions(target: string): ActionEntry[] | undefined {
+  getItemActions(target: ItemName | "coin"): ActionEntry[] | undefined {
     const drop: ActionEntry = { icon: "drop_action", action: "drop", back: "gold_ring" };
+    if (target === "coin") return [drop];
     const item = player.hasItem(target);
-    if (!item) return target === "coin" ? [drop] : undefined;
+    if (!item) return undefined;
     const actions: ActionEntry[] = [];
     const weapon = player.getItem("weapon");
     const second = player.stat("offhand") && spare("weapon");
@@ -220,7 +223,7 @@ function fillSlots({ slots, highlights, backlights }: View, ground: Category | u
   }
   fill("scroll", true);
   if (player.stat("goldLife")) slots.coin = "cauldron_gold";
-  else if (player.coins) slots.coin = `coin${Math.min(player.coins, 3)}`;
+  else if (player.coins) slots.coin = coinPile(player.coins);
   else if (ground === "coin") slots.coin = take;
 }
 

@@ -1,3 +1,4 @@
+import type { ItemName } from "../../data/stuff";
 import { itemCategoryDesc } from "../../data/texts/traits/ranks";
 import { beastTraits, heroTraits, itemTraits as traitsOf } from "../core/traits";
 import { Item } from "../item/item";
@@ -23,7 +24,7 @@ export const sins: Record<string, number> = {
 };
 
 /** The labels of an item type for the hero at hand. */
-export function itemTraits(type: string): string[] {
+export function itemTraits(type: ItemName): string[] {
   return traitsOf(type, !!player && Item.isNoPickupFor(type, player));
 }
 

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import type { ItemName } from "../../data/stuff";
 import { Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { Npc } from "../soul/npc";
@@ -71,7 +72,7 @@ test("the world map swaps rows and columns, and holds the entrance and all marks
 
 test("sightings leave out things and people, and keep the later place of a type", () => {
   const { log, hero, map } = watch();
-  const lay = (type: string, x: number, y: number) => {
+  const lay = (type: ItemName, x: number, y: number) => {
     map.getTile(new Pos(x, y))!.item = new Item(type, map);
   };
   lay("bone", 3, 3);

@@ -1,4 +1,5 @@
 import { atlas } from "../../assets";
+import type { ItemName } from "../../data/stuff";
 import type { CutsceneRow } from "../../data/texts/rows";
 import type { Pos } from "../core/pos";
 import type { Habitat } from "../map/habitat";
@@ -74,7 +75,7 @@ export interface WorldMapRecord {
 }
 
 /** Types in view, items then beasts, each with where it was seen. */
-export type Sighting = [items: Record<string, Pos>, beasts: Record<string, Pos>];
+export type Sighting = [items: Partial<Record<ItemName, Pos>>, beasts: Record<string, Pos>];
 
 /** Pictures of the present state, made on demand. */
 export abstract class LogViews extends LogCutscenes {
@@ -180,7 +181,7 @@ export abstract class LogViews extends LogCutscenes {
    * watches only there.
    */
   seeingThings(markSeen?: boolean): Sighting {
-    const items: Record<string, Pos> = {};
+    const items: Sighting[0] = {};
     const beasts: Record<string, Pos> = {};
     if (player.hallucinate) return [items, beasts];
     for (const tile of player.map.getAdjacentTiles(player.pos, true, 2, true)) {

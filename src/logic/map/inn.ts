@@ -1,4 +1,6 @@
+import type { ItemName } from "../../data/stuff";
 import type { CutsceneOverride } from "../../data/texts/rows";
+import { coinPile } from "../core/names";
 import type { Pos } from "../core/pos";
 import type { Result } from "../core/result";
 import { dwarvenOutrageCutscene } from "../core/search";
@@ -27,11 +29,11 @@ export class InnHabitat extends VendorHabitat {
     super.activate();
   }
 
-  override freshLoot(): string {
+  override freshLoot(): ItemName {
     return "bread";
   }
 
-  override staleLoot(): string {
+  override staleLoot(): ItemName {
     return "bun";
   }
 
@@ -142,7 +144,7 @@ export class InnHabitat extends VendorHabitat {
       if (horse) stable = "\nDobbin has some kelp.";
     } else if (cost > 0) {
       payment = `You spend ${plural(cost, "coin")}`;
-      thought1 = `coin${Math.min(cost, 3)}`;
+      thought1 = coinPile(cost);
     }
     const scene: CutsceneOverride = {
       type: "shop",

@@ -1,4 +1,4 @@
-import { stuff } from "../../data/stuff";
+import { type ItemName, stuff } from "../../data/stuff";
 import type { CutsceneOverride } from "../../data/texts/rows";
 import { move_doubledip, move_singledip } from "../core/constants";
 import type { Pos } from "../core/pos";
@@ -53,7 +53,7 @@ export class LibraryHabitat extends VendorHabitat {
   }
 
   /** A scroll that the run has left behind. */
-  override freshLoot(omit: string[] = []): string | undefined {
+  override freshLoot(omit: ItemName[] = []): ItemName | undefined {
     const types = categoryItems("scroll", plot.level() - 3, 0).filter((type) => !omit.includes(type));
     return arrayRand(types, false, "library scroll") ?? undefined;
   }

@@ -1,4 +1,5 @@
-import { stuff } from "../../data/stuff";
+import { type ItemName, stuff } from "../../data/stuff";
+import { keys } from "../core/helpers";
 import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import { Item } from "../item/item";
@@ -12,16 +13,16 @@ export class ShopHabitat extends VendorHabitat {
   itemsMade: Record<string, 0 | 1> = {};
 
   /** The cheapest slot is three levels behind the run, the dearest one. */
-  protected override chooseGoods(slot: number): string {
+  protected override chooseGoods(slot: number): ItemName {
     const type = this.lootLevel(this.plan.buySlots - slot);
     this.itemsMade[type] = 1;
     return type;
   }
 
   /** An item type for a slot, some levels below the current one. */
-  lootLevel(reduceLevel: number): string {
+  lootLevel(reduceLevel: number): ItemName {
     const level = reduceLevel ? Math.max(1, plot.level() - reduceLevel) : plot.level();
-    const ofLevel = Object.keys(stuff).filter((type) => {
+    const ofLevel = keys(stuff).filter((type) => {
       const row = stuff[type];
       return row.category !== "coin" && !row.special && !row.cursed && row.level === level;
     });

@@ -1,3 +1,4 @@
+import type { ItemName } from "../../data/stuff";
 import { terrain } from "../../data/terrain";
 import type { Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneOverride } from "../../data/texts/rows";
@@ -370,17 +371,17 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   /** What goes onto a slot: fresh from a delivery, or out of the storeroom. */
-  protected chooseGoods(_slot: number, delivery: boolean): string | undefined {
+  protected chooseGoods(_slot: number, delivery: boolean): ItemName | undefined {
     return delivery ? this.freshLoot() : this.staleLoot();
   }
 
   // What each kind of store supplies.
 
-  freshLoot(_omit?: string[]): string | undefined {
+  freshLoot(_omit?: ItemName[]): ItemName | undefined {
     return undefined;
   }
 
-  staleLoot(): string | undefined {
+  staleLoot(): ItemName | undefined {
     return undefined;
   }
 

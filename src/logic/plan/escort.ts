@@ -1,3 +1,4 @@
+import type { ItemName } from "../../data/stuff";
 import { arrayRand } from "../core/random";
 import { EscortHabitat } from "../map/escort";
 import type { Habitat } from "../map/habitat";
@@ -22,7 +23,7 @@ export class EscortPlan extends DrawnPlan {
       ":::::::::",
     ]);
     const secret = prng.nextFloat("escort room") > 0.5;
-    const treasure = secret ? arrayRand(["coin3", "chest"], false, "escort treasure") : "coin1";
+    const treasure = secret ? arrayRand<ItemName>(["coin3", "chest"], false, "escort treasure") : "coin1";
     this.furnish({
       e: { tile: "floor", item: treasure },
       d: { tile: secret ? "closed_door" : "bookshelf" },

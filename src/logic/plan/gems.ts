@@ -1,5 +1,5 @@
 import { creatures } from "../../data/creatures";
-import { stuff } from "../../data/stuff";
+import { type ItemName, stuff } from "../../data/stuff";
 import { origin, Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
 import { Item } from "../item/item";
@@ -12,7 +12,18 @@ import { player, plot, prng } from "../run";
 import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
 
-const gifts = ["lantern", "bomb", "pickaxe", "glasses", "rope", "sack", "shovel", "veggie", "fruit", "drum"];
+const gifts: ItemName[] = [
+  "lantern",
+  "bomb",
+  "pickaxe",
+  "glasses",
+  "rope",
+  "sack",
+  "shovel",
+  "veggie",
+  "fruit",
+  "drum",
+];
 
 /** The dark cave of the gems quest; its entrance room becomes the origin. */
 export class GemsPlan extends DungeonPlan {
@@ -120,9 +131,9 @@ export class GemsPlan extends DungeonPlan {
   }
 
   /** Three things the hero can use, the best that the level allows. */
-  private chooseGifts(level: number): string[] {
-    const scroll = arrayRand(["scroll of earth", "scroll of protect"], false, "gems scroll gift");
-    const bread = stuff.bread.level && level >= stuff.bread.level ? "bread" : "bun";
+  private chooseGifts(level: number): ItemName[] {
+    const scroll = arrayRand<ItemName>(["scroll of earth", "scroll of protect"], false, "gems scroll gift");
+    const bread: ItemName = stuff.bread.level && level >= stuff.bread.level ? "bread" : "bun";
     const offers = [...gifts, scroll, bread].filter(
       (type) => !Item.isNoPickupFor(type, player) && (stuff[type].level ?? 0) <= level,
     );

@@ -1,5 +1,7 @@
 import type { StatOverrides } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import { getSquarePosArray } from "../core/helpers";
+import { coinPile } from "../core/names";
 import { origin, Pos } from "../core/pos";
 import { shuffle } from "../core/random";
 import type { Habitat } from "../map/habitat";
@@ -91,7 +93,7 @@ export class HutPlan extends StepGenPlan {
     this.addDesc(doorPos, { tile: "closed_door" });
     this.addDesc(innerPos, { tile: "floor" });
 
-    let item: string | null = `coin${Math.floor(prng.nextFloat("hut secret coin") * 3) + 1}`;
+    let item: ItemName | null = coinPile(Math.floor(prng.nextFloat("hut secret coin") * 3) + 1);
     if (prng.nextFloat("hut secret chest") > 0.5) item = "chest";
     else if (prng.nextFloat("hut secret item") > 0.5) item = plot.getItem();
     this.addDesc(innerPos, { item: item ?? undefined });

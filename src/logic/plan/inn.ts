@@ -1,4 +1,5 @@
 import type { StatOverrides } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import type { Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
 import type { Habitat } from "../map/habitat";
@@ -121,7 +122,7 @@ export class InnPlan extends VendorPlan {
     if (!feared) this.furnish({ A: { soul: "innkeeper" } });
     this.hangPosters("~!%$");
 
-    const prize = () => arrayRand(["chest", "coin3"], false, "inn prize");
+    const prize = () => arrayRand<ItemName>(["chest", "coin3"], false, "inn prize");
     this.furnish({ B: { tile: "bed" }, op: { tile: "closed_door" }, O: { tile: "floor", item: prize() } });
     this.furnish({ P: { tile: "floor", item: prize(), itemStats: { boost: 1 } } });
     this.inviteAnimals();

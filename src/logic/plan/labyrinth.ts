@@ -1,6 +1,7 @@
 import { creatures } from "../../data/creatures";
 import type { TerrainName } from "../../data/terrain";
 import { colour_pink } from "../core/constants";
+import { coinPile } from "../core/names";
 import { origin, type Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import type { Habitat } from "../map/habitat";
@@ -57,7 +58,7 @@ export class LabyrinthPlan extends DungeonPlan {
     }
     this.place(things.mirror, { item: "mirror" });
     for (const pos of this.spots(things.coins)) {
-      this.addDesc(pos, { item: `coin${Math.floor(prng.nextFloat("labyrinth coin") * 2) + 1}` });
+      this.addDesc(pos, { item: coinPile(Math.floor(prng.nextFloat("labyrinth coin") * 2) + 1) });
     }
     this.place(things.rocks, { soul: "rock" });
     this.place(things.keys, { item: "key" });

@@ -1,3 +1,4 @@
+import type { ItemName } from "../../data/stuff";
 import { arrayRand } from "../core/random";
 import { categoryItems } from "../core/search";
 import type { Habitat } from "../map/habitat";
@@ -46,7 +47,7 @@ export class LibraryPlan extends VendorPlan {
       const item = arrayRand(scrolls, true, "library scroll") ?? undefined;
       this.furnish({ [shelf]: { tile: "tiles", item, tileStatOverride: { scrollTile: true } } });
     }
-    const prize = arrayRand([...scrolls, "coin3"], false, "library prize");
+    const prize = arrayRand<ItemName>([...scrolls, "coin3"], false, "library prize");
 
     this.furnish({
       A: {

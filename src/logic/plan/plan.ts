@@ -1,7 +1,7 @@
 import { npcs } from "../../data/npcs";
 import type { QuestType } from "../../data/questData";
 import type { StatOverrides } from "../../data/stats";
-import type { ItemStats } from "../../data/stuff";
+import type { ItemName, ItemStats } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { Grid } from "../core/grid";
 import type { PathGraph } from "../core/path";
@@ -21,7 +21,7 @@ import type { TileOverrides } from "../world/tile/record";
 export interface PlanDesc {
   tile?: TerrainName;
   trap?: string;
-  item?: string;
+  item?: ItemName;
   itemStats?: Partial<ItemStats>;
   /** The quest that owns the position. */
   quest?: Quest;

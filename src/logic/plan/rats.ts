@@ -1,6 +1,7 @@
 import { creatures } from "../../data/creatures";
 import { colour_red } from "../core/constants";
 import { xnor } from "../core/helpers";
+import { coinPile } from "../core/names";
 import type { Pos } from "../core/pos";
 import { arrayRand, deterministicSort, shuffle } from "../core/random";
 import { aquaticSoul } from "../core/search";
@@ -36,7 +37,7 @@ export class RatsPlan extends DungeonPlan {
     this.placeVermin(things.rats, quest, flooded);
     this.place(things.rock, { soul: "rock" });
     const [coins, chest] = this.spots(things.treasure);
-    this.addDesc(coins, { tile: "floor", item: `coin${Math.floor(prng.nextFloat("rats coin") * 2) + 1}` });
+    this.addDesc(coins, { tile: "floor", item: coinPile(Math.floor(prng.nextFloat("rats coin") * 2) + 1) });
     this.addDesc(chest, { tile: "floor", item: "chest" });
     // In a flooded building these are the dry islands.
     this.place(water, { tile: flooded ? "floor" : "water" });

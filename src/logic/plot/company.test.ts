@@ -34,7 +34,7 @@ function game(...numbers: number[]): void {
     steed: null,
     hallucinate: false,
     stat: (key) => stats[key],
-    hasItem: (type) => (things.includes(type) ? (true as never) : null),
+    hasItem: (type) => (things.includes(type) ? (true as never) : undefined),
     receiveItem: (item) => purse.push(item.type) && undefined,
     loseHp: (amount) => {
       hero.hp = (hero.hp as number) - amount;

@@ -1,5 +1,6 @@
 import type { Saykey } from "../../data/texts/npcSayData";
 import { move_shake, move_singledip } from "../core/constants";
+import { coinPile } from "../core/names";
 import type { Pos } from "../core/pos";
 import type { Result } from "../core/result";
 import { type BuiltKey, builtKey } from "../core/texts";
@@ -87,8 +88,9 @@ export abstract class PlotCompany extends PlotAmbush {
       player.commitSin("gamble");
       coins += Math.floor(3 * prng.nextFloat("dice busk"));
     }
-    log.animateEvent(player.map, `coin${coins}`, player.pos, move_singledip, "coin");
-    player.receiveItem(new Item(`coin${coins}`, player.map));
+    const pile = coinPile(coins);
+    log.animateEvent(player.map, pile, player.pos, move_singledip, "coin");
+    player.receiveItem(new Item(pile, player.map));
     soul.saySaykey(this.bullyTalk(soul, !!dice, oldSaykey));
     return true;
   }

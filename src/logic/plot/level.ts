@@ -1,8 +1,9 @@
 import { type CreatureRow, creatures } from "../../data/creatures";
-import { stuff } from "../../data/stuff";
+import { type ItemName, stuff } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { trapdata } from "../../data/trapdata";
 import { globals } from "../../globals";
+import { keys } from "../core/helpers";
 import { arrayRand, arrayRandExternal, pickWeighted } from "../core/random";
 import { aquaticSoul } from "../core/search";
 import { player } from "../run";
@@ -62,20 +63,20 @@ export interface BeastFilters {
   omit?: readonly string[];
 }
 
-type Group = Record<string, { level?: number }>;
-const ranks = new Map<Group, Map<string | undefined, string[]>>();
+type Group<Name extends string> = Record<Name, { level?: number }>;
+const ranks = new Map<object, Map<string | undefined, string[]>>();
 
 /** The rows of a rules table that have a level, and the feature when one is asked for, by name. */
-function ranked(group: Group, feature?: string): string[] {
+function ranked<Name extends string>(group: Group<Name>, feature?: string): Name[] {
   const known = ranks.get(group) ?? new Map<string | undefined, string[]>();
   ranks.set(group, known);
   const names =
     known.get(feature) ??
-    Object.keys(group)
+    keys(group)
       .filter((name) => group[name].level && (!feature || (group[name] as Record<string, unknown>)[feature]))
       .sort();
   known.set(feature, names);
-  return names;
+  return names as Name[];
 }
 
 /** How far the run has come, and the picks that depend on it. */
@@ -147,7 +148,7 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /** A row of a rules table within the level, of those with the feature when one is asked for. */
-  getCategory(group: Group, feature?: string): string | null {
+  getCategory<Name extends string>(group: Group<Name>, feature?: string): Name | null {
     const level = this.level();
     const names = ranked(group, feature).filter((name) => (group[name].level as number) <= level);
     return names.length ? arrayRand(names, false, "plot.getCategory") : null;
@@ -161,7 +162,7 @@ export abstract class PlotLevel extends PlotRecord {
     return this.getCategory(creatures, "domestic");
   }
 
-  getItem(): string | null {
+  getItem(): ItemName | null {
     return this.getCategory(stuff);
   }
 

@@ -24,7 +24,7 @@ beforeEach(() => {
   const player: Partial<Hero> = {
     map: standIn<Habitat>({ type: "map_farwander", gizmos: standIn() }),
     stat: (key) => stats[key],
-    hasItem: () => null,
+    hasItem: () => undefined,
     freeSpace: () => true,
     needWeapon: () => unarmed,
   };

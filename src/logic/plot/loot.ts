@@ -1,5 +1,6 @@
-import { type ItemRow, stuff } from "../../data/stuff";
+import { type ItemName, type ItemRow, stuff } from "../../data/stuff";
 import { globals } from "../../globals";
+import { keys } from "../core/helpers";
 import { arrayRand } from "../core/random";
 import { Item } from "../item/item";
 import { log, player } from "../run";
@@ -41,12 +42,12 @@ export abstract class PlotLoot extends PlotLevel {
     return item;
   }
 
-  private chooseLoot(level: number, boosted: boolean, lucky: boolean, omit?: string): string | null {
+  private chooseLoot(level: number, boosted: boolean, lucky: boolean, omit?: string): ItemName | null {
     const strict = this.chestFilter || boosted || globals.global_playmode <= 2;
     const last = this.getChestLoot();
     const { categories, stats } = unwelcome();
-    const weapons: string[] = [];
-    let candidates = Object.keys(stuff).filter((type) => {
+    const weapons: ItemName[] = [];
+    let candidates = keys(stuff).filter((type) => {
       const row = stuff[type];
       if (row.noChest || row.special || row.category === omit) return false;
       if (strict && (categories.has(row.category) || stats.some((stat) => row[stat]))) return false;
@@ -69,22 +70,22 @@ export abstract class PlotLoot extends PlotLevel {
     return arrayRand(candidates, false, "plot.chest");
   }
 
-  logChestLoot(type: string): void {
+  logChestLoot(type: ItemName): void {
     const { category } = stuff[type];
     this.lootRepeats.chest = category === "misc" || category === "scroll" ? "" : type;
   }
 
-  getChestLoot(): string {
+  getChestLoot(): ItemName | "" {
     return this.lootRepeats.chest;
   }
 
-  logCreatureLoot(creatureType: string, type: string): void {
+  logCreatureLoot(creatureType: string, type: ItemName): void {
     this.lootRepeats.creatureNoPickup = Item.isNoPickupFor(type, player);
     if (stuff[type].common || stuff[type].category === "scroll") this.lootRepeats.creature = {};
     else this.lootRepeats.creature[creatureType] = type;
   }
 
-  getCreatureLoot(creatureType: string): string {
+  getCreatureLoot(creatureType: string): ItemName | "" {
     return this.lootRepeats.creature[creatureType] ?? "";
   }
 }

@@ -1,3 +1,4 @@
+import type { ItemName } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { arrayRandExternal } from "../core/random";
 import type { Quests } from "../quest/known";
@@ -85,7 +86,7 @@ export abstract class PlotRecord {
   robCount = 0;
   asuraCaveInBuffer = 0;
   grabBagMemory = new Map<string, number[]>();
-  lootRepeats: { creature: Record<string, string>; chest: string; creatureNoPickup: boolean } = {
+  lootRepeats: { creature: Record<string, ItemName>; chest: ItemName | ""; creatureNoPickup: boolean } = {
     creature: {},
     chest: "",
     creatureNoPickup: false,

@@ -19,16 +19,23 @@ test.each([
   { hero: "cleric", items: ["mace"], level: 4, reward: "wood shield" },
   { hero: "cleric", items: ["mace"], level: 5, reward: "metal shield" },
   { hero: "cleric", items: ["mace", "metal shield"], level: 5, reward: "3 coins" },
-])("for metal and a $items.0, the smith gives a $hero of level $level: $reward", ({ reward, ...start }) => {
-  let coins = 0;
-  const rewarded = ({ complete }: Blacksmith) => {
-    if (complete) return player.hasItem(reward) || `${player.coins - coins} coins` === reward;
-    coins = player.coins;
-    return false;
-  };
-  const { ingots } = playQuest("blacksmith", { ...start, until: rewarded, success: true }, metalToSmith);
-  expect(ingots).toBe(3);
-});
+] as const)(
+  "for metal and a $items.0, the smith gives a $hero of level $level: $reward",
+  ({ reward, ...start }) => {
+    let coins = 0;
+    const rewarded = ({ complete }: Blacksmith) => {
+      if (complete)
+        return (
+          player.getAllItems().some(({ type }) => type === reward) ||
+          `${player.coins - coins} coins` === reward
+        );
+      coins = player.coins;
+      return false;
+    };
+    const { ingots } = playQuest("blacksmith", { ...start, until: rewarded, success: true }, metalToSmith);
+    expect(ingots).toBe(3);
+  },
+);
 
 test.each([
   [2, 7],

@@ -1,4 +1,4 @@
-import { stuff } from "../../data/stuff";
+import { type ItemName, stuff } from "../../data/stuff";
 import { compassData } from "../../data/texts/compassData";
 import type { Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneOverride } from "../../data/texts/rows";
@@ -61,7 +61,7 @@ export class Blacksmith extends Quest {
     return { pos: this.hutPos, title: "Blacksmith quest", icon: "building" };
   }
 
-  private pointAtSmith(hasItem?: string): void {
+  private pointAtSmith(hasItem?: ItemName): void {
     const pos = this.hut.plan.getLetterTile("n") as Pos;
     const point = { ...redPoint, pos, title: "Blacksmith", icon: "blacksmith", hasItem };
     this.hut.compass.addPoint("blacksmith", point, "blacksmith_blacksmith");
@@ -124,7 +124,7 @@ export class Blacksmith extends Quest {
   questCompasses(): void {
     const { compass } = this.map;
     const house = this.housePoint();
-    const withIngot = { ...redPoint, ...house, hasItem: "ingot" };
+    const withIngot = { ...redPoint, ...house, hasItem: "ingot" } as const;
     compass.addPoint("blacksmith's house quest", withIngot, "blacksmith_hut_ingot");
     compass.addPoint("blacksmith's house", { ...pinkPoint, ...house }, "blacksmith_hut_ingot");
     this.pointAtSmith("ingot");

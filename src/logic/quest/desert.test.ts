@@ -18,7 +18,7 @@ test.each([
   ["thief", "steals"],
   ["gnome", "trades"],
 ])("a %s %s a cog for the village's mill", (hero, way) => {
-  const start = { hero, level: 2, items: ["fruit"], subQuest: desertTasks.cog, success: true };
+  const start = { hero, level: 2, items: ["fruit"], subQuest: desertTasks.cog, success: true } as const;
   const desert = playQuest("desert", start, (desert: Desert) => {
     if (player.hasItem("cog")) return go(desert.npcPos[0]);
     const pays = way === "buys" && !player.coins;
@@ -30,7 +30,7 @@ test.each([
 test.each([
   ["a full bucket", ["bucket of water"], ({ posReservoir }: Desert) => go(posReservoir as Pos)],
   ["a trench", [], ({ posCity }: Desert) => dig(posCity)],
-])("%s brings the village its water", (_, items, bring) => {
+] as const)("%s brings the village its water", (_, items, bring) => {
   const start = { level: 3, items, subQuest: desertTasks.reservoir, success: true };
   playQuest("desert", start, (desert: Desert) => talk(desert) ?? bring(desert));
 });

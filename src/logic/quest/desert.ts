@@ -1,4 +1,5 @@
 import { creatures } from "../../data/creatures";
+import type { ItemName } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import type { Cutkey } from "../../data/texts/cutsceneData";
 import { globals } from "../../globals";
@@ -51,7 +52,7 @@ const doorsteps = [
   [new Pos(0, 2), new Pos(1, 2)],
 ];
 
-const buckets = ["bucket", "bucket of water", "bucket of milk"];
+const buckets: ItemName[] = ["bucket", "bucket of water", "bucket of milk"];
 
 /** A village in the desert needs a cog for its mill, water, or somebody to face a scorpion. It can't be lost. */
 export class Desert extends Quest {
@@ -239,7 +240,8 @@ export class Desert extends Quest {
       const seller = { ...redPoint, pos: this.posCogMan, title: "Repairman", icon: "shopkeeper" };
       compass.addPoint("desert_main", { ...seller, notHasItem: "cog" }, "desert_pitstop");
       this.npcPos.forEach((at, k) => {
-        const point = { ...redPoint, pos: at, title: "Desert quest", icon: "building", hasItem: "cog" };
+        const house = { ...redPoint, pos: at, title: "Desert quest", icon: "building" };
+        const point = { ...house, hasItem: "cog" } as const;
         compass.addPoint(`desert_villager_${k}`, point, "desert_intro", Quest.spookyCutsceneOverride());
       });
     } else if (this.subQuest === reservoir) {

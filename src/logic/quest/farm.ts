@@ -1,6 +1,7 @@
 import { creatures } from "../../data/creatures";
 import type { QuestType } from "../../data/questData";
 import type { StatOverrides } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import type { Saykey } from "../../data/texts/npcSayData";
 import { globals } from "../../globals";
 import { move_doubledip } from "../core/constants";
@@ -133,7 +134,7 @@ export class Farm extends Quest {
 
   /** What the farmer will say first. With it comes what the task needs, unless that would cost the hero something. */
   private introduce(): Saykey {
-    const offer = (type: string) => {
+    const offer = (type: ItemName) => {
       if (this.sinks("misc") || player.hasItem(type)) return false;
       player.receiveItem(new Item(type, this.map));
       return true;

@@ -1,6 +1,6 @@
 import { type CreatureRow, creatures } from "../../data/creatures";
 import type { StatOverrides } from "../../data/stats";
-import { stuff } from "../../data/stuff";
+import { type ItemName, stuff } from "../../data/stuff";
 import { map_grandma, map_midfloor, map_topfloor } from "../core/constants";
 import { getSquarePosArray, keys } from "../core/helpers";
 import { origin, Pos } from "../core/pos";
@@ -186,9 +186,9 @@ function chooseThemes(): Theme[] {
 }
 
 /** Three things for the way up: against the top floor's trouble, for any fight, and something else. */
-function chooseHelp(theme: Theme): string[] {
+function chooseHelp(theme: Theme): ItemName[] {
   const level = plot.level();
-  const fallback = player.stat("carnivore") ? "meat" : "bread";
+  const fallback: ItemName = player.stat("carnivore") ? "meat" : "bread";
   const magician = !!Hero.magicians[player.subtype ?? ""];
 
   const usable = offers(level);
@@ -217,8 +217,8 @@ function chooseHelp(theme: Theme): string[] {
 }
 
 /** What grandma may have up to a level, and the hero has a use for. */
-function offers(level: number): string[] {
-  const types = Object.keys(stuff).sort();
+function offers(level: number): ItemName[] {
+  const types = keys(stuff).sort();
   return types.filter((type) => {
     const row = stuff[type];
     if (!row.grandma || (row.level ?? 0) > level) return false;
@@ -227,11 +227,11 @@ function offers(level: number): string[] {
 }
 
 /** What a thing is good for. */
-function pools(type: string): string[] {
+function pools(type: ItemName): string[] {
   return stuff[type].grandma ?? [];
 }
 
-function sharePool(type: string, other: string, except?: string): boolean {
+function sharePool(type: ItemName, other: ItemName, except?: string): boolean {
   return pools(type).some((pool) => pool !== except && pools(other).includes(pool));
 }
 

@@ -24,7 +24,7 @@ test.each([
 });
 
 test("the fishmonger takes things from whoever trades", () => {
-  const start = { hero: "gnome", level: 2, subQuest: fish, items: ["fruit"] };
+  const start = { hero: "gnome", level: 2, subQuest: fish, items: ["fruit"] } as const;
   const ocean = beginQuest("ocean", start) as Ocean;
   const { map, posFishmonger } = ocean;
   const held = [1, 2].map(() => {

@@ -1,8 +1,10 @@
+import type { ItemName } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { compassData } from "../../data/texts/compassData";
 import { globals } from "../../globals";
 import { map_cave, move_doubledip, move_shake } from "../core/constants";
 import { getCirclePosArray } from "../core/helpers";
+import { coinPile } from "../core/names";
 import type { Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
 import { consecutiveDistantPoints, spawnPointsCircle } from "../core/search";
@@ -129,7 +131,7 @@ export class Ocean extends Quest {
     }
   }
 
-  private pointAtVillager(k: number, icon: string, hasItem?: string): void {
+  private pointAtVillager(k: number, icon: string, hasItem?: ItemName): void {
     const point = { ...redPoint, pos: this.npcPosArr[k], title: "Ocean quest", icon, hasItem };
     this.map.compass.addPoint(`ocean_villager_${k}`, point, "ocean_intro", Quest.spookyCutsceneOverride());
   }
@@ -295,7 +297,7 @@ export class Ocean extends Quest {
     const coins = buys ? Math.max(0, 2 - player.coins) : 0;
     const tool = buys ? undefined : fishingTool(map);
     const wet = !!tool && this.sinks(tool.stat("category") as Category);
-    const gift = () => (coins ? new Item(`coin${coins}`, map) : (tool as Item));
+    const gift = () => (coins ? new Item(coinPile(coins), map) : (tool as Item));
 
     const brought = first ? undefined : player.hasItem("fish");
     if (brought) {

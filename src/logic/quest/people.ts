@@ -1,9 +1,10 @@
 import type { StatOverrides } from "../../data/stats";
 import { cutsceneData } from "../../data/texts/cutsceneData";
 import { clone } from "../core/helpers";
+import { hasKey } from "../core/names";
 import type { Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
-import { builtKey, hasKey } from "../core/texts";
+import { builtKey } from "../core/texts";
 import type { Habitat } from "../map/habitat";
 import type { PlanDesc } from "../plan/plan";
 import { log, player, plot, prng } from "../run";

@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import type { ItemName } from "../../data/stuff";
 import { terrain } from "../../data/terrain";
 import { Item } from "../item/item";
 import { player, plot } from "../run";
@@ -39,7 +40,7 @@ test("what the land and its beasts yield goes into the witch's cauldron, and the
 /** A scroll of one of these kinds, or a chest's boost. */
 type Reward = string[] | number | undefined;
 
-test.each<[hero: string, level: number, brew: string[], reward: Reward]>([
+test.each<[hero: string, level: number, brew: ItemName[], reward: Reward]>([
   // Scrolls below the level only where there are no others.
   ["human", 8, ["meat", "veggie", "bucket"], ["home", "death"]],
   ["human", 6, ["veggie", "veggie", "veggie"], ["earth"]],

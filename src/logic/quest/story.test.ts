@@ -1,4 +1,5 @@
 import { describe, expect, test } from "vitest";
+import type { ItemName } from "../../data/stuff";
 import { log, player, plot } from "../run";
 import { difference, playGame, replayGame, type Start, startGame } from "../testing/play";
 import { seeker } from "../testing/players";
@@ -6,7 +7,7 @@ import { playQuest } from "../testing/quests";
 import { enter, explore, go, leave, strike, take, use } from "../testing/seek";
 
 /** Does what the people of the story ask for, with a weapon of its choice. */
-function follow(weapon?: string, fish?: boolean): string | undefined {
+function follow(weapon?: ItemName, fish?: boolean): string | undefined {
   const { state } = plot.quests.story ?? { state: 0 };
   if (state === 5) return take("chest") ?? (fish ? take("fish") : undefined) ?? enter("stairs_down");
   if (state <= 7) return go("cat");
@@ -26,7 +27,7 @@ test.each([
   ["the spear", "spear"],
   ["the axe", "axe"],
   ["the bow", "bow"],
-])("a beginner with %s comes from its bed to heaven", (_, weapon) => {
+] as const)("a beginner with %s comes from its bed to heaven", (_, weapon) => {
   const story = playQuest(
     "story",
     { hearts: 0, strength: 0, playmode: 1, until: ({ state }) => state === 27 },

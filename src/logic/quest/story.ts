@@ -1,3 +1,4 @@
+import type { ItemName } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { compassData } from "../../data/texts/compassData";
 import { miniPointer_dir, miniPointer_hearts } from "../../data/texts/miniTutorialData";
@@ -70,7 +71,7 @@ const minions: Record<string, string[]> = {
   bow: ["bird", "bird", "bird"],
 };
 const minionPlaces = [new Pos(-2, -1), new Pos(-2, 1), new Pos(-2, 0)];
-const minionScrolls = ["scroll of nature", "scroll of ice", "scroll of water"];
+const minionScrolls: ItemName[] = ["scroll of nature", "scroll of ice", "scroll of water"];
 /** Inputs after which those that have lost the hero are given up. */
 const chaseLength = 12;
 

@@ -1,5 +1,6 @@
 import type { Saykey } from "../../data/texts/npcSayData";
 import { move_doubledip, move_shake } from "../core/constants";
+import { coinPile } from "../core/names";
 import type { Pos } from "../core/pos";
 import { plural } from "../core/words";
 import { Item } from "../item/item";
@@ -78,7 +79,7 @@ export class Tax extends Quest {
     const { map, pos, coins } = player;
     if (!coins || player.stat("greedy")) return false;
     this.coins += coins;
-    const image = `coin${Math.min(coins, 3)}`;
+    const image = coinPile(coins);
     log.animateEvent(map, image, pos, move_shake);
     log.animateEvent(map, image, npc.pos, move_doubledip, "coin");
     player.coins = 0;

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import type { Habitat } from "../map/habitat";
 import { alter, enter, give, ground, put } from "../testing/fixture";
 import { stage } from "../testing/stage";
@@ -99,7 +100,7 @@ describe("death", () => {
     expect(wolf.tile.getSoul()).toBeUndefined();
   });
 
-  test.each<[string, string[], number, string | undefined]>([
+  test.each<[string, ItemName[], number, string | undefined]>([
     ["its accessory before anything else", ["dagger", "hat"], 0, "hat"],
     ["what it holds", ["dagger"], 2, "dagger"],
     ["a single coin of many", [], 3, "coin1"],

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import type { Habitat } from "../map/habitat";
 import { give, ground, put } from "../testing/fixture";
 import { stage } from "../testing/stage";
@@ -12,7 +13,7 @@ beforeEach(() => {
   map = ground([".....", "....."]);
 });
 
-function fighter(stats: StatOverrides = {}, items: string[] = [], x = 0, y = 0): Soul {
+function fighter(stats: StatOverrides = {}, items: ItemName[] = [], x = 0, y = 0): Soul {
   const base = { human: 1, size: 2, attack: 1, defense: 0, hp: 9, hpMax: 9 } as const;
   const soul = put(new Soul("wolf", map, { statOverride: { ...base, ...stats } }), map, x, y);
   give(soul, ...items);
@@ -27,7 +28,7 @@ function blows(attacker: Soul, defender: Soul, count: number, ranged = false): (
   });
 }
 
-test.each<[string, StatOverrides, string[], StatOverrides, string[], (number | null)[]]>([
+test.each<[string, StatOverrides, ItemName[], StatOverrides, ItemName[], (number | null)[]]>([
   ["bare hands", {}, [], {}, [], [1, 1]],
   ["a sword", {}, ["sword"], {}, [], [1.5]],
   ["a weak arm with a whip", { attackBoost: -0.5 }, ["whip"], {}, [], [0.5]],

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import type { Habitat } from "../map/habitat";
 import { give, ground, put } from "../testing/fixture";
 import { stage } from "../testing/stage";
@@ -15,7 +16,7 @@ beforeEach(() => {
 interface Actor {
   type?: string;
   stats?: StatOverrides;
-  items?: string[];
+  items?: ItemName[];
   coins?: number;
   y?: number;
 }

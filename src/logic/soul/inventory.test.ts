@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
 import { give, ground, put } from "../testing/fixture";
@@ -13,7 +14,7 @@ beforeEach(() => {
   map = ground(["."]);
 });
 
-function carrier(stats: StatOverrides = {}, items: string[] = []): Soul {
+function carrier(stats: StatOverrides = {}, items: ItemName[] = []): Soul {
   const soul = put(new Soul("wolf", map, { statOverride: { human: 1, ...stats } }), map);
   give(soul, ...items);
   return soul;
@@ -23,7 +24,7 @@ const floor = () => map.getTile(carrier().pos)?.getItem()?.type;
 
 describe("taking things", () => {
   // What is held, the active item of each category first; then what lies on the floor.
-  test.each<[string, StatOverrides, string[], string[], string | undefined]>([
+  test.each<[string, StatOverrides, ItemName[], string[], string | undefined]>([
     ["one hand, one thing", {}, ["fruit", "meat"], ["meat"], "fruit"],
     [
       "a caster keeps two more scrolls behind the active one",
@@ -51,7 +52,7 @@ describe("taking things", () => {
     for (const item of soul.getAllItems()) expect(item.soul).toBe(soul);
   });
 
-  test.each<[string, StatOverrides, string[], string, boolean, boolean]>([
+  test.each<[string, StatOverrides, ItemName[], ItemName, boolean, boolean]>([
     ["an empty hand", {}, [], "fruit", false, true],
     ["a full one", {}, ["meat"], "fruit", false, false],
     ["a sack", {}, ["sack", "meat"], "fruit", false, true],
@@ -128,7 +129,7 @@ describe("putting things down", () => {
     [2, "coin2", "coin2", "coin3", 0],
     [2, "coin1", "coin1", "coin2", 1],
     [1, "coin1", undefined, "coin1", 0],
-  ])("of %d coins, %s dropped on %s makes %s", (coins, dropped, below, pile, left) => {
+  ] as const)("of %d coins, %s dropped on %s makes %s", (coins, dropped, below, pile, left) => {
     const soul = carrier();
     soul.coins = coins;
     if (below) soul.tile.addItem(new Item(below, map));
@@ -175,7 +176,7 @@ describe("thieves", () => {
   });
 });
 
-test.each<[string, StatOverrides, string[], string, number, string | undefined]>([
+test.each<[string, StatOverrides, ItemName[], ItemName, number, string | undefined]>([
   ["a purse holds three", {}, ["coin2"], "coin2", 3, "coin1"],
   ["a spartan's one", { spartan: true }, [], "coin3", 1, "coin2"],
   ["an abacus counts further", {}, ["abacus", "coin3"], "coin3", 6, undefined],

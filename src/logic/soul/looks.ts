@@ -1,12 +1,14 @@
+import type { ItemName } from "../../data/stuff";
 import { npcSayData, type Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneOverride, CutsceneRow } from "../../data/texts/rows";
 import { note } from "../core/console";
 import { lovers } from "../core/helpers";
+import { coinPile, rowOf } from "../core/names";
 import { creaturePix } from "../core/pools";
 import type { Pos } from "../core/pos";
 import { arrayRandExternal } from "../core/random";
 import type { Result } from "../core/result";
-import { type BuiltKey, rowOf } from "../core/texts";
+import type { BuiltKey } from "../core/texts";
 import type { Habitat } from "../map/habitat";
 import { clientAudio, log, player, plot, prng } from "../run";
 import { SoulPlacement } from "./placement";
@@ -168,8 +170,8 @@ export abstract class SoulLooks extends SoulPlacement {
     if (this.isHero() || lovers(this, player)) clientAudio.playSound(heal ? "heal" : "snore");
   }
 
-  coinsImage(): string | null {
-    return this.coins ? `coin${Math.min(this.coins, 3)}` : null;
+  coinsImage(): ItemName | null {
+    return this.coins ? coinPile(this.coins) : null;
   }
 
   getInAttack(): string {

@@ -1,12 +1,14 @@
 import { npcs } from "../../data/npcs";
 import type { SoulStats } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import { npcSayData, type Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneOverride } from "../../data/texts/rows";
 import { globals } from "../../globals";
 import { move_orbit, move_singledip } from "../core/constants";
+import { hasKey } from "../core/names";
 import { origin } from "../core/pos";
 import type { Result } from "../core/result";
-import { type BuiltKey, builtKey, hasKey } from "../core/texts";
+import { type BuiltKey, builtKey } from "../core/texts";
 import { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
 import type { VendorHabitat } from "../map/vendor";
@@ -57,7 +59,7 @@ export class Npc extends Soul {
   private payTax(): 1 {
     const generous = plot.grabBag("tax shopkeeper boost", shopVisitCount) === 1;
     const innkeeper = this.type === "innkeeper";
-    let coin = "coin1";
+    let coin: ItemName = "coin1";
     if (generous && !innkeeper) {
       coin = "coin3";
       this.saySaykey("shop_tax_bonus");

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import type { Habitat } from "../map/habitat";
 import { give, ground, put } from "../testing/fixture";
 import { stage } from "../testing/stage";
@@ -18,7 +19,7 @@ function stand(type: string, y: number, stats: StatOverrides = {}): Soul {
 }
 
 describe("hiding", () => {
-  test.each<[string, string, number, StatOverrides, string[], boolean]>([
+  test.each<[string, string, number, StatOverrides, ItemName[], boolean]>([
     ["in a cornfield", "wolf", 0, {}, [], true],
     ["too big for a cornfield", "wolf", 0, { size: 3 }, [], false],
     ["above a cornfield", "bird", 0, {}, [], false],

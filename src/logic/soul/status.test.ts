@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import type { Habitat } from "../map/habitat";
 import { give, ground, put } from "../testing/fixture";
 import { stage } from "../testing/stage";
@@ -46,7 +47,7 @@ describe("poison", () => {
 });
 
 describe("rest", () => {
-  test.each<[string, StatOverrides, string[], number[]]>([
+  test.each<[string, StatOverrides, ItemName[], number[]]>([
     ["a heart every third turn", { hp: 2 }, [], [2, 2, 3, 3, 3, 4, 4]],
     ["a half heart first, alone", { hp: 2.5 }, [], [3, 3, 3, 4, 4]],
     ["slow healers need a turn more", { hp: 2, slowHeal: true }, [], [2, 2, 2, 3]],

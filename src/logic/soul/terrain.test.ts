@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import { Pos } from "../core/pos";
 import type { Habitat } from "../map/habitat";
 import { give, ground, put } from "../testing/fixture";
@@ -29,7 +30,7 @@ function tries(soul: Soul): number {
 }
 
 describe("a step", () => {
-  test.each<[string, string, StatOverrides, string[], number]>([
+  test.each<[string, string, StatOverrides, ItemName[], number]>([
     ["..", "wolf", {}, [], 1],
     [".#", "wolf", {}, [], 0],
     [".n", "wolf", {}, [], 2],
@@ -108,7 +109,7 @@ describe("water, air and heat", () => {
     });
   }
 
-  test.each<[string, string, string, StatOverrides, string[], number[]]>([
+  test.each<[string, string, string, StatOverrides, ItemName[], number[]]>([
     ["a hero swims", "~", "map_farwander", {}, [], [0, 0, 0, 0]],
     [
       "a hero who can't swim drowns faster and faster",
@@ -165,7 +166,7 @@ describe("arriving", () => {
     expect(bird.getHidden()).toBe(true);
   });
 
-  test.each<[string, StatOverrides, string[], number]>([
+  test.each<[string, StatOverrides, ItemName[], number]>([
     ["a wolf", {}, [], 0.5],
     ["a tiny soul", { size: 1 }, [], 0],
     ["a flier", { flight: 1 }, [], 0],

@@ -1,4 +1,5 @@
 import type { StatOverrides } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { Pos } from "../core/pos";
 import { Item } from "../item/item";
@@ -65,7 +66,7 @@ export function alter<S extends Soul>(soul: S, stats: StatOverrides): S {
 }
 
 /** Hands the soul new items of these types, one after the other. */
-export function give(soul: Soul, ...types: string[]): Item[] {
+export function give(soul: Soul, ...types: ItemName[]): Item[] {
   return types.map((type) => {
     const item = new Item(type, soul.map);
     soul.receiveItem(item);

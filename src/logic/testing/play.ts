@@ -1,3 +1,4 @@
+import type { ItemName } from "../../data/stuff";
 import "../kinds";
 import { herosub } from "../../data/herosub";
 import { type QuestType, questData } from "../../data/questData";
@@ -24,7 +25,7 @@ export interface Start {
   /** Hearts that each of its blows takes on top. */
   strength?: number;
   /** Things to begin with, beside the class's own. */
-  items?: string[];
+  items?: readonly ItemName[];
   /** A quest that begins as soon as there is room for it, and in which variant. "story" is the guided game. */
   quest?: QuestType;
   subQuest?: number;

@@ -1,3 +1,4 @@
+import type { ItemName } from "../../data/stuff";
 import { colour_pink, colour_red } from "../core/constants";
 import { origin, Pos } from "../core/pos";
 import { moveMap, specialMoveMap } from "../engine/codes";
@@ -79,13 +80,13 @@ export function take(wanted: Wanted): string | undefined {
 }
 
 /** Lays down a thing that the hero holds. */
-export function drop(type: string): string | undefined {
+export function drop(type: ItemName): string | undefined {
   const item = player.hasItem(type);
   return item ? slots[item.stat("category") ?? "misc"] : undefined;
 }
 
 /** Uses a thing, or reads a scroll, that the hero holds. */
-export function use(type: string): string | undefined {
+export function use(type: ItemName): string | undefined {
   if (player.getItem("misc")?.type === type) return "F";
   return player.getItem("scroll")?.type === type ? "G" : undefined;
 }

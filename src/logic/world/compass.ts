@@ -1,3 +1,4 @@
+import type { ItemName } from "../../data/stuff";
 import { type CompassCutkey, compassData } from "../../data/texts/compassData";
 import { type CutsceneOverride, type CutsceneRow, sceneFields } from "../../data/texts/rows";
 import { globals } from "../../globals";
@@ -28,8 +29,8 @@ export interface CompassPoint {
   /** Action count at which the point goes. */
   timeout?: number;
   hasItemStat?: StatKey;
-  hasItem?: string;
-  notHasItem?: string;
+  hasItem?: ItemName;
+  notHasItem?: ItemName;
   hasItemType?: Category;
   notHasItemType?: Category;
   title?: string;

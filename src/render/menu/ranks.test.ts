@@ -1,10 +1,11 @@
 import { expect, test } from "vitest";
 import { creatures } from "../../data/creatures";
-import { stuff } from "../../data/stuff";
+import { type ItemName, type ItemRow, stuff } from "../../data/stuff";
+import { keys } from "../../logic/core/helpers";
 import { getBeastRankDesc, getItemRankDesc } from "./ranks";
 
-const find = (wanted: (row: (typeof stuff)[string]) => boolean) =>
-  Object.keys(stuff).find((type) => wanted(stuff[type])) ?? "";
+const find = (wanted: (row: ItemRow) => boolean) =>
+  keys(stuff).find((type) => wanted(stuff[type])) as ItemName;
 
 test("names an item by its rank, its origin and its kind", () => {
   const cases = [

@@ -1,5 +1,5 @@
 import { creatures } from "../../data/creatures";
-import { type ItemRow, stuff } from "../../data/stuff";
+import { type ItemName, type ItemRow, stuff } from "../../data/stuff";
 import { itemCategoryDesc, rankDesc } from "../../data/texts/traits/ranks";
 
 /** Loot pools whose things somebody made. */
@@ -10,7 +10,7 @@ function rank(level = 0): string {
 }
 
 /** Whether an item grows or is made; nothing for what has no say in it. */
-export function getItemLootDesc(type: string): string | undefined {
+export function getItemLootDesc(type: ItemName): string | undefined {
   const { fwItem, loot, category }: ItemRow = stuff[type];
   if (fwItem) return "natural";
   if (!loot || category === "scroll") return undefined;
@@ -18,12 +18,12 @@ export function getItemLootDesc(type: string): string | undefined {
 }
 
 /** Unlike the trait label, this names the thing: an active item is an "item". */
-export function getItemCategoryDesc(type: string): string {
+export function getItemCategoryDesc(type: ItemName): string {
   const { category } = stuff[type];
   return category === "misc" ? "item" : (itemCategoryDesc[category] ?? category);
 }
 
-export function getItemRankDesc(type: string): string {
+export function getItemRankDesc(type: ItemName): string {
   const words = [rank(stuff[type].level), getItemLootDesc(type), getItemCategoryDesc(type)];
   return words.filter(Boolean).join(" ");
 }

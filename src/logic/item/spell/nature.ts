@@ -1,3 +1,4 @@
+import type { ItemName } from "../../../data/stuff";
 import type { TerrainName } from "../../../data/terrain";
 import { move_singledip } from "../../core/constants";
 import type { Pos } from "../../core/pos";
@@ -91,7 +92,7 @@ function enemyOn(tile: Tile, pos: Pos): Soul | undefined {
 }
 
 /** Every other tile, in random order, bears something to eat. */
-function bear(tiles: Tile[], type: string): void {
+function bear(tiles: Tile[], type: ItemName): void {
   shuffle(tiles, `nature ${type}`).forEach((tile, n) => {
     if (n % 2) return;
     tile.addItem(new Item(type, tile.map));

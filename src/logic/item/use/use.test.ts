@@ -1,3 +1,4 @@
+import type { ItemName } from "../../../data/stuff";
 import "../../kinds";
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
@@ -40,13 +41,13 @@ const tileAt = (x: number, y: number) => map.getTile(new Pos(x, y)) as Tile;
 const scenes = () => told.filter(({ name }) => /Cutkey/.test(name)).map(({ args }) => args[0]);
 const draws = () => prng.ledger?.length;
 
-function use(...types: string[]): number {
+function use(...types: ItemName[]): number {
   const items = give(hero, ...types);
   return items[items.length - 1].action(hero, map);
 }
 
 describe("a meal", () => {
-  test.each<[string, StatOverrides, string[], number, number]>([
+  test.each<[ItemName, StatOverrides, ItemName[], number, number]>([
     ["fruit", {}, [], 3.5, 1],
     ["meat", {}, [], 4, 1],
     ["meat", {}, ["salt shaker"], 5, 1],
@@ -136,7 +137,7 @@ describe("dropping", () => {
 
 describe("tools and instruments", () => {
   /** What becomes of a pig, a robber and a rock next to the player. */
-  test.each<[string, string[]]>([
+  test.each<[ItemName, string[]]>([
     ["cake", ["tame", "tame", ""]],
     ["camera", ["stun", "stun", ""]],
     ["elixer", ["tame confused", "tame confused", ""]],

@@ -1,3 +1,4 @@
+import type { ItemName } from "../../../data/stuff";
 import "../../item/spell/fire";
 import "../../item/spell/wind";
 import { describe, expect, it } from "vitest";
@@ -39,10 +40,10 @@ interface Case {
   /** The mover's type, when it isn't the hero. The hero then stands two squares away. */
   mover?: string;
   stats?: Stats;
-  items?: string[];
+  items?: ItemName[];
   other?: string;
   otherStats?: Stats;
-  otherItems?: string[];
+  otherItems?: ItemName[];
   before?: (scene: Scene) => void;
   flags?: MoveFlags;
   result: 0 | 1 | 2;

@@ -1,5 +1,6 @@
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
+import type { ItemName } from "../../../data/stuff";
 import { Pos } from "../../core/pos";
 import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
@@ -91,7 +92,7 @@ describe("an idle beast", () => {
 describe("the edge of the land", () => {
   const edge = ["...", "...", "..."];
 
-  test.each<[string, string[], string, string, number]>([
+  test.each<[string, ItemName[], string, string, number]>([
     ["is a way out", [], "map_farwander", "human", 8],
     ["is none for who carries something", ["bread"], "map_farwander", "human", 3],
     ["is none in a hut either", ["bread"], "map_hut", "human", 3],
@@ -264,7 +265,7 @@ describe("a pursuit", () => {
 });
 
 describe("food", () => {
-  const lay = (type: string, x: number, y: number) =>
+  const lay = (type: ItemName, x: number, y: number) =>
     map.getTile(new Pos(x, y))!.addItem(new Item(type, map));
 
   test("next to it draws it, and the pick is drawn even when someone is in the way", () => {

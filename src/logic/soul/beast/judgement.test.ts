@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
+import type { ItemName } from "../../../data/stuff";
 import type { Habitat } from "../../map/habitat";
 import { alter, enter, give, ground, put } from "../../testing/fixture";
 import { stage } from "../../testing/stage";
@@ -20,7 +21,7 @@ const at = (type: string, stats: StatOverrides = {}, x = 0, y = 0) =>
   alter(put(new Beast(type, map), map, x, y), stats);
 
 describe("towards the hero", () => {
-  type Case = [name: string, type: string, stats: StatOverrides, heroStats: StatOverrides, held: string[]];
+  type Case = [name: string, type: string, stats: StatOverrides, heroStats: StatOverrides, held: ItemName[]];
   const calm = { enemy: true, hates: false, fears: false, attacks: false, interest: 0 };
 
   test.each<[...Case, Partial<typeof calm>]>([

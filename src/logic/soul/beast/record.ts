@@ -1,4 +1,5 @@
 import type { SoulStats } from "../../../data/stats";
+import type { ItemName } from "../../../data/stuff";
 import { move_instant } from "../../core/constants";
 import { lovers } from "../../core/helpers";
 import type { Pos } from "../../core/pos";
@@ -67,7 +68,7 @@ export abstract class BeastRecord extends Soul {
     return false;
   }
 
-  override hasItem(type: string, operationalOnly?: boolean): Item | null | undefined {
+  override hasItem(type: ItemName, operationalOnly?: boolean): Item | undefined {
     return this.holdsItem() ? super.hasItem(type, operationalOnly) : undefined;
   }
 

@@ -1,9 +1,9 @@
 import { creatures } from "../../../data/creatures";
-import { stuff } from "../../../data/stuff";
+import { type ItemName, stuff } from "../../../data/stuff";
 import type { TerrainName } from "../../../data/terrain";
 import { globals } from "../../../globals";
 import { move_orbit, move_spell_45 } from "../../core/constants";
-import { filter } from "../../core/helpers";
+import { filter, keys } from "../../core/helpers";
 import { arrayRand } from "../../core/random";
 import { aquaticSoul, mainDigs } from "../../core/search";
 import { Item } from "../../item/item";
@@ -13,13 +13,13 @@ import type { Soul } from "../soul";
 import { BeastJudgement } from "./judgement";
 
 /** What each set of pools that came up so far may bring, in table order. */
-const lootOf = new Map<string, string[]>();
+const lootOf = new Map<string, ItemName[]>();
 
-function lootTypes(pools: string[]): string[] {
+function lootTypes(pools: string[]): ItemName[] {
   const set = pools.join();
   let types = lootOf.get(set);
   if (!types) {
-    types = Object.keys(stuff).filter((type) => stuff[type].loot?.some((pool) => pools.includes(pool)));
+    types = keys(stuff).filter((type) => stuff[type].loot?.some((pool) => pools.includes(pool)));
     lootOf.set(set, types);
   }
   return types;
@@ -109,7 +109,7 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /** The types of these pools, up to the beast's own level where people's things are concerned. */
-  private lootFrom(pools: Record<string, unknown>, level: number): string[] {
+  private lootFrom(pools: Record<string, unknown>, level: number): ItemName[] {
     const open = Object.keys(pools).filter((pool) => pools[pool]);
     if (!open.length) return [];
     const picky = plot.lootRepeats.creatureNoPickup && !player.animalLock();
@@ -134,7 +134,7 @@ export abstract class BeastWays extends BeastJudgement {
   override swatLoot(item: Item): Item | undefined {
     const net = item.type === "net";
     if (!net && item.type !== "rod") return undefined;
-    let type: string | undefined;
+    let type: ItemName | undefined;
     if (creatures[this.type].loot?.fish) type = "fish";
     else if ((this.own.size ?? 0) >= 2) type = "meat";
     else if (net) type = "coin1";
@@ -242,8 +242,8 @@ function jest(pools: Record<string, unknown>): Record<string, unknown> {
 }
 
 /** The types within the level; when there are none, those of the next level that has any. */
-function lowest(types: string[], level: number): string[] {
-  let passed: string[] = [];
+function lowest(types: ItemName[], level: number): ItemName[] {
+  let passed: ItemName[] = [];
   for (let within = level; types.length && !passed.length && within < 99; within++) {
     passed = types.filter((type) => (stuff[type].level ?? within) <= within);
   }

@@ -98,7 +98,7 @@ describe("the cauldron", () => {
     ["nothing above the highest", 10, 2, "scroll of heal"],
   ])("makes a scroll: %s", (_, level, luck, scroll) => {
     const hero = begin({}, { numbers: [0], plot: { level: () => level, grabBag: () => luck } });
-    for (const type of ["fruit", "meat"]) {
+    for (const type of ["fruit", "meat"] as const) {
       const [item] = give(hero, type);
       item.getDefaultLevel = () => level;
       hero.cauldron();

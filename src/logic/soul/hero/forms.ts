@@ -1,11 +1,11 @@
 import { creatures } from "../../../data/creatures";
 import { herosub } from "../../../data/herosub";
 import type { StatKey } from "../../../data/stats";
-import { stuff } from "../../../data/stuff";
+import { type ItemName, stuff } from "../../../data/stuff";
 import type { Sin } from "../../../data/texts/sinData";
 import { sinData } from "../../../data/texts/sinData";
 import { move_orbit, move_shake, move_singledip } from "../../core/constants";
-import { size } from "../../core/helpers";
+import { keys, size } from "../../core/helpers";
 import { arrayRand } from "../../core/random";
 import { Item } from "../../item/item";
 import { sins } from "../../log/traits";
@@ -183,12 +183,12 @@ export abstract class HeroForms extends HeroLooks {
 }
 
 /** The scroll that a mixture of this level turns into: of its own level, or of the next one below or above. */
-function brew(mixLevel: number): string {
-  const scrolls = Object.keys(stuff).filter((type) => {
+function brew(mixLevel: number): ItemName {
+  const scrolls = keys(stuff).filter((type) => {
     const { category, level, special, literary } = stuff[type];
     return category === "scroll" && level && !special && !literary;
   });
-  const levelOf = (type: string) => stuff[type].level as number;
+  const levelOf = (type: ItemName) => stuff[type].level as number;
   const ofLevel = (level: number) => scrolls.filter((type) => levelOf(type) === level);
   const levels = scrolls.map(levelOf).filter((level) => level <= 10);
 

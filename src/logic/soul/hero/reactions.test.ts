@@ -1,5 +1,6 @@
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
+import type { ItemName } from "../../../data/stuff";
 import { Pos } from "../../core/pos";
 import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
@@ -109,7 +110,7 @@ describe("rage", () => {
   });
 });
 
-test.each<[string, StatOverrides, string, boolean]>([
+test.each<[string, StatOverrides, ItemName, boolean]>([
   ["anyone", {}, "fruit", true],
   ["anyone", {}, "dagger", false],
   ["a vegan", { vegan: true }, "meat", false],
@@ -123,7 +124,7 @@ test.each<[string, StatOverrides, string, boolean]>([
 });
 
 describe("taking things off other squares", () => {
-  test.each<[string, StatOverrides, string, boolean]>([
+  test.each<[string, StatOverrides, ItemName, boolean]>([
     ["needs a way", {}, "fruit", false],
     ["from under a soul", { steal: true }, "fruit", true],
     ["not coins", { steal: true }, "coin1", false],

@@ -1,4 +1,4 @@
-import { stuff } from "../../../data/stuff";
+import { type ItemName, stuff } from "../../../data/stuff";
 import { terrain } from "../../../data/terrain";
 import {
   move_doubledip,
@@ -8,7 +8,8 @@ import {
   move_shake,
   move_singledip,
 } from "../../core/constants";
-import { filter, lovers, refine } from "../../core/helpers";
+import { filter, keys, lovers, refine } from "../../core/helpers";
+import { coinPile } from "../../core/names";
 import type { Pos } from "../../core/pos";
 import { arrayRand } from "../../core/random";
 import { type Category, Item } from "../../item/item";
@@ -125,7 +126,7 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /** Whether the hero's diet allows the type. */
-  static heroEat(type: string): boolean {
+  static heroEat(type: ItemName): boolean {
     const { category, consume, vegan, nonvegan, unhearty } = stuff[type];
     if (category !== "misc" || !consume) return false;
     return !(
@@ -149,7 +150,7 @@ export abstract class HeroReactions extends HeroForms {
     if (this.hated()) cost++;
     const generosity = this.stat("generous") && this.coins > cost;
     if (generosity) cost = this.coins;
-    const coin = `coin${Math.min(cost, 3)}`;
+    const coin = coinPile(cost);
     const image = bill?.getImage() ?? (cost > 0 ? coin : undefined);
     if (!commit) return [cost, false, image];
 
@@ -269,8 +270,8 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /** Something that lies about on such ground, never the same twice in a row. */
-  fwItem(terrainType: string, level: number): string | undefined {
-    const finds = Object.keys(stuff).filter((type) => {
+  fwItem(terrainType: string, level: number): ItemName | undefined {
+    const finds = keys(stuff).filter((type) => {
       const { fwItem, level: itemLevel } = stuff[type];
       if (type === this.fwItemLastGuard || !fwItem || (itemLevel ?? 0) > level) return false;
       return fwItem.includes("any") || fwItem.includes(terrainType);

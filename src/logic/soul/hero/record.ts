@@ -1,3 +1,4 @@
+import type { ItemName } from "../../../data/stuff";
 import { note } from "../../core/console";
 import { map_cave } from "../../core/constants";
 import type { Pos } from "../../core/pos";
@@ -127,7 +128,7 @@ export abstract class HeroRecord extends Soul {
   hadWeapon = false;
   xMarksSpotPos: Pos | null = null;
   applyStruggleToState = false;
-  fwItemLastGuard: string | null = null;
+  fwItemLastGuard: ItemName | null = null;
 
   abstract resetNotice(): void;
 

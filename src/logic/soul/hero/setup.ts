@@ -1,9 +1,9 @@
 import { herosub } from "../../../data/herosub";
 import type { StatKey } from "../../../data/stats";
-import { stuff } from "../../../data/stuff";
+import { type ItemName, stuff } from "../../../data/stuff";
 import { globals } from "../../../globals";
 import { colour_purple } from "../../core/constants";
-import { filter, getCirclePosArray } from "../../core/helpers";
+import { filter, getCirclePosArray, keys } from "../../core/helpers";
 import { origin, type Pos } from "../../core/pos";
 import { arrayRand } from "../../core/random";
 import { Item } from "../../item/item";
@@ -21,7 +21,7 @@ export interface EndRecord {
   kills: number;
   killer: string;
   killList: Record<string, number>;
-  awards: [bronze: string[], silver: string[], gold: string[]];
+  awards: [bronze: ItemName[], silver: ItemName[], gold: ItemName[]];
   conducts: Record<string, boolean>;
   tameList: Record<string, number>;
   itemPickups: Record<string, number>;
@@ -175,14 +175,14 @@ export abstract class HeroSetup extends HeroReactions {
   }
 
   /** Whether the item type can earn an award. */
-  scoreItem(type: string): boolean {
+  scoreItem(type: ItemName): boolean {
     return !!stuff[type].level && !stuff[type].noAward;
   }
 
   /** Bronze for what the hero ever picked up, silver for what it holds at the end, gold if it won. */
-  orderedAwards(win?: boolean): [bronze: string[], silver: string[], gold: string[]] {
-    const level = (type: string) => stuff[type].level as number;
-    const types = Object.keys(stuff)
+  orderedAwards(win?: boolean): [bronze: ItemName[], silver: ItemName[], gold: ItemName[]] {
+    const level = (type: ItemName) => stuff[type].level as number;
+    const types = keys(stuff)
       .filter((type) => this.scoreItem(type))
       .sort()
       .sort((one, other) => level(one) - level(other));

@@ -12,14 +12,12 @@ import {
   move_inventory_6,
   move_shake,
 } from "../../core/constants";
+import { coinPile } from "../../core/names";
 import { Item } from "../../item/item";
 import { log, player, plot } from "../../run";
 import type { Soul } from "../../soul/soul";
 import type { Tile } from "../tile";
 import { TileSight } from "./sight";
-
-/** More coins than these don't lie on one square. */
-const maxPile = 3;
 
 interface Pickup {
   /** Also what the soul has no use for. */
@@ -128,12 +126,12 @@ export abstract class TileItems extends TileSight {
     if (item) {
       if (item.stat("category") === "coin") pile += Number(item.stat("amount"));
       else if (item.stat("quest") || item.stat("noClobber")) {
-        log.animateEvent(this.map, `coin${Math.min(pile, maxPile)}`, this.pos, move_shake);
+        log.animateEvent(this.map, coinPile(pile), this.pos, move_shake);
         return;
       } else this.shakeItem(item);
       this.deleteItem(item, true);
     }
-    this.addItem(new Item(`coin${Math.min(pile, maxPile)}`, this.map));
+    this.addItem(new Item(coinPile(pile), this.map));
   }
 
   /** A hero who can see under water, from the water, keeps an item nearby from sinking. */

@@ -1,3 +1,4 @@
+import type { ItemName } from "../../../data/stuff";
 import { type TerrainName, type TileStats, terrain } from "../../../data/terrain";
 import {
   building_outside,
@@ -67,7 +68,7 @@ export abstract class TileRecord {
     pos: Pos,
     map: Habitat,
     trap?: string | null,
-    item?: string | null,
+    item?: ItemName | null,
     quest?: Quest | null,
     mapType?: string | null,
     text?: string | null,

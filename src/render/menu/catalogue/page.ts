@@ -15,8 +15,15 @@ export function pickerEvent(roster: Roster): (typeof pickers)[Roster] & keyof Pa
   return pickers[roster];
 }
 
+/** What the pages show of a row, whatever its roster. */
+interface Shown {
+  desc?: string[];
+  textDesc?: string;
+  category?: string;
+}
+
 /** The rules' table of a roster. */
-export function rosterData(roster: Roster): Record<string, object> {
+export function rosterData(roster: Roster): Record<string, Shown> {
   return tables[roster];
 }
 

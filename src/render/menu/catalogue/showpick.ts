@@ -1,7 +1,5 @@
 import type { Sprite } from "pixi.js";
-import { creatures } from "../../../data/creatures";
 import { herosub } from "../../../data/herosub";
-import { stuff } from "../../../data/stuff";
 import { post } from "../../../events";
 import { globals } from "../../../globals";
 import { colour_white } from "../../../logic/core/constants";
@@ -46,7 +44,7 @@ export class Showpick extends CataloguePage {
       this.addStatus(level, standing);
       this.bar(14, "   Play!", () => this.onPressPlay(), { icon: "use_action" });
     } else {
-      this.describe((roster === "beast" ? creatures : stuff)[pick].textDesc);
+      this.describe(rosterData(roster)[pick].textDesc);
       this.text(globals.global_web ? 14.5 : 12, this.medalText(medalGoals[roster], level, standing));
     }
     this.bar(16, "   Traits", () => this.turn("next3", 2), { icon: "abacus" });

@@ -5,6 +5,7 @@ import { beastTraitDesc } from "../../../data/texts/traits/beast";
 import { heroTraitDesc } from "../../../data/texts/traits/hero";
 import { itemTraitDesc } from "../../../data/texts/traits/item";
 import { globals } from "../../../globals";
+import { hasKey } from "../../../logic/core/names";
 import { beastTraits, heroTraits, itemTraits } from "../../../logic/core/traits";
 import { ucfirst } from "../../../logic/core/words";
 import { storage } from "../account";
@@ -33,7 +34,7 @@ export class ShowpickNext extends CataloguePage {
       this.text(3, creatures[pick].strategy ?? "");
       this.text(8, `${ucfirst(getBeastRankDesc(pick))}.`);
       this.addTraits(beastTraits(pick), beastTraitDesc, 140);
-    } else {
+    } else if (hasKey(stuff, pick)) {
       this.text(3, stuff[pick].strategy ?? "");
       this.text(8, `${ucfirst(getItemRankDesc(pick))}.`);
       this.addTraits(itemTraits(pick), itemTraitDesc, 154);

@@ -1,9 +1,8 @@
 import { herosub } from "../../../data/herosub";
-import { stuff } from "../../../data/stuff";
 import type { Roster } from "../../../events";
 import { dateString, temporalString, ucfirst } from "../../../logic/core/words";
 import { readAccount } from "../account";
-import { CataloguePage } from "./page";
+import { CataloguePage, rosterData } from "./page";
 
 /** What is counted of each roster, and by which name the account knows it. */
 const counted: Record<Roster, [label: string, count: string][]> = {
@@ -46,7 +45,7 @@ export class ShowpickStat extends CataloguePage {
     if (roster === "hero") {
       lines.push(`Playtime: ${temporalString((totals.time ?? 0) / 1000)}`, "");
       lines.push(...origin(pick, profile?.medals?.hero?.[pick]?.bronze));
-    } else if (roster === "item" && totals.uses && ["misc", "scroll"].includes(stuff[pick].category)) {
+    } else if (totals.uses && ["misc", "scroll"].includes(rosterData(roster)[pick].category ?? "")) {
       lines.push(`Uses: ${totals.uses}`);
     }
     return lines.join("\n");

@@ -2,6 +2,7 @@ import { Container, Text } from "pixi.js";
 import { foremostFirst } from "../../../award/medals";
 import { type CreatureRow, creatures } from "../../../data/creatures";
 import { type ItemRow, stuff } from "../../../data/stuff";
+import { rowOf } from "../../../logic/core/names";
 import type { AssetManager } from "../../assetManager";
 import type { EndScreenState } from "../../screen";
 import { getTextTemplate } from "../kit";
@@ -32,7 +33,7 @@ export class Encounters extends Container {
 }
 
 function itemEntry(original: string): SliderEntry {
-  const row = stuff[original] ?? {};
+  const row: Partial<ItemRow> = rowOf(stuff, original) ?? {};
   const image = row.revealImage || row.imageArray?.[0] || row.image || original;
   return { original, image, name: row.display || original, popup: advice(row) };
 }
