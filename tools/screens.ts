@@ -91,9 +91,6 @@ const betweenGames: Opening = {
     render.activateStartStreak("hero_lady", streaks);
   },
   loading: (render) => render.activateLoading("Get ready...", true),
-  chooseColour: (render) => render.activateChooseColour(),
-  chooseHero: (render) => render.activateChooseHero(),
-  startStory: (render) => render.activateStartStory(),
   heroes: (_, game) => game.menus.catalogue.handlers.activateHeroes(),
   beasts: (_, game) => game.menus.catalogue.handlers.activateBeasts(),
   items: (_, game) => game.menus.catalogue.handlers.activateItems(),
@@ -108,13 +105,13 @@ const betweenGames: Opening = {
   showItem: (render) => render.activateShowpick("item", "bread", 1, undefined),
   itemTraits: (render) => render.activateShowpick("item", "hides", 2, undefined),
   status: (_, game) => game.menus.catalogue.handlers.activateShowStatus(),
-  showStats: (render) => render.activateShowStats(),
-  showRecords: (render) => render.activateShowRecords(),
-  leaderboards: (render) => render.activateShowLeaderboards(),
-  options: (render) => render.activateOptions(),
-  options2: (render) => render.activateOptions2(),
   guide: (_, game) => game.menus.options.handlers.activateNestedInfo(),
 };
+/** Menus that are told nothing, by their files. */
+const plain = [
+  ...["chooseColour", "chooseHero", "startStory", "showStats", "showRecords", "showLeaderboards"],
+  ...["options", "options2"],
+];
 const ends = Object.fromEntries(endPages.map((page) => [`end${page}`, showEnd]));
 const screens = { ...overGame, ...ends, ...betweenGames };
 /** The milliseconds after which those are complete that build up before the player's eyes. */
@@ -212,8 +209,10 @@ function leaveGame(render: PixiRender): void {
   render.fillTopGraphic();
 }
 
+const showOnly = "(file) => pixiRenderGlobal.screens.show(Object.values(file)[0])";
+
 const wanted = process.argv.slice(2);
-const names = Object.keys(screens).filter((name) => !wanted.length || wanted.includes(name));
+const names = [...Object.keys(screens), ...plain].filter((name) => !wanted.length || wanted.includes(name));
 // Only a build with a server has accounts. Nobody asks this one.
 process.env.SERVER_URL ??= "http://localhost:1";
 const server = await createServer({ logLevel: "error", server: { port: 0, hmr: false } });
@@ -234,8 +233,9 @@ for (const viewport of windows) {
         screen.closeTutorial();
         screen.closeLoading();
       });
-      if (name in betweenGames) await render.evaluate(leaveGame);
-      await render.evaluate(screens[name], game);
+      if (name in betweenGames || plain.includes(name)) await render.evaluate(leaveGame);
+      if (name in screens) await render.evaluate(screens[name], game);
+      else await page.evaluate(`import("/src/render/menu/${name}.ts").then(${showOnly})`);
       for (let turns = Object.keys(ends).indexOf(name); turns > 0; turns--) {
         await page.evaluate("pixiRenderGlobal.screens.topmost.pressNext()");
       }

@@ -145,6 +145,7 @@ export abstract class PixiOverlays extends PixiStage {
     this.refreshActive();
   }
 
+  /** Whether a cutscene or a hint shows. */
   cutsceneActive(): boolean {
     return this.cutscene.isActive() || this.tutorial.isActive();
   }

@@ -29,10 +29,10 @@ import { StartStreak } from "./menu/startStreak";
 import { Welcome } from "./menu/welcome";
 import { openScreens } from "./openScreens";
 import { PixiOverlays } from "./overlays";
-import type { Demos, GameScreen } from "./screen";
+import type { Demos } from "./screen";
 
 /** The one object through which the controller drives all that is shown. */
-export class PixiRender extends PixiOverlays implements GameScreen {
+export class PixiRender extends PixiOverlays {
   userSignalPress(): void {
     this.cutscene.userSignalPress();
   }

@@ -59,6 +59,7 @@ const MENU_COLOUR_TO_UX_MAP = [
 
 /** The scene, built once, with the map, its marks and the HUD. Child order is drawing order. */
 export abstract class PixiStage {
+  /** Window pixels, 0 when the window told no size. */
   readonly WINDOW_WIDTH: number;
   readonly WINDOW_HEIGHT: number;
   readonly dimensions;
@@ -259,10 +260,15 @@ export abstract class PixiStage {
 
   /* The game view. */
 
+  /** A chain of tweens or a cutscene plays: no input is taken, and no further events. */
   get busy(): boolean {
     return this.playback?.busy ?? false;
   }
 
+  /**
+   * Plays what happened. True when something plays now; then "animationDone" follows once, perhaps before this
+   * returns, so listen first. False when there was nothing to play. Throws while busy.
+   */
   updatePixi(
     events?: RenderEvent[] | null,
     snapshot?: Snapshot | null,
@@ -284,6 +290,7 @@ export abstract class PixiStage {
     return this.playback.play(tweens);
   }
 
+  /** Shuts the game view down, and always posts "animationDone". */
   stopAnimating(): void {
     this.cutscene.closeCutscene();
     this.closeTutorial();
@@ -309,10 +316,12 @@ export abstract class PixiStage {
     post("animationDone");
   }
 
+  /** The camera follows this view. */
   setTarget(assetID: string, layerID: string, pos: Pos, unique: number | string, mapId: number): void {
     this.board.setTarget(assetID, layerID, pos, unique, mapId);
   }
 
+  /** Gives up the views that left the window, or with `force` all. */
   cull(force?: boolean): void {
     this.board.cull(force);
   }
@@ -340,6 +349,7 @@ export abstract class PixiStage {
     this.hideBubbles();
   }
 
+  /** Cells are named by their offsets from the hero, row first, each -2 to 2. */
   setStatusBox(
     x: number,
     y: number,
@@ -374,6 +384,7 @@ export abstract class PixiStage {
     this.boxes.clearHeartBoxes();
   }
 
+  /** Its offsets run from -3 to 3. */
   setFadeBox(
     x: number,
     y: number,
@@ -388,6 +399,7 @@ export abstract class PixiStage {
     this.boxes.clearFadeBoxes();
   }
 
+  /** "fullfadeDone" follows when all is covered. */
   doFullfade(white?: boolean): void {
     this.compass.clear();
     this.boxes.doFullfade(white);
@@ -414,6 +426,7 @@ export abstract class PixiStage {
     this.clickShield.visible = active;
   }
 
+  /** A release on the cell at these offsets. */
   externalReleaseWorld(x: number, y: number): void {
     this.taps.externalReleaseWorld(x, y);
   }
@@ -468,6 +481,7 @@ export abstract class PixiStage {
     this.infobar.hide();
   }
 
+  /** Slot 0 the score, 1 the moves or the story's text, 2 the time in milliseconds. */
   setInfobar(index: number, value: number | string): void {
     this.infobar.setInfo(index, value);
   }

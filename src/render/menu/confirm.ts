@@ -21,6 +21,8 @@ abstract class Confirm extends Dialog {
 
 /** Asks before a game is left. */
 export class ConfirmQuit extends Confirm {
+  override readonly backKey = () => post("abortQuit");
+
   initialize(replayOnly: boolean, score: number): void {
     const rest = replayOnly ? "Replays start over each time." : `You can resume later.\n\nScore: ${score}`;
     this.question(
@@ -36,10 +38,6 @@ export class ConfirmQuit extends Confirm {
     post("abortQuit");
   }
 
-  override backKey(): void {
-    post("abortQuit");
-  }
-
   pressQuit(): void {
     this.leave("next", "confirmQuit");
   }
@@ -47,6 +45,8 @@ export class ConfirmQuit extends Confirm {
 
 /** Asks before a dropped item is destroyed, or destroys another. */
 export class ConfirmDrop extends Confirm {
+  override readonly backKey = () => this.pressCancel();
+
   initialize(dropItem: string, water: boolean, floorItem?: string, questFloorItem?: boolean): void {
     this.question(
       dropWarning(dropItem, water, floorItem, questFloorItem),
@@ -58,10 +58,6 @@ export class ConfirmDrop extends Confirm {
   pressCancel(): void {
     clientAudio.playSound("back");
     post("abortDrop");
-  }
-
-  override backKey(): void {
-    this.pressCancel();
   }
 
   pressDrop(): void {
@@ -83,6 +79,8 @@ function dropWarning(item: string, water: boolean, floorItem?: string, questFloo
 
 /** What to do after a death in the story. */
 export class ConfirmDie extends Confirm {
+  override readonly backKey = () => this.pressQuit();
+
   initialize(): void {
     this.question(
       "Oh no! You didn't make it.\n\nTry again? Or check out the rest of the game?",
@@ -99,16 +97,13 @@ export class ConfirmDie extends Confirm {
   pressQuit(): void {
     this.leave("back", "failStoryMode");
   }
-
-  override backKey(): void {
-    this.pressQuit();
-  }
 }
 
 /** What to play after the very first game. */
 export class ConfirmFirstPlay extends Confirm {
   protected override readonly roomy = false;
   override readonly pausesGame = false;
+  override readonly backKey = () => this.pressPlay();
 
   initialize(): void {
     this.question(
@@ -124,10 +119,6 @@ export class ConfirmFirstPlay extends Confirm {
     chooseGame(1, { tutorial: true });
     this.hide();
     post("startDone");
-  }
-
-  override backKey(): void {
-    this.pressPlay();
   }
 
   pressChoose(): void {

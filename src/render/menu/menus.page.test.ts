@@ -4,7 +4,7 @@ import { openScreens } from "../openScreens";
 import { collect, screenParts, tapOn, textsIn } from "../testing/widget";
 import { ConfirmDie, ConfirmDrop, ConfirmFirstPlay, ConfirmQuit } from "./confirm";
 import { Message } from "./popup";
-import { Menu, type Screen } from "./screen";
+import { Menu } from "./screen";
 import { Welcome } from "./welcome";
 
 const screens = screenParts();
@@ -80,39 +80,35 @@ test("after the first game whoever keeps going plays a tutorial on easy", () => 
   localStorage.removeItem("tutorial");
 });
 
-test("the topmost screen answers the back key, whatever it is", () => {
-  /** As the recipe has it. */
-  class Trial extends Menu {
-    initialize(title: string): void {
-      this.text(1, title, "big");
-      this.backBar();
-    }
-
-    override pressBack(): void {
-      this.leave("back", "activateOptions");
-    }
+/** What the recipe for a new screen asks for. */
+class Trial extends Menu {
+  initialize(title: string): void {
+    this.text(1, title, "big");
+    this.bar(4, "again", () => this.leave("next", Trial, "Error"));
+    this.backBar();
   }
+
+  override pressBack(): void {
+    this.leave("back", "activateOptions");
+  }
+}
+
+test("a screen leads to the next by its class, and the topmost answers the back key", () => {
   const posted = collect("activateOptions", "closePopup", "abortQuit");
   const press = () => [screens.pressBack(), ...posted.splice(0).flat()];
   expect(press()).toEqual([false]);
   screens.show(Message, "News", ["one"]);
   screens.show(ConfirmQuit, false, 0);
   screens.show(Trial, "Trial");
-  expect(
-    texts()
-      .join()
-      .match(/Trial|Return|News/g),
-  ).toEqual(["Trial", "Return", "News"]);
-  const answers: unknown[] = [];
-  for (const Kind of [Message, ConfirmQuit, Trial]) {
-    answers.push(press());
-    screens.get<Screen>(Kind).hide();
-  }
-  expect(answers).toEqual([
-    [true, "closePopup"],
-    [true, "abortQuit"],
-    [true, "activateOptions"],
-  ]);
+  tap("again");
+  const [first, ...others] = texts().filter((text) => /^(Error|Return|News)/.test(text));
+  expect([first, others.length, others[1]]).toEqual(["Error", 2, "News"]);
+  expect(press()).toEqual([true, "closePopup"]);
+  screens.get(Message).hide();
+  expect(press()).toEqual([true, "abortQuit"]);
+  screens.get(ConfirmQuit).hide();
+  expect([press(), press(), texts()]).toEqual([[true, "activateOptions"], [false], []]);
+  // The main menu leaves the key to the controller.
   screens.show(Welcome, "hero", undefined, false, false);
   expect(press()).toEqual([false]);
 });

@@ -35,6 +35,8 @@ const helpColours: Colours = [0x4b692f, 0x99e550];
  */
 export abstract class Popup extends Screen {
   readonly layer: number = layers.popup;
+  /** Its page stays for the next time. */
+  override readonly backKey: () => void = () => this.hide();
   readonly dimensions = this.screens.menuDimensions;
   protected titleText!: Text;
   protected content!: Text;
@@ -138,16 +140,12 @@ export abstract class Popup extends Screen {
     this.page = 0;
     post("closePopup");
   }
-
-  /** The page stays as it is. */
-  override backKey(): void {
-    this.hide();
-  }
 }
 
 /** What the game has to say, with the traits of an item or a beast where it is about one. */
 export class Message extends Popup {
   override readonly pausesGame = true;
+  override readonly backKey = () => post("closePopup");
   protected readonly colours?: Colours;
 
   initialize(title: string, contentArray: string[], traitItem?: string, traitBeast?: string): void {
@@ -164,10 +162,6 @@ export class Message extends Popup {
     this.root.addChild(
       getTraitsRender(x, y, style, traits, help, width, lineHeight, space, unit, this.colour2, true),
     );
-  }
-
-  override backKey(): void {
-    post("closePopup");
   }
 }
 

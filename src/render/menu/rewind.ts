@@ -5,6 +5,8 @@ import { Dialog } from "./screen";
 
 /** Offers a dead hero's player to take back the last moves. */
 export class Rewind extends Dialog {
+  override readonly backKey = () => this.pressContinue();
+
   /** `totalCount` is the number of moves that the game had. */
   initialize(totalCount: number, streaks: CurrentStreaks | null, killDesc: string): void {
     const half = Math.ceil(totalCount / 2);
@@ -26,14 +28,12 @@ export class Rewind extends Dialog {
     post("hideRewind");
     post("endGame");
   }
-
-  override backKey(): void {
-    this.pressContinue();
-  }
 }
 
 /** Two bars over the rewound board: to play on from there, or to choose again. */
 export class ConfirmRewind extends Dialog {
+  override readonly backKey = () => this.pressCancel();
+
   initialize(rewindType: string): void {
     this.bar(17, "Rewind to here", () => this.leave("next", "confirmRewind", { rewindType }));
     this.bar(20, "Cancel", () => this.pressCancel());
@@ -41,9 +41,5 @@ export class ConfirmRewind extends Dialog {
 
   pressCancel(): void {
     this.leave("back", "rewindAgain");
-  }
-
-  override backKey(): void {
-    this.pressCancel();
   }
 }

@@ -17,7 +17,7 @@ import {
   type TextRow,
   type TextTemplate,
 } from "./kit";
-import type { Screens } from "./screens";
+import type { Data, Kind, Screens } from "./screens";
 import { Timers } from "./timers";
 
 /** How a bar looks besides its label. */
@@ -54,6 +54,8 @@ export abstract class Screen implements OpenScreen {
   private openedWith: never[] = [];
 
   abstract readonly layer: number;
+  /** What the back key does, where that isn't `pressBack`. */
+  readonly backKey?: () => void;
   /** The widgets below hold still. */
   readonly pausesGame: boolean = false;
   /** No game can begin below, and the board hears no taps. */
@@ -79,9 +81,6 @@ export abstract class Screen implements OpenScreen {
 
   /** The way back. The back key takes it too; where there is none, the key leads out of the game. */
   pressBack?(): void;
-
-  /** What the back key does, where that is something else. */
-  backKey?(): void;
 
   /** `Screens` opens it. */
   open(...data: never[]): void {
@@ -126,12 +125,18 @@ export abstract class Screen implements OpenScreen {
     for (const node of this.root.removeChildren()) node.destroy({ children: true });
   }
 
-  /** The way from one screen to the next: its sound, then this one is gone, then whoever hears the event acts. */
-  protected leave<Name extends keyof PageEvents>(sound: string, name: Name, ...detail: Details<Name>): void {
+  /**
+   * The way from one screen to the next: its sound, then this one is gone, then the next one opens, or whoever hears the
+   * event acts.
+   */
+  protected leave<Name extends keyof PageEvents>(sound: string, name: Name, ...detail: Details<Name>): void;
+  protected leave<Next extends Screen>(sound: string, next: Kind<Next>, ...data: Data<Next>): void;
+  protected leave(sound: string, next: keyof PageEvents | Kind<Screen>, ...data: never[]): void {
     if (!this.isActive()) return;
     clientAudio.playSound(sound);
     this.hide();
-    post(name, ...detail);
+    if (typeof next === "string") post(next, ...data);
+    else this.screens.show(next, ...data);
   }
 
   /** Has something else open above this screen, which stays. */

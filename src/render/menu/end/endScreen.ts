@@ -3,6 +3,8 @@ import { ProgressPages } from "./progress";
 
 /** What a game came to, page by page. */
 export class EndScreen extends ProgressPages {
+  /** It takes the key, and stays. */
+  override readonly backKey = () => {};
   private page = 0;
 
   initialize(state: EndScreenState): void {
@@ -45,9 +47,6 @@ export class EndScreen extends ProgressPages {
   override pressBack(): void {
     this.turn(-1, "back");
   }
-
-  /** It takes the key, and stays. */
-  override backKey(): void {}
 
   private turn(pages: number, sound: string): void {
     this.page += pages;
