@@ -62,13 +62,16 @@ const skull = pixels(".www.\nwwwww\nwkwkw\n.www.\n.w.w.", { w: c.sand[4], k: ink
 const vine = pixels("l..l.\nll.lm\n.l.m.\n.m.mm\n..m..\n..m.m\n...m.", { l: c.grass[2], m: c.forest[3] });
 
 /**
- * Dressed stones, no two alike side by side, each with a lit and a dark rim. They run on into the next tile on all
- * sides, so that a long wall is one wall.
+ * Dressed stones, no two alike side by side, each with a lit and a dark rim, between a light cap and a dark foot. They
+ * run on into the next tile, so that a long wall is one wall.
  */
 function built(tones: Colour[], light: Colour, dark: Colour, joint: Colour) {
   const order = [1, 0, 2, 1, 0, 2, 1, 0];
   return () =>
     new Raster(32).paint((x, y) => {
+      if (y < 6)
+        return y === 5 ? dark : y === 0 || x === 0 ? lit(light, 1) : (x & 15) === 15 ? tones[1] : light;
+      if (y > 29) return joint;
       const row = y >> 3;
       const along = (x + (row % 2) * 8) & 31;
       const [left, top] = [along & 15, y & 7];

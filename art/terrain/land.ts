@@ -2,7 +2,21 @@ import { between, type Colour, c } from "../kit/palette";
 import { Raster } from "../kit/raster";
 import { border, type Side, sides } from "./edges";
 import { grounds, water } from "./ground";
-import { birch, bush, cactus, fir, lily, mound, oak, peak, pool, reeds } from "./plants";
+import {
+  barrel,
+  birch,
+  boulders,
+  bush,
+  cactus,
+  fir,
+  horns,
+  lily,
+  mound,
+  oak,
+  peak,
+  pool,
+  reeds,
+} from "./plants";
 
 /** Something that stands on the land: its foot is the middle of its lowest line. */
 type Standing = [picture: Raster, x: number, foot: number];
@@ -15,6 +29,8 @@ export interface Land {
   things: Standing[];
   /** What stands across the border to a tile of the same kind; half of it lies in each. By the tile's own pixels. */
   shared?: Partial<Record<"S" | "E", Standing[]>>;
+  /** What stands only where other land begins at a side. */
+  rim?: Partial<Record<Side, Standing[]>>;
 }
 
 export const lands: Record<string, Land> = {
@@ -74,7 +90,16 @@ export const lands: Record<string, Land> = {
     ],
     shared: { E: [[reeds, 32, 20]], S: [[bush, 15, 34]] },
   },
-  desert: { ground: "sand", things: [[cactus, 23, 17]] },
+  desert: {
+    ground: "sand",
+    things: [],
+    rim: {
+      N: [[cactus, 23, 17]],
+      E: [[boulders, 25, 28]],
+      S: [[horns, 10, 28]],
+      W: [[barrel, 8, 16]],
+    },
+  },
 };
 
 /** The further to the left, the further it grows over the others. */
@@ -106,7 +131,7 @@ export function tile(
   type: string,
   neighbours: Partial<Record<Side, string>>,
   frame = 0,
-  { ground, things, pools = [], shared = {} }: Land = lands[type],
+  { ground, things, pools = [], shared = {}, rim = {} }: Land = lands[type],
 ): Raster {
   const raster = new Raster(32).paint(grounds[ground]);
   for (const side of sides) {
@@ -123,6 +148,11 @@ export function tile(
     raster.draw(picture, x - (picture.width >> 1), foot - picture.height);
   for (const one of pools) lay(...one);
   const standing = [...things];
+  for (const side of sides) {
+    const other = neighbours[side] ?? type;
+    // Land that nobody has seen counts as grass, and what stands there must not vanish when it comes to light.
+    if (lands[other] && other !== "grass" && other !== type) standing.push(...(rim[side] ?? []));
+  }
   const across = (own: Side, from: "S" | "E", dx: number, dy: number) => {
     if (neighbours[own] !== type) return;
     for (const [picture, x, foot] of shared[from] ?? []) standing.push([picture, x - dx, foot - dy]);

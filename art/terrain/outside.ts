@@ -4,7 +4,7 @@ import { pixels, Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
 import { buildings, shack } from "./buildings";
 import { sides } from "./edges";
-import { grounds, water } from "./ground";
+import { type Depth, grounds, water } from "./ground";
 import { fixtures, type Interior, moods } from "./interiors";
 import { type Land, lands, tile } from "./land";
 import { stones } from "./masonry";
@@ -129,9 +129,15 @@ function cursed(raster: Raster): Raster {
   });
 }
 
+/** Who sees one tile alone must know it too: a desert has its cactus. */
+const whole = (type: string): Land => {
+  const { things, rim = {}, ...land } = lands[type];
+  return { ...land, things: [...things, ...(rim.N ?? [])] };
+};
+
 for (const type of Object.keys(lands))
   draw(type, ({ state }) =>
-    state === "evil" ? cursed(tile(type, {}, 0, dead[type])) : tile(type, alike(type)),
+    state === "evil" ? cursed(tile(type, {}, 0, dead[type])) : tile(type, alike(type), 0, whole(type)),
   );
 
 const ghostly = (state: string, picture: Raster) => (state === "over" ? picture : cursed(picture));
@@ -145,9 +151,12 @@ draw("floor", ({ state }) => inside("floor", state) ?? ghostly(state, patch()));
 draw("wall", ({ state }) => inside("wall", state) ?? ghostly(state, fence()));
 draw("shack", () => cursed(meadow()).draw(outline(shack.copy())));
 
+/** Below the ground it lies in basins, whose upper edge throws a shadow; above it tiles make a lake. */
 draw("water", ({ state }) => {
   const [depth, frame] = state.split("_");
-  return new Raster(32).paint(water(depth as "light", Number(frame) - 1));
+  const surface = water(depth as Depth, Number(frame) - 1);
+  const brink = depth === "light" ? 0 : 3;
+  return new Raster(32).paint((x, y) => (y < brink ? between(surface(x, y), c.blue[0]) : surface(x, y)));
 });
 
 /** What nobody has seen yet: a night with slow clouds. */

@@ -178,3 +178,37 @@ lmllmdmd
 ..mmmd..`,
   { l: c.lime[2], m: c.lime[1], d: c.lime[0] },
 );
+
+/** What the desert leaves of who came too far. */
+export const horns = pixels(
+  `
+w.......w
+ww.....wd
+.wwwwwwd.
+..wkwkd..
+..wwwwd..
+...wwd...
+...wwd...`,
+  { w: c.stone[4], d: c.stone[3], k: c.earth[1] },
+);
+/** A round cactus in flower. */
+export const barrel = pixels(
+  `
+..pP...
+.lpmd..
+llmlmd.
+lmlmdmd
+lmlmdmd
+.mlmdd.`,
+  { p: c.pink[3], P: c.pink[2], l: c.lime[2], m: c.lime[1], d: c.lime[0] },
+);
+export const boulders = pixels(
+  `
+...lll.....
+..lllmm....
+.lllmmmd...
+.llmmmmd.l.
+lmmmmmddlmd
+mmmmddddmmd`,
+  { l: c.sand[2], m: c.sand[1], d: c.sand[0] },
+);
