@@ -19,9 +19,6 @@ import type { HabitatOptions } from "./record";
 /** Turns between two deliveries, at first. */
 const deliveryWait = 40;
 
-/** Stores that a hero can rob before no store lets it in. */
-const patience = 3;
-
 /**
  * A store. It sells what lies on its buy slots, the first for 1 coin, the second for 2, the third for 3.
  *
@@ -35,7 +32,7 @@ const patience = 3;
  *
  * Why did he close? The hero stole; it smashed or mined the house; a bomb, a spell or a drum shook it; its pet ate
  * the goods; the inn's cow is gone; or a jester paid with a joke. A store that has closed never opens again. Masks
- * stay outside, and a hero who has robbed three stores is known in all of them.
+ * stay outside, and a hero who has robbed three stores is known in all of them: they let it in only for their taxes.
  */
 export abstract class VendorHabitat extends Habitat {
   /** The keeper is angry and serves no more. */
@@ -253,9 +250,19 @@ export abstract class VendorHabitat extends Habitat {
     this.says(saykey);
   }
 
+  /** Whether anybody serves the hero here. A store that owes its tax lets it in whatever it has robbed elsewhere. */
+  private serves(): boolean {
+    if (!this.getVendor() || this.closed) return false;
+    return !player.banned() || (!this.tax && plot.getActiveQuest() === "tax");
+  }
+
+  /** Whether the tax quest still has something to collect here, from somebody who serves the hero. */
+  owesTax(): boolean {
+    return !this.tax && this.serves();
+  }
+
   override isClosedTo(soul: Soul): boolean {
-    if (!this.getVendor()) return false;
-    return !!this.closed || !!soul.hasItem("mask", true) || player.getDeed("ban") >= patience;
+    return !!this.getVendor() && (!this.serves() || !!soul.hasItem("mask", true));
   }
 
   // Restocking.

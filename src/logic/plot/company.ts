@@ -123,6 +123,6 @@ export abstract class PlotCompany extends PlotAmbush {
     if (!player.map.isOpenMap() || !tax || this.getActiveQuest() !== "tax") return false;
     if (tax.complete || tax.shopkeepers >= shopVisitCount) return false;
     const shop = player.map.getTile(pos)?.portal?.map;
-    return shop?.isVendor() ? !(shop as VendorHabitat).tax : undefined;
+    return shop?.isVendor() ? (shop as VendorHabitat).owesTax() : undefined;
   }
 }

@@ -1,9 +1,10 @@
 import { expect, test, vi } from "vitest";
-import { player } from "../run";
+import { player, plot } from "../run";
 import type { Npc } from "../soul/npc";
 import { beginQuest, playQuest } from "../testing/quests";
 import { follow, go, leave } from "../testing/seek";
-import type { Tax } from "./tax";
+import { Visit } from "../testing/visit";
+import { Tax } from "./tax";
 
 test.each(["human", "jester"])("the compass leads a %s to three shopkeepers, and back", (hero) => {
   const { map, npcPos } = playQuest("tax", { success: true, hero }, (quest: Tax) => {
@@ -44,4 +45,24 @@ test.each([
   const items = map.around(player.pos).map((tile) => tile?.getItem());
   const chests = items.filter((item) => item?.type === "chest");
   expect(chests.map((chest) => chest?.stat("boost"))).toEqual(boosts);
+});
+
+test("whoever is banned everywhere since the mayor sent it still collects, where somebody serves it", () => {
+  const visit = new Visit("map_shop");
+  expect(Tax.canInit()).toBe(true);
+  const quest = new Tax("tax", player.map);
+  plot.quests.tax = quest;
+  player.deed("ban", 3);
+  const asked = () => [plot.taxPos(player.pos), player.tile.isClosedTo(player)];
+  expect([Tax.canInit(), asked()]).toEqual([false, [true, false]]);
+
+  for (const to of ["here", "r", "B"]) visit.go(to);
+  expect([quest.shopkeepers, quest.redOrigin()]).toEqual([1, true]);
+  visit.go([0, 0]);
+  expect(asked()).toEqual([false, true]);
+
+  const other = visit.open("map_shop");
+  expect(asked()).toEqual([true, false]);
+  other.choir.killSoul(other.getVendor() as Npc);
+  expect(asked()).toEqual([false, false]);
 });

@@ -7,6 +7,9 @@ import type { Item, SpellKey } from "../../item/item";
 import { log, plot } from "../../run";
 import { Soul } from "../soul";
 
+/** Stores that a hero can rob before no store lets it in. */
+const patience = 3;
+
 /** Counts one more under a key. */
 function tally<K extends string | number>(counts: Record<K, number>, key: K): void {
   counts[key] = (counts[key] || 0) + 1;
@@ -157,6 +160,10 @@ export abstract class HeroRecord extends Soul {
 
   getDeed(type: string): number {
     return this.deeds[type] || 0;
+  }
+
+  banned(): boolean {
+    return this.getDeed("ban") >= patience;
   }
 
   override incMoves(): void {
