@@ -48,7 +48,7 @@ export abstract class SoulStatus extends SoulInventory {
   }
 
   /** An amulet brings its holder back; a reborn soul pays with a heart of its maximum. */
-  private reviveIfPossible(this: Soul): void {
+  protected reviveIfPossible(this: Soul): void {
     const amulet = this.hasItem("amulet");
     if (amulet) {
       this.unsetItem(amulet, true);
