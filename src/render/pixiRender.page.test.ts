@@ -190,16 +190,17 @@ test("a mouse shows its hand over a bar, and only its first button presses", asy
   await aMoment();
 });
 
-test("the back button closes a hint, and a hint's end is told once", () => {
+test("the back button closes a hint, after what lies over it, and a hint's end is told once", () => {
   let ends = 0;
   const stop = hear("tutorialDone", () => {
     ends++;
   });
   screen.showTutorial({ content: "Tap a square.", position: "center", pointerArray: [] });
-  expect([screen.cutsceneActive(), screen.handleBackPress(), screen.cutsceneActive()]).toEqual([
-    true,
-    true,
-    false,
+  screen.activateConfirmDie();
+  const press = () => [screen.handleBackPress(), screen.isBusyOrEnding(), screen.cutsceneActive()];
+  expect([press(), press()]).toEqual([
+    [true, false, true],
+    [true, false, false],
   ]);
   expect([screen.handleBackPress(), ends]).toEqual([false, 1]);
   stop();

@@ -82,7 +82,7 @@ export abstract class Screen implements OpenScreen {
   /** The way back. The back key takes it too; where there is none, the key leads out of the game. */
   pressBack?(): void;
 
-  /** `Screens` opens it. */
+  /** For `Screens`, which knows what data it takes. */
   open(...data: never[]): void {
     const { scene } = this.screens;
     this.openedWith = data;
@@ -125,10 +125,7 @@ export abstract class Screen implements OpenScreen {
     for (const node of this.root.removeChildren()) node.destroy({ children: true });
   }
 
-  /**
-   * The way from one screen to the next: its sound, then this one is gone, then the next one opens, or whoever hears the
-   * event acts.
-   */
+  /** The way to the next screen: its sound, then this one is gone, then that opens or whoever hears the event acts. */
   protected leave<Name extends keyof PageEvents>(sound: string, name: Name, ...detail: Details<Name>): void;
   protected leave<Next extends Screen>(sound: string, next: Kind<Next>, ...data: Data<Next>): void;
   protected leave(sound: string, next: keyof PageEvents | Kind<Screen>, ...data: never[]): void {
