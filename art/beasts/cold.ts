@@ -38,16 +38,21 @@ ffshh.ll
 ffff.ff.`),
   ],
   lizard: [
-    { h: c.lime[2], b: c.lime[2], l: c.lime[4], t: c.lime[2], s: c.lime[0], f: c.lime[1] },
+    { h: c.teal[2], b: c.teal[2], o: c.gold[2], s: c.teal[0], t: c.teal[2], l: c.sand[3], f: c.teal[1] },
     `
-..............hhhh..
-.tt..........hhhhhh.
-t......bsbbsbhhhehhh
-t....bbsbbsbbhhhehhh
-tt..bbbbbbbbbbbhlll.
-.tttbbbbbllllll.ff..
-...tttt.fff......ff.
-........ff........f.`,
+................hhhh..
+..............hhhhhhh.
+..............hhhehhhh
+tt............hhhhhhhh
+.tt..........bhhooooo.
+..tt.....bsbbbbhooo...
+...t...bbsbbsbbbboo...
+..tttbbbbbbbbbbbbb....
+...ttbbsbbsbbbbbbb....
+....tllllllllllll.....
+......ff......ff......
+....fff........fff....
+....f.f........f.f....`,
   ],
   salamander: [
     { h: c.red[2], b: c.red[2], t: c.red[2], s: c.gold[3], l: c.gold[3], f: c.red[1] },
@@ -64,7 +69,7 @@ tt...bbbbbbsbbbhhll.
 .......ff.f.....f.f.`,
   ],
   turtle: [
-    { h: c.lime[2], b: c.lime[2], s: c.teal[1], d: c.forest[2], l: c.sand[3] },
+    { h: c.lime[3], b: c.lime[3], s: c.earth[3], d: c.earth[2], l: c.sand[3] },
     `
 .....dddddd.........
 ....dddddsddd.hhhh..

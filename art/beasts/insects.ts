@@ -84,61 +84,59 @@ uuasuaaaabb
   },
 );
 
+// Beetle and dragonfly are seen from above, sitting and flying.
 spread(
   ["beetle"],
   [
     {
-      ...{
-        a: c.teal[1],
-        s: c.teal[3],
-        h: c.stone[0],
-        l: c.stone[1],
-        k: c.teal[0],
-        v: c.teal[4],
-        b: c.stone[1],
-        g: c.stone[2],
-      },
+      ...{ a: c.stone[1], h: c.stone[1], n: c.teal[1], v: c.teal[2], k: c.teal[0], l: c.stone[1] },
+      ...{ w: c.teal[4], b: c.stone[1], s: c.stone[0] },
     },
   ],
   {
-    idle: twice(`
-...gg....
-..gg.....
-..g..g...
-..ggggg..
-...ggghhh
-l..hhhhhh
-.llhhhhhh
-...aaaaak
-ll.aasaak
-.llaasaak
-...aasaak
-.llaaaaak
-.l.aaaaak
-l...aaaak
-l....aaak`),
-    fly_up: twice(`
-aa...g...
-aaa.ggg..
-aaaa.hhhh
-.aaa.hxhh
-..aaahhhh
-vvvvvabbb
-.vvvvbbbb
-...vvbbbb
-....lbbbb
-....l.bbb`),
-    fly_down: twice(`
-.....g...
-....ggg..
-.....hhhh
-.aaa.hxhh
-aaaaahhhh
-aaavvvbbb
-..vvvbbbb
-.vvvvbbbb
-vvv.lbbbb
-vv..l.bbb`),
+    idle: `
+....a.......a....
+.....a.....a.....
+......hhhhh......
+.l...hhhhhhh...l.
+..l.nnnnnnnnn.l..
+...nnnnnnnnnnn...
+..vvvvvvkvvvvvv..
+.vvvvvvvkvvvvvvv.
+lvvvvvvvkvvvvvvvl
+.vvvvvvvkvvvvvvv.
+.vvvvvvvkvvvvvvv.
+lvvvvvvvkvvvvvvvl
+.vvvvvvvkvvvvvvv.
+..vvvvvvkvvvvvv..
+.l.vvvvvkvvvvv.l.
+l....vvvkvvv....l`,
+    fly_up: `
+......a.......a......
+.......a.....a.......
+vv......hhhhh......vv
+vvvv...hhhhhhh...vvvv
+.vvvvvnnnnnnnnnvvvvv.
+..vvvvnnnnnnnnnvvvv..
+wwwwvvvbbbbbbbvvvwwww
+wwwwwwwbbbbbbbwwwwwww
+.wwwwwwssssssswwwwww.
+..wwww.bbbbbbb.wwww..
+.......sssssss.......
+........bbbbb........`,
+    fly_down: `
+......a.......a......
+.......a.....a.......
+vv......hhhhh......vv
+vvvv...hhhhhhh...vvvv
+.vvvvvnnnnnnnnnvvvvv.
+..vvvvnnnnnnnnnvvvv..
+...vvvvbbbbbbbvvvv...
+....wwwbbbbbbbwww....
+...wwwwssssssswwww...
+..wwwwwbbbbbbbwwwww..
+.wwwww.sssssss.wwwww.
+.www....bbbbb....www.`,
   },
 );
 
@@ -187,33 +185,63 @@ vvvvvv..
 .....vv.`,
   shoulder: [10, 2],
 });
-bird("dragonfly", {
-  tones: { h: c.teal[2], b: c.teal[2], t: c.blue[2], k: c.blue[0], l: ink, v: c.teal[4], u: c.teal[3] },
-  idle: `
-....vvvv..vvvv......
-.....vvvvvvvvv......
-......vvvvvvvv..hhh.
-.......vvvvvv..hhhhh
-.........bbbbbbhhheh
-kttkttkttbbbbbbhhheh
-kttkttktt.bbbbbbhhh.
-..........l.l.l.....
-...........l.l.l....`,
-  flight: `
-................hhh.
-...........bbbbhhhhh
-kttkttkttbbbbbbhhheh
-kttkttkttbbbbbbhhheh
-..........lblbl.hhh.
-............l.l.....`,
-  wing: `
-.vvv..vvv...
-.vvvv.vvvv..
-.vvvv..vvv..
-..vvvv.vvv..
-...vvv.vvvv.
-...vvv..vvv.
-....vvv.vvv.
-.....vv..vv.`,
-  shoulder: [3, 1],
-});
+spread(
+  ["dragonfly"],
+  [{ h: c.teal[2], o: c.red[2], b: c.teal[2], t: c.blue[3], k: c.blue[0], w: c.teal[4] }],
+  {
+    idle: `
+........oohoo........
+........oohoo........
+.........hhh.........
+.www.....bbb.....www.
+wwwwwwww.bbb.wwwwwwww
+.wwwwwwwwbbbwwwwwwww.
+.........bbb.........
+....wwwwwbbbwwwww....
+.wwwwwwwwbbbwwwwwwww.
+.wwwwww...t...wwwwww.
+..........t..........
+..........k..........
+..........t..........
+..........t..........
+..........k..........
+..........t..........
+..........t..........`,
+    fly_up: `
+ww......oohoo......ww
+wwww....oohoo....wwww
+.wwwww...hhh...wwwww.
+...wwwww.bbb.wwwww...
+.....wwwwbbbwwww.....
+.........bbb.........
+..wwwwwwwbbbwwwwwww..
+.wwwwwwwwbbbwwwwwwww.
+.wwww....bbb....wwww.
+..........t..........
+..........t..........
+..........k..........
+..........t..........
+..........t..........
+..........k..........
+..........t..........
+..........t..........`,
+    fly_down: `
+........oohoo........
+........oohoo........
+.........hhh.........
+.........bbb.........
+..wwwwwwwbbbwwwwwww..
+.wwwwwwwwbbbwwwwwwww.
+.wwww....bbb....wwww.
+......wwwbbbwww......
+....wwwwwbbbwwwww....
+..wwwww...t...wwwww..
+..www.....t.....www..
+..........k..........
+..........t..........
+..........t..........
+..........k..........
+..........t..........
+..........t..........`,
+  },
+);

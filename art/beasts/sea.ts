@@ -1,4 +1,4 @@
-import { c, ink } from "../kit/palette";
+import { c } from "../kit/palette";
 import { still, twice } from "./beast";
 
 const octopus = twice(`
@@ -56,20 +56,24 @@ l..bbbbbbb
 l..l......`),
   ],
   hermit_crab: [
-    { h: c.red[2], a: c.red[2], d: c.sand[3], s: c.sand[1], l: ink },
+    { h: c.red[2], a: c.red[2], d: c.sand[3], s: c.sand[1], l: c.red[1] },
     `
-......ddddd.........
-....ddddddddd.......
-....dddssssddd.x..x.
-...dddsddddsdd.e..e.
-...ddsddssdsdd.h..h.
-...ddsdsdddsddhhhhh.
-...ddsddsssddhhhhhhh
-....ddddddddhaahhhaa
-.....hhhhhha.aahaa.a
-.....l.hhhhaaaa.aaaa
-.....l..l.l.aa...aa.
-........l..l........`,
+....dd................
+...dddd...............
+...sssd...............
+..ddddss...xx..xx.....
+..ddddddd..xe..xe.....
+.ssssdddd...h...h.....
+.dddddsssd..h...h.....
+.dddddddddshhhhhh.....
+dddssssdddhhhhhh.aaaa.
+sssddddssshhhhh.aaaaaa
+dddddddddhhhhhh.aaa...
+.ddddddddhhhhhh.aaaaaa
+..ddddddhhhhhh.aaaaaaa
+....hhhhhhhhhhaa.aaaa.
+..ll.ll..ll.ll........
+..l..l....l..l........`,
   ],
   dolphin: [
     { b: c.blue[3], l: c.stone[4], d: c.blue[2], t: c.blue[2] },
@@ -107,26 +111,27 @@ llllllll
 .t..t...`),
   ],
   lobster: [
-    { a: c.red[2], h: c.red[2], b: c.red[2], l: ink, t: c.red[2], k: c.red[1] },
-    twice(`
-..aa..l..
-.aaaa..l.
-aaa.aa.l.
-aaa.aa.l.
-aaaaaa..l
-.aaaa.hhh
-..aa..hxh
-..aa.hheh
-...aahhhh
-l.l.hhhhh
-.ll.bbbbb
-l.l.kkkkk
-.l..bbbbb
-l...kkkkk
-.....bbbb
-....tkkkk
-..ttttttt
-..ttt.ttt`),
+    { a: c.red[2], h: c.red[2], b: c.red[2], k: c.red[0], t: c.red[2], l: c.red[1] },
+    `
+.............aaaa.....
+............aaaaaaaa..
+............aaaa......
+............aaaaaaa...
+.....l..l....aaa......
+t.....l..l..aa......ee
+tt....l..l.hhh....ee..
+ttt..kbbkbhhhhhhee....
+ttttkbbkbbhhhehhh.....
+ttttkbbkbbhhhhhhhh....
+ttttkbbkbbhhhehhh.....
+ttt..kbbkbhhhhhhee....
+tt....l..l.hhh....ee..
+t.....l..l..aa......ee
+.....l..l....aaa......
+............aaaaaaaa..
+............aaaa......
+............aaaaaaaaa.
+.............aaaaaa...`,
   ],
   octopus: [{ h: c.purple[2], l: c.purple[2], k: c.purple[0] }, octopus],
   pacific_northwest_tree_octopus: [
@@ -223,20 +228,25 @@ ttt......dddd.........
 .........ddd..........`,
   ],
   shrimp: [
-    { b: c.pink[3], s: c.pink[2], l: c.pink[2], t: c.pink[2], a: c.pink[2] },
+    { b: c.pink[3], s: c.pink[2], l: c.pink[1], t: c.pink[1], a: c.pink[2] },
     `
-....bbbb.a..a
-...bbbsbb..a.
-..bsbbsbbba..
-.bbsbbsbbbb.a
-.bsbbbsbbeba.
-bsbb..lbbebb.
-bbb...l.lbb..
-bbb....l.l...
-.bsb...tt....
-.bbsbbbttt...
-..bbbbb.ttt..
-.......tt....`,
+.....................a
+......bbbbb.........a.
+....bbbsbbbbb.....aa..
+...bbsbbbsbbbb.aaa..aa
+..bbsbbbbsbbbbb..aaa..
+..bsbbbbbsbbexbaa.....
+.bbsbbb..bbbeebbbbb...
+.bsbbb...l.bbbbbbbbbb.
+.bbbb....l.l.l.l......
+.bsbb...l..l.l.l......
+.bbbb.....l.l.l.......
+.bbsbb................
+..bbbb..t.............
+..bbsbbttt............
+...bbbbttttt..........
+.....bbtttt...........
+.......ttttt..........`,
   ],
   squid: [
     { h: c.red[3], f: c.red[2], l: c.red[2], s: c.red[2] },

@@ -3,7 +3,7 @@ import { still, twice } from "./beast";
 
 still({
   crocodile: [
-    { h: c.forest[2], b: c.forest[2], s: c.forest[1], l: c.lime[3], g: c.gold[3], x: c.stone[4] },
+    { h: c.lime[2], b: c.lime[2], s: c.forest[1], l: c.lime[4], g: c.gold[3], x: c.stone[4] },
     `
 ...............hhh....
 ..............hhegh...

@@ -114,19 +114,24 @@ bbbbbbbbbbbbhhmmmmmhh.
 .....ff......ff.....`,
   ],
   mole: [
-    { h: c.stone[1], p: c.pink[3], m: c.earth[2] },
-    twice(`
-....hhhh
-..hhhhhh
-.hhhhhhh
-.hhhehhh
-.hhhehpp
-.hhhhhpp
-pphhhhhh
-pppphhhh
-p.phhhhh
-mmmmhhhm
-mmmmmmmm`),
+    { h: c.stone[1], p: c.pink[3], m: c.earth[2], w: c.stone[4] },
+    `
+......hhhhh...........
+.....hhhhhhhh.........
+....hhhhhhhehhh.......
+....hhhhhhhehhhhhp....
+....hhhhhhhhhhhhhhpp..
+....hhhhhhhhhhhhhpp...
+...hhhhhhhhhhhhh......
+...hhhhhhhhhhh........
+..hhhhhhhhhhhhh.......
+..hhhhhhhhhhhhhh......
+..pppphhhhhhpppp......
+.pppppphhhhpppppp.....
+mppppppmmmmppppppm....
+mwpwpwpmmmmwpwpwpmmmm.
+mmmmmmmmmmmmmmmmmmmmmm
+mmmmmmmmmmmmmmmmmmmmmm`,
   ],
   moose: [
     { a: c.sand[2], h: c.earth[1], b: c.earth[1], n: c.earth[2], l: c.earth[2], f: c.earth[0] },
@@ -231,14 +236,22 @@ lbbbbbbbbb....
 ......bbbb.bbb..`,
   ],
   wolf: [
-    { h: c.stone[1], b: c.stone[1], t: c.stone[1], l: c.stone[4], k: c.stone[0], f: c.stone[2] },
+    {
+      h: c.stone[1],
+      b: c.stone[0],
+      t: c.stone[0],
+      l: c.stone[4],
+      k: c.stone[0],
+      f: c.stone[1],
+      s: c.gold[3],
+    },
     `
 ..............h.....h.
 ..............hk...kh.
 ..............hhhhhhh.
 .............hhhhhhhhh
-......bbbbb..hhehhhehh
-....bbbbbbbbbhhehhhehh
+......bbbbb..hhshhhshh
+....bbbbbbbbbhhshhhshh
 ..bbbbbbbbbbblllhhhlll
 tttbbbbbbbbbbblllelll.
 tttbbbbbbbbbbbllllll..

@@ -257,19 +257,19 @@ jidddddddcccih
 jiccccccccbbih
 hhhgggggggghhg`,
   whistle: `
-..........rr..
-.........r..r.
-.........r..r.
-..........rr..
-4444444443....
-4#######4433..
-3333@@33334432
-..23333333333.
-...34433333322
-...34333333322
-...33333333221
-....333332221.
-.....2222211..`,
+..........wwww
+.........w...w
+.........w...w
+jjjjj..jji..w.
+iiiii..iiihiw.
+iiiiiiiiiiiih.
+iiiiiiijjiiih.
+hhhhiijjiiiiih
+gggghiiiiiiiih
+....hiiiiiiihh
+....hhiiiiihhg
+.....hhhhhhhg.
+......ggggg...`,
   hoop: `
 ....sstt##....
 ..ss##..tt##..
