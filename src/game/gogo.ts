@@ -26,12 +26,16 @@ export async function gogo(platform: Platform, element: HTMLElement, serverUrl?:
     return;
   }
   const storage = new MyStorage();
-  const [width, height] = windowSize(storage, innerWidth, innerHeight);
-  const { menu, game: frame } = fitFrames(width, height);
+  const frames = () => {
+    const [width, height] = windowSize(storage, innerWidth, innerHeight);
+    const { menu, game: frame } = fitFrames(width, height);
+    return [menu, frame, width, height] as const;
+  };
 
   let game: Game | undefined;
-  const pixiRender = new PixiRender(menu, frame, width, height);
+  const pixiRender = new PixiRender(...frames());
   await pixiRender.initializePixi(element);
+  addEventListener("resize", () => pixiRender.fit(...frames()));
   const keys = new Keys(pixiRender, () => game);
   addEventListener("keypress", (event) => keys.keyCap(event));
   addEventListener("keyup", (event) => keys.keyRelease(event));

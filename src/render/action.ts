@@ -62,7 +62,7 @@ export class Action {
     readonly assetManager: AssetManager,
     readonly dimensions: Dimensions,
   ) {
-    this.actionCanvas = shade(dimensions, 0.65);
+    this.actionCanvas = shade(0.65);
     this.centerIcon = this.makeSprite(Action.swapIndex);
     for (let index = 0; index < Action.maxActions + Action.additionalItemIcons; index++) {
       this.actionIconBacks.push(this.makeSprite(index));

@@ -5,7 +5,7 @@ import { note } from "../logic/core/console";
 import { arrayRandExternal } from "../logic/core/random";
 import type { AssetManager } from "./assetManager";
 import { clickable } from "./hold";
-import { type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
+import { type Dimensions, margins, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { Pausable } from "./pause";
 
 const spawnTick = 22500;
@@ -52,7 +52,6 @@ export class Bubble extends Container {
 /** Soap bubbles with beasts in them, which drift through the margin of tall screens. Chance here is never the game's. */
 export class Bubbles extends Pausable {
   readonly bubbles = new Container<Bubble>({ visible: false });
-  readonly active: boolean;
   private beastPool?: string[];
   /** How many bubbles may still come. Only time in which bubbles move earns one. */
   private spawnAllowance = 0;
@@ -63,8 +62,6 @@ export class Bubbles extends Pausable {
   private lastRB = true;
   private lastDull = 0;
   private lastBubbleType?: string;
-  /** Top of the band in which they float, in window pixels. */
-  private readonly yBase: number;
   private spawnTimer?: ReturnType<typeof setInterval>;
   private bubbleTimer?: ReturnType<typeof setInterval>;
   private imageStateTimer?: ReturnType<typeof setInterval>;
@@ -75,10 +72,20 @@ export class Bubbles extends Pausable {
     readonly scene: Container,
   ) {
     super();
-    const { HEIGHT_OFFSET, MULTIPLIER } = dimensions;
-    this.active = HEIGHT_OFFSET >= lowestMargin;
-    this.yBase = (HEIGHT_OFFSET >= 100 ? 5 : 2) * MULTIPLIER;
     scene.addChild(this.bubbles);
+  }
+
+  private get margin(): number {
+    return margins(this.dimensions).above;
+  }
+
+  get active(): boolean {
+    return this.margin >= lowestMargin;
+  }
+
+  /** Top of the band in which they float, in window pixels. */
+  private get yBase(): number {
+    return (this.margin >= 100 ? 5 : 2) * this.dimensions.MULTIPLIER;
   }
 
   setBeastPool(beastPool: string[]): void {
@@ -86,7 +93,7 @@ export class Bubbles extends Pausable {
   }
 
   startBubbles(): void {
-    if (this.active) this.startTimers();
+    this.startTimers();
   }
 
   startTimers(): void {
@@ -146,6 +153,14 @@ export class Bubbles extends Pausable {
   removeBubbles(): void {
     this.clearTimers();
     for (const bubble of [...this.bubbles.children]) this.removeBubble(bubble);
+  }
+
+  /** Those afloat are gone, and others come where the window has room for them now. */
+  fit(): void {
+    const { WINDOW_LEFT, WINDOW_TOP } = this.dimensions;
+    this.bubbles.position.set(WINDOW_LEFT, WINDOW_TOP);
+    for (const bubble of [...this.bubbles.children]) this.removeBubble(bubble);
+    if (this.bubbles.visible) this.addBubble();
   }
 
   removeBubble(bubble: Bubble): void {
@@ -220,7 +235,7 @@ export class Bubbles extends Pausable {
 
   /** Drifts to the right, bobs, and now and then sinks or rises. */
   animateBubble(bubble: Bubble): void {
-    const { HEIGHT_OFFSET, MULTIPLIER } = this.dimensions;
+    const { MULTIPLIER } = this.dimensions;
     if (bubble.xCounter++ > 10) {
       bubble.xCounter = 0;
       bubble.x += 2 * MULTIPLIER;
@@ -231,7 +246,7 @@ export class Bubbles extends Pausable {
     }
     bubble.y = this.yBase + bubble.yCounter + 4 * Math.floor(Math.sin(bubble.bobCounter) * MULTIPLIER);
     if (bubble.yDive) {
-      const floor = (HEIGHT_OFFSET - bubbleSide - 16) * MULTIPLIER - this.yBase;
+      const floor = (this.margin - bubbleSide - 16) * MULTIPLIER - this.yBase;
       if (bubble.yCounter <= 0 || bubble.yCounter >= floor) bubble.yDive = 0;
     } else {
       bubble.bobCounter += 0.1;
@@ -244,7 +259,8 @@ export class Bubbles extends Pausable {
 
   /** The beast hangs in the air for a moment. Then it flies off, if it can. */
   animatePoppedBubble(bubble: Bubble): void {
-    const { HEIGHT_OFFSET, MULTIPLIER } = this.dimensions;
+    const { margin } = this;
+    const { MULTIPLIER } = this.dimensions;
     if (bubble.popped === 1) {
       if (++bubble.yCounter <= 12) return;
       bubble.yCounter = bubble.yDive = 0;
@@ -253,7 +269,7 @@ export class Bubbles extends Pausable {
     bubble.yDive++;
     if (!bubble.bubbleStates) {
       bubble.y += bubble.yDive * MULTIPLIER;
-      if (bubble.y > (TOTAL_HEIGHT + 2 * HEIGHT_OFFSET) * MULTIPLIER) this.removeBubble(bubble);
+      if (bubble.y > (TOTAL_HEIGHT + 2 * margin) * MULTIPLIER) this.removeBubble(bubble);
       return;
     }
     if (++bubble.yCounter % 3 === 0) this.showBeast(bubble, ++bubble.bubbleStateIndex % 2);
@@ -261,7 +277,7 @@ export class Bubbles extends Pausable {
     // A swoop that slows, then a climb that grows faster.
     const climb = bubble.yDive - 30;
     bubble.y -= Math.sign(climb) * Math.sqrt(Math.abs(climb)) * 2 * MULTIPLIER;
-    if (bubble.y < (-24 - 2 * HEIGHT_OFFSET) * MULTIPLIER) this.removeBubble(bubble);
+    if (bubble.y < (-24 - 2 * margin) * MULTIPLIER) this.removeBubble(bubble);
   }
 
   animateStates(): void {

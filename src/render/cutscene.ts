@@ -19,7 +19,7 @@ import {
 } from "./menu/kit";
 import { Narration } from "./narration";
 import { groundTop, listenerCorner, speakerCorner, textTop } from "./portrait";
-import { shade } from "./shade";
+import { far, shade } from "./shade";
 import { everywhere } from "./surface";
 
 /** One sheet pixel of a tile that fills the picture. */
@@ -90,7 +90,7 @@ export class Cutscene {
     readonly dimensions: Dimensions,
   ) {
     const { MULTIPLIER } = dimensions;
-    this.backdrop = shade(dimensions, 0.65);
+    this.backdrop = shade(0.65);
     this.backdrop.visible = false;
     this.cutsceneText = new Text({
       roundPixels: true,
@@ -109,7 +109,7 @@ export class Cutscene {
   /** Adds the click catcher, the backdrop and the panel, in this order. */
   initialize(scene: Container): void {
     const { panel, cutsceneClicks } = this;
-    const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET, WINDOW_WIDTH } = this.dimensions;
+    const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;
     cutsceneClicks.on("pointerdown", () => this.narration.press(false));
     cutsceneClicks.on("pointerup", () => this.narration.release());
 
@@ -132,9 +132,7 @@ export class Cutscene {
       ],
     });
     // What juts out is cut off above and below, not at the sides.
-    const band = new Graphics()
-      .rect(-WINDOW_WIDTH, 0, 3 * WINDOW_WIDTH, SCENE_WIDTH * MULTIPLIER)
-      .fill(0xffffff);
+    const band = new Graphics().rect(-far, 0, 2 * far, SCENE_WIDTH * MULTIPLIER).fill(0xffffff);
     panel.mask = band;
     panel.addChild(band, picture, this.cutsceneText, this.cutsceneTraits);
     panel.position.set(

@@ -1,7 +1,7 @@
 import { Container, Graphics, Sprite, type Texture, TilingSprite } from "pixi.js";
 import { note } from "../logic/core/console";
 import type { AssetManager } from "./assetManager";
-import { type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
+import { type Dimensions, margins, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { Pausable } from "./pause";
 
 const EDGEBAR_PATTERN_LENGTH = 64;
@@ -23,7 +23,6 @@ export class Edgebar extends Pausable {
   private readonly clouds: TilingSprite[] = [];
   private steps = 0;
   readonly bands = new Container({ eventMode: "none", visible: false });
-  readonly active: boolean;
   private cloudTimer?: ReturnType<typeof setInterval>;
 
   constructor(
@@ -33,22 +32,37 @@ export class Edgebar extends Pausable {
     gameContainer: Container,
   ) {
     super();
-    const { HEIGHT_OFFSET, WIDTH_OFFSET, WINDOW_HEIGHT, MULTIPLIER } = dimensions;
-    const height = WINDOW_HEIGHT / MULTIPLIER;
-    this.active = HEIGHT_OFFSET >= lowestMargin;
     gameContainer.addChildAt(this.night, 0);
     scene.addChild(this.bands);
+    this.fit();
+  }
+
+  get active(): boolean {
+    return margins(this.dimensions).above >= lowestMargin;
+  }
+
+  /** Fills the margins that the window has now. */
+  fit(): void {
+    const { WINDOW_LEFT, WINDOW_TOP, WINDOW_HEIGHT, MULTIPLIER } = this.dimensions;
+    const { left, above } = margins(this.dimensions);
+    const height = WINDOW_HEIGHT / MULTIPLIER;
+    for (const layer of [this.night, this.bands]) {
+      for (const part of layer.removeChildren()) part.destroy();
+    }
+    this.clouds.length = 0;
+    this.night.position.set(WINDOW_LEFT / MULTIPLIER, WINDOW_TOP / MULTIPLIER);
+    this.bands.position.set(WINDOW_LEFT, WINDOW_TOP);
     if (!this.active) {
-      if (WIDTH_OFFSET >= lowestMargin) this.makeSides(height);
+      if (left >= lowestMargin) this.makeSides(left, height);
       return;
     }
-    const [above, below] = ["above", "below"].map((part) => assetManager.getTexture("night_sky", part));
-    this.makeSky(above, 0, HEIGHT_OFFSET - frameRim.above);
+    const [high, low] = ["above", "below"].map((part) => this.assetManager.getTexture("night_sky", part));
+    this.makeSky(high, 0, above - frameRim.above);
     // Above and below never show the same clouds.
-    this.makeSky(below, HEIGHT_OFFSET + TOTAL_HEIGHT + frameRim.below, height, -256);
+    this.makeSky(low, above + TOTAL_HEIGHT + frameRim.below, height, -256);
     this.bands.addChild(
-      this.makeBand("bg_light_fadedown", HEIGHT_OFFSET - patternWidth, 0),
-      this.makeBand("bg_light_fadeup", HEIGHT_OFFSET + TOTAL_HEIGHT, -2),
+      this.makeBand("bg_light_fadedown", above - patternWidth, 0),
+      this.makeBand("bg_light_fadeup", above + TOTAL_HEIGHT, -2),
     );
   }
 
@@ -75,13 +89,12 @@ export class Edgebar extends Pausable {
   }
 
   /** A wide window has the night at both sides of the game. It goes on behind it, where nothing may shine through. */
-  private makeSides(height: number): void {
-    const { WIDTH_OFFSET } = this.dimensions;
+  private makeSides(left: number, height: number): void {
     this.makeSky(this.assetManager.getTexture("night_wide"), 0, height);
     const texture = this.assetManager.getTexture("night_moon");
     const moon = new Sprite({ texture, anchor: 0.5, scale: EDGEBAR_PATTERN_SCALE });
-    moon.position.set(WIDTH_OFFSET / 2, height / 4);
-    this.night.addChild(moon, new Graphics().rect(WIDTH_OFFSET, 0, TOTAL_WIDTH, height).fill(0));
+    moon.position.set(left / 2, height / 4);
+    this.night.addChild(moon, new Graphics().rect(left, 0, TOTAL_WIDTH, height).fill(0));
   }
 
   /** Half as wide again as the frame, so that it can drift. */
@@ -104,7 +117,7 @@ export class Edgebar extends Pausable {
   }
 
   private drift(): void {
-    if (this.pause) return;
+    if (this.pause || !this.active) return;
     const { MULTIPLIER } = this.dimensions;
     const x = this.bands.children[0].x - MULTIPLIER;
     for (const band of this.bands.children) band.x = x <= -patternWidth * MULTIPLIER ? 0 : x;
@@ -120,7 +133,7 @@ export class Edgebar extends Pausable {
   show(): void {
     this.bands.visible = this.night.visible = true;
     this.pause = 0;
-    if (this.active) this.startTimers();
+    this.startTimers();
   }
 
   hide(): void {

@@ -64,7 +64,7 @@ export class Globe implements OpenScreen {
 
   initialize(): void {
     const { globe, mapBox, clickBox } = this;
-    const globeCanvas = shade(this.dimensions, 1);
+    const globeCanvas = shade(1);
     globeCanvas.eventMode = "static";
     globeCanvas.on("pointerdown", () => this.mouseDown());
     globeCanvas.on("globalpointermove", (event) => this.movement(event));

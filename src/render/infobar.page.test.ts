@@ -66,6 +66,15 @@ test("the clock moves in steps of five seconds, and stops with the bar", () => {
   expect([shown(), vi.getTimerCount()]).toEqual([[], 0]);
 });
 
+test("what it was told in a low margin shows when the window grows", () => {
+  infobar = new Infobar(...widgetParts(50), new Container());
+  infobar.show();
+  infobar.setInfo(0, 3);
+  infobar.dimensions.WINDOW_TOP = -50 * infobar.dimensions.MULTIPLIER;
+  infobar.fit();
+  expect(shown()).toEqual(["3"]);
+});
+
 test.each([
   [84, []],
   [85, ["3"]],

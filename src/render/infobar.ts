@@ -5,7 +5,7 @@ import { globals } from "../globals";
 import { colour_black, colour_white } from "../logic/core/constants";
 import type { AssetManager } from "./assetManager";
 import { clickable } from "./hold";
-import { DIVIDER, type Dimensions, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
+import { DIVIDER, type Dimensions, margins, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { pixelFont } from "./menu/kit";
 import { Pausable } from "./pause";
 
@@ -29,7 +29,6 @@ interface Readout {
 /** Score, moves and time in the margin below the game frame. Measures are window pixels. */
 export class Infobar extends Pausable {
   readonly bar = new Container({ visible: false });
-  readonly active: boolean;
   private readonly slots: Readout[];
   /** Texts show only at their place, so that they roll in and out of sight. */
   private readonly infoMask = new Graphics();
@@ -44,7 +43,6 @@ export class Infobar extends Pausable {
   ) {
     super();
     const { WIDTH_OFFSET, HEIGHT_OFFSET, MULTIPLIER } = dimensions;
-    this.active = HEIGHT_OFFSET >= lowestMargin;
     this.bar.position.set(
       WIDTH_OFFSET * MULTIPLIER,
       (HEIGHT_OFFSET + TOTAL_HEIGHT + DIVIDER) * MULTIPLIER - (globals.global_web ? 3 * DIVIDER : 0),
@@ -56,6 +54,10 @@ export class Infobar extends Pausable {
     this.bar.addChild(this.infoMask);
     this.bar.mask = this.infoMask;
     scene.addChild(this.bar);
+  }
+
+  get active(): boolean {
+    return margins(this.dimensions).above >= lowestMargin;
   }
 
   private makeText(index: number, open: () => boolean): Text {
@@ -88,7 +90,6 @@ export class Infobar extends Pausable {
 
   /** Slot 0 the score, 1 the moves or the story's text, 2 the time in milliseconds. */
   setInfo(index: number, value: Value): void {
-    if (!this.active) return;
     const slot = this.slots[index];
     slot.desired = value;
     if (slot.shown === undefined) this.check();
@@ -111,6 +112,7 @@ export class Infobar extends Pausable {
 
   /** Shows first values at once, and lets changed ones roll in. A slot that rolls already catches up at its end. */
   private check(): void {
+    if (!this.active) return;
     this.slots.forEach((slot, index) => {
       const { shown, desired, infoTransition } = slot;
       if (desired === undefined) return;
@@ -148,8 +150,7 @@ export class Infobar extends Pausable {
 
   /** Centres a text in a band as high as the margin. */
   private restingY(text: Text): number {
-    const { HEIGHT_OFFSET, MULTIPLIER } = this.dimensions;
-    return (HEIGHT_OFFSET * MULTIPLIER - text.height) / 2;
+    return (margins(this.dimensions).above * this.dimensions.MULTIPLIER - text.height) / 2;
   }
 
   private slide(): void {
@@ -175,7 +176,6 @@ export class Infobar extends Pausable {
     this.bar.visible = true;
     this.pause = 0;
     this.clearTimers();
-    if (!this.active) return;
     this.timeUpdate = setInterval(() => this.tellTime(), clockTick);
     this.sliderUpdate = setInterval(() => this.slide(), sliderTick);
   }
@@ -185,10 +185,17 @@ export class Infobar extends Pausable {
     this.bar.visible = false;
     this.pause = 0;
     this.clearTimers();
+    for (const slot of this.slots) slot.desired = undefined;
+    this.fit();
+  }
+
+  /** Shows the values anew, where the window has room for them now. */
+  fit(): void {
     for (const slot of this.slots) {
-      slot.shown = slot.desired = undefined;
+      slot.shown = undefined;
       slot.info.visible = slot.infoTransition.visible = false;
     }
+    this.check();
   }
 
   private clearTimers(): void {

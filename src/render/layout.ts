@@ -57,9 +57,18 @@ export function gameDimensions({ scale, xOffset, yOffset }: Fit, windowWidth: nu
     INVENTORY_HEIGHT,
     DIVIDER,
     UX_WIDTH,
+    // What the window shows of the scene, in window pixels. Only this changes when the window does.
+    WINDOW_LEFT: 0,
+    WINDOW_TOP: 0,
     WINDOW_WIDTH: windowWidth,
     WINDOW_HEIGHT: windowHeight,
   };
+}
+
+/** What the window has left of the game frame and above it, in game units. */
+export function margins(dimensions: Dimensions): { left: number; above: number } {
+  const { WIDTH_OFFSET, HEIGHT_OFFSET, WINDOW_LEFT, WINDOW_TOP, MULTIPLIER } = dimensions;
+  return { left: WIDTH_OFFSET - WINDOW_LEFT / MULTIPLIER, above: HEIGHT_OFFSET - WINDOW_TOP / MULTIPLIER };
 }
 
 /** Where the camera holds its target: the top left corner of the hero's cell, before `WIDTH_OFFSET` was shifted. */

@@ -69,6 +69,23 @@ test("one touch is one step; the shield takes all touches, to the window's edge"
   stop();
 });
 
+test("in a window that has changed all fits anew, and a touch still finds its square", async () => {
+  const steps: unknown[][] = [];
+  screen.tapListener = (...step) => void steps.push(step);
+  screen.activate();
+  const half = { ...fit, scale: 0.5 };
+  screen.fit(fit, half, innerWidth, innerHeight);
+  await nextFrame();
+  const [x, y] = cell(-1, 1);
+  touch(innerWidth / 2 + (x - 200) / 2, innerHeight / 2 + (y - 310) / 2);
+  expect(steps).toEqual([[-1, 1, {}]]);
+  screen.fit(fit, fit, 400, 620);
+  await nextFrame();
+  touch(x, y);
+  expect(steps.length).toBe(2);
+  screen.deactivate();
+});
+
 test("a finger that stays asks for help, unless the system takes it over; the browser has no say", async () => {
   const asked: unknown[][] = [];
   screen.tapListener = (...step) => void asked.push(step);

@@ -1,9 +1,9 @@
 import { Graphics } from "pixi.js";
-import type { Dimensions } from "./layout";
 
-/** Black over the whole window, from a container that begins somewhere in it. */
-export function shade({ WINDOW_WIDTH, WINDOW_HEIGHT }: Dimensions, alpha: number): Graphics {
-  return new Graphics()
-    .rect(-WINDOW_WIDTH, -WINDOW_HEIGHT, 3 * WINDOW_WIDTH, 3 * WINDOW_HEIGHT)
-    .fill({ color: 0x000000, alpha });
+/** Further than any window reaches, in pixels or units. */
+export const far = 20_000;
+
+/** Covers the whole window, from a container that begins somewhere in it. */
+export function shade(alpha: number, color = 0x000000): Graphics {
+  return new Graphics().rect(-far, -far, 2 * far, 2 * far).fill({ color, alpha });
 }

@@ -42,6 +42,7 @@ import { getMenuColours, pixelFont } from "./menu/kit";
 import { Screens } from "./menu/screens";
 import { Playback } from "./playback";
 import { fogReach, type Stub, type TapListener } from "./screen";
+import { far } from "./shade";
 import { everywhere, Surface } from "./surface";
 import { Taps } from "./taps";
 import { Tutorial } from "./tutorial";
@@ -60,8 +61,8 @@ const MENU_COLOUR_TO_UX_MAP = [
 /** The scene, built once, with the map, its marks and the HUD. Child order is drawing order. */
 export abstract class PixiStage {
   /** Window pixels, 0 when the window told no size. */
-  readonly WINDOW_WIDTH: number;
-  readonly WINDOW_HEIGHT: number;
+  WINDOW_WIDTH: number;
+  WINDOW_HEIGHT: number;
   readonly dimensions;
   readonly menuDimensions;
   tapListener: TapListener | null = null;
@@ -194,9 +195,34 @@ export abstract class PixiStage {
     this.initialized = true;
   }
 
+  /**
+   * Shows everything as large as it fits into a window that has changed, a phone that was turned say. The scene stays
+   * as it was laid out, whatever it is in the middle of; only the margins around the frames are others.
+   */
+  fit(menuScale: Fit, gameScale: Fit, windowWidth: number, windowHeight: number): void {
+    const { dimensions } = this;
+    const { MULTIPLIER } = dimensions;
+    const zoom = Math.min(
+      gameScale.scale / MULTIPLIER,
+      menuDimensions(menuScale).MULTIPLIER / this.menuDimensions.MULTIPLIER,
+    );
+    if (!zoom) return;
+    this.WINDOW_WIDTH = windowWidth;
+    this.WINDOW_HEIGHT = windowHeight;
+    const [width, height] = [windowWidth / zoom, windowHeight / zoom];
+    dimensions.WINDOW_LEFT += (dimensions.WINDOW_WIDTH - width) / 2;
+    dimensions.WINDOW_TOP += (dimensions.WINDOW_HEIGHT - height) / 2;
+    dimensions.WINDOW_WIDTH = width;
+    dimensions.WINDOW_HEIGHT = height;
+    const resolution = drawingResolution(MULTIPLIER, zoom * devicePixelRatio);
+    this.surface.show(dimensions.WINDOW_LEFT, dimensions.WINDOW_TOP, zoom, resolution);
+
+    for (const widget of [this.edgebar, this.infobar, this.bubbles]) widget.fit();
+  }
+
   private buildMap(): void {
     const { gameContainer, assetManager, darkContainer, world, terrainContainer } = this;
-    const { WIDTH_OFFSET, HEIGHT_OFFSET, MULTIPLIER } = this.dimensions;
+    const { WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;
     const left = WIDTH_OFFSET + COMPASS_BORDER_WIDTH;
     const top = HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER + COMPASS_BORDER_WIDTH;
     const mask = new Graphics().rect(left, top, SCENE_WIDTH, SCENE_WIDTH).fill(0xffffff);
@@ -205,10 +231,9 @@ export abstract class PixiStage {
     const fullfade = new Graphics({ x: left, y: top, eventMode: "none" });
     gameContainer.addChild(mask, darkContainer, terrainContainer, world, fullfade);
 
-    const corner = { x: left + 2 * CELL_WIDTH, y: top + 2 * CELL_WIDTH };
-    darkContainer.position.copyFrom(corner);
+    darkContainer.position.set(left + 2 * CELL_WIDTH, top + 2 * CELL_WIDTH);
     darkContainer.hitArea = new Rectangle(-2 * CELL_WIDTH, -2 * CELL_WIDTH, SCENE_WIDTH, SCENE_WIDTH);
-    this.taps = new Taps(corner, MULTIPLIER, {
+    this.taps = new Taps({
       worldVisible: () => world.visible,
       busy: () => this.busy,
       listener: () => this.tapListener,
@@ -216,8 +241,8 @@ export abstract class PixiStage {
     const { taps } = this;
     taps.hold.watch(
       darkContainer,
-      (event) => taps.onTapWorld(event),
-      (event) => taps.onReleaseWorld(event),
+      (event) => taps.onTapWorld(event.getLocalPosition(darkContainer)),
+      (event) => taps.onReleaseWorld(event.getLocalPosition(darkContainer)),
     );
     darkContainer.cursor = "default";
 
@@ -439,8 +464,8 @@ export abstract class PixiStage {
     const bottom = margin + TOTAL_HEIGHT - 1;
     this.topGraphic
       .clear()
-      .rect(0, 0, this.WINDOW_WIDTH, margin + 1)
-      .rect(0, bottom, this.WINDOW_WIDTH, this.WINDOW_HEIGHT - bottom)
+      .rect(-far, -far, 2 * far, far + margin + 1)
+      .rect(-far, bottom, 2 * far, far)
       .fill(colour || getMenuColours()[1]);
   }
 

@@ -32,19 +32,15 @@ export class Surface {
     for (const type of ["pointerdown", "pointerup"] as const) addEventListener(type, this.admit, true);
     this.renderer = await autoDetectRenderer({
       preference: ["canvas"],
-      width: innerWidth,
-      height: innerHeight,
-      resolution,
-      autoDensity: true,
       roundPixels: false,
       backgroundColor: 0x000000,
     });
     element.appendChild(this.renderer.canvas as HTMLCanvasElement);
+    this.show(0, 0, 1, resolution);
     // A held finger asks the game for help, not the browser for its menu or its magnifier.
     for (const type of ["contextmenu", "touchstart"])
       element.addEventListener(type, refuse, { passive: false });
     addEventListener("pointercancel", letGo);
-    addEventListener("resize", this.fill);
     const frame = () => {
       this.request = requestAnimationFrame(frame);
       everyFrame();
@@ -75,10 +71,21 @@ export class Surface {
     if (!down) letGo(event);
   };
 
-  private readonly fill = () => {
-    this.renderer?.resize(innerWidth, innerHeight);
+  /**
+   * Fills the window with the scene, from a point of it on and so many times enlarged. The canvas has `resolution`
+   * pixels for each of the scene's.
+   */
+  show(left: number, top: number, zoom: number, resolution: number): void {
+    const { renderer, stage } = this;
+    if (!renderer) return;
+    renderer.resize(innerWidth / zoom, innerHeight / zoom, resolution);
+    Object.assign((renderer.canvas as HTMLCanvasElement).style, {
+      width: `${innerWidth}px`,
+      height: `${innerHeight}px`,
+    });
+    stage.position.set(-left, -top);
     this.refresh();
-  };
+  }
 
   private draw(): void {
     if (!this.stale && !hasChanged(this.root.renderGroup)) return;
@@ -91,7 +98,6 @@ export class Surface {
     cancelAnimationFrame(this.request);
     for (const type of ["pointerdown", "pointerup"] as const) removeEventListener(type, this.admit, true);
     removeEventListener("pointercancel", letGo);
-    removeEventListener("resize", this.fill);
   }
 }
 

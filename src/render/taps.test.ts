@@ -19,8 +19,7 @@ test("near cells give their step, far ones a step towards them, those between tw
 function board() {
   const heard: unknown[][] = [];
   const gate = { visible: true, playing: false };
-  // The hero's cell begins at 134, 174 in units of two pixels.
-  const taps = new Taps({ x: 134, y: 174 }, 2, {
+  const taps = new Taps({
     worldVisible: () => gate.visible,
     busy: () => gate.playing,
     listener:
@@ -28,9 +27,7 @@ function board() {
       (...call) =>
         void heard.push(call),
   });
-  const at = (row: number, column: number) => ({
-    global: { x: 2 * (134 + 64 * column + 5), y: 2 * (174 + 64 * row + 60) },
-  });
+  const at = (row: number, column: number) => ({ x: 64 * column + 5, y: 64 * row + 60 });
   return { taps, heard, gate, at };
 }
 

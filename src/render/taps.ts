@@ -2,10 +2,10 @@ import { Hold } from "./hold";
 import { CELL_WIDTH } from "./layout";
 import type { Tap, TapListener } from "./screen";
 
+/** Row and column. */
 type Offsets = { x: number; y: number };
-
-/** Where a pointer is, in window pixels. */
-export type PointerAt = { global: { x: number; y: number } };
+/** Right and down. */
+type Point = { x: number; y: number };
 
 /** What a release on the cell at these offsets asks for: one step, and what the cell says beyond it. */
 export function stepTowards({ x, y }: Offsets): [row: number, column: number, tap: Tap] {
@@ -31,17 +31,13 @@ export class Taps {
   /** The press at hand came while something played, or has become a question: its release is no step. */
   private spent = false;
 
-  /** The corner of the hero's cell in game units, and the window pixels of one. */
-  constructor(
-    private readonly corner: Offsets,
-    private readonly multiplier: number,
-    private readonly gate: TapGate,
-  ) {}
+  constructor(private readonly gate: TapGate) {}
 
-  onTapWorld(event: PointerAt): void {
+  /** Taps are told in game units from the corner of the hero's cell. */
+  onTapWorld(at: Point): void {
     const { gate, hold } = this;
     if (!gate.worldVisible()) return;
-    const { x, y } = this.cellAt(event);
+    const { x, y } = cellAt(at);
     this.spent = gate.busy();
     const ask = () => {
       if (gate.busy()) hold.press(ask);
@@ -53,10 +49,10 @@ export class Taps {
     hold.press(ask);
   }
 
-  onReleaseWorld(event: PointerAt): void {
+  onReleaseWorld(at: Point): void {
     if (!this.gate.worldVisible()) return;
     this.hold.cancel();
-    if (!this.spent) this.send(stepTowards(this.cellAt(event)));
+    if (!this.spent) this.send(stepTowards(cellAt(at)));
   }
 
   /** A release on a compass arrow's cell. It always names one step, so that the hero moves. */
@@ -69,11 +65,10 @@ export class Taps {
   private send([row, column, tap]: [number, number, Tap]): void {
     if (!this.gate.busy()) this.gate.listener()?.(row, column, tap);
   }
+}
 
-  /** The cell of the tap grid under a pointer, as offsets from the hero's. */
-  cellAt({ global }: PointerAt): Offsets {
-    const cell = (at: number, from: number) =>
-      Math.min(Math.max(Math.floor((at / this.multiplier - from) / CELL_WIDTH), -2), 2);
-    return { x: cell(global.y, this.corner.y), y: cell(global.x, this.corner.x) };
-  }
+/** The cell of the tap grid under a pointer, as offsets from the hero's. */
+function cellAt({ x, y }: Point): Offsets {
+  const cell = (at: number) => Math.min(Math.max(Math.floor(at / CELL_WIDTH), -2), 2);
+  return { x: cell(y), y: cell(x) };
 }

@@ -6,7 +6,7 @@ import { clientAudio } from "../logic/core/sound";
 import type { MiniTutorial, SpeechBubble } from "../logic/log/hints";
 import type { AssetManager } from "./assetManager";
 import { breakLines, colourScheme } from "./cutscene";
-import type { Dimensions } from "./layout";
+import { type Dimensions, margins } from "./layout";
 import { getMenuColours, pixelFont, render_ptToPx } from "./menu/kit";
 import {
   bounceStep,
@@ -114,9 +114,10 @@ export class Tutorial {
     const { width, height } = this.layText(mini.content ?? "");
     const corner = textCorner(position, width, height);
     // Where the window ends with the frame, a wide or high box would lose its border.
-    const last = WINDOW_WIDTH / MULTIPLIER - WIDTH_OFFSET - textBorder - width;
-    const x = Math.max(Math.min(corner.x, last), textBorder - WIDTH_OFFSET);
-    const y = Math.max(corner.y, textBorder / 2 - HEIGHT_OFFSET);
+    const { left, above } = margins(this.dimensions);
+    const last = WINDOW_WIDTH / MULTIPLIER - left - textBorder - width;
+    const x = Math.max(Math.min(corner.x, last), textBorder - left);
+    const y = Math.max(corner.y, textBorder / 2 - above);
     this.text.position.set(x * MULTIPLIER, y * MULTIPLIER);
 
     const colours = (speech && colourScheme[speech.type ?? ""]) || getMenuColours();

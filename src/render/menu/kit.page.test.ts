@@ -2,13 +2,39 @@ import { Graphics, type GraphicsPath } from "pixi.js";
 import { expect, test, vi } from "vitest";
 import { creatures } from "../../data/creatures";
 import { herosub } from "../../data/herosub";
-import { drawMeter, getMenuAsset, getMenuColours, getTextRender, getTextTemplate, wrapChips } from "./kit";
+import {
+  colourSchemes,
+  drawMeter,
+  getMenuAsset,
+  getMenuColours,
+  getTextRender,
+  getTextTemplate,
+  wrapChips,
+} from "./kit";
 
 test("a scheme that nobody knows is the first one", () => {
   expect([3, 0, 9, -1, Number.NaN].map((index) => getMenuColours(index)[0])).toEqual([
     0xac3232, 0xcbdbfc, 0xcbdbfc, 0xcbdbfc, 0xcbdbfc,
   ]);
 });
+
+/** How bright a colour looks, from 0 to 1. */
+function luminance(colour: number): number {
+  const [red, green, blue] = [16, 8, 0].map((shift) => {
+    const part = ((colour >> shift) & 255) / 255;
+    return part <= 0.03928 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4;
+  });
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
+}
+
+test.each(colourSchemes.map((name, index) => [name, index] as const))(
+  "in %s what isn't open yet can be read",
+  (_, index) => {
+    const [bar, , label] = getMenuColours(index);
+    const [dark, light] = [luminance(bar), luminance(label)].sort((one, other) => one - other);
+    expect((light + 0.05) / (dark + 0.05)).toBeGreaterThan(3);
+  },
+);
 
 test("chips wrap before they pass the width", () => {
   expect(wrapChips([40, 40, 30, 100, 5], 100, 8)).toEqual([

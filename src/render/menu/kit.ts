@@ -5,6 +5,7 @@ import { globals } from "../../globals";
 import { arrayRandExternal } from "../../logic/core/random";
 import { clientAudio } from "../../logic/core/sound";
 import { clickable } from "../hold";
+import { shade } from "../shade";
 import { storage } from "./account";
 
 /** Height of one line of the menu grid, in units. */
@@ -24,9 +25,9 @@ export const colourSchemeValues: ColourScheme[] = [
   [0xcbdbfc, 0x222034, 0x666666, 0xffffff],
   [0x76428a, 0xfbf236, 0xaaaaaa, 0x45283c],
   [0x353f90, 0xf7881c, 0xaaaaaa, 0x000055],
-  [0xac3232, 0x000000, 0x666666, 0x880000],
-  [0xffffff, 0xd77bba, 0xaaaaaa, 0xff2299],
-  [0x6abe30, 0x222034, 0x666666, 0x208800],
+  [0xac3232, 0x000000, 0xbbbbbb, 0x880000],
+  [0xffffff, 0xd77bba, 0x949494, 0xff2299],
+  [0x6abe30, 0x222034, 0x555555, 0x208800],
 ];
 
 /** Their names, in the same order. */
@@ -43,6 +44,7 @@ export interface TextTemplate {
   fill: number | string;
   fontSize: number;
   lineHeight: number;
+  stroke?: { color: number; width: number };
 }
 
 /** The scheme of the given index (0 counts), else the player's. An unknown index gives the first scheme. */
@@ -78,6 +80,11 @@ export function getTextTemplate(multiplier: number, width?: number, option = "")
     fontSize: size * multiplier,
     lineHeight: size * render_ptToPx * multiplier,
   };
+}
+
+/** The same for words over the game: with an outline, they can be read whatever shows through. */
+export function outlined(template: TextTemplate): TextTemplate {
+  return { ...template, stroke: { color: getMenuColours()[1], width: template.fontSize / 5 } };
 }
 
 /** Labels whose bars end short of the row's end, where the arrows of a paged screen stand. */
@@ -159,9 +166,9 @@ function pressable(nodes: Container[], act: () => void, show: (pressed: boolean)
   }
 }
 
-/** Fills a full-screen menu, and the window on both sides, however wide. */
-export function getBackgroundRender(width: number, height: number): Graphics {
-  return new Graphics().rect(-10 * width, 0, 21 * width, height).fill(getMenuColours()[1]);
+/** Fills the window behind a full-screen menu. */
+export function getBackgroundRender(): Graphics {
+  return shade(1, getMenuColours()[1]);
 }
 
 /** What lies over the game and lets it show through: with the outline of a dialog. */

@@ -1,5 +1,5 @@
 import { Text } from "pixi.js";
-import { panelRender } from "./kit";
+import { outlined, panelRender } from "./kit";
 import { layers, Screen } from "./screen";
 import type { Screens } from "./screens";
 
@@ -37,7 +37,7 @@ export class Loading extends Screen {
     const [width, height] = large ? [WINDOW_WIDTH, WINDOW_HEIGHT] : [side, side];
     const panel = panelRender(width, height, large ? 0.8 : 0.7);
     if (!large) panel.position.set(WIDTH_OFFSET * unit, (HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER) * unit);
-    const style = { ...this.template("big"), align: "center" as const };
+    const style = { ...outlined(this.template("big")), align: "center" as const };
     const words = new Text({ text, style, anchor: 0.5, x: panel.x + width / 2, y: panel.y + height / 2 });
     this.root.addChild(panel, words);
   }

@@ -1,5 +1,6 @@
-import { Graphics, Sprite, Text, Texture, TextureSource } from "pixi.js";
+import { Sprite, Text, Texture, TextureSource } from "pixi.js";
 import { post } from "../../events";
+import { shade } from "../shade";
 import { layers, Menu } from "./screen";
 
 /** The film's sides, in its own pixels. */
@@ -21,11 +22,10 @@ export class PlayVideo extends Menu {
     this.firstTutorial = firstTutorial;
     this.film = document.querySelector("#videoPixi");
     const { TOTAL_WIDTH: width, TOTAL_HEIGHT: height } = this.dimensions;
-    const backing = new Graphics().rect(-10 * width, -height, 21 * width, 3 * height).fill(0x000000);
     const texture = new Texture({ source: this.source(), dynamic: true });
     const picture = new Sprite({ texture, anchor: 0.5, x: width / 2, y: height / 2 });
     picture.scale.set(Math.min(width / INTRO_VID_WIDTH, height / INTRO_VID_HEIGHT));
-    this.root.addChild(backing, picture);
+    this.root.addChild(shade(1), picture);
     if (this.firstTutorial) this.addHint(picture.y + picture.height / 2);
     this.timers.every(1000 / picturesPerSecond, () => texture.update());
     this.onRelease(() => this.skip(), this.root);

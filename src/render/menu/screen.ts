@@ -12,6 +12,7 @@ import {
   getBackgroundRender,
   getTextRender,
   getTextTemplate,
+  outlined,
   panelRender,
   stances,
   type TextRow,
@@ -232,8 +233,7 @@ export abstract class Menu extends Screen {
 
   protected override draw(): void {
     super.draw();
-    const { TOTAL_WIDTH, TOTAL_HEIGHT } = this.dimensions;
-    this.root.addChildAt(getBackgroundRender(TOTAL_WIDTH, TOTAL_HEIGHT), 0);
+    this.root.addChildAt(getBackgroundRender(), 0);
     this.addVersion();
   }
 
@@ -282,6 +282,11 @@ export abstract class Dialog extends Screen {
     super(screens, MULTIPLIER, side, TOTAL_WIDTH - 20);
     this.root.position.set(WIDTH_OFFSET * MULTIPLIER, (HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER) * MULTIPLIER);
     this.root.hitArea = new Rectangle(0, 0, side, side);
+  }
+
+  protected override template(style?: string, width?: number): TextTemplate {
+    const template = super.template(style, width);
+    return style?.endsWith("nvert") ? template : outlined(template);
   }
 
   /** What the dialog says, above its bars. */
