@@ -37,7 +37,8 @@ export function png({ width, height, pixels }: Raster): Buffer {
     Buffer.from([137, 80, 78, 71, 13, 10, 26, 10]),
     chunk("IHDR", header),
     ...(indexed ? [chunk("PLTE", bytes(list, 0, 3)), chunk("tRNS", bytes(list, 3, 4))] : []),
-    chunk("IDAT", deflateSync(rows, { level: 9 })),
+    // With little memory the tables of codes change often, which suits sheets of unlike pictures.
+    chunk("IDAT", deflateSync(rows, { level: 9, memLevel: 5 })),
     chunk("IEND", new Uint8Array()),
   ]);
 }

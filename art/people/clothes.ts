@@ -313,7 +313,7 @@ tttftT
 tfttyT`,
 });
 
-/** Broad stripes, or the ribs of a skeleton. */
+/** Broad stripes. */
 export const striped = (a: Colour, b: Colour, k: Colour): Part => ({
   on: "body",
   tones: { a, b, k },

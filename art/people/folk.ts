@@ -355,9 +355,9 @@ const spooks: Record<string, Look> = {
   },
   skeleton: {
     skin: c.sand[4],
-    trousers: c.sand[3],
+    arms: 1,
     face: head.skull,
-    parts: [wear.striped(c.sand[4], ink, c.sand[3])],
+    parts: [body.skeleton(c.sand[4])],
   },
   plague_doctor: {
     skin: c.earth[1],

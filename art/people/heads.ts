@@ -439,17 +439,17 @@ llyyttttttttttyyTT
 ...lltttttttTTT...`,
   north: `
 .....tttttttt.....
-...lltttttttttT...
+...lltTttTttTtT...
 ..lltttttttttttT..
-.lltttttttttttttT.
-.lttttyyttyyttttT.
-lltttyyyttyyytttTT
-ltttytytttytytttTT
+.lltTttTttTttTttT.
+.lttttttttttttttT.
+lttyyTttTttTtyytTT
 ltttyyyttttyyytttT
-ltttttttyyttttttTT
-lltttttyyyyttttTTT
-.ltttttyyyytttttT.
-.llttttttttttttTT.
+lttTtyyyttyyytTttT
+ltttttyyyyyyttttTT
+lltTttTyyyyTttTtTT
+.lttttttyyttttttT.
+.lltTttTttTttTttT.
 ..llttttttttttTT..
 ...lltttttttTTT...`,
   east: `

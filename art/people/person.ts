@@ -41,6 +41,8 @@ export interface Look {
   boots?: Colour;
   /** The length of the legs, 4 as a rule: whoever has shorter ones is smaller. */
   legs?: number;
+  /** How thick the arms are, 2 as a rule. */
+  arms?: number;
   /** Makes body and limbs so much larger, but not the head. */
   bulk?: number;
   face?: Part;
@@ -255,12 +257,12 @@ class Figure {
   /** An arm, and what it holds: that has an outline of its own, since it often lies over the body. */
   private arm(left: boolean): void {
     const { look, pose, view, raster } = this;
-    const { bulk = 1, skin, sleeves = skin, bare = "fist" } = look;
+    const { arms = 2, bulk = 1, skin, sleeves = skin, bare = "fist" } = look;
     const held = left ? look.other : look.weapon;
     // Only the right fist strikes.
     const stance = left && !held && bare === "fist" && pose.arms.startsWith("attack") ? "still" : pose.arms;
     const [x, y, turn = 0] = gripOf(held ? (held.hold ?? "swing") : bare, view, stance, left);
-    const thick = Math.round(2 * bulk);
+    const thick = Math.round(arms * bulk);
     const hand = this.place([x, y]);
     hand[1] = Math.min(hand[1], raster.height - 1 - thick);
 
