@@ -82,6 +82,9 @@ describe("the stalker", () => {
   test("can be crushed, but not killed: it comes back", () => {
     asura.ai();
     asura.hp = 0;
+    asura.setStun(2);
+    asura.setSalt();
+    asura.ice(3);
     map.choir.killSoul(asura, player);
     expect([asura.tile, asura.dead(), player.killCount, map.choir.soulCount]).toEqual([null, false, 0, 0]);
     asura.ai();

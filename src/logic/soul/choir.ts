@@ -102,11 +102,12 @@ export class Choir {
 
   /** A soul dies. */
   killSoul(soul: Soul, killer?: Soul | null, loot?: boolean, departure: Departure = {}): void {
-    // Nothing kills a god: it stands nowhere until it comes back, whole.
+    // Nothing kills a god: it stands nowhere until it comes back, whole. Nothing would wear off there.
     if (soul.own.immortal) {
       this.release(soul, departure);
       soul.tile = null as never;
       soul.hp = soul.stat("hpMax") ?? 0;
+      soul.stun = soul.salt = soul.freeze = 0;
       return;
     }
     if (!departure.quiet) {
