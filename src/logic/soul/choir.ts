@@ -47,7 +47,7 @@ export class Choir {
     if (soul.quest) this.questSoulCount++;
     if (movesNow) this.tempRoster.push(soul.id);
     // A fox only looks tame.
-    const friendly = soul.own.tame && (!soul.own.opportunist || (soul as Beast).tamedOn);
+    const friendly = soul.own.tame && (!soul.own.opportunist || (soul as Beast).tamedOn.size);
     if (friendly) soul.tameTransition(player, this.map);
   }
 

@@ -36,8 +36,8 @@ export abstract class BeastRecord extends Soul {
   spawnCount = 0;
   /** Alternates for a slow beast. */
   slowBeast: 0 | 1 = 0;
-  /** Where it last counted as tamed. */
-  tamedOn: Habitat | null = null;
+  /** The maps on which it has counted as tamed. */
+  readonly tamedOn = new Set<Habitat>();
 
   abstract interested(soul: Soul): number;
 

@@ -59,10 +59,11 @@ export abstract class BeastWays extends BeastJudgement {
     const load = !wasTame && this.laden() ? this.anyItem(true) : undefined;
     if (load) this.drop(load);
     this.tameCompass(map);
-    // To get off its back is no taming, and who is out for food is won over only once.
-    const known = wasTame && this.tamedOn;
-    soul.countTame(this, !known || !(known.same(map) || this.own.opportunist));
-    this.tamedOn = map;
+    // To get off its back is no taming, nor is the way back, and who is out for food is won over only once.
+    const { tamedOn } = this;
+    const known = tamedOn.has(map) || (this.own.opportunist && tamedOn.size);
+    soul.countTame(this, !(wasTame && known));
+    tamedOn.add(map);
     plot.tame(map, this, soul);
   }
 

@@ -177,6 +177,10 @@ describe("companions left behind", () => {
     expect([map.gizmos.items.size, away.gizmos.items.size]).toEqual([1, 0]);
     const friend = `soul${dog.id}`;
     expect([friend in map.compass.types, friend in away.compass.types]).toEqual([true, false]);
+    // The way back is no new taming.
+    for (const y of [0, 1]) put(hero, away, 0, y);
+    ticks(hero, 3);
+    expect([dog.map === away, hero.tameCount]).toEqual([true, count]);
   });
 });
 
