@@ -61,6 +61,6 @@ test("the fish is saved until it is needed", () => {
   const eat = () => [engine.applyCode(use("fish") as string), !!player.hasItem("fish")];
   expect(eat()).toEqual([2, true]);
   expect(log.consumeCutscene()?.text).toContain("Save your food");
-  player.hp = 1;
-  expect(eat()[1]).toBe(false);
+  player.hp = 2;
+  expect([eat(), player.hp, log.consumeCutscene()]).toEqual([[1, false], 3, undefined]);
 });

@@ -501,8 +501,8 @@ export class Story extends Quest {
   }
 
   /** The fish is for the cat, or for a wound. */
-  override itemUse(_map: Habitat, soul: Soul, item: Item): Answer {
-    if (!soul.isHero() || item.type !== "fish" || this.state > 9) return undefined;
+  override itemUse(_map: Habitat, soul: Soul, item: Item, before?: boolean): Answer {
+    if (!before || !soul.isHero() || item.type !== "fish" || this.state > 9) return undefined;
     if (soul.hp < (soul.stat("hpMax") ?? 0)) return undefined;
     log.setCutkey("story_cutscene_1");
     return 2;
