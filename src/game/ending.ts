@@ -1,7 +1,7 @@
 import { foremostFirst } from "../award/medals";
 import { creatures } from "../data/creatures";
 import { stuff } from "../data/stuff";
-import { sendSaveFailurePopup } from "../data/texts/popups";
+import { saveReplacedPopup, sendSaveFailurePopup } from "../data/texts/popups";
 import { hearOnce } from "../events";
 import { globals } from "../globals";
 import { rowOf } from "../logic/core/names";
@@ -86,7 +86,6 @@ export class Ending {
   leaveStory(reason: string): void {
     const { game } = this;
     game.dropSaved(reason);
-    game.signIn.checkActiveGame();
     game.restart({ toMenu: true });
   }
 
@@ -112,7 +111,8 @@ export class Ending {
     // A rewind that was cancelled is none: what is saved is the game as it ended.
     game.actionHistory = locked.actionHistory;
     game.keepHistory();
-    if (locked.win || game.unseeded || !storage.gamesPlayed()) {
+    const sent = game.kept && storage.get("storageEnded");
+    if (locked.win || game.unseeded || sent || !storage.gamesPlayed()) {
       this.sendScore();
       return;
     }
@@ -130,13 +130,15 @@ export class Ending {
       return;
     }
     pixiRender.activateLoading("Loading...");
+    // Its answer may be lost. Then it is sent again, and not played on: it may be recorded.
+    if (game.kept) game.storage.set("storageEnded", 1);
     const { actionHistory: history, score, prngCount } = locked;
     const left = game.watchLeaving();
     const answer = await game.server.endGame({ activeGameId, history, score, prngCount, blurCount });
     const recorded = answer.ok && answer.status === 200;
     if (recorded) game.storage.accountUpdate(answer.reply);
     // Who didn't wait for it can't resume a recorded game.
-    if (left()) game.signIn.checkActiveGame(true);
+    if (left()) game.storage.checkActiveGame(true);
     else if (recorded) this.recorded(answer.reply);
     else this.endGameDisplay({}, this.refusal(answer));
   }
@@ -151,11 +153,14 @@ export class Ending {
 
   /** Why the server has not recorded the game. */
   private refusal({ ok, status, reply }: Answer): Failure {
+    const { storage } = this.game;
     const msg = reply?.msg;
     if (ok) {
-      this.game.storage.refusalUpdate(reply);
+      storage.refusalUpdate(reply);
       return { failMsg: `${msg ?? "Bad request."} Game not recorded.`, canRecover: reply.canRecover };
     }
+    // The account may know more of it than this answer says: the menu asks at once.
+    storage.remove("lastCheckIn");
     if (reply?.global_version) return { failMsg: `Version ${reply.global_version} expected.` };
     if (msg) return { failMsg: msg, canRecover: status !== 400 };
     return { failMsg: "Request failed. Game may not be recorded.", canRecover: true };
@@ -196,8 +201,7 @@ export class Ending {
       let { failMsg } = failure;
       if (!failure.canRecover) {
         game.dropSaved("it won't be recorded");
-        storage.forgetActiveGame(game.activeGameId);
-      } else if (storage.get("storageHistory")) failMsg += storedHint;
+      } else if (game.kept && storage.get("storageHistory")) failMsg += storedHint;
       pixiRender.activateEndScreen({ failMsg, ...met });
       return;
     }
@@ -249,13 +253,16 @@ export class Ending {
     if (saved) storage.accountUpdate(reply);
     if (left()) return;
     pixiRender.closeLoading();
+    const { kept } = game;
     if (saved) {
       game.keepHistory();
+      // From now on the server's copy is this one.
+      if (kept) storage.remove("storageRewound");
       game.quitEarly();
       return;
     }
     game.quitEarly();
-    const { title, text } = sendSaveFailurePopup;
+    const { title, text } = kept ? sendSaveFailurePopup : saveReplacedPopup;
     pixiRender.showPopup(title, reply?.msg ? [text[0], reply.msg] : text);
   }
 }

@@ -59,6 +59,14 @@ test.each<[string, Start, number]>([
   expect(storage.get("storageHistory")).toBe(`${history}L`);
 });
 
+test.each(["[]", "[null]"])("a saved game with the numbers %s has them from its seed", (numbers) => {
+  play(start, 15);
+  const left = portrait();
+  storage.set("storageNumbers", numbers);
+  game.doResume();
+  expect(portrait()).toEqual(left);
+});
+
 test("a replay on show ends in the same game, and leaves the saved one alone", () => {
   play(start, 15);
   const live = portrait();
@@ -157,21 +165,19 @@ test("a demo that has shown enough leaves nothing behind in the game that is res
   expect([options.mock.calls.length, asked("activateWelcome").length]).toEqual([1, 1]);
 });
 
-test.each([
-  { storagePick: "nobody" },
-  { storagePick: "wolf" },
-  { storagePlaymode: "9" },
-  { storageNumbers: "[null]" },
-])("a saved game with %j can't be rebuilt: the player is told, at the main menu", (damage) => {
-  vi.useFakeTimers();
-  const errors = vi.spyOn(console, "error").mockImplementation(() => {});
-  play(start, 5);
-  for (const [key, value] of Object.entries(damage)) storage.set(key as StorageKey, value);
-  game.doResume();
-  vi.advanceTimersByTime(250);
-  expect([errors.mock.calls.length, player, asked("activateWelcome").length]).toEqual([1, undefined, 1]);
-  expect(asked("showPopup").at(-1)?.[0]).toBe("Recovery error");
-});
+test.each([{ storagePick: "nobody" }, { storagePick: "wolf" }, { storagePlaymode: "9" }])(
+  "a saved game with %j can't be rebuilt: the player is told, at the main menu",
+  (damage) => {
+    vi.useFakeTimers();
+    const errors = vi.spyOn(console, "error").mockImplementation(() => {});
+    play(start, 5);
+    for (const [key, value] of Object.entries(damage)) storage.set(key as StorageKey, value);
+    game.doResume();
+    vi.advanceTimersByTime(250);
+    expect([errors.mock.calls.length, player, asked("activateWelcome").length]).toEqual([1, undefined, 1]);
+    expect(asked("showPopup").at(-1)?.[0]).toBe("Recovery error");
+  },
+);
 
 test("a game that begins in the middle of a teleport isn't left behind its curtain", () => {
   begin({ hero: "human", seed: 1 });

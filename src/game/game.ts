@@ -1,7 +1,7 @@
-import { hear } from "../events";
+import { hear, post } from "../events";
 import { globals } from "../globals";
 import { note } from "../logic/core/console";
-import { clientAudio } from "../logic/run";
+import { clientAudio, player } from "../logic/run";
 import type { Platform } from "../platform/services";
 import type { GameScreen } from "../render/screen";
 import { Ending } from "./ending";
@@ -44,9 +44,14 @@ export class Game extends GameRebuild {
     pixiRender.tapListener = (...tap) => this.interfaceClick(...tap);
   }
 
-  /** The restart key: a new game of the same kind, without a word to the server about this one. */
+  /** The restart key: a new game of the same kind, unless one would be lost. Then it asks, and in a menu does nothing. */
   resetKey(): void {
-    if (this.pixiRender.isBusyOrEnding()) return;
+    const { storage } = this;
+    if (this.pixiRender.isBusyOrEnding() || (!player && storage.gameInProgress())) return;
+    if (player && storage.get("storageHistory")) {
+      post("requestQuit");
+      return;
+    }
     clientAudio.stopMusic();
     // The player's own hero, not that of a replay.
     if (!this.saved) this.restoreLastPick();

@@ -3,7 +3,7 @@ import { type PageEvents, post } from "../events";
 import { globals } from "../globals";
 import { offlineSeedNumberList } from "../logic/core/random";
 import { silence } from "../logic/core/sound";
-import { isHeroClass } from "../logic/engine/start";
+import { isChances, isHeroClass } from "../logic/engine/start";
 import { clientAudio, log, player, plot, prng, setSound } from "../logic/run";
 import type { PlayedGame } from "../platform/account";
 import { whole } from "../platform/storage";
@@ -162,7 +162,10 @@ export abstract class GameRebuild extends GameStart {
     const { id, startTime } = storage.getJson("userProfile")?.activeGame ?? {};
     const started = id === this.activeGameId ? startTime : undefined;
     this.startTime = number(storage.get("storageStartTime")) || started || storage.getNow();
-    this.numbers = storage.getJson("storageNumbers") ?? offlineSeedNumberList(this.seed);
+    // As long ago as the game's own clock says, which the device's may not follow.
+    this.lastStartTime = Date.now() - (storage.getNow() - this.startTime);
+    const numbers = storage.getJson("storageNumbers");
+    this.numbers = isChances(numbers) ? numbers : offlineSeedNumberList(this.seed);
     this.unseeded = storage.offlineGameInProgress();
     this.firstTutorial = !!globals.global_storymode && !storage.gamesPlayed();
     this.replayOnly = this.strayed = false;

@@ -109,12 +109,16 @@ export abstract class GameRecord {
 
   /** Has the saved game follow this one, after a rewind or a game in another tab. */
   keepHistory(): void {
-    if (this.kept) this.storage.set("storageHistory", this.actionHistory);
+    if (this.kept) this.storage.changeHistory(this.actionHistory);
   }
 
-  /** The saved game goes, if it is this one. */
+  /** This game is over: the device keeps it no more, and what it has put aside comes back. */
   dropSaved(reason: string): void {
-    if (this.kept) this.storage.wipeCachedGame(reason);
+    const { storage, kept } = this;
+    storage.forgetActiveGame(this.activeGameId);
+    if (!kept) return;
+    storage.wipeCachedGame(reason);
+    storage.checkActiveGame();
   }
 
   /**

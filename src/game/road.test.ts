@@ -53,6 +53,8 @@ describe("the first screen", () => {
   test.each<[string, Stored, string, web?: 1]>([
     ["a new player", {}, film],
     ["a new player of the web build", {}, film, 1],
+    ["who has left the story after a death", { startGameTag: "GAME_human_1" }, "activateChooseColour"],
+    ["the same in the web build", { startGameTag: "GAME_human_1" }, "activateChooseColour", 1],
     ["signed in", signedIn, menu],
     ["signed in, with a game", { ...signedIn, ...offline }, board],
     ["signed in, with a game of another version", { ...signedIn, ...regular, storageVersion: "1.19" }, menu],

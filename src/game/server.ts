@@ -28,6 +28,8 @@ interface SentGame {
 export class Server {
   /** The header that all requests share: each but the sign-in renews it. */
   private authorization?: string;
+  /** Where a game begins, the server takes no end of the last one any more. */
+  private ended?: Promise<Answer>;
 
   /** Without an address every request fails at once. */
   constructor(
@@ -35,8 +37,9 @@ export class Server {
     private readonly storage: DeviceStorage,
   ) {}
 
-  startGame(): Promise<Answer> {
+  async startGame(): Promise<Answer> {
     const { storage } = this;
+    await this.ended;
     return this.ask("/game/start", 5000, {
       userId: storage.get("userId"),
       global_playmode: globals.global_playmode,
@@ -69,7 +72,7 @@ export class Server {
   }
 
   endGame(game: SentGame & { score: number; prngCount: number }): Promise<Answer> {
-    return this.ask("/game/end", 15_000, {
+    this.ended = this.ask("/game/end", 15_000, {
       userId: this.storage.get("userId"),
       activeGameId: game.activeGameId,
       history: game.history,
@@ -78,6 +81,7 @@ export class Server {
       blurCount: game.blurCount,
       clientVersion: globals.global_version,
     });
+    return this.ended;
   }
 
   saveGame({ activeGameId, history, blurCount }: SentGame): Promise<Answer> {

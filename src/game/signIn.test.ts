@@ -1,7 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { post } from "../events";
-import { globals } from "../globals";
-import type { ActiveGame, UserProfile } from "../platform/account";
 import type { GamesAnswer, Platform } from "../platform/services";
 import { asked, calls, game, remember, shown, storage } from "./testing/controller";
 
@@ -33,7 +31,7 @@ afterEach(() => {
 describe("the phone's sign-in", () => {
   const games = (answer: GamesAnswer) => ({ signIn: async () => answer, signOut: async () => {} });
   const auth = { signIn: async () => ({ user: {} }) };
-  test.each<[string, Partial<Platform>, { signedIn: boolean; meantIt?: string; popup?: string }]>([
+  test.each<[string, Partial<Platform>, { signedIn: boolean; popup?: string }]>([
     ["succeeds", { signIn: games(player), auth }, { signedIn: true }],
     [
       "succeeds though nothing but the games account answers",
@@ -50,30 +48,30 @@ describe("the phone's sign-in", () => {
     ],
     ["is refused", { signIn: games({ error: "cancelled" }), auth }, { signedIn: false }],
     ["knows no user", { signIn: games({ user: {} }), auth }, { signedIn: false }],
-    ["fails", { signIn: { signIn: fails, signOut: fails }, auth }, { signedIn: false, meantIt: "1" }],
+    ["fails", { signIn: { signIn: fails, signOut: fails }, auth }, { signedIn: false }],
     [
       "finds no authentication",
       { signIn: games(player), auth: { signIn: async () => ({}) } },
-      { signedIn: false, meantIt: "1" },
+      { signedIn: false },
     ],
-  ])("%s, and ends at the menu", async (_, services, { signedIn, meantIt, popup }) => {
+  ])("%s, and ends at the menu", async (_, services, { signedIn, popup }) => {
     remember({ colourIndex: 1 });
     phone(services);
     game.signIn.doLogin(true);
     await vi.waitFor(() => expect(shown()).toBe("activateWelcome"));
-    expect([storage.checkLogin(), storage.get("explicitLogout")]).toEqual([signedIn, meantIt]);
+    expect(storage.checkLogin()).toBe(signedIn);
     expect(asked("showPopup").at(-1)?.[0]).toBe(popup);
     expect([storage.currentColourIndex(), storage.currentGender()]).toEqual([1, signedIn ? 1 : 0]);
   });
 
   test("is met once, unless the player asks for it", async () => {
-    remember({ colourIndex: 1, explicitLogout: 1 });
+    remember({ colourIndex: 1 });
     const signIn = { signIn: vi.fn(fails), signOut: fails };
     phone({ signIn });
-    game.signIn.doLogin();
+    game.init({ toMenu: true });
     await vi.waitFor(() => expect(shown()).toBe("activateWelcome"));
     calls.length = 0;
-    game.signIn.doLogin();
+    game.init({ toMenu: true });
     expect([shown(), asked("activateLoading"), signIn.signIn.mock.calls.length]).toEqual([
       "activateWelcome",
       [],
@@ -82,53 +80,28 @@ describe("the phone's sign-in", () => {
     post("activateLogin");
     await vi.waitFor(() => expect(signIn.signIn).toHaveBeenCalledTimes(2));
   });
+
+  test("waits for its player, who has logged out", async () => {
+    remember({ colourIndex: 1, jwtToken: "t", lastCheckIn: 5 });
+    const signIn = { signIn: vi.fn(async () => player), signOut: async () => {} };
+    phone({ signIn, auth });
+    post("appLogout");
+    calls.length = 0;
+    game.firstTime();
+    expect([shown(), signIn.signIn.mock.calls]).toEqual(["activateWelcome", []]);
+    post("activateLogin");
+    await vi.waitFor(() => expect(storage.checkLogin()).toBe(true));
+  });
 });
 
-describe("the saved game and the server's", () => {
-  const theirs = { id: "s2", hero: "orc", mode: 2, seed: 9, version: "1.20", history: "8888" };
-  const saved = {
-    ...{ storageVersion: "1.20", storageActiveGameId: "s1", storagePick: "elf", storageHistory: "88" },
-    ...{ storagePlaymode: 2, storageSeed: 5 },
-  };
-  const same = { ...saved, storageActiveGameId: "s2" };
-  test.each<[string, Parameters<typeof remember>[0], UserProfile, string | undefined, restoreOnly?: boolean]>(
-    [
-      ["none here", {}, { activeGame: theirs }, "s2 8888"],
-      ["none here, and one that has just begun", {}, { activeGame: { ...theirs, history: "~" } }, "s2 "],
-      ["none here, and one that can't be played", {}, { activeGame: { ...theirs, hero: "wolf" } }, undefined],
-      [
-        "none here, and one of another version",
-        {},
-        { activeGame: { ...theirs, version: "1.19" } },
-        undefined,
-      ],
-      ["another", saved, { activeGame: theirs }, "s2 8888"],
-      ["another, after a sign-in", saved, { activeGame: theirs }, "s1 88", true],
-      ["the same, further on", same, { activeGame: theirs }, "s2 8888"],
-      ["the same, further back", same, { activeGame: { ...theirs, history: "8" } }, "s2 88"],
-      ["a story", { ...saved, storageStorymode: 1 }, { activeGame: theirs }, "s1 88"],
-      ["an offline game", { ...saved, storageUnseeded: 1 }, { activeGame: theirs }, "s2 8888"],
-      [
-        "an offline game, and one that has not begun",
-        { ...saved, storageUnseeded: 1 },
-        { activeGame: { ...theirs, history: "~" } },
-        "s1 88",
-      ],
-      ["one that is over", saved, { lastGame: { id: "s1" } }, undefined, true],
-      ["one of another version", { ...saved, storageVersion: "1.19" }, {}, undefined, true],
-    ],
-  )("%s", (_, device, userProfile, expected, restoreOnly) => {
-    remember({ ...device, userProfile });
-    game.signIn.checkActiveGame(restoreOnly);
-    const found = storage.gameInProgress(globals.global_version);
-    const id = storage.get("storageActiveGameId");
-    expect(found && `${id} ${storage.get("storageHistory")}`).toBe(expected);
-  });
-
-  test("are of the same start: a game resumed before its first input keeps the server's time", () => {
-    const activeGame: ActiveGame = { ...theirs, id: "s1", startTime: 77 };
-    remember({ ...saved, storageHistory: "", userProfile: { activeGame } });
-    game.doResume();
-    expect([game.startTime, globals.global_starttime]).toEqual([77, 77]);
-  });
+test.each([
+  ["a moment ago", -1000, 0],
+  ["long ago", -1_000_000, 1],
+  ["in a year, by a clock that was wrong", 3e10, 1],
+])("an account whose last check-in was %s checks in", async (_, since, times) => {
+  remember({ jwtToken: "t", lastCheckIn: Date.now() + since });
+  phone({ network: { connected: async () => true } });
+  const checkIn = vi.spyOn(game.server, "checkIn").mockResolvedValue({ ok: false });
+  await game.signIn.checkCheckIn();
+  expect(checkIn).toHaveBeenCalledTimes(times);
 });

@@ -2,7 +2,6 @@ import { notLoggedInPopup } from "../data/texts/popups";
 import { post } from "../events";
 import { globals } from "../globals";
 import { note } from "../logic/core/console";
-import { isHeroClass, isPlaymode } from "../logic/engine/start";
 import { connected, type GamesAnswer } from "../platform/services";
 import { whole } from "../platform/storage";
 import type { Game } from "./game";
@@ -18,7 +17,7 @@ const checkInPause = 900_000;
  * the player has gone on meanwhile.
  */
 export class SignIn {
-  /** The player has met a sign-in that it didn't ask for. One a run of the page is enough. */
+  /** The player has met a sign-in of the phone that it didn't ask for. One a run of the page is enough. */
   private unforcedLogin = false;
   /** The saved game of another version is gone, and the player hasn't been told yet. */
   showOldVersionWipedPopup = false;
@@ -29,6 +28,13 @@ export class SignIn {
   typedName(): string | undefined {
     const { storage } = this.game;
     return (storage.checkBrowser() && storage.get("web_login")) || undefined;
+  }
+
+  /** Whether to sign the player in unasked. Who has logged out doesn't want that. */
+  get due(): boolean {
+    const { storage } = this.game;
+    const signedIn = globals.global_web || storage.checkLogin();
+    return !signedIn && !storage.get("explicitLogout") && !this.unforcedLogin;
   }
 
   /** With `force` the player has asked for it. */
@@ -42,10 +48,6 @@ export class SignIn {
   private async checkOnline(force?: boolean): Promise<void> {
     const { game } = this;
     if (globals.global_web) return;
-    if (!force && this.unforcedLogin) {
-      game.restart({ toMenu: true, skipLogin: true });
-      return;
-    }
     const left = game.watchLeaving();
     const online = (await connected(game.platform.network)) ?? true;
     if (left()) return;
@@ -102,7 +104,7 @@ export class SignIn {
       return;
     }
     storage.login({ ...reply, token, userId });
-    this.checkActiveGame(true);
+    storage.checkActiveGame(true);
     this.nameToCrashReporter(userId);
     game.googleAnalytic("login", { method: "Google" });
     if (reply.newUser) game.googleAnalytic("sign_up", { method: "Google" });
@@ -123,7 +125,7 @@ export class SignIn {
     note("the sign-in failed:", String(reason));
     // A later one may have had more luck.
     if (left() && storage.checkLogin()) return;
-    storage.logout();
+    storage.forgetAccount();
     if (!left()) this.endLogin();
   }
 
@@ -142,7 +144,9 @@ export class SignIn {
     const left = this.game.watchLeaving();
     try {
       if (!(await platform.network.connected())) return;
-      if (whole(storage.get("lastCheckIn"), 0) > Date.now() - checkInPause) return;
+      // A stamp in the future is from a clock that was wrong.
+      const passed = Date.now() - whole(storage.get("lastCheckIn"), 0);
+      if (passed >= 0 && passed < checkInPause) return;
     } catch (error) {
       // A phone that can't tell asks all the same.
       note("the network status failed:", String(error));
@@ -164,40 +168,9 @@ export class SignIn {
     // Here what the answer lacks is gone.
     if (!reply.heroDemos) storage.remove("heroDemos");
     if (!reply.highScore) storage.remove("highScore");
-    this.checkActiveGame(true);
+    storage.checkActiveGame(true);
     game.progress.checkStaticAchievements();
     // Whoever has gone on to another menu stays there.
     if (!left() && pixiRender.welcomeActive()) post("activateWelcome");
-  }
-
-  /** Squares the game saved here with the one that the server knows. With `restoreOnly` a saved game stays. */
-  checkActiveGame(restoreOnly?: boolean): void {
-    const { storage } = this.game;
-    const { global_version } = globals;
-    const profile = storage.getJson("userProfile");
-    if (!profile) return;
-    if (storage.gameInProgress()) {
-      const savedId = storage.get("storageActiveGameId");
-      if (storage.oldVersionGameInProgress(global_version)) {
-        storage.wipeCachedGame("it is of another version");
-        this.showOldVersionWipedPopup = true;
-      } else if (savedId && profile.lastGame?.id === savedId) {
-        storage.wipeCachedGame("the server knows its end");
-      }
-      if (restoreOnly) return;
-    }
-    const { id, hero, mode, seed, version, history, ...rest } = profile.activeGame ?? {};
-    if (!id || !hero || !mode || !seed || version !== global_version) return;
-    if (!isHeroClass(hero) || !isPlaymode(mode)) return;
-    const played = history === "~" ? "" : (history ?? "");
-    if (storage.gameInProgress()) {
-      const saved = storage.get("storageHistory") ?? "";
-      const same = storage.get("storageActiveGameId") === id;
-      if (same && saved && played.length <= saved.length) return;
-      if (storage.get("storageStorymode")) return;
-      // Nobody gives up what was played offline for a game that has not begun.
-      if (storage.offlineGameInProgress() && !played) return;
-    }
-    storage.restoreActiveGame({ ...rest, id, hero, mode, seed, version, history: played });
   }
 }

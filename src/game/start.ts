@@ -50,23 +50,27 @@ export abstract class GameStart extends GameRing {
     // What a page that closed in the middle has left: a replay that never began, half a saved game.
     for (const key of ["replaySeed", "replayHistory"] as const) storage.remove(key);
     if (!storage.gameInProgress()) storage.wipeCachedGame("it was never whole");
+    else if (storage.oldVersionGameInProgress(global_version)) {
+      storage.wipeCachedGame("it is of another version");
+      this.signIn.showOldVersionWipedPopup = true;
+    }
 
-    if (global_web || storage.checkLogin()) {
-      this.signIn.checkActiveGame();
-      if (storage.gameInProgress(global_version)) this.doResume();
-      else if (global_web && !storage.firstGameDone()) this.init({ firstTutorial: true, skipLogin: true });
-      else post("activateWelcome");
+    const known = storage.firstGameDone() || storage.get("lastCheckIn");
+    // A name just typed is a wish to sign in, also on a new device.
+    if (this.signIn.due && (known || this.signIn.typedName())) {
+      this.signIn.doLogin();
       return;
     }
-    const resumable =
-      !storage.offlineGameInProgress() || storage.get("storageActiveGameId") === "firstTutorial";
-    const known = storage.firstGameDone() || storage.get("lastCheckIn");
-    const signedOut = storage.get("explicitLogout");
-    // A name just typed is a wish to sign in, also on a new device.
-    if (known || (!signedOut && this.signIn.typedName())) this.signIn.doLogin();
-    else if (storage.gameInProgress(global_version) && resumable) this.doResume();
-    // In the menu waits an offline game: the story would begin in its place.
-    else if (signedOut || storage.gameInProgress(global_version)) post("activateWelcome");
+    const account = global_web || storage.checkLogin();
+    if (account) storage.checkActiveGame();
+    const saved = storage.gameInProgress();
+    const firstGame = storage.get("storageActiveGameId") === "firstTutorial";
+    // Whoever has left the story after a death has begun a game, too.
+    const begun =
+      known || storage.get("startGameTag") || storage.checkLogin() || storage.get("explicitLogout");
+    // Without an account an offline game waits in the menu.
+    if (saved && (account || firstGame || !storage.offlineGameInProgress())) this.doResume();
+    else if (saved || begun) post("activateWelcome");
     else {
       storage.checkSetVersionNews(global_version);
       this.init({ firstTutorial: true, skipLogin: true });
@@ -76,8 +80,7 @@ export abstract class GameStart extends GameRing {
   /** To the sign-in where it is needed, to the menu, or into a game. */
   init({ firstTutorial, toMenu, skipLogin }: Way = {}): void {
     const { storage } = this;
-    if (!skipLogin && !globals.global_web && !storage.checkLogin() && !storage.checkBrowser())
-      this.signIn.doLogin();
+    if (!skipLogin && !storage.checkBrowser() && this.signIn.due) this.signIn.doLogin();
     else if (toMenu) {
       this.destroy();
       this.pixiRender.deactivate();
@@ -169,12 +172,6 @@ export abstract class GameStart extends GameRing {
     this.unseeded = seed < 0;
     if (!this.unseeded) this.seed = seed;
     else this.seed = this.firstTutorial ? first_tutorial_seed : Math.floor(Math.random() * 999_999);
-    if (this.saved) {
-      // From here until the new one is written there is no saved game, rather than a mixed one.
-      storage.remove("storageVersion");
-      if (this.unseeded) storage.set("storageUnseeded", 1);
-      else storage.remove("storageUnseeded");
-    }
     this.numbers = numbers ?? offlineSeedNumberList(this.seed);
     this.startTime = startTime ?? storage.getNow();
     this.blurTime = undefined;
@@ -234,6 +231,7 @@ export abstract class GameStart extends GameRing {
       global_tutorial,
       this.numbers,
       global_storymode,
+      this.unseeded,
     );
     const level = { level_name: this.getGameTag() };
     this.googleAnalytic("level_start", level);

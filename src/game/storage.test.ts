@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { globals } from "../globals";
-import { offlineSeedNumberList } from "../logic/core/random";
 import { lenient, memoryStore } from "../platform/store";
 import type { LoginReply } from "./replies";
 import { MyStorage } from "./storage";
@@ -39,49 +38,6 @@ test("text that is no record, or no number, counts as absent", () => {
   storage.serverUpdate({ serverTime: 77, version: "1.20" });
   expect([storage.getNow(), storage.get("lastCheckIn")]).toEqual([77, "5000"]);
 });
-
-test("a new saved game keeps nothing of the last one, and grows with each input", () => {
-  begin();
-  storage.addMove("8", 10, 1000, { mini_quest: true });
-  storage.addMove("L", 20, 1000, { mini_quest: true });
-  storage.set("outsideActionHistory", "8");
-  expect([storage.get("storageHistory"), storage.get("storageBlurCount")]).toEqual(["8L", "20"]);
-  storage.set("storageUnseeded", 1);
-  begin();
-  for (const key of [
-    "storageHistory",
-    "storageStartTime",
-    "outsideActionHistory",
-    "storageTutorial",
-  ] as const) {
-    expect(storage.get(key)).toBeUndefined();
-  }
-  // Whether the seed is the device's own was settled before.
-  expect([storage.offlineGameInProgress(), storage.getJson("storageOnetutHash")]).toEqual([true, {}]);
-});
-
-test.each([
-  { saved: undefined, now: "1.20", current: undefined, any: undefined, old: false },
-  { saved: "1.20", now: "1.20", current: "1.20", any: "1.20", old: false },
-  { saved: "1.19", now: "1.20", current: undefined, any: "1.19", old: true },
-])("a game of version $saved under $now", ({ saved, now, current, any, old }) => {
-  if (saved) begin(saved);
-  expect([storage.gameInProgress(now), storage.gameInProgress()]).toEqual([current, any]);
-  expect(storage.oldVersionGameInProgress(now)).toBe(old);
-});
-
-test.each([undefined, "", "~", "88"])(
-  "the server's copy with the history %j takes the saved game's place",
-  (history) => {
-    begin();
-    storage.set("storageUnseeded", 1);
-    const game = { id: "s1", hero: "orc", mode: 3, seed: 9, version: "1.20", startTime: 5, history };
-    storage.restoreActiveGame(game);
-    expect(storage.get("storageHistory")).toBe(history === "88" ? "88" : "");
-    expect([storage.get("storagePick"), storage.offlineGameInProgress()]).toEqual(["orc", false]);
-    expect(storage.getJson("storageNumbers")).toEqual(offlineSeedNumberList(9));
-  },
-);
 
 test("signing in leaves the device its own choices, signing out its saved game", () => {
   storage.set("gender", "0");

@@ -1,20 +1,13 @@
 import { globals } from "../globals";
-import { note } from "../logic/core/console";
-import { offlineSeedNumberList } from "../logic/core/random";
-import type { ActiveGame } from "../platform/account";
-import { accountKeys, DeviceStorage, savedGame, whole } from "../platform/storage";
+import type { UserProfile } from "../platform/account";
+import { accountKeys, firstMedal, whole } from "../platform/storage";
 import type { LoginReply, ServerReply } from "./replies";
-
-/** What a server's game must have to be played on. */
-type PlayedGameStart = Required<Pick<ActiveGame, "id" | "hero" | "mode" | "seed" | "version">>;
+import { SavedGames } from "./savedGames";
 
 const preferences = ["gender", "colourIndex", "soundOff", "musicOff"] as const;
 
-/**
- * What the controller alone does with the store: the clocks, the account and the saved game. The page may close
- * between any two writes, so the saved game's version, without which there is none, comes last and goes first.
- */
-export class MyStorage extends DeviceStorage {
+/** What the controller alone does with the store: the clocks, the account and the saved games. */
+export class MyStorage extends SavedGames {
   /** The time as the player's games count it: the server's at its last answer, else the device's. */
   getNow(): number {
     return whole(this.get("serverTime"), Date.now()) + whole(this.get("timer"), 0);
@@ -40,19 +33,25 @@ export class MyStorage extends DeviceStorage {
 
   /** What an answer that says no may still tell. */
   refusalUpdate({ userProfile, serverTime, version }: ServerReply): void {
-    if (userProfile) this.setJson("userProfile", userProfile);
+    if (userProfile) this.keepProfile(userProfile);
     if (serverTime !== undefined) this.set("serverTime", serverTime);
     if (version !== undefined) this.set("serverVersion", version);
   }
 
   /** Keeps the account's records that the answer brings. */
   userUpdate(reply: ServerReply): void {
-    if (reply.userProfile) this.setJson("userProfile", reply.userProfile);
+    if (reply.userProfile) this.keepProfile(reply.userProfile);
     if (reply.userHero) {
       for (const key of ["userHero", "userItem", "userBeast"] as const) this.setJson(key, reply[key] ?? null);
     }
     if (reply.heroDemos) this.setJson("heroDemos", reply.heroDemos);
     if (reply.highScore) this.setJson("highScore", reply.highScore);
+  }
+
+  /** A full device may refuse it. Then the last one stays, and must not bring back a game that is over. */
+  private keepProfile(profile: UserProfile): void {
+    this.forgetActiveGame(this.getJson("userProfile")?.activeGame?.id);
+    this.setJson("userProfile", profile);
   }
 
   /** Demos and high scores of another version can't be played. */
@@ -74,9 +73,15 @@ export class MyStorage extends DeviceStorage {
     this.remove("explicitLogout");
   }
 
-  /** The saved game stays: it can be played on without the account. */
-  logout(): void {
+  /** Nobody is signed in any more. The saved game stays: it can be played on without the account. */
+  forgetAccount(): void {
     for (const key of accountKeys) this.remove(key);
+  }
+
+  /** The player has logged out. The first game's medal is the account's now, and not the next one's. */
+  logout(): void {
+    this.forgetAccount();
+    for (const key of firstMedal) this.remove(key);
     this.set("explicitLogout", 1);
   }
 
@@ -98,65 +103,5 @@ export class MyStorage extends DeviceStorage {
     if (this.get("versionNews") === version) return undefined;
     this.set("versionNews", version);
     return 1;
-  }
-
-  /** Writes a new saved game. Its clocks come with the first input. */
-  startGame(
-    pick: string,
-    seed: number,
-    version: string,
-    playmode: number,
-    gameId: string,
-    tutorial: unknown,
-    numbers: readonly (string | number)[],
-    storymode: unknown,
-  ): void {
-    // Nothing of the last game may stay: its clocks, or its numbers where a full store refuses the long list.
-    for (const key of [...savedGame, "outsideActionHistory"] as const) {
-      if (key !== "storageUnseeded") this.remove(key);
-    }
-    this.set("storagePick", pick);
-    this.set("storageSeed", seed);
-    this.set("storagePlaymode", playmode);
-    this.set("storageActiveGameId", gameId);
-    if (tutorial) this.set("storageTutorial", 1);
-    if (storymode) this.set("storageStorymode", 1);
-    this.setJson("storageNumbers", numbers);
-    this.setJson("storageOnetutHash", {});
-    this.set("storageVersion", version);
-  }
-
-  /** Adds one input to the saved game: last of all, for it counts on the rest. */
-  addMove(code: string, blurCount: number, startTime: number, onetutHash: Record<string, true>): void {
-    this.set("storageBlurCount", blurCount);
-    this.set("storageStartTime", startTime);
-    this.setJson("storageOnetutHash", onetutHash);
-    this.set("storageHistory", (this.get("storageHistory") ?? "") + code);
-  }
-
-  /** Puts the server's copy in the place of the saved game. */
-  restoreActiveGame(game: ActiveGame & PlayedGameStart): void {
-    this.wipeCachedGame("restoring the server's game");
-    this.set("storageActiveGameId", game.id);
-    this.set("storagePick", game.hero);
-    this.set("storagePlaymode", game.mode);
-    this.set("storageSeed", game.seed);
-    this.set("storageHistory", game.history === "~" ? "" : (game.history ?? ""));
-    this.set("storageStartTime", game.startTime ?? "");
-    this.set("storageBlurCount", game.blurCount ?? 0);
-    this.setJson("storageNumbers", offlineSeedNumberList(game.seed));
-    this.setJson("storageOnetutHash", {});
-    this.set("storageVersion", game.version);
-  }
-
-  /** Takes a game out of the account's records, from which the next visit would begin it anew. */
-  forgetActiveGame(id: string): void {
-    const { activeGame, ...profile } = this.getJson("userProfile") ?? {};
-    if (activeGame?.id === id) this.setJson("userProfile", profile);
-  }
-
-  wipeCachedGame(reason: string): void {
-    note("wiping the saved game:", reason);
-    for (const key of savedGame) this.remove(key);
   }
 }

@@ -117,7 +117,7 @@ describe.each(wicked)("an answer that is %s", (_, sent, msg) => {
     post("closeEndscreen");
     expect([shown(), player]).toEqual(["activateWelcome", undefined]);
     // The next visit doesn't begin it anew.
-    game.signIn.checkActiveGame();
+    storage.checkActiveGame();
     expect(!!storage.gameInProgress()).toBe(kept);
   });
 
@@ -161,7 +161,7 @@ describe("whoever doesn't wait for the answer meets no ghost", () => {
   test("of a sign-in", async () => {
     const reply = { ...told, token: "new", userId: "v", userProfile: { settings: {} } };
     host.answers["/auth/playservices/"] = { ...fine, body: reply };
-    storage.logout();
+    storage.forgetAccount();
     storage.set("browser", 1);
     storage.set("web_login", "Ann");
     game.signIn.doLogin();

@@ -1,6 +1,6 @@
 import { globals } from "../globals";
 import { heroDemos, highScore, playedGame, userBeast, userHero, userItem, userProfile } from "./account";
-import { json, list, number, type Read, type Reader, table } from "./read";
+import { json, list, number, type Read, type Reader, table, text } from "./read";
 import { type KeyValueStore, pageStore } from "./store";
 
 /** The game in progress: written and removed together. Without the first there is none. */
@@ -18,7 +18,12 @@ export const savedGame = [
   "storageTutorial",
   "storageUnseeded",
   "storageOnetutHash",
+  /** Moves were taken back, of which the server doesn't know yet. */
+  "storageRewound",
+  /** The player has let it be over. What is left is to send it. */
+  "storageEnded",
 ] as const;
+export type SavedGame = { [Key in (typeof savedGame)[number]]?: unknown };
 
 /** What goes with the account when the player signs out. */
 export const accountKeys = [
@@ -36,11 +41,16 @@ export const accountKeys = [
   "lastCheckIn",
 ] as const;
 
+/** What the first game of a player without an account has won. */
+export const firstMedal = ["tutorialBeast", "tutorialItem", "tutorialLevel"] as const;
+
 /** Every key that the page keeps on the device. */
 export type StorageKey =
   | (typeof savedGame)[number]
   | (typeof accountKeys)[number]
+  | (typeof firstMedal)[number]
   | "outsideActionHistory"
+  | "storageWaiting"
   | "heroDemos"
   | "highScore"
   | "serverTime"
@@ -62,9 +72,6 @@ export type StorageKey =
   | "wonLastGame"
   | "bestLocalWin"
   | "global_web_onetime_popup"
-  | "tutorialBeast"
-  | "tutorialItem"
-  | "tutorialLevel"
   | "lastGame"
   | "startGameTag"
   | "lastPick"
@@ -82,6 +89,7 @@ const records = {
   lastGame: playedGame,
   storageNumbers: list((value) => value as string | number) as Reader<readonly (string | number)[]>,
   storageOnetutHash: table((value) => value === true || undefined),
+  storageWaiting: list(table(text)) as Reader<SavedGame[]>,
   cachedSeen: table(number),
   oneTimePopups: table(number),
 };

@@ -21,16 +21,17 @@ afterEach(() => {
 
 test.each([
   ["  Ann ", "Ann"],
-  ["", ""],
+  ["", undefined],
+  ["  ", undefined],
 ])("the name %j signs in as %j", (typed, name) => {
-  storage.set("explicitLogout", 1);
+  if (name) storage.set("explicitLogout", 1);
   storage.set("web_login", "Bob");
   open();
   expect(storage.get("web_login")).toBeUndefined();
   (app.querySelector("#email") as HTMLInputElement).value = typed;
   app.querySelector("form")?.requestSubmit();
   expect([storage.get("web_login"), storage.get("explicitLogout")]).toEqual([name, undefined]);
-  expect(shell.go.mock.calls).toEqual([["home"]]);
+  expect(shell.go.mock.calls).toEqual(name ? [["home"]] : []);
 });
 
 test("who is signed in already, or plays in the app, goes straight to the game", () => {

@@ -18,6 +18,8 @@ export function openLogin(shell: Shell, app: HTMLElement): void {
   const page = element("main", { className: "login" });
   const message = new URLSearchParams(location.search).get("msg");
   const name = element("input", { id: "email", type: "text", autocomplete: "username", autofocus: true });
+  // The browser says what is missing.
+  Object.assign(name, { required: true, pattern: ".*\\S.*", title: "A name of one letter or more" });
   const label = element("label", {}, " Enter a name (use anything you like): ", name);
   const offline = element("button", { type: "button", onclick: () => shell.go("home") }, "Offline Mode");
   const form = element("form", {}, label, element("button", { type: "submit" }, "Login"), offline);

@@ -146,6 +146,17 @@ export const sendSaveFailurePopup: PopupRow = {
   title: "Save error",
   text: ["The server could not save your game.\n\nDon't worry, it is safe on this device."],
 };
+/** The same when another tab has begun a game since. */
+export const saveReplacedPopup: PopupRow = {
+  title: "Save error",
+  text: [
+    "The server could not save your game.\n\nThis device keeps the game that you have begun in another tab instead.",
+  ],
+};
+export const gameOverPopup: PopupRow = {
+  title: "Game over",
+  text: ["This game has come to its end already, and its result counts.\n\nThere is nothing left to resume."],
+};
 
 // High scores.
 export const noHighScorePopup: PopupRow = {

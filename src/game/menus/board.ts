@@ -83,10 +83,10 @@ export class BoardMenus {
   /** Leaves the game. What the server knows of it is brought up to date first. */
   private confirmQuit(): void {
     const { game } = this;
-    const { storage, saved, newMoves } = game;
+    const { storage, saved, newMoves, unseeded } = game;
     game.pixiRender.closeTutorial();
     clientAudio.stopMusic();
-    const news = saved && newMoves > 0 && storage.checkLogin() && !storage.offlineGameInProgress();
+    const news = saved && newMoves > 0 && storage.checkLogin() && !unseeded;
     if (news) game.ending.sendSave();
     else game.quitEarly();
   }

@@ -1,4 +1,5 @@
-import type { Handlers } from "../../events";
+import { gameOverPopup } from "../../data/texts/popups";
+import { type Handlers, post } from "../../events";
 import { globals } from "../../globals";
 import { clientAudio } from "../../logic/run";
 import { connected } from "../../platform/services";
@@ -86,6 +87,12 @@ export class StartMenus {
   /** The saved game, after a moment in which the loading screen can show. */
   private resumeGame(): void {
     const { game } = this;
+    // The server has told meanwhile that it is over, or another tab has ended it.
+    if (!game.storage.gameInProgress(globals.global_version)) {
+      post("activateWelcome");
+      game.pixiRender.showPopup(gameOverPopup.title, gameOverPopup.text);
+      return;
+    }
     game.pixiRender.hideTopGraphic();
     game.pixiRender.activateLoading("Resuming...", true);
     clientAudio.fadeMusic();

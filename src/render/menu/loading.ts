@@ -42,9 +42,6 @@ export class Loading extends Screen {
     this.root.addChild(panel, words);
   }
 
-  /** Under it the player may still leave. */
-  protected override enter(): void {}
-
   override hide(): void {
     if (this.minShowTime && this.isActive()) this.readyToHide = true;
     else super.hide();

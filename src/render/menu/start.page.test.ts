@@ -227,9 +227,10 @@ test("a wait panel that is to be read stays a second", () => {
   // A new one owes nothing to the last.
   screens.show(Loading);
   vi.advanceTimersByTime(500);
-  expect(texts()).toEqual(["Loading..."]);
+  // Nothing begins anew under it: a game may be on its way to the server.
+  expect([texts(), openScreens.holdAll]).toEqual([["Loading..."], true]);
   loading.hide();
-  expect(loading.isActive()).toBe(false);
+  expect([loading.isActive(), openScreens.holdAll]).toEqual([false, false]);
   screens.show(Loading, "empty", false, true);
   loading.hide();
   expect([loading.isActive(), texts()]).toEqual([true, []]);

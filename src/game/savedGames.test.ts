@@ -1,0 +1,138 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import { offlineSeedNumberList } from "../logic/core/random";
+import type { UserProfile } from "../platform/account";
+import { type KeyValueStore, memoryStore } from "../platform/store";
+import { SavedGames } from "./savedGames";
+
+let games: SavedGames;
+beforeEach(() => {
+  games = new SavedGames(memoryStore());
+});
+
+type Kind = "server" | "offline" | "story";
+/** Begins a game under this name, and plays two inputs. */
+function play(id: string, kind: Kind = "server", version = "1.20"): void {
+  games.startGame("elf", 123, version, 2, id, 0, ["0.5"], kind === "story", kind !== "server");
+  for (const code of "8L") games.addMove(code, 10, 1000, { mini_quest: true });
+}
+const saved = () =>
+  games.gameInProgress() && `${games.get("storageActiveGameId")} ${games.get("storageHistory")}`;
+
+test("a new saved game keeps nothing of the last one", () => {
+  play("s1", "story");
+  games.set("outsideActionHistory", "8");
+  games.startGame("elf", 5, "1.20", 2, "s2", 0, ["0.5"], 0);
+  const cleared = ["storageHistory", "storageStartTime", "outsideActionHistory", "storageStorymode"] as const;
+  expect(cleared.map((key) => games.get(key))).toEqual(cleared.map(() => undefined));
+  expect([games.getJson("storageOnetutHash"), games.offlineGameInProgress()]).toEqual([{}, false]);
+});
+
+test.each([
+  { stored: undefined, now: "1.20", current: undefined, any: undefined, old: false },
+  { stored: "1.20", now: "1.20", current: "1.20", any: "1.20", old: false },
+  { stored: "1.19", now: "1.20", current: undefined, any: "1.19", old: true },
+])("a game of version $stored under $now", ({ stored, now, current, any, old }) => {
+  if (stored) play("s1", "server", stored);
+  expect([games.gameInProgress(now), games.gameInProgress()]).toEqual([current, any]);
+  expect(games.oldVersionGameInProgress(now)).toBe(old);
+});
+
+/** The games that come back one after the other, when each is over. */
+function rest(): string[] {
+  const found: string[] = [];
+  while (games.gameInProgress()) {
+    found.push(`${saved()}`);
+    games.wipeCachedGame("it is over");
+  }
+  return found;
+}
+
+test.each<[string, Kind[], string[]]>([
+  ["a story, an offline game and one of the server's", ["server", "offline", "story"], ["2", "1", "0"]],
+  ["a story and the game before it", ["server", "story"], ["1", "0"]],
+  ["the last of two stories", ["offline", "story", "story"], ["2", "0"]],
+  ["the last of two offline games", ["server", "offline", "offline"], ["2", "0"]],
+  ["no story that another game has replaced", ["server", "story", "offline"], ["2", "0"]],
+  ["none that the server has given up for a new one", ["server", "offline", "story", "server"], ["3"]],
+])("there remain %s", (_, kinds, expected) => {
+  for (const [id, kind] of kinds.entries()) play(String(id), kind);
+  expect(rest()).toEqual(expected.map((id) => `${id} 8L`));
+});
+
+test("a page that closes at any write loses none of the games", () => {
+  const moments: [string, string][][] = [];
+  const held = new Map<string, string>();
+  const store: KeyValueStore = {
+    getItem: (key) => held.get(key) ?? null,
+    setItem: (key, value) => void moments.push([...held.set(key, value)]),
+    removeItem: (key) => void (held.delete(key) && moments.push([...held])),
+  };
+  games = new SavedGames(store);
+  play("s1");
+  const begun = moments.length;
+  play("offline", "offline");
+  play("story", "story");
+  games.wipeCachedGame("it is over");
+  play("story", "story");
+  games.wipeCachedGame("it is over");
+  const ended = moments.length;
+  games.wipeCachedGame("it is over");
+  expect(ended - begun).toBeGreaterThan(50);
+  for (const [at, moment] of moments.slice(begun).entries()) {
+    games = new SavedGames(memoryStore(Object.fromEntries(moment)));
+    if (!games.gameInProgress()) games.wipeCachedGame("it was never whole");
+    const found = rest();
+    const names = found.map((game) => game.split(" ")[0]);
+    expect([at, found.at(-1), new Set(names).size]).toEqual([at, "s1 8L", names.length]);
+  }
+});
+
+test.each([undefined, "", "~", "88"])("the server's copy with the history %j can be played on", (history) => {
+  play("s1");
+  const game = { id: "s2", hero: "orc", mode: 3, seed: 9, version: "1.20", startTime: 5, history };
+  games.restoreActiveGame(game);
+  expect([saved(), games.get("storagePick")]).toEqual([`s2 ${history === "88" ? "88" : ""}`, "orc"]);
+  expect(games.getJson("storageNumbers")).toEqual(offlineSeedNumberList(9));
+});
+
+describe("the saved game and the server's", () => {
+  const theirs = { id: "s2", hero: "orc", mode: 2, seed: 9, version: "1.20", history: "8888" };
+  const begun = { ...theirs, history: "~" };
+  test.each<[string, string | undefined, UserProfile, string | undefined, restoreOnly?: boolean]>([
+    ["none here", undefined, { activeGame: theirs }, "s2 8888", true],
+    ["none here, and one that has just begun", undefined, { activeGame: begun }, "s2 "],
+    [
+      "none here, and one that can't be played",
+      undefined,
+      { activeGame: { ...theirs, hero: "wolf" } },
+      undefined,
+    ],
+    [
+      "none here, and one of another version",
+      undefined,
+      { activeGame: { ...theirs, version: "1.19" } },
+      undefined,
+    ],
+    ["another", "s1", { activeGame: theirs }, "s2 8888"],
+    ["another, after a sign-in", "s1", { activeGame: theirs }, "s1 8L", true],
+    ["the same, further on", "s2", { activeGame: theirs }, "s2 8888"],
+    ["the same, further back", "s2", { activeGame: begun }, "s2 8L"],
+    ["a story", "story", { activeGame: theirs }, "story 8L"],
+    ["an offline game", "offline", { activeGame: theirs }, "offline 8L"],
+    ["one that is over", "s1", { lastGame: { id: "s1" } }, undefined, true],
+    ["one that is over, and the next", "s1", { lastGame: { id: "s1" }, activeGame: theirs }, "s2 8888", true],
+  ])("%s", (_, id, userProfile, expected, restoreOnly) => {
+    if (id) play(id, id === "story" || id === "offline" ? id : "server");
+    games.setJson("userProfile", userProfile);
+    games.checkActiveGame(restoreOnly);
+    expect(saved()).toBe(expected);
+  });
+
+  test("the same, whose moves were taken back here", () => {
+    play("s2");
+    games.changeHistory("8");
+    games.setJson("userProfile", { activeGame: theirs });
+    games.checkActiveGame();
+    expect(saved()).toBe("s2 8");
+  });
+});

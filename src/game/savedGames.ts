@@ -1,0 +1,154 @@
+import { globals } from "../globals";
+import { note } from "../logic/core/console";
+import { offlineSeedNumberList } from "../logic/core/random";
+import { isHeroClass, isPlaymode } from "../logic/engine/start";
+import type { ActiveGame } from "../platform/account";
+import { DeviceStorage, type SavedGame, savedGame } from "../platform/storage";
+
+/** What a server's game must have to be played on. */
+type PlayedGameStart = Required<Pick<ActiveGame, "id" | "hero" | "mode" | "seed" | "version">>;
+
+/** A story lies above a game begun offline, and that above one of the server's. */
+function layer({ storageStorymode, storageUnseeded }: SavedGame): number {
+  return storageStorymode ? 2 : storageUnseeded ? 1 : 0;
+}
+
+/**
+ * Which game the player goes on with, and what may take its place. Nobody else writes to the saved game.
+ *
+ * Others may wait below it. A new game takes the place of those of its own layer and above, and lies on the rest;
+ * when it is over, the next one below is the saved game again. Where none waits, the server's copy of a game comes,
+ * if the account has one.
+ *
+ * The page may close between any two writes. So the version, without which there is no saved game, goes first and
+ * comes last, and what waits is written before. A game that has come back leaves a copy there. It doesn't count, for
+ * it lies in the layer of the saved game.
+ */
+export class SavedGames extends DeviceStorage {
+  /** Writes a new saved game. Its clocks come with the first input. */
+  startGame(
+    pick: string,
+    seed: number,
+    version: string,
+    playmode: number,
+    gameId: string,
+    tutorial: unknown,
+    numbers: readonly (string | number)[],
+    storymode: unknown,
+    unseeded?: boolean,
+  ): void {
+    this.begin({
+      storagePick: pick,
+      storageSeed: seed,
+      storageVersion: version,
+      storagePlaymode: playmode,
+      storageActiveGameId: gameId,
+      storageTutorial: tutorial ? 1 : undefined,
+      storageStorymode: storymode ? 1 : undefined,
+      storageUnseeded: unseeded ? 1 : undefined,
+      storageNumbers: JSON.stringify(numbers),
+      storageOnetutHash: "{}",
+    });
+  }
+
+  /** Puts the server's copy in the place of the saved game. */
+  restoreActiveGame(game: ActiveGame & PlayedGameStart): void {
+    this.begin({
+      storageActiveGameId: game.id,
+      storagePick: game.hero,
+      storagePlaymode: game.mode,
+      storageSeed: game.seed,
+      storageVersion: game.version,
+      storageHistory: game.history === "~" ? "" : (game.history ?? ""),
+      storageStartTime: game.startTime ?? "",
+      storageBlurCount: game.blurCount ?? 0,
+      storageNumbers: JSON.stringify(offlineSeedNumberList(game.seed)),
+      storageOnetutHash: "{}",
+    });
+  }
+
+  /** Adds one input to the saved game: last of all, for it counts on the rest. */
+  addMove(code: string, blurCount: number, startTime: number, onetutHash: Record<string, true>): void {
+    this.set("storageBlurCount", blurCount);
+    this.set("storageStartTime", startTime);
+    this.setJson("storageOnetutHash", onetutHash);
+    this.set("storageHistory", (this.get("storageHistory") ?? "") + code);
+  }
+
+  /** Has the saved game go on from another history. */
+  changeHistory(history: string): void {
+    // The server may still have the moves that were taken back. Its copy is longer then, and yet the older one.
+    if (!history.startsWith(this.get("storageHistory") ?? "")) this.set("storageRewound", 1);
+    this.set("storageHistory", history);
+  }
+
+  /** The saved game is over. What waited below it comes back. */
+  wipeCachedGame(reason: string): void {
+    note("wiping the saved game:", reason);
+    const waiting = this.waiting();
+    this.replace(waiting, waiting[0]);
+  }
+
+  /** Takes a game out of the account's records, from which it would come back. */
+  forgetActiveGame(id?: string): void {
+    const { activeGame, ...profile } = this.getJson("userProfile") ?? {};
+    if (activeGame && activeGame.id === id) this.setJson("userProfile", profile);
+  }
+
+  /**
+   * Squares the saved game with what the server has told of the account. With `restoreOnly` its game comes only where
+   * none is saved.
+   */
+  checkActiveGame(restoreOnly?: boolean): void {
+    const { activeGame, lastGame } = this.getJson("userProfile") ?? {};
+    const ended = lastGame?.id && lastGame.id === this.get("storageActiveGameId");
+    if (ended) this.wipeCachedGame("the server knows its end");
+    const { id, hero, mode, seed, version, ...rest } = activeGame ?? {};
+    if (!id || !hero || !mode || !seed || version !== globals.global_version) return;
+    if (!isHeroClass(hero) || !isPlaymode(mode)) return;
+    if (this.gameInProgress() && (restoreOnly || !this.isOutdated(id, rest.history))) return;
+    this.restoreActiveGame({ ...rest, id, hero, mode, seed, version });
+  }
+
+  /** Whether the server's copy takes the saved game's place: another game of its own, or the same further on. */
+  private isOutdated(id: string, history = "~"): boolean {
+    // The server never knew the saved game. Its own one comes when that is over.
+    if (layer(this.saved())) return false;
+    if (this.get("storageActiveGameId") !== id) return true;
+    const played = history === "~" ? "" : history;
+    return !this.get("storageRewound") && played.length > (this.get("storageHistory") ?? "").length;
+  }
+
+  private saved(): SavedGame {
+    return Object.fromEntries(savedGame.map((key) => [key, this.get(key)]));
+  }
+
+  /** What lies deeper than the new game waits below it. */
+  private begin(game: SavedGame): void {
+    // The seed tells its numbers, which are long.
+    const { storageNumbers, ...saved } = this.saved();
+    const others = saved.storageVersion ? [saved, ...this.waiting()] : this.waiting();
+    this.replace(
+      others.filter((other) => layer(other) < layer(game)),
+      game,
+    );
+  }
+
+  /** What lies below the saved game, the uppermost first. */
+  private waiting(): SavedGame[] {
+    const top = this.gameInProgress() ? layer(this.saved()) : Number.POSITIVE_INFINITY;
+    const games = this.getJson("storageWaiting") ?? [];
+    return games.filter((game) => layer(game) < top && game.storageVersion === globals.global_version);
+  }
+
+  /** Has these games wait, and then the next one take the place of the saved game. */
+  private replace(waiting: SavedGame[], next?: SavedGame): void {
+    // So there is room for what waits, also on a full device.
+    this.remove("storageNumbers");
+    if (waiting.length) this.setJson("storageWaiting", waiting);
+    else this.remove("storageWaiting");
+    for (const key of [...savedGame, "outsideActionHistory"] as const) this.remove(key);
+    if (!next) return;
+    for (const key of [...savedGame].reverse()) if (next[key] !== undefined) this.set(key, next[key]);
+  }
+}
