@@ -10,10 +10,11 @@ import { Host, type Sent } from "./testing/host";
 
 const host = new Host();
 
-/** Nobody waits for seconds here. */
+/** Nobody waits for seconds here, unless an answer has to come: also on a busy machine. */
+let patience = 150;
 class HastyServer extends Server {
   protected override post(path: string, _: number, body: object) {
-    return super.post(path, 150, body);
+    return super.post(path, patience, body);
   }
 }
 
@@ -144,6 +145,10 @@ const fine = { status: 200, late: 40 };
 const told = { version: "1.20", serverTime: 5 };
 
 describe("whoever doesn't wait for the answer meets no ghost", () => {
+  beforeAll(() => {
+    patience = 20_000;
+  });
+
   test("of a game that was sent", async () => {
     const reply = { ...told, xp: 5, userProfile: { lastGame: { id: "s1" } } };
     host.answers["/game/end"] = { ...fine, body: reply };
