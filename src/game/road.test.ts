@@ -296,15 +296,14 @@ describe("what can be watched", () => {
 });
 
 describe("START leads to", () => {
-  test.each<[string, Stored, string, web?: 1]>([
-    ["the difficulties", signedIn, "activateStart"],
-    ["a game at once in the web build", {}, "activate", 1],
-    ["the difficulties that the web build has open", { bestLocalWin: 2 }, "activateStart", 1],
-  ])("%s", (_, stored, expected, web) => {
+  test.each([
+    [0, signedIn],
+    [1, {}],
+  ])("the difficulties, web %i", (web, stored) => {
     remember({ ...dweller, ...stored });
-    globals.global_web = web ?? 0;
+    globals.global_web = web;
     post("activateStart");
-    expect(shown()).toBe(expected);
+    expect(shown()).toBe("activateStart");
   });
 
   test.each([

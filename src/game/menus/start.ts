@@ -3,7 +3,6 @@ import { type Handlers, post } from "../../events";
 import { globals } from "../../globals";
 import { clientAudio } from "../../logic/run";
 import { connected } from "../../platform/services";
-import { whole } from "../../platform/storage";
 import type { Game } from "../game";
 
 /** Until the loading screen shows, for what comes then holds the page up. */
@@ -32,14 +31,10 @@ export class StartMenus {
     return !!storage.gameInProgress(globals.global_version) && !storage.offlineGameInProgress();
   }
 
-  /** The difficulty screen, or a game at once where there is nothing to choose yet. */
+  /** The difficulties, or another tutorial at once for whoever comes from the first one. */
   private activateStart(): void {
     const { game } = this;
     const { storage } = game;
-    if (globals.global_web && whole(storage.get("bestLocalWin"), 0) < 2) {
-      this.play();
-      return;
-    }
     if (!globals.global_web && game.firstTutorial && storage.gamesPlayed() < 2) {
       storage.set("tutorial", 1);
       globals.global_playmode = 1;

@@ -92,8 +92,8 @@ test.each([
   [0, {}, "START", "activateStart", [4, 0, "1"]],
   [0, { storageActiveGameId: "x" }, "Resume game", "activateResume", [4, 0, "1"]],
   [1, {}, "START", "activateStart", [2, 0, undefined]],
-  [1, {}, "Tutorial", "activateStart", [1, 0, "1"]],
-  [1, {}, "Story", "activateStart", [1, 1, undefined]],
+  [1, {}, "Tutorial", "startDone", [1, 0, "1"]],
+  [1, {}, "Story", "startDone", [1, 1, undefined]],
   [0, {}, "Log in", "activateLogin", [4, 0, "1"]],
 ] as const)("main menu, web %i, %o: %s", (web, stored, label, event, game) => {
   globals.global_web = web;
@@ -135,16 +135,21 @@ test.each([
   expect(!texts().length).toBe(event !== "showPopup");
 });
 
-test("in the web build each win opens the next difficulty", () => {
+test.each([
+  ["", "Hard", "Normal", 2],
+  [1, "Hard", "Normal", 2],
+  [3, "Impossible", "Expert", 4],
+])("in the web build, after a win at '%s', %s is locked and %s open", (won, locked, open, mode) => {
   globals.global_web = 1;
-  storage.set("bestLocalWin", 3);
+  storage.set("bestLocalWin", won);
   const posted = collect(...events);
   screens.show(Start, "hero", false, false);
-  tapOn(scene, "Impossible");
-  expect([posted.map(([name]) => name), globals.global_playmode]).toEqual([["showPopup"], 4]);
-  globals.global_playmode = 1;
-  tapOn(scene, "Expert");
-  expect([posted.length, posted[1], chosen()]).toEqual([2, ["startDone"], [4, 0, undefined]]);
+  tapOn(scene, locked);
+  tapOn(scene, open);
+  expect([posted.map(([name]) => name), chosen()]).toEqual([
+    ["showPopup", "startDone"],
+    [mode, 0, undefined],
+  ]);
 });
 
 test("the human offers a story, except after the very first game", () => {

@@ -72,7 +72,7 @@ export class Start extends Menu {
   }
 }
 
-/** The web build opens its difficulties win by win. */
+/** The web build opens what is harder than normal win by win. */
 function hardestOpen(): number {
-  return globals.global_web ? whole(storage.get("bestLocalWin"), 0) + 1 : 5;
+  return globals.global_web ? Math.max(whole(storage.get("bestLocalWin"), 0), 1) + 1 : 5;
 }

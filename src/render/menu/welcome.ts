@@ -125,9 +125,10 @@ export class Welcome extends Menu {
     this.leave("next", "activateStart");
   }
 
+  /** It begins at once, and so does the story: there is nothing more to choose. */
   private pressTutorial(): void {
     chooseGame(1, { tutorial: true });
-    this.leave("next", "activateStart");
+    this.leave("next", "startDone");
   }
 
   /** The story is the human's. The player's hero comes back after it. */
@@ -135,7 +136,7 @@ export class Welcome extends Menu {
     chooseGame(1, { story: true });
     storage.set("lastPick", globals.currentPick);
     globals.currentPick = "human";
-    this.leave("next", "activateStart");
+    this.leave("next", "startDone");
   }
 
   /** Asks for a demo of any hero; `auto` when nobody has touched it. */
