@@ -1,3 +1,4 @@
+import type { CreatureName } from "./data/creatures";
 import type { QuestType } from "./data/questData";
 import type { ItemName } from "./data/stuff";
 import type { TerrainName } from "./data/terrain";
@@ -45,8 +46,8 @@ export const globals = {
   DEBUGCAVE: 0,
   DEBUGSHOP: "",
   DEBUGUNDERWORLD: 0,
-  DEBUGTILESPAWN: [] as string[],
-  DEBUGTILESPAWNWATER: "",
+  DEBUGTILESPAWN: [] as CreatureName[],
+  DEBUGTILESPAWNWATER: "" as CreatureName | "",
   DEBUGSINGLESPAWN: 0,
   DEBUGLOOT: "" as ItemName | "",
   DEBUGTERRAINBOOST: "" as TerrainName | "",
@@ -55,7 +56,7 @@ export const globals = {
   DEBUGINVENTORY: null as readonly ItemName[] | null,
   DEBUGCOINS: 0,
   DEBUG_HEROSUBTYPE: "",
-  DEBUGSTEED: "",
+  DEBUGSTEED: "" as CreatureName | "",
   DEBUGAUTOWIN: 0,
   DEBUGPRNGLOGS: 0,
 };

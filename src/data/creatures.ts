@@ -3,6 +3,7 @@ import { even } from "./even";
 import { creatureFears } from "./fears";
 import type { Flag } from "./flag";
 import { creatureHates } from "./hates";
+import type { SoulName } from "./npcs";
 import { beasts } from "./souls/beasts";
 import { folk } from "./souls/folk";
 import { things } from "./souls/things";
@@ -246,9 +247,9 @@ export interface CreatureRow {
   /** Nothing tames it. */
   untameable?: Flag;
   /** The types that it attacks on sight; filled at load. */
-  hate?: NameSet;
+  hate?: NameSet<SoulName>;
   /** The types that it flees from; filled at load. */
-  fear?: NameSet;
+  fear?: NameSet<SoulName>;
   /** Whom it likes, in theory: no rule heeds it. */
   love?: NameSet;
 
@@ -343,10 +344,13 @@ export interface CreatureRow {
   singleStateLoop?: Flag;
 }
 
-const rows: Record<string, CreatureRow> = { ...beasts, ...folk, ...things };
+export type CreatureName = keyof typeof beasts | keyof typeof folk | keyof typeof things;
 
-for (const [type, hates] of Object.entries(creatureHates)) rows[type].hate = hates;
-for (const [type, fears] of Object.entries(creatureFears)) rows[type].fear = fears;
+const rows: Record<CreatureName, CreatureRow> = { ...beasts, ...folk, ...things };
+
+const known: Record<string, CreatureRow> = rows;
+for (const [type, hates] of Object.entries(creatureHates)) known[type].hate = hates;
+for (const [type, fears] of Object.entries(creatureFears)) known[type].fear = fears;
 
 /**
  * Every kind of soul but the NPCs. The order of the rows is data: the arena, the award list and the pictures

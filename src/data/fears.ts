@@ -1,6 +1,8 @@
+import type { CreatureName, NameSet } from "./creatures";
+
 /** Whom each creature flees from. The order within a set decides picks, so it is data. */
 // biome-ignore format: one creature, one paragraph
-export const creatureFears: Record<string, Record<string, 1>> = {
+export const creatureFears: Partial<Record<CreatureName, NameSet<CreatureName>>> = {
   rabbit: {
     hero: 1, shark: 1, wolf: 1, eagle: 1, snake: 1, cobra: 1, dog: 1, crocodile: 1, tiger: 1, panther: 1,
     fox: 1, leech: 1, skunk: 1, owl: 1, piranha: 1, weasel: 1, hawk: 1,

@@ -1,6 +1,8 @@
+import type { CreatureName, NameSet } from "./creatures";
+
 /** Whom each creature attacks on sight. The order within a set decides picks, so it is data. */
 // biome-ignore format: one creature, one paragraph
-export const creatureHates: Record<string, Record<string, 1>> = {
+export const creatureHates: Partial<Record<CreatureName, NameSet<CreatureName>>> = {
   fish: {
     butterfly: 1, moth: 1, wasp: 1, centipede: 1, beetle: 1, spider: 1, dragonfly: 1, "black widow": 1,
     snail: 1, leech: 1, shrimp: 1,

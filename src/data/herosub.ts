@@ -1,4 +1,4 @@
-import type { Traverse } from "./creatures";
+import type { CreatureName, Traverse } from "./creatures";
 import { earlyHeroes } from "./heroes/early";
 import { heroForms } from "./heroes/forms";
 import { lateHeroes } from "./heroes/late";
@@ -64,7 +64,7 @@ export interface HeroRow {
   /** coins held at the start, over any limit */
   startCoins?: number;
   /** a tame creature of this type, already mounted */
-  startSteed?: string;
+  startSteed?: CreatureName;
 
   // Body and movement
   /** most health */

@@ -1,3 +1,4 @@
+import type { CreatureName } from "./creatures";
 import type { Flag } from "./flag";
 import type { Saykey } from "./texts/npcSayData";
 
@@ -34,7 +35,7 @@ export interface NpcRow {
   taxable?: Flag;
 }
 
-export const npcs: Record<string, NpcRow> = {
+const rows = {
   /** Anybody: the quest that places one supplies name, picture and gender. */
   npc: {},
   gatekeeper: {
@@ -204,4 +205,11 @@ export const npcs: Record<string, NpcRow> = {
     npcType: "quest",
     gender: 0,
   },
-};
+} satisfies Record<string, NpcRow>;
+
+export type NpcName = keyof typeof rows;
+
+/** Everybody who can be met. */
+export type SoulName = CreatureName | NpcName;
+
+export const npcs: Record<NpcName, NpcRow> = rows;

@@ -1,7 +1,10 @@
+import type { CreatureName } from "./creatures";
+import type { TerrainName } from "./terrain";
+
 /** A group of beasts that comes after a hero who idles between quests. */
 export interface PostQuestRow {
   /** Drawn without replacement, and refilled when it runs out: a type listed twice comes twice as often. */
-  souls: string[];
+  souls: CreatureName[];
   /** How many come at first. Each further visit brings one more, up to `maxSouls`. */
   minSouls: number;
   maxSouls: number;
@@ -25,7 +28,7 @@ export interface PostQuestRow {
     /** Picture for each thought that no second or third soul fills. */
     filler: string;
     /** Terrain type of the scenery. */
-    background: string;
+    background: TerrainName;
   };
 }
 

@@ -272,7 +272,7 @@ function beastMedal(): { thing: string; level: number } | undefined {
   const { win, killCount, kills, killedBy } = player;
   if (!killCount) return undefined;
   const thing = win ? Object.keys(kills).sort(foremostFirst(creatures))[0] : killedBy;
-  const beast = creatures[thing ?? ""];
+  const beast = rowOf(creatures, thing ?? "");
   return thing && beast && !beast.inert && !beast.special ? { thing, level: win ? 3 : 2 } : undefined;
 }
 

@@ -3,6 +3,7 @@ import { atlas } from "../assets";
 import { creatures } from "../data/creatures";
 import { note } from "../logic/core/console";
 import { extra } from "../logic/core/constants";
+import { rowOf } from "../logic/core/names";
 import type { Pos } from "../logic/core/pos";
 import type { Snapshot } from "../logic/log/views";
 import type { AssetManager } from "./assetManager";
@@ -173,7 +174,7 @@ export class Board {
 
   /** A beast has one picture, which looks to the right. People have more, and things look nowhere. */
   face({ sprite, assetID, layerID }: View, left: boolean): void {
-    if (layerID !== "soul" || atlas[assetID]?.states.west_still || creatures[assetID]?.inert) return;
+    if (layerID !== "soul" || atlas[assetID]?.states.west_still || rowOf(creatures, assetID)?.inert) return;
     mirror(sprite, left);
   }
 

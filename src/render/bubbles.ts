@@ -2,6 +2,7 @@ import { Container, Sprite } from "pixi.js";
 import { atlas } from "../assets";
 import { creatures } from "../data/creatures";
 import { note } from "../logic/core/console";
+import { rowOf } from "../logic/core/names";
 import { arrayRandExternal } from "../logic/core/random";
 import type { AssetManager } from "./assetManager";
 import { clickable } from "./hold";
@@ -194,7 +195,7 @@ export class Bubbles extends Pausable {
     let states = ["idle"];
     for (let tries = 0; tries < 3; tries++) {
       const type = arrayRandExternal(this.beastPool ?? []) ?? "cat";
-      const row = creatures[type];
+      const row = rowOf(creatures, type);
       image = row?.image ?? arrayRandExternal(row?.imageArray ?? []) ?? type;
       states = ["idle"];
       let title = image;

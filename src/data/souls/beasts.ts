@@ -2,7 +2,7 @@ import type { CreatureRow } from "../creatures";
 
 /** The animals, from the meadow's rabbit to the labyrinth's minotaur. */
 // biome-ignore format: a line a theme keeps a whole beast in sight
-export const beasts: Record<string, CreatureRow> = {
+export const beasts = {
   rabbit: {
     textDesc: "All ears, no courage.",
     strategy: "It runs twice as fast as you. Corner it for meat, or offer it a vegetable.",
@@ -861,4 +861,4 @@ export const beasts: Record<string, CreatureRow> = {
     loot: { human: 1, meat: 1, largePlus: 1 },
     wide: 1, cleave: 1, grumpy: 1,
   },
-};
+} satisfies Record<string, CreatureRow>;

@@ -17,7 +17,7 @@ const luxuries = {
 
 /** People, and others on two legs. Those with a level live in huts; quests place the rest. */
 // biome-ignore format: a line a theme keeps a whole person in sight
-export const folk: Record<string, CreatureRow> = {
+export const folk = {
   hero: {
     textDesc: "That is you. You look great.",
     strategy: "Eat when poisoned, rest when hurt, and leave when neither of those seems to help.",
@@ -137,4 +137,4 @@ export const folk: Record<string, CreatureRow> = {
     size: 2, hp: 999, hpMax: 999, attack: 3, aggressive: 1,
     special: 1, immortal: 1, untameable: 1, noTickHandle: 1, noMagic: 1, observant: 1, cool: 1,
   },
-};
+} satisfies Record<string, CreatureRow>;

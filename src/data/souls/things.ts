@@ -5,7 +5,7 @@ const tenant: SpawnRule = { style: "heroAdjacent", what: "hidingInside" };
 
 /** Solid things. They count as souls, so that they can be struck, rolled, thrown and lived in. */
 // biome-ignore format: a line a theme keeps a whole thing in sight
-export const things: Record<string, CreatureRow> = {
+export const things = {
   // `special` keeps these two out of the random picks: a level alone would let them hide inside each other.
   tree: {
     textDesc: "Somebody may be home.",
@@ -60,4 +60,4 @@ export const things: Record<string, CreatureRow> = {
     size: 2, hp: 5, hpMax: 5, defense: 3,
     animations: ["wave"], inert: 1, immobile: 1, brainless: 1, noMagic: 1,
   },
-};
+} satisfies Record<string, CreatureRow>;

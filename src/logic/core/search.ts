@@ -1,4 +1,5 @@
-import { creatures } from "../../data/creatures";
+import { type CreatureName, creatures } from "../../data/creatures";
+import type { SoulName } from "../../data/npcs";
 import { type ItemName, stuff } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import type { Habitat } from "../map/habitat";
@@ -8,6 +9,7 @@ import type { Tile } from "../world/tile";
 import { note } from "./console";
 import { Grid } from "./grid";
 import { filter, gcd, keys } from "./helpers";
+import { rowOf } from "./names";
 import { Pos } from "./pos";
 import { arrayRand, arrayRandExternal } from "./random";
 import { aThing, ucfirst } from "./words";
@@ -227,14 +229,14 @@ const homes = new Map(
 );
 
 /** Whether a creature type can live in water; with exclusive, nowhere else. Nothing for one that is at home nowhere. */
-export function aquaticSoul(type: string, exclusive?: boolean): boolean | undefined {
+export function aquaticSoul(type: SoulName, exclusive?: boolean): boolean | undefined {
   const home = homes.get(type);
   return exclusive ? home?.only : home?.water;
 }
 
 /** A creature type's favourite terrain. */
-export function mainDigs(type: string): TerrainName | undefined {
-  const weights = creatures[type].terrain;
+export function mainDigs(type: SoulName): TerrainName | undefined {
+  const weights = rowOf(creatures, type)?.terrain;
   if (!weights) return undefined;
   let best = 0;
   let choice: TerrainName = "grass";
@@ -249,12 +251,12 @@ export function mainDigs(type: string): TerrainName | undefined {
 }
 
 /** A creature type's best chance to hide, in percent. */
-export function maxHide(type: string): number | undefined {
+export function maxHide(type: CreatureName): number | undefined {
   const { hide } = creatures[type];
   return hide && Math.max(0, ...Object.values(hide));
 }
 
-export function terrainDeadlyFor(terrainType: TerrainName, beastType: string): boolean {
+export function terrainDeadlyFor(terrainType: TerrainName, beastType: CreatureName): boolean {
   if (terrainType !== "water" && aquaticSoul(beastType, true)) return true;
   return !!creatures[beastType].traverse?.death?.[terrainType];
 }
@@ -269,7 +271,7 @@ export function categoryItems(category: string, maxLevel: number, minLevel: numb
     });
 }
 
-export function getDefaultImage(soulName: string): string | undefined {
+export function getDefaultImage(soulName: CreatureName): string | undefined {
   const row = creatures[soulName];
   return row.image ?? soulName;
 }

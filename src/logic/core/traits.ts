@@ -4,6 +4,7 @@ import { type ItemName, type ItemRow, stuff } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { itemCategoryDesc, rankDesc } from "../../data/texts/traits/ranks";
 import type { Soul, StatKey } from "../soul/soul";
+import { rowOf } from "./names";
 
 /** Creature field to its label, in the order in which a list shows them. Some labels come from other rules. */
 export const statTuteOrder: Record<string, string> = {
@@ -131,7 +132,8 @@ export function heroTraits(heroClass: string, full?: boolean): string[] {
  */
 export function beastTraits(type: string, start?: string[] | null, soul?: Soul | null): string[] {
   const traits = start ?? [];
-  const row: CreatureRow = creatures[type];
+  const row = rowOf(creatures, type);
+  if (!row) return traits;
   if (row.size === 1) traits.push("tiny");
   if (row.size === 3) traits.push("huge");
   if (!row.aggressive && !row.immortal && !soul?.stat("aggressive") && !soul?.stat("opportunist")) {

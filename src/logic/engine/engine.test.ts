@@ -25,7 +25,7 @@ import { Engine, outoutInit, outoutRun } from "./engine";
 beforeEach(() => {
   globals.global_playmode = 2;
   globals.global_storymode = 0;
-  globals.DEBUGSTEED = "";
+  globals.DEBUG_HEROSUBTYPE = "";
 });
 
 describe("a game played live, with every view read after each input, is its replay", () => {
@@ -232,7 +232,7 @@ describe("verification", () => {
   });
 
   test("refuses a game whose start fails on its way", () => {
-    globals.DEBUGSTEED = "no such beast";
+    globals.DEBUG_HEROSUBTYPE = "nobody";
     expect(() => new Engine().init("orc", 8, numbers)).toThrow();
     expect(verify({})).toEqual({ error: 1 });
   });

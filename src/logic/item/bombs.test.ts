@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../data/creatures";
 import "../kinds";
 import { beforeEach, describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../data/stats";
@@ -26,7 +27,7 @@ function begin(rows: string[], type?: string, numbers = [0.9]): void {
 }
 
 const tileAt = (x: number, y: number) => map.getTile(new Pos(x, y)) as Tile;
-const beast = (type: string, x: number, y: number, stats: StatOverrides = {}) => {
+const beast = (type: CreatureName, x: number, y: number, stats: StatOverrides = {}) => {
   const soul = alter(put(new Beast(type, map), map, x, y), stats);
   map.choir.birthSoul(soul);
   return soul;
@@ -115,7 +116,7 @@ describe("a blast", () => {
 
   test("opens a house, but not under its people", () => {
     begin(["___", "___", "#_#"], "map_hut");
-    put(new Npc("vendor", map), map, 2, 2);
+    put(new Npc("shopkeeper", map), map, 2, 2);
     bomb(1, 1);
     put(hero, map, 0, 0);
     hero.hp = 9;

@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../data/creatures";
 import { type ItemCategory, type ItemName, type ItemStats, itemMimics, stuff } from "../../data/stuff";
 import { note } from "../core/console";
 import { move_gone_instant, move_instant } from "../core/constants";
@@ -113,7 +114,7 @@ export abstract class ItemRecord {
   /** Turns until a lit bomb goes off. */
   fuse: number | null = null;
   /** The creature it came from. */
-  meaty: string | undefined = undefined;
+  meaty: CreatureName | undefined = undefined;
   /** Warmth an egg still needs. */
   hatchCount: number | undefined = undefined;
 

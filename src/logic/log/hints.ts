@@ -195,7 +195,11 @@ export abstract class LogHints extends LogViews {
     const isNew = (type: string, met?: Met) => !met?.[type]?.seen && !seenCache?.[type];
     for (const type of Object.keys(beasts)) {
       if (!isNew(type, metBeasts) || !this.checkMini(`seeingBeasts_${type}`, true)) continue;
-      return introduce(type, beasts[type], `${ucfirst(aAnDo(type))}? ${creatures[type]?.textDesc ?? ""}`);
+      return introduce(
+        type,
+        beasts[type],
+        `${ucfirst(aAnDo(type))}? ${rowOf(creatures, type)?.textDesc ?? ""}`,
+      );
     }
     for (const type of keys(items)) {
       if (!isNew(type, metItems) || Item.isNoPickupFor(type, player, true)) continue;

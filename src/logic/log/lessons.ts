@@ -2,6 +2,7 @@ import { creatures } from "../../data/creatures";
 import type { HintName } from "../../data/texts/miniTutorialData";
 import { map_farwander, map_labyrinth } from "../core/constants";
 import { lovers } from "../core/helpers";
+import { rowOf } from "../core/names";
 import { origin, type Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { player, plot } from "../run";
@@ -167,7 +168,7 @@ function* lessonsOf(soul: Soul): Generator<[row: HintName, flag?: string]> {
   if (!soul.stat("inert") && soul.defenseStrength() >= 1) {
     yield [player.stat("pierce", true) ? "canDamageEarly" : "cannotDamageEarly"];
   }
-  if (creatures[soul.type]?.loot?.fish && player.hasItem("rod")) yield ["fishWithRod"];
+  if (rowOf(creatures, soul.type)?.loot?.fish && player.hasItem("rod")) yield ["fishWithRod"];
 }
 
 /** What the rules had to explain this turn. */

@@ -10,7 +10,7 @@ import { watch } from "../testing/watch";
 test("the window shows what the hero has seen, and on each square the first soul and the item", () => {
   const { log, hero, map } = watch({ rows: ["...", "...", "..."] });
   map.getTile(new Pos(0, 0))!.visible = false;
-  const [rat, cat] = ["rat", "cat"].map((type) => put(new Soul(type, map), map, 1, 2));
+  const [rat, cat] = (["rat", "cat"] as const).map((type) => put(new Soul(type, map), map, 1, 2));
   const bone = new Item("bone", map);
   map.getTile(new Pos(1, 2))!.item = bone;
   expect(cat.id).toBeGreaterThan(rat.id);

@@ -1,4 +1,5 @@
 import { describe, expect, it } from "vitest";
+import type { CreatureName } from "../../data/creatures";
 import { Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { log, player, setRun } from "../run";
@@ -133,7 +134,7 @@ describe("new ground", () => {
 });
 
 describe("the escape thread", () => {
-  const cases: { rows: string[]; works: boolean; enemy?: string; what: string }[] = [
+  const cases: { rows: string[]; works: boolean; enemy?: CreatureName; what: string }[] = [
     { what: "a dead end", rows: ["###", "#__", "###"], works: true },
     { what: "a corner with two ways that touch", rows: ["###", "#__", "##_"], works: true },
     { what: "a corridor", rows: ["###", "___", "###"], works: false },

@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import type { NpcName } from "../../data/npcs";
 import { origin, Pos } from "../core/pos";
 import { Plan } from "../plan/plan";
 import type { Quests } from "../quest/known";
@@ -32,7 +33,7 @@ function room<M extends Habitat>(map: M, quests: Record<string, object> = {}) {
   return { map, hero, calls, cuts };
 }
 
-function meet(map: Habitat, type: string): Npc {
+function meet(map: Habitat, type: NpcName): Npc {
   const npc = new Npc(type, map);
   map.choir.npcRegistry.push(npc);
   put(npc, map, 1, 1);

@@ -1,5 +1,6 @@
-import { creatures } from "../../data/creatures";
+import { type CreatureName, creatures } from "../../data/creatures";
 import { move_instant, move_invisible } from "../core/constants";
+import { keys } from "../core/helpers";
 import type { Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
 import { mainDigs } from "../core/search";
@@ -61,15 +62,15 @@ export abstract class HabitatSpawning extends HabitatRecord {
   /** Whether a group of one type spawned on these tiles. */
   multiSpawn(tiles: Tile[]): boolean {
     const level = plot.level();
-    const groups: Record<string, Tile[]> = {};
-    for (const type of Object.keys(creatures)) {
+    const groups: Partial<Record<CreatureName, Tile[]>> = {};
+    for (const type of keys(creatures)) {
       const group = type !== this.lastMulti && groupOf(type, level, tiles);
       if (group) groups[type] = group;
     }
-    const types = Object.keys(groups).sort();
+    const types = keys(groups).sort();
     if (!types.length) return false;
     const type = arrayRand(types, false, "map.multiSpawn");
-    for (const tile of groups[type]) this.spawnSoul(tile.pos, new Beast(type, this.live));
+    for (const tile of groups[type] ?? []) this.spawnSoul(tile.pos, new Beast(type, this.live));
     this.lastMulti = type;
     this.spawnCounter = 1;
     return true;
@@ -87,7 +88,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
   }
 
   /** A beast that came by chance. The active quest may have made its kind special. */
-  private wanderer(type: string): Beast {
+  private wanderer(type: CreatureName): Beast {
     return new Beast(type, this.live, { statOverride: plot.specialSpawnStats(type) });
   }
 
@@ -205,7 +206,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
 }
 
 /** The tiles on which a group of this type would stand, if it comes in groups and they suit it. */
-function groupOf(type: string, level: number, tiles: Tile[]): Tile[] | undefined {
+function groupOf(type: CreatureName, level: number, tiles: Tile[]): Tile[] | undefined {
   const { multispawn, terrain } = creatures[type];
   if (!multispawn) return undefined;
   let size = 1;

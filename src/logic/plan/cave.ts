@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../data/creatures";
 import { origin, type Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import { CaveHabitat } from "../map/cave";
@@ -117,7 +118,7 @@ export class CavePlan extends DungeonPlan {
     this.addDesc(key, { item: "key" });
     const guard = (lowest: number) =>
       plot.randomBeast({ homes: ["land", "both"], mod: difficulty + 2, aggressive: true, lowest });
-    const guards: (string | null)[] = [];
+    const guards: (CreatureName | null)[] = [];
     if (depth >= 1) guards.push(guard(level - 2));
     if (depth >= 2) guards.push(guard(level));
     this.sideRoom(key, 12 - level, boost + (depth >= 2 ? 1 : 0), guards, 1);

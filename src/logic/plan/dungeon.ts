@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../data/creatures";
 import type { StatOverrides } from "../../data/stats";
 import { PathGraph } from "../core/path";
 import { origin, type Pos } from "../core/pos";
@@ -66,13 +67,13 @@ export abstract class DungeonPlan extends MazePlan {
   }
 
   /** A creature of the caves, of the water or the land; either may live in both. */
-  protected caveBeast(inWater: boolean, difficulty = 0): string | null {
+  protected caveBeast(inWater: boolean, difficulty = 0): CreatureName | null {
     const mod = prng.nextFloat("cave beast") * 2 + 1 + difficulty;
     return plot.randomBeast({ homes: [inWater ? "water" : "land", "both"], mod, statRequired: "cave" });
   }
 
   /** A beast moves in, hidden if its kind hides well and chance will have it. */
-  protected settle(pos: Pos, type: string | null, disguise: StatOverrides = { hidden: 1 }): void {
+  protected settle(pos: Pos, type: CreatureName | null, disguise: StatOverrides = { hidden: 1 }): void {
     if (type) this.addDesc(pos, { soul: type });
     const hide = (type && maxHide(type)) || 0;
     if (prng.nextFloat("maze hidden") * 100 < hide) this.addDesc(pos, { statOverride: disguise });

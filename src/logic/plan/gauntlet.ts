@@ -1,6 +1,6 @@
-import { creatures } from "../../data/creatures";
+import { type CreatureName, creatures } from "../../data/creatures";
 import type { StatOverrides } from "../../data/stats";
-import { hashify } from "../core/helpers";
+import { hashify, keys } from "../core/helpers";
 import { Pos } from "../core/pos";
 import { mergeSort } from "../core/random";
 import { GauntletHabitat } from "../map/gauntlet";
@@ -46,29 +46,29 @@ export class GauntletPlan extends Plan {
   }
 
   /** Deals the strongest fighters of the hero's level to the two sides, at most two a round. */
-  private pickSides(): [left: string[], right: string[]] {
+  private pickSides(): [left: CreatureName[], right: CreatureName[]] {
     const level = plot.level();
-    const fighters = Object.keys(creatures).filter((type) => {
+    const fighters = keys(creatures).filter((type) => {
       const row = creatures[type];
       return row.gauntlet && !row.special && !((row.level ?? 0) > level);
     });
     mergeSort(fighters, (a, b) => (creatures[a].level as number) - (creatures[b].level as number));
 
-    const left: string[] = [];
-    const right: string[] = [];
+    const left: CreatureName[] = [];
+    const right: CreatureName[] = [];
     // Real numbers: whatever is left above a whole one gives one more pick.
     let first = prng.nextFloat("gauntlet quants") * 3;
     let second = prng.nextFloat("gauntlet quants 2") * 3;
     for (; first > 0 || second > 0; first--, second--) {
       const sides = prng.nextFloat("gauntlet order") > 0.5 ? [right, left] : [left, right];
-      if (first > 0 && fighters.length) sides[0].push(fighters.pop() as string);
-      if (second > 0 && fighters.length) sides[1].push(fighters.pop() as string);
+      if (first > 0 && fighters.length) sides[0].push(fighters.pop() as CreatureName);
+      if (second > 0 && fighters.length) sides[1].push(fighters.pop() as CreatureName);
     }
     return [left, right];
   }
 
   /** Posts a side along its wall, one fighter a row, in turns. */
-  private lineUp(side: string[], enemies: string[], y: number, height: number): void {
+  private lineUp(side: CreatureName[], enemies: CreatureName[], y: number, height: number): void {
     if (!side.length) return;
     const statOverride: StatOverrides = {
       untameable: 1,

@@ -1,5 +1,7 @@
+import type { CreatureName } from "../../data/creatures";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemName } from "../../data/stuff";
+import { hasKey } from "../core/names";
 import type { Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
 import type { Habitat } from "../map/habitat";
@@ -95,12 +97,12 @@ const drawings = [
 ];
 
 /** Animals that may be about the house: the letters they may stand on, and their manners. */
-const guests: Record<string, [letters: string, manners: StatOverrides]> = {
+const guests = {
   dog: ["acdefghij", { independent: 1, tame: 1, aggressive: 0, guard: 1 }],
   bird: ["abeghij", { aggressive: 0 }],
   frog: ["B", { immobile: 1 }],
   chicken: ["abcdefghij", { independent: 1, tame: 1 }],
-};
+} satisfies Partial<Record<CreatureName, [letters: string, manners: StatOverrides]>>;
 
 /** An inn: bed, bread, horses for sale, side rooms and perhaps an animal scene. */
 export class InnPlan extends VendorPlan {
@@ -154,7 +156,7 @@ export class InnPlan extends VendorPlan {
     if (!player.stat("jester") && plot.grabBag("inn_vignette", 3) === 1) return;
     const scene = arrayRand(["cat", "dog", "frog", "bird", "chicken", "pig"], false, "inn vignette");
     if (scene === "cat") this.catAndRat();
-    else if (scene in guests) {
+    else if (hasKey(guests, scene)) {
       const [letters, manners] = guests[scene];
       this.seat([...letters], scene, manners);
     }
@@ -172,7 +174,7 @@ export class InnPlan extends VendorPlan {
   }
 
   /** Puts an animal on one of the letters, with a draw even where there is no choice. */
-  private seat(letters: string[], soul: string, statOverride: StatOverrides): void {
+  private seat(letters: string[], soul: CreatureName, statOverride: StatOverrides): void {
     const letter = arrayRand(letters, false, `inn ${soul}`);
     this.furnish({ [letter]: { soul, statOverride } });
   }

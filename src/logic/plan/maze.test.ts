@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import type { CreatureName } from "../../data/creatures";
 import { Pos } from "../core/pos";
 import { stage } from "../testing/stage";
 import { MazePlan } from "./maze";
@@ -91,7 +92,7 @@ const hall = ["#######", "#.....#", "#.....#", "#.....#", "#.....#", "#######"];
 test("a side room stands outside the wall, far from the given place", () => {
   const { plan, draws } = maze(0);
   plan.describeFloorPlan(hall, new Pos(1, 1));
-  const beasts = ["rat", "bat"];
+  const beasts: CreatureName[] = ["rat", "bat"];
   const door = plan.sideRoom(new Pos(0, 0), 1, 2, beasts) as Pos;
   expect(door).toEqual(new Pos(3, 5));
   expect([plan.roomCenter, plan.roomOrient]).toEqual([new Pos(3, 7), new Pos(0, 1)]);

@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../data/creatures";
 import type { TerrainName } from "../../data/terrain";
 import { getSquarePosArray } from "../core/helpers";
 import type { PathGraph } from "../core/path";
@@ -155,7 +156,7 @@ export class MazePlan extends Plan {
     posDistant: Pos | null,
     doorPoints: number | null,
     treasureBoost?: number | null,
-    beasts?: (string | null)[] | null,
+    beasts?: (CreatureName | null)[] | null,
     sideInset?: number,
     interiorType: TerrainName = "floor",
   ): Pos | null {

@@ -37,7 +37,7 @@ test("every call makes another soul, of the kind that the square asks for", () =
     plan.addDesc(origin, { beastClass: undefined, ...desc });
     return plan.getSoul(origin, map);
   };
-  expect(soul({ soul: "" })).toBeUndefined();
+  expect(soul({})).toBeUndefined();
   expect(soul({ soul: "blacksmith" })).toBeInstanceOf(Npc);
   expect(soul({ soul: "snake", beastClass: "Rattler" })).toBeInstanceOf(Rattler);
   const rat = soul({ soul: "rat", questSoul: "rats", statOverride: { hidden: 1 } });

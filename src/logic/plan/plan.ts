@@ -1,9 +1,10 @@
-import { npcs } from "../../data/npcs";
+import { npcs, type SoulName } from "../../data/npcs";
 import type { QuestType } from "../../data/questData";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemName, ItemStats } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { Grid } from "../core/grid";
+import { hasKey } from "../core/names";
 import type { PathGraph } from "../core/path";
 import { Pos } from "../core/pos";
 import { ucfirst } from "../core/words";
@@ -31,7 +32,7 @@ export interface PlanDesc {
   decoration?: string;
   tileStatOverride?: TileOverrides;
 
-  soul?: string;
+  soul?: SoulName;
   /** Key of a special beast class in `Soul.dynamicSouls`. */
   beastClass?: string;
   questSoul?: QuestType;
@@ -158,7 +159,7 @@ export class Plan extends Grid<PlanDesc> {
   getSoul(pos: Pos, map: Habitat): Soul | undefined {
     const desc = this.getDesc(pos);
     if (!desc?.soul) return undefined;
-    if (desc.soul in npcs) return new Npc(desc.soul, map, desc);
+    if (hasKey(npcs, desc.soul)) return new Npc(desc.soul, map, desc);
     const Kind = Soul.dynamicSouls[desc.beastClass ?? ucfirst(desc.soul)] ?? Beast;
     return new Kind(desc.soul, map, desc);
   }

@@ -1,4 +1,4 @@
-import { creatures } from "../../data/creatures";
+import { type CreatureName, creatures } from "../../data/creatures";
 import { colour_red } from "../core/constants";
 import { xnor } from "../core/helpers";
 import { coinPile } from "../core/names";
@@ -56,7 +56,7 @@ export class RatsPlan extends DungeonPlan {
 
   /** The strongest small biters of the level, and plain vermin when they run out. */
   private placeVermin(cells: Pos[], quest: Quest, flooded: boolean): void {
-    const level = (type: string) => creatures[type].level as number;
+    const level = (type: CreatureName) => creatures[type].level as number;
     // They come by name, and the sort leaves equals in that order.
     const types = plot
       .baseRandomBeasts(plot.level())

@@ -1,4 +1,5 @@
 import { creatures } from "../../data/creatures";
+import { keys } from "../core/helpers";
 import { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import type { Habitat } from "../map/habitat";
@@ -36,8 +37,7 @@ export class WhalePlan extends DungeonPlan {
 
     this.place(wet.water, { tile: "water" });
     // A tiny hero isn't to meet what would defeat it in one turn.
-    const swarms =
-      player.stat("size") === 1 ? Object.keys(creatures).filter((type) => creatures[type].swat) : [];
+    const swarms = player.stat("size") === 1 ? keys(creatures).filter((type) => creatures[type].swat) : [];
     for (const pos of this.spots(wet.beasts)) {
       const soul = plot.randomBeast({ homes: ["water", "both"], mod: 2, omit: swarms });
       this.addDesc(pos, { soul: soul ?? undefined, tile: "water" });

@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../data/creatures";
 import type { QuestType } from "../../data/questData";
 import type { StatOverrides } from "../../data/stats";
 import type { TerrainName } from "../../data/terrain";
@@ -71,7 +72,7 @@ export abstract class PlotEvents extends PlotQuests {
   }
 
   /** A creature to spawn in place of the terrain's own. Asking spends a rock that is due. */
-  specialSpawn(terrain: TerrainName, mobile?: boolean): string | undefined {
+  specialSpawn(terrain: TerrainName, mobile?: boolean): CreatureName | undefined {
     if (!mobile && this.rockSpawn.length && this.getXp() >= this.rockSpawn[0]) {
       this.rockSpawn.shift();
       return "rock";
@@ -80,7 +81,7 @@ export abstract class PlotEvents extends PlotQuests {
   }
 
   /** Any guest of the picnic may be its king. */
-  specialSpawnStats(type: string): StatOverrides | undefined {
+  specialSpawnStats(type: CreatureName): StatOverrides | undefined {
     if (this.getActiveQuest() !== "picnic" || this.quests.picnic?.beastType !== type) return undefined;
     const compassDesc = {
       colour: colour_red,

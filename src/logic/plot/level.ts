@@ -1,4 +1,4 @@
-import { type CreatureRow, creatures } from "../../data/creatures";
+import { type CreatureName, type CreatureRow, creatures } from "../../data/creatures";
 import { type ItemName, stuff } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { trapdata } from "../../data/trapdata";
@@ -36,12 +36,12 @@ const deedWeights: Readonly<Record<string, number>> = {
 };
 
 /** Every ordinary creature that any level may offer, by name. */
-const wild = Object.keys(creatures)
+const wild = keys(creatures)
   .filter((type) => creatures[type].level && !creatures[type].special)
   .sort();
 
 /** Creatures of up to a level, by name; of every level when it is 0 or absent. */
-export function baseRandomBeasts(level?: number): string[] {
+export function baseRandomBeasts(level?: number): CreatureName[] {
   return wild.filter((type) => !level || (creatures[type].level as number) <= level);
 }
 
@@ -60,7 +60,7 @@ export interface BeastFilters {
   oviparous?: boolean;
   /** None that only stand there. */
   active?: boolean;
-  omit?: readonly string[];
+  omit?: readonly CreatureName[];
 }
 
 type Group<Name extends string> = Record<Name, { level?: number }>;
@@ -81,7 +81,7 @@ function ranked<Name extends string>(group: Group<Name>, feature?: string): Name
 
 /** How far the run has come, and the picks that depend on it. */
 export abstract class PlotLevel extends PlotRecord {
-  baseRandomBeasts(level?: number): string[] {
+  baseRandomBeasts(level?: number): CreatureName[] {
     return baseRandomBeasts(level);
   }
 
@@ -154,11 +154,11 @@ export abstract class PlotLevel extends PlotRecord {
     return names.length ? arrayRand(names, false, "plot.getCategory") : null;
   }
 
-  getHuman(): string | null {
+  getHuman(): CreatureName | null {
     return this.getCategory(creatures, "human");
   }
 
-  getDomestic(): string | null {
+  getDomestic(): CreatureName | null {
     return this.getCategory(creatures, "domestic");
   }
 
@@ -167,7 +167,7 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /** The creatures near the run's level that pass the filters, by name. Level + `mod` of 0 has no cap. */
-  randomBeastArray(wanted: BeastFilters): string[] {
+  randomBeastArray(wanted: BeastFilters): CreatureName[] {
     const { homes, mod = 0, statRequired, statAvoid, lowest = 0, omit } = wanted;
     return baseRandomBeasts(this.level() + mod).filter((type) => {
       const row = creatures[type];
@@ -183,7 +183,7 @@ export abstract class PlotLevel extends PlotRecord {
     });
   }
 
-  randomBeast(wanted: BeastFilters): string | null {
+  randomBeast(wanted: BeastFilters): CreatureName | null {
     return arrayRand(this.randomBeastArray(wanted), false, "randomBeast");
   }
 

@@ -1,4 +1,4 @@
-import { creatures } from "../../data/creatures";
+import { type CreatureName, creatures } from "../../data/creatures";
 import { globals } from "../../globals";
 import {
   colour_cyan,
@@ -176,12 +176,12 @@ export abstract class PlotSchedule extends PlotEvents {
   newHut(map: Habitat, pos: Pos): string | null {
     let human = prng.nextFloat() > 0.15;
     const moria = this.getActiveQuest() === "moria";
-    let resident: string | null;
+    let resident: CreatureName | null;
     if (moria) {
       human = true;
       const level = this.level();
-      const residents = ["archer"];
-      for (const type of ["sage", "mystic"]) {
+      const residents: CreatureName[] = ["archer"];
+      for (const type of ["sage", "mystic"] as const) {
         if (level >= (creatures[type].level ?? 0)) residents.push(type);
       }
       resident = residents[this.grabBag("moria hut spawn", residents.length)] ?? null;

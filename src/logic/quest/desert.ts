@@ -1,4 +1,4 @@
-import { creatures } from "../../data/creatures";
+import { type CreatureName, creatures } from "../../data/creatures";
 import type { ItemName } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import type { Cutkey } from "../../data/texts/cutsceneData";
@@ -114,7 +114,7 @@ export class Desert extends Quest {
     const locals = plot.baseRandomBeasts(plot.level()).filter((type) => creatures[type].terrain?.desert);
     const fierce = locals.filter((type) => creatures[type].attack && creatures[type].aggressive);
     const gentle = locals.filter((type) => !creatures[type].aggressive && !creatures[type].inert);
-    const beasts: (string | null)[] = [
+    const beasts: (CreatureName | null)[] = [
       ...Array(scorpions).fill("scorpion"),
       ...Array(Math.ceil(size * 0.02)).fill("cactus"),
       arrayRand(fierce, false, "desert fierce beast"),

@@ -1,3 +1,4 @@
+import type { NpcName } from "../../data/npcs";
 import { map_farwander, map_gauntlet } from "../core/constants";
 import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
@@ -35,7 +36,7 @@ export class Gauntlet extends Quest {
     this.castlePos = arrayRand(sites);
     this.castle = this.buildEntrance(this.castlePos, { tile: "gauntlet", mapType: map_gauntlet });
     this.map.compass.addPoint("gauntlet", { ...redPoint, ...this.castlePoint() }, "gauntlet_castle");
-    for (const icon of ["king", "queen"]) {
+    for (const icon of ["king", "queen"] as const) {
       const point = { ...redPoint, pos: this.royal(icon).pos, title: "Gauntlet royals", icon };
       this.castle.compass.addPoint(`gauntlet_${icon}`, point, "gauntlet_royals");
     }
@@ -45,7 +46,7 @@ export class Gauntlet extends Quest {
     return { pos: this.castlePos, title: "Gauntlet Quest", icon: "castle" };
   }
 
-  private royal(type: string): Npc {
+  private royal(type: NpcName): Npc {
     return this.castle.choir.findNpc(type) as Npc;
   }
 

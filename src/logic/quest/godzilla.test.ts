@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import type { CreatureName } from "../../data/creatures";
 import type { Pos } from "../core/pos";
 import { player } from "../run";
 import type { Soul } from "../soul/soul";
@@ -6,7 +7,7 @@ import { beginQuest, playQuest } from "../testing/quests";
 import { go, strike } from "../testing/seek";
 import type { Godzilla } from "./godzilla";
 
-const folk = ({ map }: Godzilla, type: string): Soul[] => map.choir.findSouls(type, "godzilla");
+const folk = ({ map }: Godzilla, type: CreatureName): Soul[] => map.choir.findSouls(type, "godzilla");
 
 test("villagers follow whoever speaks to them out of the village", () => {
   let saved = 0;

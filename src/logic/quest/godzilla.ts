@@ -1,5 +1,6 @@
+import type { CreatureName } from "../../data/creatures";
 import { move_singledip } from "../core/constants";
-import { getSquarePosArray } from "../core/helpers";
+import { getSquarePosArray, keys } from "../core/helpers";
 import { Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
 import { getDefaultImage, spawnPointsSquare } from "../core/search";
@@ -14,7 +15,7 @@ const villagers = [3, 3, 3, 3, 3, 4, 4, 5, 5, 6, 7];
 
 /** Who attacks, at each level at which it may: how many, and how many more villagers that takes. */
 // biome-ignore format: a kind a line
-const attackers: Record<string, [level: number, beasts: number, more: number][]> = {
+const attackers: Partial<Record<CreatureName, [level: number, beasts: number, more: number][]>> = {
   wolf: [[2, 1, 0], [6, 2, 1], [10, 3, 2]],
   eagle: [[2, 1, 0], [6, 2, 0], [10, 3, 1]],
   scorpion: [[3, 1, 1], [4, 2, 1], [6, 3, 2], [8, 4, 3], [10, 5, 3]],
@@ -46,7 +47,7 @@ export class Godzilla extends Quest {
   posCenter!: Pos;
   originalVillagers = 0;
   /** What attacks. */
-  godzilla = "";
+  godzilla!: CreatureName;
   /** Somebody has left the village alive. */
   oneSaved = false;
 
@@ -62,8 +63,8 @@ export class Godzilla extends Quest {
     const radius = radii[level];
     const { plan } = this.map;
     this.posCenter = arrayRand(centres);
-    const attacks = Object.entries(attackers).flatMap(([type, rows]) => {
-      const row = rows.find(([at]) => at === level);
+    const attacks = keys(attackers).flatMap((type) => {
+      const row = attackers[type]?.find(([at]) => at === level);
       return row ? [{ type, beasts: row[1], more: row[2] }] : [];
     });
     const { type, beasts, more } = arrayRand(attacks);
@@ -131,7 +132,7 @@ export class Godzilla extends Quest {
   }
 
   /** Those of the quest's souls who are on the land now. */
-  private souls(type: string): Soul[] {
+  private souls(type: CreatureName): Soul[] {
     return this.map.choir.findSouls(type, "godzilla");
   }
 

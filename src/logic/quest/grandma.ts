@@ -1,4 +1,4 @@
-import { type CreatureRow, creatures } from "../../data/creatures";
+import { type CreatureName, type CreatureRow, creatures } from "../../data/creatures";
 import type { StatOverrides } from "../../data/stats";
 import { type ItemName, stuff } from "../../data/stuff";
 import { map_grandma, map_midfloor, map_topfloor } from "../core/constants";
@@ -294,22 +294,22 @@ function populate(plan: MidFloorPlan, theme: Theme, floorsUp: number, exit: Pos,
 }
 
 /** The first by name that fit the floor, from the weakest to the strongest. */
-function chooseCreatures(theme: Theme, level: number, count: number): string[] {
+function chooseCreatures(theme: Theme, level: number, count: number): CreatureName[] {
   const fitting = plot.baseRandomBeasts(level).filter((type) => {
     const row = creatures[type];
     if (!row.aggressive || (theme !== "water" && aquaticSoul(type, true))) return false;
     return themes[theme](row);
   });
-  const types = theme === "tiny" ? ["rat", ...fitting] : fitting;
-  const levelOf = (type: string) => creatures[type].level ?? 0;
+  const types: CreatureName[] = theme === "tiny" ? ["rat", ...fitting] : fitting;
+  const levelOf = (type: CreatureName) => creatures[type].level ?? 0;
   return types.slice(0, count).sort((a, b) => levelOf(a) - levelOf(b) || (a < b ? -1 : 1));
 }
 
-function isArmoured(type: string): boolean {
+function isArmoured(type: CreatureName): boolean {
   return (creatures[type].defense ?? 0) >= 1;
 }
 
-function temper(type: string, theme: Theme): StatOverrides {
+function temper(type: CreatureName, theme: Theme): StatOverrides {
   const { swat, venomous } = creatures[type];
   if (player.stat("size") === 1 && swat) return { aggressive: 1, asleep: 1 };
   if (theme !== "hidden") return { aggressive: 1 };

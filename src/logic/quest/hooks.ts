@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../data/creatures";
 import type { QuestType } from "../../data/questData";
 import type { TerrainName } from "../../data/terrain";
 import type { CutsceneRow } from "../../data/texts/rows";
@@ -65,7 +66,7 @@ export abstract class QuestHooks {
   }
 
   /** A creature to spawn in place of the terrain's own. */
-  getSpecialSpawn(_terrain: TerrainName): string | undefined {
+  getSpecialSpawn(_terrain: TerrainName): CreatureName | undefined {
     return undefined;
   }
 

@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../data/creatures";
 import type { QuestType } from "../../data/questData";
 import type { Pos } from "../core/pos";
 import type { Tile } from "../world/tile";
@@ -13,14 +14,14 @@ interface Known {
   labyrinth: {
     width: number;
     height: number;
-    monster: string;
+    monster: CreatureName;
     subQuest: number;
     /** Written by the plan. */
     posTreasure: Pos | null;
   };
   moria: { caveExit?: Pos };
   ocean: { subQuest: number; firstNpc: boolean };
-  picnic: { beastType?: string };
+  picnic: { beastType?: CreatureName };
   potion: { endIntro(): void };
   rats: { size: number; ratCount: number };
   story: { getInfobar(): string };

@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../data/creatures";
 import { compassData } from "../../data/texts/compassData";
 import { globals } from "../../globals";
 import { colour_pink, map_labyrinth } from "../core/constants";
@@ -29,7 +30,7 @@ const rings: [inner: number, outer: number, originClose: number][] = [
 ];
 
 /** From the least to the worst. */
-const monsters = ["minotaur", "medusa", "red scorpion"];
+const monsters: CreatureName[] = ["minotaur", "medusa", "red scorpion"];
 
 /** Something that makes a maze harder, step by step, and what all steps up to each one cost. */
 class Choice {
@@ -58,7 +59,7 @@ export class Labyrinth extends Quest {
   cavePos!: Pos;
   width = 0;
   height = 0;
-  monster = "";
+  monster!: CreatureName;
   override subQuest = 0;
   /** Written by the plan. */
   posTreasure: Pos | null = null;

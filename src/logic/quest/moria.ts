@@ -1,4 +1,4 @@
-import { creatures } from "../../data/creatures";
+import { type CreatureName, creatures } from "../../data/creatures";
 import type { TerrainName } from "../../data/terrain";
 import { note } from "../core/console";
 import { map_moria, tile_cave } from "../core/constants";
@@ -20,7 +20,7 @@ const exitRing = [15, 16] as const;
 const exitReach = 25;
 
 /** Who hunts which hero, the first row that fits: the usual one, and others that a high level leaves worthy. */
-const hunters: [stat: "waterWorld" | "flight" | null, usual: string, others: string[]][] = [
+const hunters: [stat: "waterWorld" | "flight" | null, usual: CreatureName, others: CreatureName[]][] = [
   ["waterWorld", "cobra", ["salamander", "crow", "python", "hawk", "eagle", "toad"]],
   ["flight", "hawk", ["crow", "python", "eagle", "toad"]],
   [null, "wolf", ["tiger", "salamander", "gorilla", "panther", "crow", "cobra", "python", "toad"]],
@@ -36,7 +36,7 @@ export class Moria extends Quest {
   /** Not there while it is being dug: those who settle in it ask the quest. */
   cave?: Habitat;
   caveExit?: Pos;
-  hunter = "";
+  hunter!: CreatureName;
   /** The drums have sounded. */
   halfway = false;
 
@@ -92,12 +92,12 @@ export class Moria extends Quest {
   }
 
   /** Outside only hunters come. The bag may hold a number from a longer list: then the land has its way. */
-  override getSpecialSpawn(terrain: TerrainName): string | undefined {
+  override getSpecialSpawn(terrain: TerrainName): CreatureName | undefined {
     if (!this.cave || (player.map.same(this.map) && player.pos.same(this.caveExit))) return undefined;
     const level = plot.level();
-    const worthy = (type: string) => level >= (creatures[type].level ?? 0);
-    const types = ["hawk", ...["cobra", "eagle"].filter(worthy)];
-    if (terrain === "water") types.push(...["octopus", "squid"].filter(worthy));
+    const worthy = (type: CreatureName) => level >= (creatures[type].level ?? 0);
+    const types: CreatureName[] = ["hawk", ...(["cobra", "eagle"] as const).filter(worthy)];
+    if (terrain === "water") types.push(...(["octopus", "squid"] as const).filter(worthy));
     return types[plot.grabBag("moria special spawn", types.length)];
   }
 
@@ -193,7 +193,7 @@ export class Moria extends Quest {
 }
 Quest.kinds.moria = Moria;
 
-function pickHunter(): string {
+function pickHunter(): CreatureName {
   const [, usual, others] = hunters.find(([stat]) => !stat || player.stat(stat)) as (typeof hunters)[number];
   const level = plot.level();
   const worthy = others.filter((type) => (creatures[type].level ?? 0) >= level);

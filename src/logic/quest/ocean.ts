@@ -1,9 +1,10 @@
+import type { CreatureName } from "../../data/creatures";
 import type { ItemName } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { compassData } from "../../data/texts/compassData";
 import { globals } from "../../globals";
 import { map_cave, move_doubledip, move_shake } from "../core/constants";
-import { getCirclePosArray } from "../core/helpers";
+import { getCirclePosArray, keys } from "../core/helpers";
 import { coinPile } from "../core/names";
 import type { Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
@@ -158,7 +159,7 @@ export class Ocean extends Quest {
     const { plan } = this.map;
     const seaLife = 0.2 * ring.length;
     // What is left of a quota, however little, gives one more.
-    const quotas: Record<string, number> = {
+    const quotas = {
       jellyfish: radius - 1,
       fish: this.subQuest === fish ? seaLife / 2 : 5,
       octopus: this.subQuest === octopus ? level / 2 : 0,
@@ -174,10 +175,10 @@ export class Ocean extends Quest {
     for (let count = 0; count < seaLife; count++) {
       let at = ring.pop() as Pos;
       while (plan.planned(at)) at = ring.pop() as Pos;
-      let type: string | null | undefined = Object.keys(quotas).find((each) => quotas[each] > 0);
+      let type: CreatureName | null | undefined = keys(quotas).find((each) => quotas[each] > 0);
       if (type) quotas[type]--;
       else {
-        const omit = Object.entries(caps).flatMap(([each, cap]) => (counts[each] >= cap ? each : []));
+        const omit = keys(caps).filter((each) => counts[each] >= caps[each]);
         const amphibious = prng.nextFloat("ocean amphibious") > 0.8;
         type = plot.randomBeast({
           homes: amphibious ? ["water", "both"] : ["water"],

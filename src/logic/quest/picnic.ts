@@ -1,4 +1,6 @@
-import { creatures } from "../../data/creatures";
+import { type CreatureName, creatures } from "../../data/creatures";
+import { creatureFears } from "../../data/fears";
+import { creatureHates } from "../../data/hates";
 import type { TerrainName } from "../../data/terrain";
 import type { Cutkey } from "../../data/texts/cutsceneData";
 import { move_appear_instant, move_gone } from "../core/constants";
@@ -25,7 +27,7 @@ const petCount = 2;
 /** One kind of beast has a picnic all over the land, and the hero looks for its chief. It can't be lost. */
 export class Picnic extends Quest {
   protected override outdoors = true;
-  beastType!: string;
+  beastType!: CreatureName;
   /** Where such beasts like it best. */
   terrains: TerrainName[] = [];
   startExploreCount = 0;
@@ -50,7 +52,7 @@ export class Picnic extends Quest {
     });
   }
 
-  override getSpecialSpawn(terrain: TerrainName): string | undefined {
+  override getSpecialSpawn(terrain: TerrainName): CreatureName | undefined {
     return creatures[this.beastType].terrain?.[terrain] ? this.beastType : undefined;
   }
 
@@ -105,7 +107,7 @@ export class Picnic extends Quest {
     const pets = this.possiblePets(chief);
     const terrors = this.possibleTerrors(chief);
     const image = getDefaultImage(this.beastType);
-    const scene = (type: string) => {
+    const scene = (type: CreatureName) => {
       return { thought1: image, thought2: getDefaultImage(type), arrow: true, terrain: chief.tile.type };
     };
     if (pets.length && (!terrors.length || prng.nextFloat("picnic thanks") >= 0.5)) {
@@ -123,9 +125,9 @@ export class Picnic extends Quest {
   }
 
   /** What the chief's kind hates, with the squares beside it where that can be. */
-  private possiblePets({ map, pos }: Soul): [type: string, tiles: Tile[]][] {
+  private possiblePets({ map, pos }: Soul): [type: CreatureName, tiles: Tile[]][] {
     const around = map.getAdjacentTiles(pos).filter((tile) => !tile.getSoul() && !tile.impassable());
-    return Object.keys(creatures[this.beastType].hate ?? {}).flatMap((type) => {
+    return keys(creatureHates[this.beastType]).flatMap((type) => {
       const { immobile, special } = creatures[type];
       if (immobile || special || !belowLevel(type)) return [];
       const tiles = around.filter((tile) => !terrainDeadlyFor(tile.type, type));
@@ -134,14 +136,14 @@ export class Picnic extends Quest {
   }
 
   /** What the chief's kind fears. */
-  private possibleTerrors({ tile }: Soul): string[] {
-    const types = Object.keys(creatures[this.beastType].fear ?? {});
+  private possibleTerrors({ tile }: Soul): CreatureName[] {
+    const types = keys(creatureFears[this.beastType]);
     return types.filter((type) => belowLevel(type) && !terrainDeadlyFor(tile.type, type));
   }
 
-  private callPets(chief: Soul, type: string, tiles: Tile[]): void {
+  private callPets(chief: Soul, type: CreatureName, tiles: Tile[]): void {
     const { map, pos } = chief;
-    const { [type]: _, ...hate } = creatures[this.beastType].hate ?? {};
+    const { [type]: _, ...hate } = creatureHates[this.beastType] ?? {};
     chief.setStatOverride("hate", hate);
     for (const tile of tiles) {
       const pet = new Beast(type, map, { statOverride: { animateSpawnFrom: pos } });
@@ -170,7 +172,7 @@ export class Picnic extends Quest {
 Quest.kinds.picnic = Picnic;
 
 /** The fierce of just this level, or where there are none of a lower one. The tiny don't invite who crushes them. */
-function possibleGuests(): string[] {
+function possibleGuests(): CreatureName[] {
   const homes = ["water", "land", "both"] as const;
   const fierce = { homes, statAvoid: "human", aggressive: true, active: true } as const;
   let types = plot.randomBeastArray({ ...fierce, lowest: plot.level() });
@@ -180,7 +182,7 @@ function possibleGuests(): string[] {
   return player.stat("flight") ? types : filter(types, (type) => !creatures[type].trample, true);
 }
 
-function belowLevel(type: string): boolean {
+function belowLevel(type: CreatureName): boolean {
   const { level } = creatures[type];
   return !level || level < plot.level();
 }

@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../data/creatures";
 import type { ItemName } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { compassData } from "../../data/texts/compassData";
@@ -65,7 +66,7 @@ const weaponTalk = { spear: "story_8a", axe: "story_8b", bow: "story_8c" } as co
 const weaponHints = { M: "story_9", N: "story_10", O: "story_11" } as const;
 
 /** The first foes suit the hero's weapon. They come from the end of the list. */
-const minions: Record<string, string[]> = {
+const minions: Partial<Record<ItemName, CreatureName[]>> = {
   axe: ["rat", "rat", "rat"],
   spear: ["turtle", "turtle"],
   bow: ["bird", "bird", "bird"],
@@ -358,7 +359,8 @@ export class Story extends Quest {
   }
 
   private sendMinions(map: Habitat): void {
-    const types = [...(minions[player.getItem("weapon")?.type ?? ""] ?? ["rat", "rat"])];
+    const weapon = player.getItem("weapon");
+    const types = [...((weapon && minions[weapon.type]) ?? (["rat", "rat"] as const))];
     for (const place of minionPlaces) {
       const type = types.pop();
       if (!type) break;

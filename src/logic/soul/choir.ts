@@ -1,3 +1,4 @@
+import type { NpcName, SoulName } from "../../data/npcs";
 import type { QuestType } from "../../data/questData";
 import type { ItemName } from "../../data/stuff";
 import { move_gone } from "../core/constants";
@@ -37,7 +38,7 @@ export class Choir {
   constructor(readonly map: Habitat) {}
 
   /** Whether a soul is of the type and quest, where given. */
-  static validFind(soul: Soul, type?: string | null, quest?: QuestType | null): boolean {
+  static validFind(soul: Soul, type?: SoulName | null, quest?: QuestType | null): boolean {
     return (!type || soul.type === type) && (!quest || soul.quest === quest);
   }
 
@@ -168,7 +169,7 @@ export class Choir {
     return this.souls.get(id) ?? null;
   }
 
-  countSoul(type: string): number {
+  countSoul(type: SoulName): number {
     let count = 0;
     for (const soul of this.souls.values()) if (soul.type === type) count++;
     return count;
@@ -183,7 +184,7 @@ export class Choir {
   }
 
   /** With `containedSouls` also steeds under their riders, and souls that hide inside others. */
-  findSouls(type?: string | null, quest?: QuestType | null, containedSouls?: boolean): Soul[] {
+  findSouls(type?: SoulName | null, quest?: QuestType | null, containedSouls?: boolean): Soul[] {
     const fits = (soul: Soul | null) => !!soul && Choir.validFind(soul, type, quest);
     const found: Soul[] = [];
     // Quests ask at every turn: what can't be found needs no order.
@@ -196,11 +197,11 @@ export class Choir {
     return found;
   }
 
-  findSoul(type?: string | null, quest?: QuestType | null, containedSouls?: boolean): Soul | undefined {
+  findSoul(type?: SoulName | null, quest?: QuestType | null, containedSouls?: boolean): Soul | undefined {
     return this.findSouls(type, quest, containedSouls)[0];
   }
 
-  findNpc(type: string, quest?: QuestType | null): Npc | undefined {
+  findNpc(type: NpcName, quest?: QuestType | null): Npc | undefined {
     return this.npcRegistry.find((npc) => npc && Choir.validFind(npc, type, quest));
   }
 

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import type { SoulName } from "../../data/npcs";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemName } from "../../data/stuff";
 import type { Habitat } from "../map/habitat";
@@ -14,7 +15,7 @@ beforeEach(() => {
 });
 
 interface Actor {
-  type?: string;
+  type?: SoulName;
   stats?: StatOverrides;
   items?: ItemName[];
   coins?: number;

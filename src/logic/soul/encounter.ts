@@ -1,4 +1,5 @@
 import { creatures } from "../../data/creatures";
+import { rowOf } from "../core/names";
 import type { Category, Item } from "../item/item";
 import { oceanTasks } from "../quest/known";
 import { player, plot } from "../run";
@@ -19,7 +20,7 @@ export abstract class SoulEncounter extends SoulLooks {
   /** The swatting item, "NATURAL" for a bare hand, or false. Fish, netted and slimy souls come in any size. */
   swat(soul: Soul): Item | "NATURAL" | false {
     const rod = this.hasItem("rod", true);
-    if (rod && creatures[soul.type]?.loot?.fish) return rod;
+    if (rod && rowOf(creatures, soul.type)?.loot?.fish) return rod;
     const net = this.hasItem("net", true);
     if (net && soul.stat("net")) return net;
     const shaker = this.hasItem("salt shaker", true);

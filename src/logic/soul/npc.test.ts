@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, test } from "vitest";
+import type { NpcName } from "../../data/npcs";
 import type { StatOverrides } from "../../data/stats";
 import { globals } from "../../globals";
 import type { Plot } from "../plot/plot";
@@ -11,7 +12,7 @@ let hero: Hero;
 let said: (string | undefined | null)[];
 
 function meet(
-  type: string,
+  type: NpcName,
   plot: Partial<Plot> = {},
   stats: StatOverrides = {},
   npcStats?: StatOverrides,
@@ -36,7 +37,7 @@ test("reads a table value only when it is true, an override whatever it holds", 
 });
 
 describe("taxes", () => {
-  test.each<[string, number, number, number, string, number, number]>([
+  test.each<[NpcName, number, number, number, string, number, number]>([
     ["innkeeper", 1, 1, 3, "inn_tax_bonus", 1, 2],
     ["innkeeper", 1, 4, 3, "vendor_tax_take_2", 1, 4],
     ["shopkeeper", 1, 1, 3, "shop_tax_bonus", 3, 1],

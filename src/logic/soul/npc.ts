@@ -1,4 +1,4 @@
-import { npcs } from "../../data/npcs";
+import { type NpcName, npcs } from "../../data/npcs";
 import type { SoulStats } from "../../data/stats";
 import type { ItemName } from "../../data/stuff";
 import { npcSayData, type Saykey } from "../../data/texts/npcSayData";
@@ -21,10 +21,11 @@ const hearts = 10;
 
 /** A talking character: shopkeepers, quest givers, royalty, the goddess. */
 export class Npc extends Soul {
+  declare type: NpcName;
   /** 1 once it has paid the hero in the tax quest. */
   tax: 0 | 1 = 0;
 
-  constructor(type: string, map: Habitat, descriptor?: SoulDescriptor | null) {
+  constructor(type: NpcName, map: Habitat, descriptor?: SoulDescriptor | null) {
     super(type, map, descriptor);
     this.hp = hearts;
   }

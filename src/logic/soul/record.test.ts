@@ -1,4 +1,6 @@
 import { describe, expect, test } from "vitest";
+import type { CreatureName } from "../../data/creatures";
+import type { SoulName } from "../../data/npcs";
 import { ground } from "../testing/fixture";
 import { stage } from "../testing/stage";
 import { SoulRecord } from "./record";
@@ -67,7 +69,7 @@ describe("trees and toadstools", () => {
   };
 
   // The last of the candidates is nobody.
-  test.each([
+  test.each<[SoulName, CreatureName[], number, string[]]>([
     ["tree", [], 0, []],
     ["tree", ["bear", "bird", "wolf"], 0, ["bird"]],
     ["tree", ["bear", "bird", "wolf"], 0.5, []],

@@ -1,4 +1,5 @@
-import { creatures } from "../../data/creatures";
+import { type CreatureName, creatures } from "../../data/creatures";
+import type { SoulName } from "../../data/npcs";
 import type { QuestType } from "../../data/questData";
 import type { SoulStats, StatKey, StatOverrides } from "../../data/stats";
 import type { ItemStats } from "../../data/stuff";
@@ -45,7 +46,7 @@ export interface TeleportTarget {
   pos: Pos;
 }
 
-export type BeastMaker = (type: string, map: Habitat, descriptor?: SoulDescriptor) => Beast;
+export type BeastMaker = (type: CreatureName, map: Habitat, descriptor?: SoulDescriptor) => Beast;
 
 const rows = indexRows(creatures);
 const noRow: ReadonlyMap<string, unknown> = new Map();
@@ -58,7 +59,7 @@ export abstract class SoulRecord {
   static readonly dynamicSouls: Record<
     string,
     new (
-      type: string,
+      type: CreatureName,
       map: Habitat,
       desc?: SoulDescriptor,
     ) => Beast
@@ -81,7 +82,7 @@ export abstract class SoulRecord {
   }
 
   /** Key into the creature table; for an NPC into the NPC table. Only `become` changes it. */
-  type: string;
+  type: SoulName;
   private row: ReadonlyMap<string, unknown>;
   /** The row with the overrides in it, so that a stat takes one lookup; without any, the row itself. */
   private sheet: ReadonlyMap<string, unknown>;
@@ -196,7 +197,7 @@ export abstract class SoulRecord {
   abstract hasItemStat(stat: StatKey, activeItemsOnly?: boolean): Item | undefined;
   abstract fillHidingPlace(soul: Soul): void;
 
-  constructor(type: string, map: Habitat | null, descriptor?: SoulDescriptor | null) {
+  constructor(type: SoulName, map: Habitat | null, descriptor?: SoulDescriptor | null) {
     this.type = type;
     this.row = rows.get(type) ?? noRow;
     this.sheet = this.row;
@@ -226,8 +227,10 @@ export abstract class SoulRecord {
   /** Trees and toadstools may be born with a creature inside. The pick is drawn even from a list of one. */
   private hideSomeone(): void {
     const fits = this.type === "tree" ? fitsTree : fitsToadstool;
-    const candidates = plot.baseRandomBeasts(plot.level()).filter((type: string) => fits(type, this.map));
-    const pick = arrayRand([...candidates, ""], false, "hiding place");
+    const candidates = plot
+      .baseRandomBeasts(plot.level())
+      .filter((type: CreatureName) => fits(type, this.map));
+    const pick = arrayRand<CreatureName | "">([...candidates, ""], false, "hiding place");
     if (!pick) return;
     const guest = SoulRecord.make.beast(pick, this.map);
     guest.unsleep();
@@ -246,7 +249,7 @@ export abstract class SoulRecord {
   }
 
   /** Turns into another kind of creature. The values of its own stay. */
-  become(type: string): void {
+  become(type: CreatureName): void {
     this.type = type;
     this.row = rows.get(type) ?? noRow;
     this.sheet = this.row;
@@ -328,12 +331,12 @@ export abstract class SoulRecord {
   }
 }
 
-function fitsTree(type: string): boolean {
+function fitsTree(type: CreatureName): boolean {
   const row = creatures[type];
   return !!row.flight && !row.human;
 }
 
-function fitsToadstool(type: string, map: Habitat): boolean {
+function fitsToadstool(type: CreatureName, map: Habitat): boolean {
   const row = creatures[type];
   if ((row.size ?? 0) > 1 || aquaticSoul(type, true)) return false;
   return !map.isCave() || !!row.cave;

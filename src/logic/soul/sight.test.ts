@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import type { SoulName } from "../../data/npcs";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemName } from "../../data/stuff";
 import type { Habitat } from "../map/habitat";
@@ -14,12 +15,12 @@ beforeEach(() => {
   map = ground(["c.d~.", "....."]);
 });
 
-function stand(type: string, y: number, stats: StatOverrides = {}): Soul {
+function stand(type: SoulName, y: number, stats: StatOverrides = {}): Soul {
   return put(new Soul(type, map, { statOverride: { human: 1, ...stats } }), map, 0, y);
 }
 
 describe("hiding", () => {
-  test.each<[string, string, number, StatOverrides, ItemName[], boolean]>([
+  test.each<[string, SoulName, number, StatOverrides, ItemName[], boolean]>([
     ["in a cornfield", "wolf", 0, {}, [], true],
     ["too big for a cornfield", "wolf", 0, { size: 3 }, [], false],
     ["above a cornfield", "bird", 0, {}, [], false],

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import type { SoulName } from "../../data/npcs";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemName } from "../../data/stuff";
 import { Pos } from "../core/pos";
@@ -11,7 +12,7 @@ import { Soul } from "./soul";
 
 beforeEach(() => void stage());
 
-function stand(type: string, map: Habitat, stats: StatOverrides = {}, x = 0, y = 0): Soul {
+function stand(type: SoulName, map: Habitat, stats: StatOverrides = {}, x = 0, y = 0): Soul {
   return put(new Soul(type, map, { statOverride: stats }), map, x, y);
 }
 
@@ -30,7 +31,7 @@ function tries(soul: Soul): number {
 }
 
 describe("a step", () => {
-  test.each<[string, string, StatOverrides, ItemName[], number]>([
+  test.each<[string, SoulName, StatOverrides, ItemName[], number]>([
     ["..", "wolf", {}, [], 1],
     [".#", "wolf", {}, [], 0],
     [".n", "wolf", {}, [], 2],

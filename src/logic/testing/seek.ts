@@ -1,4 +1,6 @@
+import type { SoulName } from "../../data/npcs";
 import type { ItemName } from "../../data/stuff";
+import type { TerrainName } from "../../data/terrain";
 import { colour_pink, colour_red } from "../core/constants";
 import { origin, Pos } from "../core/pos";
 import { moveMap, specialMoveMap } from "../engine/codes";
@@ -12,7 +14,7 @@ import type { Tile } from "../world/tile";
 // or nothing when that is reached or out of reach: a few of them, with `??` between, make a player.
 
 /** A square, the name of a terrain, soul or item, or a test of the square that has it. */
-export type Wanted = Pos | string | ((tile: Tile) => unknown);
+export type Wanted = Pos | TerrainName | SoulName | ItemName | ((tile: Tile) => unknown);
 
 /** The inputs that lead to the eight squares around the hero. */
 export const steps = Object.keys(moveMap).filter((code) => code !== "5");

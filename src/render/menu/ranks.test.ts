@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { creatures } from "../../data/creatures";
+import { type CreatureName, creatures } from "../../data/creatures";
 import { type ItemName, type ItemRow, stuff } from "../../data/stuff";
 import { keys } from "../../logic/core/helpers";
 import { getBeastRankDesc, getItemRankDesc } from "./ranks";
@@ -21,7 +21,9 @@ test("names an item by its rank, its origin and its kind", () => {
 });
 
 test("names a creature by its rank and nature", () => {
-  const human = Object.keys(creatures).find((type) => creatures[type].human && !creatures[type].level);
+  const human = keys(creatures).find(
+    (type) => creatures[type].human && !creatures[type].level,
+  ) as CreatureName;
   expect(getBeastRankDesc("wolf")).toMatch(/ game beast$/);
-  expect(getBeastRankDesc(human ?? "")).toBe("special human");
+  expect(getBeastRankDesc(human)).toBe("special human");
 });

@@ -1,4 +1,4 @@
-import { creatures } from "../../data/creatures";
+import { type CreatureName, creatures } from "../../data/creatures";
 import { type ItemName, type ItemRow, stuff } from "../../data/stuff";
 import { itemCategoryDesc, rankDesc } from "../../data/texts/traits/ranks";
 
@@ -28,7 +28,7 @@ export function getItemRankDesc(type: ItemName): string {
   return words.filter(Boolean).join(" ");
 }
 
-export function getBeastRankDesc(type: string): string {
+export function getBeastRankDesc(type: CreatureName): string {
   const { level, human } = creatures[type];
   return `${rank(level)} ${human ? "human" : "beast"}`;
 }

@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../../data/creatures";
 import "../../kinds";
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
@@ -31,7 +32,7 @@ function begin(rows = meadow, heroStats: StatOverrides = {}, type = "map_farwand
   prng.ledger = [];
 }
 
-const beast = (type: string, x: number, y: number, stats: StatOverrides = {}): Beast => {
+const beast = (type: CreatureName, x: number, y: number, stats: StatOverrides = {}): Beast => {
   const soul = alter(put(new Beast(type, map), map, x, y), stats);
   map.choir.birthSoul(soul);
   return soul;

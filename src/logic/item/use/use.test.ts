@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../../data/creatures";
 import type { ItemName } from "../../../data/stuff";
 import "../../kinds";
 import { describe, expect, test } from "vitest";
@@ -32,7 +33,7 @@ function begin(stats: StatOverrides = {}, numbers = [0.5], rows = meadow, type?:
   prng.ledger = [];
 }
 
-const beast = (type: string, x: number, y: number, stats: StatOverrides = {}) => {
+const beast = (type: CreatureName, x: number, y: number, stats: StatOverrides = {}) => {
   const soul = alter(put(new Beast(type, map), map, x, y), stats);
   map.choir.birthSoul(soul);
   return soul;
@@ -179,7 +180,7 @@ describe("tools and instruments", () => {
 
   test("a drum indoors shakes everyone, and blunts the pits", () => {
     begin({}, [0.5], ["___", "___", "___"], "map_hut");
-    const sage = put(new Npc("vendor", map), map, 0, 0);
+    const sage = put(new Npc("shopkeeper", map), map, 0, 0);
     const pig = beast("pig", 0, 1);
     pig.hp = 1;
     tileAt(2, 2).addTrap("spike_pit_poison");

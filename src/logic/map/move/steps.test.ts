@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../../data/creatures";
 import type { ItemName } from "../../../data/stuff";
 import "../../item/spell/fire";
 import "../../item/spell/wind";
@@ -38,10 +39,10 @@ interface Case {
   rows?: string[];
   map?: string;
   /** The mover's type, when it isn't the hero. The hero then stands two squares away. */
-  mover?: string;
+  mover?: CreatureName;
   stats?: Stats;
   items?: ItemName[];
-  other?: string;
+  other?: CreatureName;
   otherStats?: Stats;
   otherItems?: ItemName[];
   before?: (scene: Scene) => void;

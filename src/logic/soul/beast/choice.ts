@@ -1,3 +1,4 @@
+import type { SoulName } from "../../../data/npcs";
 import type { TerrainName } from "../../../data/terrain";
 import { filter, refine } from "../../core/helpers";
 import type { Pos } from "../../core/pos";
@@ -60,7 +61,7 @@ export class Option {
     return !!this.soul && this.beast.canHideInside(this.soul);
   }
 
-  get soulPresent(): string | undefined {
+  get soulPresent(): SoulName | undefined {
     return this.soul?.type;
   }
 }

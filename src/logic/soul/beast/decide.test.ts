@@ -1,4 +1,5 @@
 import { describe, expect, test } from "vitest";
+import type { CreatureName } from "../../../data/creatures";
 import type { StatOverrides } from "../../../data/stats";
 import type { ItemName } from "../../../data/stuff";
 import { Pos } from "../../core/pos";
@@ -28,7 +29,7 @@ interface Scene {
 }
 
 /** A beast in the middle of a meadow, the hero in its far corner, and steps that only get written down. */
-function scene(type: string, stats: StatOverrides = {}, set: Scene = {}): Beast {
+function scene(type: CreatureName, stats: StatOverrides = {}, set: Scene = {}): Beast {
   stage({ numbers: set.numbers ?? [0.1], plot: { suddenDeath: () => false, ...set.plot } });
   map = ground(set.rows ?? meadow, set.mapType);
   hero = enter(map, {}, ...(set.hero ?? [4, 4]));
@@ -46,7 +47,7 @@ function scene(type: string, stats: StatOverrides = {}, set: Scene = {}): Beast 
   return beast;
 }
 
-function neighbour(type: string, x: number, y: number, stats: StatOverrides = {}): Beast {
+function neighbour(type: CreatureName, x: number, y: number, stats: StatOverrides = {}): Beast {
   const soul = alter(put(new Beast(type, map), map, x, y), stats);
   prng.ledger = [];
   prng.useCount = -1;
@@ -152,7 +153,7 @@ describe("neighbours", () => {
 
   test("a companion strikes at whoever has hurt the hero beside it", () => {
     scene("dog", { tame: 1, wander: 0 }, { hero: [2, 3] });
-    const enemy = neighbour("boar", 1, 2, { aggressive: 1 });
+    const enemy = neighbour("badger", 1, 2, { aggressive: 1 });
     beast.ai();
     expect(moves).toEqual([]);
     enemy.hitHero = true;
@@ -170,7 +171,7 @@ describe("neighbours", () => {
 });
 
 describe("the hero", () => {
-  test.each<[string, string, StatOverrides, string[], boolean, number]>([
+  test.each<[string, CreatureName, StatOverrides, string[], boolean, number]>([
     ["startles an enemy", "wolf", { reflex: 0 }, [], true, 2],
     ["startles a slow one for longer", "wolf", { reflex: 0, slow: 1 }, [], true, 3],
     ["is attacked by one with quick reflexes", "wolf", { reflex: 1 }, ["2,3"], true, 2],

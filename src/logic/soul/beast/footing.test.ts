@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { creatures } from "../../../data/creatures";
+import { keys } from "../../core/helpers";
 import { Pos } from "../../core/pos";
 import { enter, ground, put } from "../../testing/fixture";
 import { stage } from "../../testing/stage";
@@ -21,7 +22,7 @@ test("what one beast knows of the ground holds for its kind", () => {
   }
   const hero = enter(map);
   hero.tile.deleteSoul(hero);
-  for (const type of Object.keys(creatures)) {
+  for (const type of keys(creatures)) {
     if (creatures[type].brainless) continue;
     const beast = new Beast(type, map);
     for (const landed of [0, 1]) {

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import type { CreatureName } from "../../../data/creatures";
 import type { StatOverrides } from "../../../data/stats";
 import type { ItemName } from "../../../data/stuff";
 import type { Habitat } from "../../map/habitat";
@@ -17,11 +18,17 @@ beforeEach(() => {
   hero = enter(map, {}, 0, 1);
 });
 
-const at = (type: string, stats: StatOverrides = {}, x = 0, y = 0) =>
+const at = (type: CreatureName, stats: StatOverrides = {}, x = 0, y = 0) =>
   alter(put(new Beast(type, map), map, x, y), stats);
 
 describe("towards the hero", () => {
-  type Case = [name: string, type: string, stats: StatOverrides, heroStats: StatOverrides, held: ItemName[]];
+  type Case = [
+    name: string,
+    type: CreatureName,
+    stats: StatOverrides,
+    heroStats: StatOverrides,
+    held: ItemName[],
+  ];
   const calm = { enemy: true, hates: false, fears: false, attacks: false, interest: 0 };
 
   test.each<[...Case, Partial<typeof calm>]>([
@@ -89,7 +96,7 @@ describe("towards the hero", () => {
 });
 
 describe("towards others", () => {
-  test.each<[string, string, StatOverrides, string, StatOverrides, boolean, boolean]>([
+  test.each<[string, CreatureName, StatOverrides, CreatureName, StatOverrides, boolean, boolean]>([
     ["a cat hates rats", "cat", {}, "rat", {}, true, false],
     ["a rat fears cats", "rat", {}, "cat", {}, false, true],
     ["the harmless hate nobody", "cat", { attack: 0, aggressive: 0 }, "rat", {}, false, false],

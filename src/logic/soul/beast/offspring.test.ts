@@ -1,4 +1,5 @@
 import { describe, expect, test } from "vitest";
+import type { CreatureName } from "../../../data/creatures";
 import type { StatOverrides } from "../../../data/stats";
 import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
@@ -24,7 +25,7 @@ function begin(rows = ["...", "...", "..."], numbers = [0]): void {
   prng.ledger = [];
 }
 
-const at = (type: string, stats: StatOverrides = {}, x = 1, y = 1) =>
+const at = (type: CreatureName, stats: StatOverrides = {}, x = 1, y = 1) =>
   alter(put(new Beast(type, map), map, x, y), stats);
 
 describe("offspring", () => {
@@ -81,7 +82,9 @@ describe("offspring", () => {
 });
 
 describe("the icon", () => {
-  test.each<[string, string, StatOverrides, (beast: Beast) => void, string | undefined, string | undefined]>([
+  test.each<
+    [string, CreatureName, StatOverrides, (beast: Beast) => void, string | undefined, string | undefined]
+  >([
     ["of sleep", "pig", {}, (pig) => (pig.sleep = 1), "zzz", "zzz"],
     ["of a calm beast", "pig", {}, () => {}, undefined, undefined],
     ["of surprise", "wolf", {}, (wolf) => (wolf.surprise = true), undefined, "aware"],

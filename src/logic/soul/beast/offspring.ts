@@ -1,4 +1,4 @@
-import { type CreatureRow, creatures, type SpawnRule } from "../../../data/creatures";
+import { type CreatureName, type CreatureRow, creatures, type SpawnRule } from "../../../data/creatures";
 import { globals } from "../../../globals";
 import { move_instant } from "../../core/constants";
 import { lovers } from "../../core/helpers";
@@ -87,7 +87,7 @@ const fits: Record<SpawnRule["what"], (tile: Tile, beast: Beast) => boolean> = {
 const bring: Record<SpawnRule["what"], (parent: Beast, tile: Tile, type: string) => void> = {
   /** The young takes after its parent, and has none of its own. */
   beast(parent, tile, type) {
-    const young = SoulRecord.make.beast(type, parent.map);
+    const young = SoulRecord.make.beast(type as CreatureName, parent.map);
     young.resetStatOverride();
     young.setStatOverrides(parent.statOverride);
     if (young.own.spawn?.type === type) young.setStatOverride("baby", 1);

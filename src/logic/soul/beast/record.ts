@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../../data/creatures";
 import type { SoulStats } from "../../../data/stats";
 import type { ItemName } from "../../../data/stuff";
 import { move_instant } from "../../core/constants";
@@ -28,6 +29,7 @@ export interface Flight {
 
 /** A beast's fields, its turn, and what it remembers. */
 export abstract class BeastRecord extends Soul {
+  declare type: CreatureName;
   spot: Spot | null = null;
   /** Set by a flight until the next tick, so that a second action of the same turn flees on. */
   flee: Flight | null = null;
@@ -41,7 +43,7 @@ export abstract class BeastRecord extends Soul {
 
   abstract interested(soul: Soul): number;
 
-  constructor(type: string, map: Habitat, descriptor?: SoulDescriptor | null) {
+  constructor(type: CreatureName, map: Habitat, descriptor?: SoulDescriptor | null) {
     super(type, map, descriptor);
     this.aware = this.stat("aware") || 0;
     const startItems = this.stat("startItems");

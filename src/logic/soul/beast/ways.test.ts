@@ -1,5 +1,5 @@
 import { describe, expect, test } from "vitest";
-import { creatures } from "../../../data/creatures";
+import { type CreatureName, creatures } from "../../../data/creatures";
 import type { StatOverrides } from "../../../data/stats";
 import { stuff } from "../../../data/stuff";
 import type { TerrainName } from "../../../data/terrain";
@@ -24,11 +24,11 @@ function begin(heroStats: StatOverrides = {}, numbers?: number[], level = 10): v
   plot.getActiveQuest = () => undefined;
 }
 
-const at = (type: string, stats: StatOverrides = {}, x = 0, y = 0) =>
+const at = (type: CreatureName, stats: StatOverrides = {}, x = 0, y = 0) =>
   alter(put(new Beast(type, map), map, x, y), stats);
 
 describe("taming", () => {
-  test.each<[string, string, StatOverrides, StatOverrides, boolean, boolean]>([
+  test.each<[string, CreatureName, StatOverrides, StatOverrides, boolean, boolean]>([
     ["a pig", "pig", {}, {}, true, true],
     ["a tame one, again", "pig", { tame: 1 }, {}, false, false],
     ["a grumpy one only by force", "bear", { grumpy: 1 }, {}, false, true],
@@ -79,7 +79,7 @@ describe("loot", () => {
     }
   });
 
-  test.each<[string, string, StatOverrides, StatOverrides, unknown[]]>([
+  test.each<[string, CreatureName, StatOverrides, StatOverrides, unknown[]]>([
     ["nothing from who has no pools", "butterfly", {}, {}, [undefined, 0]],
     ["what it must drop", "butterfly", { forceLoot: "key" }, {}, ["key", 0]],
     ["a draw for a jester's luck", "butterfly", {}, { jester: true }, [undefined, 1]],
@@ -106,7 +106,7 @@ describe("loot", () => {
 });
 
 describe("hiding", () => {
-  test.each<[string, string, StatOverrides, TerrainName, number, 0 | 1, number]>([
+  test.each<[string, CreatureName, StatOverrides, TerrainName, number, 0 | 1, number]>([
     ["by a draw", "spider", {}, "forest", 0.49, 1, 1],
     ["in vain", "spider", {}, "forest", 0.5, 0, 1],
     ["never where it doesn't", "spider", {}, "desert", 0, 0, 0],

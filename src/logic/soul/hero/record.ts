@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../../data/creatures";
 import type { ItemName } from "../../../data/stuff";
 import { note } from "../../core/console";
 import { map_cave } from "../../core/constants";
@@ -23,6 +24,7 @@ function analyse(counter: string, kind: string | number): void {
 
 /** What the hero is and what it has done: its counters feed experience, score and the end record. */
 export abstract class HeroRecord extends Soul {
+  declare type: CreatureName;
   /** Every class that may be shown as some hero. */
   static readonly heroList: readonly string[] = [
     "assassin",

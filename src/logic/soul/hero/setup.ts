@@ -1,3 +1,4 @@
+import type { CreatureName } from "../../../data/creatures";
 import { herosub } from "../../../data/herosub";
 import type { StatKey } from "../../../data/stats";
 import { type ItemName, stuff } from "../../../data/stuff";
@@ -36,7 +37,7 @@ export interface EndRecord {
 /** What makes a beast a hero's companion from the start. */
 const companionStats = { familiar: true, tracker: true, forgetful: false } as const;
 
-const familiars = ["cat", "frog", "rat", "bird", "lizard", "rabbit", "bat"];
+const familiars: CreatureName[] = ["cat", "frog", "rat", "bird", "lizard", "rabbit", "bat"];
 
 /** The hero's class at the start of a game, and its record at the end. */
 export abstract class HeroSetup extends HeroReactions {

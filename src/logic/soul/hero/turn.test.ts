@@ -161,7 +161,7 @@ describe("companions left behind", () => {
   test.each([
     ["dog", 2],
     ["squirrel", 1],
-  ])("come with all they have: a %s, tamed %d times", (type, count) => {
+  ] as const)("come with all they have: a %s, tamed %d times", (type, count) => {
     const hero = begin({ animalFriend: true });
     const away = ground(["..."]);
     const dog = put(new Beast(type, away), away);

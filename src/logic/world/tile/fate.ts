@@ -1,4 +1,4 @@
-import { creatures } from "../../../data/creatures";
+import { type CreatureName, creatures } from "../../../data/creatures";
 import type { TerrainName } from "../../../data/terrain";
 import { globals } from "../../../globals";
 import {
@@ -11,6 +11,7 @@ import {
   move_none,
   move_shake,
 } from "../../core/constants";
+import { keys } from "../../core/helpers";
 import type { Pos } from "../../core/pos";
 import { arrayRand } from "../../core/random";
 import type { Item } from "../../item/item";
@@ -19,7 +20,7 @@ import type { Soul } from "../../soul/soul";
 import { TileItems } from "./items";
 
 interface Native {
-  type: string;
+  type: CreatureName;
   weight: number;
   level: number;
   still: boolean;
@@ -33,7 +34,7 @@ function natives(terrainType: TerrainName): Native[] {
   let list = nativesOf.get(terrainType);
   if (!list) {
     list = [];
-    for (const type of Object.keys(creatures).sort()) {
+    for (const type of keys(creatures).sort()) {
       const row = creatures[type];
       const weight = row.terrain?.[terrainType];
       if (row.level === undefined || weight === undefined) continue;
@@ -184,7 +185,7 @@ export abstract class TileFate extends TileItems {
    * The creature type to be born here, or null. Proportional, the terrain's weight for the creature is also
    * the chance in percent that it stays. The draw is made even when nothing can be born.
    */
-  spawn(proportional?: boolean, mobile?: boolean): string | null {
+  spawn(proportional?: boolean, mobile?: boolean): CreatureName | null {
     const { type } = this;
     const forced = forcedSpawn(type);
     if (forced !== undefined) return forced;
@@ -218,7 +219,7 @@ function touch(bumper: Soul, soul: Soul): void {
 }
 
 /** The developer's switches for spawning; nothing while they are off. */
-function forcedSpawn(terrainType: TerrainName): string | null | undefined {
+function forcedSpawn(terrainType: TerrainName): CreatureName | null | undefined {
   const { DEBUGTILESPAWN, DEBUGTILESPAWNWATER, DEBUGSINGLESPAWN } = globals;
   if (DEBUGSINGLESPAWN && !log.onetime("singlespawn")) return null;
   if (DEBUGTILESPAWNWATER && terrainType === "water") return DEBUGTILESPAWNWATER;

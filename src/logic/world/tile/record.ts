@@ -1,3 +1,4 @@
+import type { SoulName } from "../../../data/npcs";
 import type { ItemName } from "../../../data/stuff";
 import { type TerrainName, type TileStats, terrain } from "../../../data/terrain";
 import {
@@ -113,7 +114,7 @@ export abstract class TileRecord {
     return this.souls[0];
   }
 
-  hasSoul(type: string): boolean {
+  hasSoul(type: SoulName): boolean {
     return this.getSoul()?.type === type;
   }
 

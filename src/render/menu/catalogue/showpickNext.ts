@@ -30,7 +30,7 @@ export class ShowpickNext extends CataloguePage {
       const { longtext, text } = charTutorialData[pick];
       this.text(3, longtext || text);
       this.addTraits(heroTraits(pick, !globals.global_web), heroTraitDesc, 126, 20, 7);
-    } else if (roster === "beast") {
+    } else if (roster === "beast" && hasKey(creatures, pick)) {
       this.text(3, creatures[pick].strategy ?? "");
       this.text(8, `${ucfirst(getBeastRankDesc(pick))}.`);
       this.addTraits(beastTraits(pick), beastTraitDesc, 140);

@@ -39,7 +39,7 @@ function itemEntry(original: string): SliderEntry {
 }
 
 function beastEntry(original: string): SliderEntry {
-  const row = creatures[original] ?? {};
+  const row: CreatureRow = rowOf(creatures, original) ?? {};
   return { original, image: row.image || original, name: original, popup: advice(row) };
 }
 
