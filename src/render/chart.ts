@@ -77,25 +77,30 @@ export class Chart {
   readonly picture: Sprite;
   private readonly canvas = document.createElement("canvas");
   private readonly source: CanvasSource;
-  private readonly drawn: Region;
+  private readonly drawn: Region = { x: 0, y: 0, width: 0, height: 0 };
   private squares: ChartSquare[] = [];
   private edges = { xMin: 0, xMax: 0, yMin: 0, yMax: 0 };
   /** The side of a square, and the width of a thin line. */
   private size = 0;
   private line = 0;
 
-  /** The density is the bitmap's pixels for one unit. */
-  constructor(
-    private readonly assetManager: AssetManager,
-    view: { width: number; height: number },
-    private readonly density: number,
-  ) {
-    this.drawn = { x: 0, y: 0, width: view.width + 2 * margin, height: view.height + 2 * margin };
-    this.canvas.width = Math.ceil(this.drawn.width * density);
-    this.canvas.height = Math.ceil(this.drawn.height * density);
+  /** Of the bitmap: its pixels for one unit. */
+  private density = 1;
+
+  constructor(private readonly assetManager: AssetManager) {
     this.source = new CanvasSource({ resource: this.canvas, scaleMode: "nearest" });
-    this.picture = new Sprite(new Texture({ source: this.source }));
+    this.picture = new Sprite(new Texture({ source: this.source, dynamic: true }));
+  }
+
+  /** Makes the picture large and fine enough for such a part of the map. */
+  fit(width: number, height: number, density: number): void {
+    const { drawn } = this;
+    this.density = density;
     this.picture.scale.set(1 / density);
+    drawn.width = width + 2 * margin;
+    drawn.height = height + 2 * margin;
+    this.source.resize(Math.ceil(drawn.width * density), Math.ceil(drawn.height * density));
+    drawn.x = Number.NaN;
   }
 
   /** Takes another map or zoom, which the next `show` draws. */

@@ -5,7 +5,7 @@ import type { WorldMapRecord } from "../logic/log/views";
 import type { AssetManager } from "./assetManager";
 import { Chart, type ChartSquare, chartSquares } from "./chart";
 import { clickable } from "./hold";
-import { type Dimensions, drawingResolution, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
+import { type Dimensions, margins, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { type OpenScreen, openScreens } from "./openScreens";
 import { shade } from "./shade";
 
@@ -55,10 +55,9 @@ export class Globe implements OpenScreen {
     readonly dimensions: Dimensions,
     readonly scene: Container,
   ) {
-    const { WIDTH_OFFSET, HEIGHT_OFFSET, WINDOW_WIDTH, WINDOW_HEIGHT, MULTIPLIER } = dimensions;
-    const view = { width: WINDOW_WIDTH / MULTIPLIER, height: WINDOW_HEIGHT / MULTIPLIER };
-    this.chart = new Chart(assetManager, view, Math.min(MULTIPLIER * drawingResolution(MULTIPLIER), 4));
-    this.globe.position.set(WIDTH_OFFSET, HEIGHT_OFFSET);
+    this.chart = new Chart(assetManager);
+    this.fit();
+    this.globe.position.set(dimensions.WIDTH_OFFSET, dimensions.HEIGHT_OFFSET);
     scene.addChild(this.globe);
   }
 
@@ -135,6 +134,14 @@ export class Globe implements OpenScreen {
     });
   }
 
+  /** The map fills the window that there is now. */
+  fit(): void {
+    const { WINDOW_WIDTH, WINDOW_HEIGHT, MULTIPLIER, RESOLUTION } = this.dimensions;
+    const density = Math.min(MULTIPLIER * RESOLUTION, 4);
+    this.chart.fit(WINDOW_WIDTH / MULTIPLIER, WINDOW_HEIGHT / MULTIPLIER, density);
+    this.changeMapBoxOffset(0, 0);
+  }
+
   private squareAt(x: number, y: number): ChartSquare | undefined {
     return this.squares.get(`${Math.floor(x / this.scale)},${Math.floor(y / this.scale)}`);
   }
@@ -190,7 +197,7 @@ export class Globe implements OpenScreen {
   /** Moves the map, but never so far that its middle leaves what was seen. */
   changeMapBoxOffset(xDelta: number, yDelta: number): void {
     if (!this.worldMapData) return;
-    const { scale, dimensions } = this;
+    const { scale } = this;
     const { centerPos, edges } = this.worldMapData;
     const limit = (offset: number, at: number, low: number, high: number) =>
       Math.max(Math.min(offset, scale * (at - low)), scale * (at - high));
@@ -200,7 +207,8 @@ export class Globe implements OpenScreen {
     const y = TOTAL_HEIGHT / 2 - scale * (centerPos.y + 0.5) + this.yOffset;
     this.mapBox.position.set(x, y);
     this.clickBox.position.set(x, y);
-    this.chart.show(-x - dimensions.WIDTH_OFFSET, -y - dimensions.HEIGHT_OFFSET);
+    const { left, above } = margins(this.dimensions);
+    this.chart.show(-x - left, -y - above);
   }
 
   /** Drags the map by each step of a pressed pointer. */

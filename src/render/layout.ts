@@ -57,7 +57,8 @@ export function gameDimensions({ scale, xOffset, yOffset }: Fit, windowWidth: nu
     INVENTORY_HEIGHT,
     DIVIDER,
     UX_WIDTH,
-    // What the window shows of the scene, in window pixels. Only this changes when the window does.
+    // What changes with the window: how fine it is drawn, and the part of the scene that shows, in window pixels.
+    RESOLUTION: drawingResolution(scale),
     WINDOW_LEFT: 0,
     WINDOW_TOP: 0,
     WINDOW_WIDTH: windowWidth,

@@ -7,7 +7,6 @@ import { Hold } from "./hold";
 import {
   DIVIDER,
   type Dimensions,
-  drawingResolution,
   HUD_HEIGHT,
   INVENTORY_HEIGHT,
   METER_HEIGHT,
@@ -47,9 +46,13 @@ export class PixiLevelMeter {
     this.levelText = new Text({
       text: "0",
       style: { fontFamily: pixelFont, fontWeight: "bold", fontSize: 36, fill: colour_white },
-      // The frame around it is scaled, and so is the canvas.
-      resolution: dimensions.MULTIPLIER * drawingResolution(dimensions.MULTIPLIER),
     });
+    this.fit();
+  }
+
+  /** The frame around the number is scaled, and so is the canvas. */
+  fit(): void {
+    this.levelText.resolution = this.dimensions.MULTIPLIER * this.dimensions.RESOLUTION;
   }
 
   initialize(scene: Container): void {

@@ -138,9 +138,9 @@ export abstract class PixiStage {
   /** Builds everything into the page's element, and leaves the map hidden. */
   async initializePixi(element: HTMLElement): Promise<void> {
     const { assetManager, dimensions, stage, gameContainer } = this;
-    const { MULTIPLIER } = dimensions;
+    const { MULTIPLIER, RESOLUTION } = dimensions;
     await loadFont();
-    await this.surface.open(element, drawingResolution(MULTIPLIER), () => {
+    await this.surface.open(element, RESOLUTION, () => {
       if (this.initialized && this.playback.animating) this.playback.animate();
     });
 
@@ -206,7 +206,7 @@ export abstract class PixiStage {
       gameScale.scale / MULTIPLIER,
       menuDimensions(menuScale).MULTIPLIER / this.menuDimensions.MULTIPLIER,
     );
-    if (!zoom) return;
+    if (!zoom || !Number.isFinite(zoom)) return;
     this.WINDOW_WIDTH = windowWidth;
     this.WINDOW_HEIGHT = windowHeight;
     const [width, height] = [windowWidth / zoom, windowHeight / zoom];
@@ -214,10 +214,10 @@ export abstract class PixiStage {
     dimensions.WINDOW_TOP += (dimensions.WINDOW_HEIGHT - height) / 2;
     dimensions.WINDOW_WIDTH = width;
     dimensions.WINDOW_HEIGHT = height;
-    const resolution = drawingResolution(MULTIPLIER, zoom * devicePixelRatio);
-    this.surface.show(dimensions.WINDOW_LEFT, dimensions.WINDOW_TOP, zoom, resolution);
-
-    for (const widget of [this.edgebar, this.infobar, this.bubbles]) widget.fit();
+    dimensions.RESOLUTION = drawingResolution(MULTIPLIER, zoom * devicePixelRatio);
+    this.surface.show(dimensions.WINDOW_LEFT, dimensions.WINDOW_TOP, zoom, dimensions.RESOLUTION);
+    const { edgebar, infobar, bubbles, levelMeter, globe } = this;
+    for (const widget of [edgebar, infobar, bubbles, levelMeter, globe]) widget.fit();
   }
 
   private buildMap(): void {

@@ -32,11 +32,12 @@ export class Loading extends Screen {
   private cover(text: string, large: boolean): void {
     const { unit } = this;
     const { WIDTH_OFFSET, HEIGHT_OFFSET, HUD_HEIGHT, DIVIDER, TOTAL_WIDTH } = this.screens.dimensions;
-    const { WINDOW_WIDTH, WINDOW_HEIGHT } = this.screens.dimensions;
+    const { WINDOW_LEFT, WINDOW_TOP, WINDOW_WIDTH, WINDOW_HEIGHT } = this.screens.dimensions;
     const side = TOTAL_WIDTH * unit;
     const [width, height] = large ? [WINDOW_WIDTH, WINDOW_HEIGHT] : [side, side];
     const panel = panelRender(width, height, large ? 0.8 : 0.7);
-    if (!large) panel.position.set(WIDTH_OFFSET * unit, (HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER) * unit);
+    if (large) panel.position.set(WINDOW_LEFT, WINDOW_TOP);
+    else panel.position.set(WIDTH_OFFSET * unit, (HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER) * unit);
     const style = { ...outlined(this.template("big")), align: "center" as const };
     const words = new Text({ text, style, anchor: 0.5, x: panel.x + width / 2, y: panel.y + height / 2 });
     this.root.addChild(panel, words);
