@@ -35,7 +35,7 @@ export class Surface {
       roundPixels: false,
       backgroundColor: 0x000000,
     });
-    element.appendChild(this.renderer.canvas as HTMLCanvasElement);
+    const canvas = this.renderer.canvas as HTMLCanvasElement;
     this.show(0, 0, 1, resolution);
     // A held finger asks the game for help, not the browser for its menu or its magnifier.
     for (const type of ["contextmenu", "touchstart"])
@@ -45,6 +45,8 @@ export class Surface {
       this.request = requestAnimationFrame(frame);
       everyFrame();
       this.draw();
+      // With its first picture it takes the place of the word that one has to wait.
+      if (!canvas.parentNode) element.appendChild(canvas);
     };
     this.request = requestAnimationFrame(frame);
   }
