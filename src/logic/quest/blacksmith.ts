@@ -138,7 +138,8 @@ export class Blacksmith extends Quest {
       const chest = this.layChest(player.map, player.pos, { or: pos });
       return [weapon, chest ? "blacksmith_end_same_chest" : "blacksmith_end_same"];
     }
-    if (!Item.isNoPickupFor(better, player)) {
+    // A beast's paws drop it, but they will be hands again.
+    if (player.animalForm || !Item.isNoPickupFor(better, player)) {
       const made = new Item(better, player.map);
       return [made, "blacksmith_end", { thought1: weapon.getImage(), thought2: made.getImage() }];
     }
