@@ -236,9 +236,10 @@ export class Farm extends Quest {
   /** Done when no cow on the farm has milk. One that has left it counts no more. */
   private checkMilk(late: boolean): void {
     const { compass } = this.map;
-    let missing = false;
+    const cows = this.cows();
+    let missing = !cows.length;
     let done = true;
-    for (const cow of this.cows()) {
+    for (const cow of cows) {
       const name = `milkcow_${cow.id}`;
       compass.removePoint(name);
       if (cow.tile.getQuest() !== "farm") {
@@ -304,6 +305,8 @@ export class Farm extends Quest {
   private receiveCow(pos: Pos, npc: Npc): Answer {
     const [heifer] = this.cows();
     if (!heifer?.pos.adjacent(pos)) return npc.interact("farmer_yetCow");
+    player.removeTame(heifer);
+    this.map.compass.removePoint(`soul${heifer.id}`);
     heifer.setStatOverrides({ tame: 0, persistent: "farm", priorityMove: 0, npcStyle: 0, domesticated: 1 });
     this.questEnd(true);
     this.pay();
