@@ -73,8 +73,13 @@ export class Gubbin extends Quest {
   override npcHit(_map: Habitat, _pos: Pos, npc: Npc): Answer {
     const { gubbin } = this;
     if (this.complete || !gubbin) return plot.characterInteract(npc) || npc.saySaykey("gubbin_before");
-    if (gubbin.same(player.hasItem("flute"))) {
+    const brewing = gubbin.same(player.cauldronItem);
+    if (brewing || gubbin.same(player.hasItem("flute"))) {
       this.gubbinReturned = true;
+      if (brewing) {
+        player.cauldronItem = null;
+        gubbin.destroy();
+      }
       this.handOver(gubbin, npc.pos, { destroy: true });
       this.layChest(this.map, player.pos, { or: npc.pos });
       npc.setStatOverride("perish", 1);
