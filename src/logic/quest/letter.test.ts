@@ -29,6 +29,9 @@ test.each<[string, (quest: Letter) => void, string[]]>([
   change(quest);
   quest.npcHit(map, player.pos, prince);
   expect(quest.success).toBe(true);
+  // His mark stays as long as there is something to bring.
+  quest.npcHit(map, player.pos, prince);
+  expect("boyfriend" in map.compass.types).toBe(!!letter.tile);
   if (letter.tile) player.receiveItem(letter);
   quest.npcHit(map, player.pos, prince);
   expect(interact.mock.calls.map(([speech]) => speech)).toEqual(speeches);

@@ -65,7 +65,8 @@ export class Letter extends Quest {
   /** The prince. He still takes the letter when all is over. */
   override npcHit(_map: Habitat, _pos: Pos, npc: Npc): Answer {
     if (npc.type !== "letter2") return undefined;
-    this.map.compass.removePoint("boyfriend");
+    const waits = this.complete && !player.hasItem("letter") && !this.letter.destroyed();
+    if (!waits) this.map.compass.removePoint("boyfriend");
     const speech = this.takeLetter(npc) ?? (this.complete ? undefined : this.missLetter());
     if (!this.complete) this.questEnd(true);
     return speech && npc.interact(speech, true);
