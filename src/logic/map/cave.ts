@@ -69,7 +69,7 @@ export class CaveHabitat extends Habitat {
     for (const pos of shore) {
       const tile = this.getTile(pos);
       if (tile?.type !== "floor") continue;
-      tile.changeType("water");
+      tile.changeType("water", null, { unseen: true });
       tile.check();
     }
   }

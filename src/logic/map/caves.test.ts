@@ -6,6 +6,7 @@ import { Plan } from "../plan/plan";
 import { Beast } from "../soul/beast";
 import { alter, enter, put } from "../testing/fixture";
 import { type Call, type Cast, stage } from "../testing/stage";
+import type { Tile } from "../world/tile";
 import { CaveHabitat } from "./cave";
 import type { Habitat } from "./habitat";
 import { LabyrinthHabitat } from "./labyrinth";
@@ -46,11 +47,13 @@ const setUp = (cast: Cast = {}) => stage({ ...cast, log: { onetime: once(), ...c
 
 afterEach(() => vi.restoreAllMocks());
 
-test("a flood comes after a turn, one ring a turn, over floor alone", () => {
+test("a flood comes after a turn, one ring a turn, over floor alone, and shows nothing", () => {
   setUp();
   const cave = dig(new CaveHabitat(new Plan()), ["~___", "_#+_", "_#__", "~  _"]);
   enter(cave, { noTickHandle: 1 } as never, 2, 3);
   cave.flood = 2;
+  const corner = cave.getTile(new Pos(0, 1)) as Tile;
+  corner.visible = false;
   const seen: string[][] = [];
   for (let turn = 0; turn < 4; turn++) {
     cave.tick();
@@ -62,6 +65,7 @@ test("a flood comes after a turn, one ring a turn, over floor alone", () => {
     ["~~~_", "~#+_", "~#__", "~  _"],
     ["~~~~", "~#+_", "~#__", "~  _"],
   ]);
+  expect(corner.visible).toBe(false);
 });
 
 test("noise brings the ceiling down at the fourth time", () => {

@@ -350,9 +350,7 @@ export class Ocean extends Quest {
     this.posSignposts = [first, second];
     const change = (pos: Pos, type: TerrainName) => {
       const tile = map.getTile(pos) as Tile;
-      const { visible } = tile;
-      tile.changeType(type);
-      tile.visible = visible;
+      tile.changeType(type, null, { unseen: true });
       return tile;
     };
     change(first, "sign").text = `Your next clue is ${first.cardinal(second)} of here.`;

@@ -100,7 +100,7 @@ export class Rats extends Quest {
       tile.changeType("water");
     }
     if (!this.sideRoomBreach) return;
-    door?.changeType("water");
+    door?.changeType("water", null, { unseen: true });
     building.flood = 2;
     if (this.complete) log.setCutkey("rats_flood");
     else this.questEnd(true);
@@ -131,7 +131,7 @@ export class Rats extends Quest {
     if (!this.isBuilding(map) || !this.building?.flood) return;
     for (const pos of map.getAllPos()) {
       const tile = map.getTile(pos);
-      if (tile?.type === "floor") tile.changeType("water");
+      if (tile?.type === "floor") tile.changeType("water", null, { unseen: true });
     }
     if (!this.complete) this.questEnd(true);
   }

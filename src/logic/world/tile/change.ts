@@ -17,6 +17,8 @@ interface TerrainChange {
   oldDark?: boolean;
   /** The caller shows it, and minds the decorations. */
   quiet?: boolean;
+  /** What nobody has seen yet stays so. Else it comes into sight. */
+  unseen?: boolean;
 }
 
 /** The one way in which terrain changes during play. */
@@ -28,7 +30,7 @@ export abstract class TileChange extends TileFate {
   changeType(
     newType?: TerrainName | null,
     killer?: Soul | null,
-    { force, oldDark, quiet }: TerrainChange = {},
+    { force, oldDark, quiet, unseen }: TerrainChange = {},
   ): true | null | undefined {
     const { map, pos, type: oldType } = this;
     let type = newType || oldType;
@@ -47,11 +49,11 @@ export abstract class TileChange extends TileFate {
     if (!quiet && !same) this.damageSurroundings(oldType);
     if (type !== oldType) this.getSoul()?.checkHidden(type);
     this.type = type;
-    this.see(true);
+    if (this.visible || !unseen) this.see(true);
 
     if (!quiet && this.visible) this.showTerrain();
     // With a light gone or come, those whose darkness flipped are drawn again.
-    for (const { tile, dark: before } of around) tile.changeType(null, killer, { oldDark: before });
+    for (const { tile, dark: before } of around) tile.changeType(null, killer, { oldDark: before, unseen });
     if (this.trap && (type === "water" || (this.trap.isPit() && !terrain[type]?.canHole))) this.deleteTrap();
     map.plan.updateWeighting(pos, !this.impassable());
     if (doorTrigger) plot.doorOpen(map, pos);
