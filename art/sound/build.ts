@@ -14,10 +14,15 @@ import type { Sound } from "./synth";
 const musicLevel = -17;
 const effectLevel = -15;
 
-/** Effects that are heard at every turn lie lower than those that tell news, and a blow, over at once, higher. */
+/**
+ * Effects that are heard at every turn lie lower than those that tell news. A blow, over at once, lies higher, and so
+ * does the hero's death.
+ */
 const quieter: Partial<Record<SoundKey, number>> = {
   hit1: -5,
   hit2: -5,
+  death: -2,
+  getitem: 3,
   coin: 5,
   dialogue: 7,
   foot1: 7,
@@ -26,7 +31,7 @@ const quieter: Partial<Record<SoundKey, number>> = {
   next: 4,
   next3: 5,
   back: 4,
-  shake: 6,
+  shake: 2,
   struggle: 3,
   snore: 5,
   miss: 4,

@@ -276,19 +276,29 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
         0.9,
       ],
     ),
-  shake: () =>
-    layers(
-      ...[0, 0.06, 0.12, 0.18].map((at, i): [Sound, number, number] => [
-        sweep(
-          0.055,
-          () => (i % 2 ? 175 : 210),
-          (t) => hump(t, 0.055),
-          pulse(0.35),
-        ),
-        at,
-        0.8,
+  // A deep voice and a high one say no, and what the hero carries rattles.
+  shake: () => {
+    const no = (hz: number) =>
+      sweep(
+        0.055,
+        () => hz,
+        (t) => hump(t, 0.055),
+        pulse(0.35),
+      );
+    const rattle = gust(
+      0.04,
+      () => 2900,
+      (t) => decay(t, 0.035),
+      2,
+    );
+    return layers(
+      ...[210, 175, 210, 175].flatMap((hz, i): [Sound, number, number][] => [
+        [no(hz), i * 0.06, 0.5],
+        [no(4 * hz), i * 0.06, 0.6],
+        [rattle, i * 0.06 + 0.012, 0.9],
       ]),
-    ),
+    );
+  },
   snore: () => {
     const [flap, throat, breath] = [pulse(0.2), filter("band", 2.2), noise(11)];
     const drawn = make(0.75, (t) => {
@@ -401,12 +411,14 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
   death: () =>
     inRoom(
       layers(
-        [run("a4 g4 f4", 0.26, strings(0.03, 1800), 0.24)],
-        [strings(0.04, 1500)(hz("d4"), 0.9), 0.78],
-        [strings(0.04, 1300)(hz("a3"), 0.9), 0.78, 0.8],
-        [bell(hz("d4"), 0.8), 0.78, 0.3],
-        [taiko(0, 0), 0, 0.6],
-        [taiko(0, 0), 0.78, 0.9],
+        [run("a5 g5 f5", 0.26, strings(0.03, 3000), 0.24)],
+        [run("a4 g4 f4", 0.26, strings(0.03, 1800), 0.24), 0, 0.6],
+        [strings(0.04, 2600)(hz("d5"), 0.9), 0.78],
+        [strings(0.04, 1800)(hz("a4"), 0.9), 0.78, 0.6],
+        [strings(0.04, 1500)(hz("d4"), 0.9), 0.78, 0.6],
+        [bell(hz("d5"), 0), 0.78, 0.6],
+        [taiko(0, 0), 0, 0.4],
+        [taiko(0, 0), 0.78, 0.6],
       ),
       1.6,
       0.4,
@@ -468,10 +480,9 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
   },
   poison: () =>
     layers(
-      ...[130, 190, 150, 240, 175].map((low, i): [Sound, number, number] => [
-        bubble(low, 0.11),
-        i * 0.085,
-        1,
+      ...[130, 190, 150, 240, 175].flatMap((low, i): [Sound, number, number][] => [
+        [bubble(low, 0.11), i * 0.085, 0.6],
+        [bubble(4 * low, 0.07), i * 0.085 + 0.03, 1.2],
       ]),
       [
         sweep(
