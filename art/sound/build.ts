@@ -11,7 +11,7 @@ import { songs } from "./songs";
 import type { Sound } from "./synth";
 
 /** Loudness of the music, and of the effects while they last. */
-const musicLevel = -17;
+const musicLevel = -18;
 const effectLevel = -15;
 
 /**

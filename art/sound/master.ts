@@ -1,7 +1,7 @@
 import { filter, rate, type Sound } from "./synth";
 
 /** No sample is louder: what an encoder makes of it may be, by a little, and of two channels by more. */
-const ceilings = [0.8, 0.7];
+const ceilings = [0.8, 0.6];
 
 /**
  * How loud people find a sound, in decibels: the mean power of each window, with low pitches weighing less

@@ -30,6 +30,13 @@ test.each([
     "Am D/F#",
     ["57 from 0 for 0.25", "60 from 0.25 for 0.25", "62 from 0.5 for 0.25", "66 from 0.75 for 0.25"],
   ],
+  [
+    "what is taken from a chord changes with it",
+    "*",
+    "C F",
+    ["48+52+55 from 0 for 0.5", "53+57+48 from 0.5 for 0.5"],
+  ],
+  ["a written note outlasts its chord", "c4", "C F", ["60 from 0 for 1"]],
   ["a chord of four leaves out its root", "*", "G7", ["59+50+53 from 0 for 1"]],
   ["a short part starts over", "1", "C | F", ["48 from 0 for 1", "53 from 1 for 1"]],
   ["drums divide their bar evenly", "x..o", "C", [" from 0 for 0", " from 0.75 for 0"]],

@@ -152,13 +152,19 @@ export function read(part: string, chords: string, steps: number, low = 48): Not
     if ((4 * steps) % whole) throw new Error(`${whole} steps in a bar of ${steps}: "${line}"`);
     let place = 0;
     for (const { name, accent, length } of tokens) {
-      const start = place / whole;
+      let start = place / whole;
       place += length;
-      if (name === "-") notes[notes.length - 1].length += length / whole;
-      else if (name !== ".") {
-        const sounding = pitches(name, harmony[Math.floor(start * harmony.length)], low);
-        const loud = accent === "!" ? 1 : accent === "?" ? 0.55 : 0.8;
-        notes.push({ start: bar + start, length: length / whole, pitches: sounding, loud });
+      const end = place / whole;
+      if (name === "-") notes[notes.length - 1].length += end - start;
+      if (name === "-" || name === ".") continue;
+      const loud = accent === "!" ? 1 : accent === "?" ? 0.55 : 0.8;
+      while (start < end) {
+        const now = Math.floor(start * harmony.length);
+        // What is taken from a chord changes with it.
+        const until = /[a-g]/.test(name) ? end : Math.min(end, (now + 1) / harmony.length);
+        const sounding = pitches(name, harmony[now], low);
+        notes.push({ start: bar + start, length: until - start, pitches: sounding, loud });
+        start = until;
       }
     }
   }

@@ -68,5 +68,5 @@ export const cavemusic: Song = {
       harp: ". | . | . | . | 1 5 8 10 8 5 3 5",
     },
   },
-  order: "mouth descent hall lake ascent",
+  order: "descent hall lake ascent mouth",
 };

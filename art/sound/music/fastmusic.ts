@@ -95,6 +95,33 @@ export const fastmusic: Song = {
         "........X....... | ........X....... | ........X....... | ........X....... | ....X.......X... | ....X.......X... | ....X.......X... | x.x.x.x.xxxxXXXX",
       cymbal: "x... | .... | .... | .... | x... | .... | .... | ....",
     },
+    chase: {
+      ...run,
+      chords: "Dm | C | Bb | A | Gm | Dm/F | Edim | A7",
+      lead: `f5/3 a5/3 g5 f5 | e5/3 g5/3 f5 e5 | d5/3 f5/3 e5 d5 | c#5/3 e5/3 a5/2
+        | bb5/3 g5/3 a5 bb5 | a5/3 f5/3 g5 a5 | g5/3 e5/3 f5 g5 | a5/4 e5/2 c#5/2`,
+      bass: `8/3 8/3 8/2 | 8/3 8/3 8/2${" | 1/3 1/3 1/2".repeat(6)}`,
+      kick: "x.....x.....x...",
+      cymbal: "x... | .... | .... | .... | x... | .... | .... | ....",
+    },
+    // The road through the vale, at a run.
+    climb: {
+      ...run,
+      chords: "Gm | C | F | Bb | Gm | E7/G# | A | A7",
+      horn: `d4/2 g4/2 bb4/4 | c5/3 bb4 g4/4 | c4/2 f4/2 a4/4 | bb4/3 a4 f4/4
+        | d5/3 c5 bb4/4 | b4/3 d5 e5/4 | c#5/4 e5/4 | e5/6 ./2`,
+      lead: ". | ./4 e5 g5 c6/2 | . | ./4 d5 f5 bb5/2 | . | ./4 g#5 b5 d6/2 | ./4 e5 a5 c#6/2 | e6/2 d6 c#6 b5 a5 g5 e5",
+      bed: "*",
+    },
+    triumph: {
+      ...victory,
+      chords: "D | A/C# | Bm | G | D/F# | G | Bb C | D",
+      lead: `a4 d5 e5 f#5/3 e5 d5 | e5/3 c#5 a4/4 | b4 d5 e5 f#5/3 a5 f#5 | g5/2 f#5 e5 d5/4
+        | a4 d5 e5 f#5/3 a5 b5 | d6/3 b5 a5/2 g5/2 | f5/2 bb5 d6 c6/2 e6/2 | d6/6 ./2`,
+      horn: "f#4/6 a4/2 | a4/8 | f#4/6 d4/2 | g4/4 b4/4 | a4/8 | b4/8 | d5/4 c5/4 | a4/8",
+      cymbal: "x... | .... | .... | .... | x... | .... | .... | x...",
+      open: "......x.......x.",
+    },
   },
-  order: "gate charge close victory storm charge close victory",
+  order: "charge close victory storm chase climb triumph gate",
 };

@@ -78,5 +78,5 @@ export const menumusic: Song = {
       flute: ". | . | . | . | . | . | . | ./2 e5 g5 c6/2",
     },
   },
-  order: "open verse close rise height dream home",
+  order: "verse close rise height dream home open",
 };

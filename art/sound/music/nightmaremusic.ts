@@ -84,5 +84,5 @@ export const nightmaremusic: Song = {
       tom: "................ | ............x.xx",
     },
   },
-  order: "toll song shadows maze return",
+  order: "song shadows maze return toll",
 };

@@ -8,6 +8,7 @@ import {
   kick,
   pad,
   surf,
+  taiko,
   tambourine,
 } from "../instruments";
 import { fill, type Song } from "../song";
@@ -49,6 +50,7 @@ export const oceanmusic: Song = {
     pad: { play: pad, level: 0.36, low: "g3", room: 0.4 },
     bass: { play: doubleBass, level: 0.62, low: "g1" },
     kick: { play: kick, level: 0.36 },
+    taiko: { play: taiko, level: 0.34, room: 0.4 },
     clap: { play: clap, level: 0.45, room: 0.3, side: -0.45 },
     tambourine: { play: tambourine, level: 0.4, side: -0.6 },
     surf: { play: surf, level: 0.22 },
@@ -78,6 +80,48 @@ export const oceanmusic: Song = {
       bass: "1/6",
       surf: "X | . | . | x | . | X | . | .",
     },
+    squall: {
+      chords: "Em | Am | D | G | C | F#dim | B7 | B7",
+      fiddle: `b5/2 a5 g5 f#5 e5 | c6/3 a5/3 | a5/2 g5 f#5 e5 d5 | b5/3 g5/3
+        | g5/2 f#5 e5 d5 c5 | a5/3 f#5/3 | b4 d#5 f#5 a5/2 f#5 | b5/3 a5 f#5 d#5`,
+      guitar: "1 5? 8? 1 5? 8?",
+      pad: "*",
+      bass: "1/2 1 1/2 1",
+      kick: "x...x.x...x.",
+      taiko: "X..... | ...... | x..... | ...x.x",
+      surf: "X | . | X | . | X | . | X | .",
+    },
+    // One calls, all answer.
+    haul: {
+      chords: "Em | D | Em | Bm | C | G | Am | D",
+      squeeze: `e5/2 e5 b5/2 a5 | f#5/2 d5 a4/3 | g5/2 f#5 e5/2 g5 | d5/2 b4 f#4/3
+        | g5/2 g5 c6/2 b5 | g5/2 f#5 d5/3 | c6/2 b5 a5/2 g5 | f#5/3 d5/3`,
+      fiddle: ". | a5/2 f#5 d5/3 | . | f#5/2 d5 b4/3 | . | b5/2 a5 g5/3 | . | a5/5 .",
+      guitar: "*/3 */3",
+      bass: "1/3 1/2 5",
+      kick: "x.....x.....",
+      clap: "............ | x.....x.....",
+      tambourine: "............ | x..x..x..x..",
+    },
+    jig: {
+      chords: "G | Em | C | D | G | Em | C D | G",
+      fiddle: `b5 a5 b5 d6/2 b5 | g5 f#5 g5 b5/2 g5 | e5 d5 e5 g5/2 e5 | d5 f#5 a5 d6/3
+        | b5 a5 b5 d6/2 b5 | g5 f#5 g5 b5/2 a5 | c6 b5 a5 f#5 e5 f#5 | g5/5 .`,
+      squeeze: "b4/6 | b4/6 | g4/6 | a4/6 | b4/6 | b4/3 g4/3 | c5/3 a4/3 | b4/6",
+      guitar: "1 *? *? 5 *? *?",
+      bass: "1/3 1/2 5",
+      kick: "x.....x.....",
+      tambourine: "x.oxo.x.oxo.",
+    },
+    landfall: {
+      ...chorus,
+      chords: "G | D/F# | Em | G/D | C | G/B | Am D | G",
+      squeeze: `d5 g5 a5 b5/3 | a5/2 b5 a5/2 d5 | e5 g5 a5 b5/3 | b5/2 a5 g5/3
+        | c6/2 g5 e5/3 | d6/2 b5 g5/3 | c6/2 a5 f#5/2 a5 | g5/5 .`,
+      fiddle: "b4/6 | d5/3 a4/3 | g4/6 | d5/6 | e5/3 g4/3 | b4/6 | e5/3 d5/3 | b4/6",
+      bass: "1/3 1/2 1",
+      pad: "*",
+    },
   },
-  order: "shore verse second chorus again calm verse second chorus again",
+  order: "verse second chorus again calm squall haul jig landfall shore",
 };
