@@ -1,4 +1,5 @@
 import type { CreatureName } from "./data/creatures";
+import type { HeroName } from "./data/herosub";
 import type { QuestType } from "./data/questData";
 import type { ItemName } from "./data/stuff";
 import type { TerrainName } from "./data/terrain";
@@ -55,7 +56,7 @@ export const globals = {
   DEBUGGAMEMODE: null as number | null,
   DEBUGINVENTORY: null as readonly ItemName[] | null,
   DEBUGCOINS: 0,
-  DEBUG_HEROSUBTYPE: "",
+  DEBUG_HEROSUBTYPE: "" as HeroName | "",
   DEBUGSTEED: "" as CreatureName | "",
   DEBUGAUTOWIN: 0,
   DEBUGPRNGLOGS: 0,

@@ -286,6 +286,9 @@ export interface HeroRow {
   rotten?: true;
 }
 
+/** A class that can be played. */
+export type HeroName = keyof typeof earlyHeroes | keyof typeof middleHeroes | keyof typeof lateHeroes;
+
 /** Hero classes in the order of the roster, then the animal forms. */
 export const herosub: Record<string, HeroRow> = {
   ...earlyHeroes,

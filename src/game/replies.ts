@@ -6,7 +6,7 @@ import { complete, flag, list, number, type Read, type Reader, record, table, te
 
 /* What this version doesn't know can't be shown: a class, a beast or an item of another is absent. */
 
-const heroClass: Reader<string> = (value) => (isHeroClass(value) ? (value as string) : undefined);
+const heroClass: Reader<string> = (value) => (isHeroClass(value) ? value : undefined);
 const byHero: Reader<Record<string, number>> = (value) => {
   const found = table(number)(value);
   return found && Object.fromEntries(Object.entries(found).filter(([type]) => isHeroClass(type)));

@@ -232,7 +232,7 @@ describe("verification", () => {
   });
 
   test("refuses a game whose start fails on its way", () => {
-    globals.DEBUG_HEROSUBTYPE = "nobody";
+    globals.DEBUG_HEROSUBTYPE = "nobody" as never;
     expect(() => new Engine().init("orc", 8, numbers)).toThrow();
     expect(verify({})).toEqual({ error: 1 });
   });

@@ -1,5 +1,5 @@
 import { creatures } from "../../data/creatures";
-import { herosub } from "../../data/herosub";
+import { type HeroName, herosub } from "../../data/herosub";
 import { stuff } from "../../data/stuff";
 import { globals, publish } from "../../globals";
 import { map_farwander, map_story1, move_instant } from "../core/constants";
@@ -53,7 +53,7 @@ export abstract class EngineStart {
     this.started = true;
   }
 
-  initNonStory(heroSubtype: string): void {
+  initNonStory(heroSubtype: HeroName): void {
     const map = world.createMap(map_farwander);
     world.setCurrent(map.id);
     plot.populateSchedule(map);
@@ -113,7 +113,7 @@ export abstract class EngineStart {
 
 // A server hands on what its clients sent, so these take nothing for granted.
 
-export function isHeroClass(type: unknown): boolean {
+export function isHeroClass(type: unknown): type is HeroName {
   return typeof type === "string" && Object.hasOwn(herosub, type) && !herosub[type].special;
 }
 

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { type AtlasEntry, atlas } from "../../assets";
+import type { HeroName } from "../../data/herosub";
 import type { CutsceneOverride, CutsceneRow } from "../../data/texts/rows";
 import { builtKey } from "../core/texts";
 import { Soul } from "../soul/soul";
@@ -46,7 +47,7 @@ interface Case {
   type?: string;
   rows?: string[];
   stats?: Parameters<typeof alter>[1];
-  subtype?: string;
+  subtype?: HeroName;
   blind?: number;
   cut: CutsceneRow;
   override?: CutsceneOverride;

@@ -1,4 +1,5 @@
 import { describe, expect, test } from "vitest";
+import type { HeroName } from "../../data/herosub";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemName } from "../../data/stuff";
 import { Item } from "../item/item";
@@ -6,7 +7,7 @@ import { alter, give } from "../testing/fixture";
 import { watch } from "../testing/watch";
 
 interface Hands {
-  subtype?: string;
+  subtype?: HeroName;
   stats?: StatOverrides;
   held?: readonly ItemName[];
   coins?: number;

@@ -1,3 +1,4 @@
+import type { HeroName } from "../../data/herosub";
 import type { Sin } from "../../data/texts/sinData";
 import type { Pos } from "../core/pos";
 import type { Item, SpellKey } from "../item/item";
@@ -27,7 +28,7 @@ export abstract class SoulHooks extends SoulRecord {
   swatLoot(_item: Item): Item | undefined {
     return undefined;
   }
-  setSubtype(_subtype: string | undefined, _map: Habitat): void {}
+  setSubtype(_subtype: HeroName | undefined, _map: Habitat): void {}
   /** The first held item that the soul would eat. */
   feedThem(_soul: Soul): Item | undefined {
     return undefined;

@@ -1,4 +1,5 @@
 import { type CreatureName, creatures } from "../../data/creatures";
+import type { HeroName } from "../../data/herosub";
 import type { SoulName } from "../../data/npcs";
 import type { QuestType } from "../../data/questData";
 import type { SoulStats, StatKey, StatOverrides } from "../../data/stats";
@@ -89,7 +90,7 @@ export abstract class SoulRecord {
   /** What `stat` answers to the most frequent questions, items left out. */
   readonly own: OwnStats;
   /** The hero's class. */
-  subtype: string | null = null;
+  subtype: HeroName | null = null;
   /**
    * Null for a soul that stands nowhere yet, as `pos` and `tile` are. The types leave that out: nearly every
    * rule runs on placed souls, and the few that don't ask first.

@@ -1,3 +1,4 @@
+import type { HeroName } from "../../data/herosub";
 import type { QuestType } from "../../data/questData";
 import type { SoulStats } from "../../data/stats";
 import "../kinds";
@@ -14,7 +15,7 @@ import { type Cast, stage } from "./stage";
 export interface Order extends Pick<Cast, "seed" | "numbers"> {
   level?: number;
   /** The hero's class and stats. */
-  subtype?: string;
+  subtype?: HeroName;
   stats?: SoulStats;
   options?: HabitatOptions;
   /** What a quest's plan reads of its quest, over what is usual. */

@@ -1,5 +1,6 @@
 import { describe, expect, test } from "vitest";
 import type { CreatureName } from "../../../data/creatures";
+import type { HeroName } from "../../../data/herosub";
 import type { StatOverrides } from "../../../data/stats";
 import type { ItemName } from "../../../data/stuff";
 import { Pos } from "../../core/pos";
@@ -93,7 +94,7 @@ describe("an idle beast", () => {
 describe("the edge of the land", () => {
   const edge = ["...", "...", "..."];
 
-  test.each<[string, ItemName[], string, string, number]>([
+  test.each<[string, ItemName[], string, HeroName, number]>([
     ["is a way out", [], "map_farwander", "human", 8],
     ["is none for who carries something", ["bread"], "map_farwander", "human", 3],
     ["is none in a hut either", ["bread"], "map_hut", "human", 3],

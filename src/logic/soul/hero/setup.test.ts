@@ -1,14 +1,15 @@
 import { afterEach, beforeEach, describe, expect, test } from "vitest";
-import { herosub } from "../../../data/herosub";
+import { type HeroName, herosub } from "../../../data/herosub";
 import { globals } from "../../../globals";
 import { Pos } from "../../core/pos";
 import type { Draw, Random } from "../../core/random";
+import { isHeroClass } from "../../engine/start";
 import type { Habitat } from "../../map/habitat";
 import { enter, give, ground } from "../../testing/fixture";
 import { stage } from "../../testing/stage";
 import type { Hero } from "../hero";
 
-const classes = Object.keys(herosub).filter((type) => !herosub[type].special);
+const classes = Object.keys(herosub).filter(isHeroClass);
 const getLevelProgression = () => [17.8, 100.6, 202.5, 316.2, 439, 569, 705.4, 847.3, 994.1];
 
 let map: Habitat;
@@ -24,7 +25,7 @@ afterEach(() => {
   globals.global_starttime = 0;
 });
 
-function start(type: string): Hero {
+function start(type: HeroName): Hero {
   const hero = enter(map);
   hero.setSubtype(type, map);
   hero.setSteed(map);
@@ -49,7 +50,7 @@ test.each(classes)("%s begins and ends a game", (type) => {
 });
 
 describe("special starts", () => {
-  test.each([
+  test.each<[HeroName, string[]]>([
     ["wizard", ["familiar", "familiar tile"]],
     ["witch", ["familiar tile"]],
     ["shepherd", ["familiar tile"]],
@@ -97,7 +98,7 @@ describe("special starts", () => {
     expect(hero.tile.getItem()?.type).toBe(below);
   });
 
-  test.each<[string, number, number, number]>([
+  test.each<[HeroName, number, number, number]>([
     ["human", 1, 1, 0],
     ["human", 3, 3, 101],
     ["garuda", 1, 5, 317],

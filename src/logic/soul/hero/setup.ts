@@ -1,5 +1,5 @@
 import type { CreatureName } from "../../../data/creatures";
-import { herosub } from "../../../data/herosub";
+import { type HeroName, herosub } from "../../../data/herosub";
 import type { StatKey } from "../../../data/stats";
 import { type ItemName, stuff } from "../../../data/stuff";
 import { globals } from "../../../globals";
@@ -42,12 +42,13 @@ const familiars: CreatureName[] = ["cat", "frog", "rat", "bird", "lizard", "rabb
 /** The hero's class at the start of a game, and its record at the end. */
 export abstract class HeroSetup extends HeroReactions {
   /** Gives the hero its class: first the row's stats and belongings, in the row's order, then what is special. */
-  override setSubtype(subtype: string | undefined, map: Habitat): void {
+  override setSubtype(subtype: HeroName | undefined, map: Habitat): void {
     this.subtype = subtype || "human";
+    const row = herosub[this.subtype];
     this.resetStatOverride();
     this.resetItems();
-    const { startItems, startCoins } = herosub[this.subtype];
-    for (const [key, value] of Object.entries(herosub[this.subtype])) {
+    const { startItems, startCoins } = row;
+    for (const [key, value] of Object.entries(row)) {
       if (key === "startItems") for (const type of startItems ?? []) this.setItem(new Item(type, map));
       else if (key === "startCoins") this.coins = startCoins ?? 0;
       else this.setStatOverride(key as StatKey, value);
