@@ -6,8 +6,7 @@ export interface TrapRow {
   levelWeight: number[];
 }
 
-/** Every trap type by name. */
-export const trapdata: Record<string, TrapRow> = {
+const rows = {
   spike_trap: {
     desc: "You might not notice these before you step on them.",
     levelWeight: [0, 10, 10, 10, 10, 10, 10, 10, 10, 10, 10],
@@ -28,4 +27,9 @@ export const trapdata: Record<string, TrapRow> = {
     desc: "The spikes in this pit have weak poison on them!",
     levelWeight: [0, 0, 0, 0, 1, 3, 5, 7, 9, 11, 13],
   },
-};
+} satisfies Record<string, TrapRow>;
+
+export type TrapName = keyof typeof rows;
+
+/** Every trap type by name. */
+export const trapdata: Record<TrapName, TrapRow> = rows;

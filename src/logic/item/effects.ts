@@ -1,4 +1,5 @@
 import type { Saykey } from "../../data/texts/npcSayData";
+import type { TrapName } from "../../data/trapdata";
 import {
   move_appear_instant,
   move_gone_instant,
@@ -86,7 +87,7 @@ export function angerVendor(map: Habitat, saykey: Saykey, culprit?: Soul): void 
 }
 
 /** A trap becomes another, as well hidden as before. */
-export function changeTrap(tile: Tile, type: string): void {
+export function changeTrap(tile: Tile, type: TrapName): void {
   const { map, pos, trap } = tile;
   if (!trap) return;
   const show = (speed: number) => {

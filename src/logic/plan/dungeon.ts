@@ -1,5 +1,6 @@
 import type { CreatureName } from "../../data/creatures";
 import type { StatOverrides } from "../../data/stats";
+import type { TrapName } from "../../data/trapdata";
 import { PathGraph } from "../core/path";
 import { origin, type Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
@@ -80,7 +81,7 @@ export abstract class DungeonPlan extends MazePlan {
   }
 
   /** Traps for the level, at most one of them with poisoned spikes. */
-  protected setTraps(cells: Pos[], level: number, ...omit: string[]): void {
+  protected setTraps(cells: Pos[], level: number, ...omit: TrapName[]): void {
     for (const pos of this.spots(cells)) {
       const trap = plot.levelTrap(level, omit);
       if (trap === "spike_pit_poison") omit.push(trap);

@@ -3,6 +3,7 @@ import type { QuestType } from "../../data/questData";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemName, ItemStats } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
+import type { TrapName } from "../../data/trapdata";
 import { Grid } from "../core/grid";
 import { hasKey } from "../core/names";
 import type { PathGraph } from "../core/path";
@@ -21,7 +22,7 @@ import type { TileOverrides } from "../world/tile/record";
 /** What one position of a map will hold, before its tile and soul exist. */
 export interface PlanDesc {
   tile?: TerrainName;
-  trap?: string;
+  trap?: TrapName;
   item?: ItemName;
   itemStats?: Partial<ItemStats>;
   /** The quest that owns the position. */

@@ -1,7 +1,7 @@
 import { type CreatureName, type CreatureRow, creatures } from "../../data/creatures";
 import { type ItemName, stuff } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
-import { trapdata } from "../../data/trapdata";
+import { type TrapName, trapdata } from "../../data/trapdata";
 import { globals } from "../../globals";
 import { keys } from "../core/helpers";
 import { arrayRand, arrayRandExternal, pickWeighted } from "../core/random";
@@ -187,10 +187,10 @@ export abstract class PlotLevel extends PlotRecord {
     return arrayRand(this.randomBeastArray(wanted), false, "randomBeast");
   }
 
-  levelTrap(level: number, omitTypes: readonly string[] = []): string | undefined {
-    const weights: Record<string, number> = {};
-    for (const [type, row] of Object.entries(trapdata)) {
-      if (!omitTypes.includes(type)) weights[type] = row.levelWeight[level] ?? 0;
+  levelTrap(level: number, omitTypes: readonly TrapName[] = []): TrapName | undefined {
+    const weights: Partial<Record<TrapName, number>> = {};
+    for (const type of keys(trapdata)) {
+      if (!omitTypes.includes(type)) weights[type] = trapdata[type].levelWeight[level] ?? 0;
     }
     return pickWeighted(weights);
   }

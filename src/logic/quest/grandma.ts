@@ -1,6 +1,7 @@
 import { type CreatureName, type CreatureRow, creatures } from "../../data/creatures";
 import type { StatOverrides } from "../../data/stats";
 import { type ItemName, stuff } from "../../data/stuff";
+import type { TrapName } from "../../data/trapdata";
 import { map_grandma, map_midfloor, map_topfloor } from "../core/constants";
 import { getSquarePosArray, keys } from "../core/helpers";
 import { origin, Pos } from "../core/pos";
@@ -269,7 +270,7 @@ function populate(plan: MidFloorPlan, theme: Theme, floorsUp: number, exit: Pos,
 
   shuffle(free, "grandma.midfloor 2");
   if (theme === "hidden") {
-    const traps = level >= 9 ? ["web", "hole", "spike_pit"] : ["web", "hole"];
+    const traps: TrapName[] = level >= 9 ? ["web", "hole", "spike_pit"] : ["web", "hole"];
     plan.addDesc(free.pop(), { trap: arrayRand(traps) });
   }
   if (theme !== "water") free.push(exit);

@@ -61,7 +61,7 @@ describe("a step", () => {
     ["web", 3, 1],
     ["hole", 2, 2],
     ["hole", 3, 1],
-  ])("out of a %s at size %d takes %d tries", (trap, size, expected) => {
+  ] as const)("out of a %s at size %d takes %d tries", (trap, size, expected) => {
     const soul = stand("wolf", ground([".."]), { size });
     soul.tile.trap = new Trap(trap, soul.tile);
     expect(tries(soul)).toBe(expected);

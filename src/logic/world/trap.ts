@@ -1,3 +1,4 @@
+import type { TrapName } from "../../data/trapdata";
 import { move_gone, move_instant, move_state } from "../core/constants";
 import { log, player } from "../run";
 import type { Soul } from "../soul/soul";
@@ -8,12 +9,12 @@ const spikes = new Set(["spike_trap", "spike_pit", "spike_pit_poison"]);
 
 /** The hidden danger of one tile. */
 export class Trap {
-  type: string;
+  type: TrapName;
   /** 1 once revealed; it never hides again. */
   visible: 0 | 1;
   tile: TileRecord;
 
-  constructor(type: string, tile: TileRecord, visible?: boolean | number) {
+  constructor(type: TrapName, tile: TileRecord, visible?: boolean | number) {
     this.type = type;
     this.visible = visible ? 1 : 0;
     this.tile = tile;

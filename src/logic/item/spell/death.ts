@@ -1,10 +1,11 @@
+import type { TrapName } from "../../../data/trapdata";
 import { shuffle } from "../../core/random";
 import { log } from "../../run";
 import type { Soul } from "../../soul/soul";
 import { changeTrap, charm, mark, resistIfSeen } from "../effects";
 import { Item } from "../item";
 
-const deeper: Record<string, string> = { hole: "spike_pit", spike_pit: "spike_pit_poison" };
+const deeper: Partial<Record<TrapName, TrapName>> = { hole: "spike_pit", spike_pit: "spike_pit_poison" };
 
 /** Kills all around; weak, the first mortal one. Pits grow teeth. */
 Item.cast.death = (pos, map, caster, weak, jesterGood) => {

@@ -1,4 +1,5 @@
 import { type CreatureName, type CreatureRow, creatures, type SpawnRule } from "../../../data/creatures";
+import type { TrapName } from "../../../data/trapdata";
 import { globals } from "../../../globals";
 import { move_instant } from "../../core/constants";
 import { lovers } from "../../core/helpers";
@@ -109,7 +110,7 @@ const bring: Record<SpawnRule["what"], (parent: Beast, tile: Tile, type: string)
   },
 
   trap(_parent, tile, type) {
-    const trap = new Trap(type, tile, tile.pos.same(player.pos));
+    const trap = new Trap(type as TrapName, tile, tile.pos.same(player.pos));
     tile.trap = trap;
     if (trap.canSee(player)) {
       log.trapMovement(tile.map, trap, tile.pos, tile.pos, move_instant, trap.getAlpha(player));

@@ -1,6 +1,7 @@
 import type { SoulName } from "../../../data/npcs";
 import type { ItemName } from "../../../data/stuff";
 import { type TerrainName, type TileStats, terrain } from "../../../data/terrain";
+import type { TrapName } from "../../../data/trapdata";
 import {
   building_outside,
   map_cave,
@@ -68,7 +69,7 @@ export abstract class TileRecord {
     type: TerrainName | null | undefined,
     pos: Pos,
     map: Habitat,
-    trap?: string | null,
+    trap?: TrapName | null,
     item?: ItemName | null,
     quest?: Quest | null,
     mapType?: string | null,
@@ -193,7 +194,7 @@ export abstract class TileRecord {
     this.souls = others.length ? others : nobody;
   }
 
-  addTrap(type: string, visible?: unknown): void {
+  addTrap(type: TrapName, visible?: unknown): void {
     this.deleteTrap();
     this.trap = new Trap(type, this, !!visible || this.heroNear());
   }
