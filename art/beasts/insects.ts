@@ -85,6 +85,13 @@ uuasuaaaabb
 );
 
 // Beetle and dragonfly are seen from above, sitting and flying.
+const opened = `
+......a.......a......
+.......a.....a.......
+vv......hhhhh......vv
+vvvv...hhhhhhh...vvvv
+.vvvvvnnnnnnnnnvvvvv.
+..vvvvnnnnnnnnnvvvv..`;
 spread(
   ["beetle"],
   [
@@ -111,26 +118,14 @@ lvvvvvvvkvvvvvvvl
 ..vvvvvvkvvvvvv..
 .l.vvvvvkvvvvv.l.
 l....vvvkvvv....l`,
-    fly_up: `
-......a.......a......
-.......a.....a.......
-vv......hhhhh......vv
-vvvv...hhhhhhh...vvvv
-.vvvvvnnnnnnnnnvvvvv.
-..vvvvnnnnnnnnnvvvv..
+    fly_up: `${opened}
 wwwwvvvbbbbbbbvvvwwww
 wwwwwwwbbbbbbbwwwwwww
 .wwwwwwssssssswwwwww.
 ..wwww.bbbbbbb.wwww..
 .......sssssss.......
 ........bbbbb........`,
-    fly_down: `
-......a.......a......
-.......a.....a.......
-vv......hhhhh......vv
-vvvv...hhhhhhh...vvvv
-.vvvvvnnnnnnnnnvvvvv.
-..vvvvnnnnnnnnnvvvv..
+    fly_down: `${opened}
 ...vvvvbbbbbbbvvvv...
 ....wwwbbbbbbbwww....
 ...wwwwssssssswwww...

@@ -159,11 +159,14 @@ tttlk.lktktT....
   ],
 });
 
+/** A trunk that stays as it is, on legs that walk: a picture for each beat. */
+const walking = (trunk: string, ...legs: string[]) => legs.map((pair) => trunk + pair);
+
 /** A horse from the hips down: it needs longer legs. From the front one sees its chest and forelegs. */
 export const horse = (h: Colour, k: Colour): Part => ({
   on: "body",
   tones: { h, k, l: lit(h, 1), d: lit(h, -1) },
-  south: [
+  south: walking(
     `
 ......ssssssss......
 ......ssssssss......
@@ -171,36 +174,23 @@ export const horse = (h: Colour, k: Colour): Part => ({
 ....lhhhhsshhhhH....
 ..ddlhhhhhhhhhhHdd..
 .dddlhhhhhhhhhhHddd.
-.dddlhhHHHHHHlhHddd.
+.dddlhhHHHHHHlhHddd.`,
+    `
 .dD.lhH......lhH.dD.
 .dD.lhH......lhH.dD.
 .kk.lhH......lhH.kk.
 ....kkk......kkk....`,
     `
-......ssssssss......
-......ssssssss......
-.....lhssssssHH.....
-....lhhhhsshhhhH....
-..ddlhhhhhhhhhhHdd..
-.dddlhhhhhhhhhhHddd.
-.dddlhhHHHHHHlhHddd.
 .kk.lhH......lhH.dD.
 ....kkk......lhH.dD.
 .............lhH.kk.
 .............kkk....`,
     `
-......ssssssss......
-......ssssssss......
-.....lhssssssHH.....
-....lhhhhsshhhhH....
-..ddlhhhhhhhhhhHdd..
-.dddlhhhhhhhhhhHddd.
-.dddlhhHHHHHHlhHddd.
 .dD.lhH......lhH.kk.
 .dD.lhH......kkk....
 .kk.lhH.............
 ....kkk.............`,
-  ],
+  ),
   north: [
     `
 ...ssssssss...
@@ -474,70 +464,48 @@ sss................sss
 export const skeleton = (a: Colour): Part => ({
   on: "body",
   tones: { a },
-  south: [
+  south: walking(
     `
 .aaaaaaaa.
 ..eeaaee..
 ..aaaaaa..
 ..eeaaee..
 ....aa....
-..aaaaaa..
+..aaaaaa..`,
+    `
 ..a....a..
 ..a....a..
 .aa....aa.`,
     `
-.aaaaaaaa.
-..eeaaee..
-..aaaaaa..
-..eeaaee..
-....aa....
-..aaaaaa..
 ..a....a..
 .aa....a..
 .......aa.`,
     `
-.aaaaaaaa.
-..eeaaee..
-..aaaaaa..
-..eeaaee..
-....aa....
-..aaaaaa..
 ..a....a..
 ..a....a..
 ..a....aa.
 .aa.......`,
-  ],
-  east: [
+  ),
+  east: walking(
     `
 ..aaaa..
 ..aeee..
 ..aaaa..
 ..aeee..
 ..aa....
-..aaaa..
+..aaaa..`,
+    `
 ...a....
 ...a....
 ...aa...`,
     `
-..aaaa..
-..aeee..
-..aaaa..
-..aeee..
-..aa....
-..aaaa..
 ..a...a.
 .a....a.
 .aa...aa`,
     `
-..aaaa..
-..aeee..
-..aaaa..
-..aeee..
-..aa....
-..aaaa..
 ..a..a..
 ..a...a.
 .a....aa
 .aa.....`,
-  ],
+  ),
 });
