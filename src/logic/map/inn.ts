@@ -63,12 +63,10 @@ export class InnHabitat extends VendorHabitat {
     if (!mover.isHero() || player.extraTurns) return super.move(mover, posDest, flags);
     // A frog that was stirred, or a horse that was sold, counts even if the step itself is then refused.
     if (this.isLetter(posDest, "a") && this.stirFrog()) return super.move(mover, posDest, flags) || 2;
-    if (this.charges()) {
-      if (this.isLetter(posDest, "B")) return this.sleep(this.getTile(posDest) as Tile);
-      const horse = this.horseAt(posDest);
-      if (horse && !horse.stat("paid") && !hadForFree(horse)) {
-        return this.sellHorse(horse) ?? (super.move(mover, posDest, flags) || 2);
-      }
+    if (this.charges() && this.isLetter(posDest, "B")) return this.sleep(this.getTile(posDest) as Tile);
+    const horse = player.feared() ? undefined : this.horseAt(posDest);
+    if (horse && !horse.stat("paid") && !hadForFree(horse) && (this.getVendor() || player.canRide(horse))) {
+      return this.giveHorse(horse) ?? (super.move(mover, posDest, flags) || 2);
     }
     return super.move(mover, posDest, flags);
   }
@@ -161,28 +159,34 @@ export class InnHabitat extends VendorHabitat {
   }
 
   /** Nothing when the horse is the hero's: the step then tames and mounts it. */
-  private sellHorse(horse: Soul): Result | undefined {
+  private giveHorse(horse: Soul): Result | undefined {
     if (!player.canRide(horse)) return 0;
+    if (this.getVendor() && !this.sellHorse(horse)) return 2;
+    horse.setStatOverrides({ nextTame: 1, wander: 1, inactive: 0, paid: 1, showTileStatus: 0 });
+    return undefined;
+  }
+
+  /** Whether the hero has paid for it, or robbed the keeper. */
+  private sellHorse(horse: Soul): boolean {
     if (this.closed && !player.stat("rob")) {
       this.says("innkeeper_refusehorse");
-      return 2;
+      return false;
     }
     if (plot.getActiveQuest() === "tax") {
       this.says("vendor_tax_time");
-      return 2;
+      return false;
     }
     const [cost, paid, image] = player.spendMod(horsePrice, true, null, true);
     if (!paid) {
       if (!player.stat("rob")) {
         this.refuseHorse(horse, cost, image);
-        return 2;
+        return false;
       }
       this.says("innkeeper_stealhorse");
       this.getRobbed();
     }
-    horse.setStatOverrides({ nextTame: 1, wander: 1, inactive: 0, paid: 1, showTileStatus: 0 });
     this.madePurchase = 1;
-    return undefined;
+    return true;
   }
 
   private refuseHorse(horse: Soul, cost: number, image: string | undefined): void {

@@ -302,6 +302,16 @@ test("a visit to the inn, from the door to the ban", () => {
   expect([visit.heard(), store.closed, store.isClosedTo(player)]).toEqual([["innkeeper_killcow"], 1, true]);
 });
 
+test("nobody asks for money for a dead man's horse", () => {
+  const visit = new Visit<InnHabitat>("map_inn");
+  const { store } = visit;
+  for (const soul of store.choir.findSouls()) if (soul.type !== "horse") store.choir.killSoul(soul);
+  store.choir.killSoul(store.getVendor() as Soul);
+  player.coins = 3;
+  for (const to of ["here", "i", "g", "b"]) visit.go(to);
+  expect([visit.go("Y"), player.coins, player.steed?.type]).toEqual([1, 3, "horse"]);
+});
+
 test("a visit to the library, from the door to the ban", () => {
   const visit = new Visit<LibraryHabitat>("map_library", "thief");
   const { store } = visit;
