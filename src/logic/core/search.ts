@@ -1,18 +1,11 @@
-import { type CreatureName, creatures } from "../../data/creatures";
-import type { SoulName } from "../../data/npcs";
-import { type ItemName, stuff } from "../../data/stuff";
-import type { TerrainName } from "../../data/terrain";
 import type { Habitat } from "../map/habitat";
-import { log, player, prng } from "../run";
-import type { Hero } from "../soul/hero";
+import { player, prng } from "../run";
 import type { Tile } from "../world/tile";
 import { note } from "./console";
 import { Grid } from "./grid";
-import { filter, gcd, keys } from "./helpers";
-import { rowOf } from "./names";
+import { filter, gcd } from "./helpers";
 import { Pos } from "./pos";
-import { arrayRand, arrayRandExternal } from "./random";
-import { aThing, ucfirst } from "./words";
+import { arrayRand } from "./random";
 
 /** Says what is taken on a map: by a tile, or by a plan for one. */
 type Ground = Pick<Habitat, "busy">;
@@ -217,79 +210,4 @@ export function getEmptyAdjacentArray(
   if (pos2) prefer((tile) => tile.pos.adjacent(pos2));
   if (map.isSafe()) prefer((tile) => !tile.portal);
   return tiles.map((tile) => tile.pos);
-}
-
-/** The creature types with an affinity to some terrain, and whether that is water among others, or alone. */
-const homes = new Map(
-  Object.entries(creatures).flatMap(([type, { traverse }]) => {
-    const terrains = Object.keys(traverse?.affinity ?? {});
-    const water = terrains.includes("water");
-    return traverse?.affinity ? [[type, { water, only: water && terrains.length === 1 }]] : [];
-  }),
-);
-
-/** Whether a creature type can live in water; with exclusive, nowhere else. Nothing for one that is at home nowhere. */
-export function aquaticSoul(type: SoulName, exclusive?: boolean): boolean | undefined {
-  const home = homes.get(type);
-  return exclusive ? home?.only : home?.water;
-}
-
-/** A creature type's favourite terrain. */
-export function mainDigs(type: SoulName): TerrainName | undefined {
-  const weights = rowOf(creatures, type)?.terrain;
-  if (!weights) return undefined;
-  let best = 0;
-  let choice: TerrainName = "grass";
-  for (const terrainType of keys(weights)) {
-    const weight = weights[terrainType] ?? 0;
-    if (weight > best) {
-      best = weight;
-      choice = terrainType;
-    }
-  }
-  return choice;
-}
-
-/** A creature type's best chance to hide, in percent. */
-export function maxHide(type: CreatureName): number | undefined {
-  const { hide } = creatures[type];
-  return hide && Math.max(0, ...Object.values(hide));
-}
-
-export function terrainDeadlyFor(terrainType: TerrainName, beastType: CreatureName): boolean {
-  if (terrainType !== "water" && aquaticSoul(beastType, true)) return true;
-  return !!creatures[beastType].traverse?.death?.[terrainType];
-}
-
-/** Item types of a category within a band of levels, sorted. */
-export function categoryItems(category: string, maxLevel: number, minLevel: number): ItemName[] {
-  return keys(stuff)
-    .sort()
-    .filter((type) => {
-      const { category: kind, special, level } = stuff[type];
-      return kind === category && !special && !!level && level >= minLevel && level <= maxLevel;
-    });
-}
-
-export function getDefaultImage(soulName: CreatureName): string | undefined {
-  const row = creatures[soulName];
-  return row.image ?? soulName;
-}
-
-const outrage = [
-  "outrageous",
-  "preposterous",
-  "ludicrous",
-  "untenable",
-  "appalling",
-  "reprehensible",
-  "over my dead body",
-  "not bloody likely",
-  "not on your life",
-];
-
-/** A stingy hero is told the price of a thing. */
-export function dwarvenOutrageCutscene(_player: Hero, cost: number, thing: string): void {
-  const word = ucfirst(arrayRandExternal(outrage));
-  log.setCutkey("dwarven_outrage", { text: `${cost} coins for ${aThing(thing)}? ${word}!` });
 }

@@ -3,7 +3,6 @@ import type { CutsceneOverride } from "../../data/texts/rows";
 import { coinPile } from "../core/names";
 import type { Pos } from "../core/pos";
 import type { Result } from "../core/result";
-import { dwarvenOutrageCutscene } from "../core/search";
 import { plural } from "../core/words";
 import type { Item } from "../item/item";
 import { log, player, plot } from "../run";
@@ -11,7 +10,7 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import type { Habitat } from "./habitat";
 import type { MoveFlags } from "./move/step";
-import { VendorHabitat } from "./vendor";
+import { dwarvenOutrageCutscene, VendorHabitat } from "./vendor";
 
 const bedPrice = 2;
 const horsePrice = 3;

@@ -1,10 +1,10 @@
 import { type ItemName, stuff } from "../../data/stuff";
 import type { CutsceneOverride } from "../../data/texts/rows";
 import { move_doubledip, move_singledip } from "../core/constants";
+import { keys } from "../core/helpers";
 import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import type { Result } from "../core/result";
-import { categoryItems } from "../core/search";
 import { builtKey } from "../core/texts";
 import { plural } from "../core/words";
 import { Item } from "../item/item";
@@ -184,4 +184,14 @@ export class LibraryHabitat extends VendorHabitat {
     this.unpaid = 1;
     return true;
   }
+}
+
+/** Item types of a category within a band of levels, sorted. */
+export function categoryItems(category: string, maxLevel: number, minLevel: number): ItemName[] {
+  return keys(stuff)
+    .sort()
+    .filter((type) => {
+      const { category: kind, special, level } = stuff[type];
+      return kind === category && !special && !!level && level >= minLevel && level <= maxLevel;
+    });
 }

@@ -1,9 +1,9 @@
 import { type CreatureName, creatures } from "../../data/creatures";
 import { move_instant, move_invisible } from "../core/constants";
+import { mainDigs } from "../core/habits";
 import { keys } from "../core/helpers";
 import type { Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
-import { mainDigs } from "../core/search";
 import { player, plot, prng } from "../run";
 import { Beast } from "../soul/beast";
 import type { Npc } from "../soul/npc";

@@ -7,10 +7,12 @@ import { Beast } from "../soul/beast";
 import type { Soul } from "../soul/soul";
 import { give } from "../testing/fixture";
 import { portrait } from "../testing/portrait";
+import { stage, standIn } from "../testing/stage";
 import { Visit } from "../testing/visit";
 import type { InnHabitat } from "./inn";
-import type { LibraryHabitat } from "./library";
+import { categoryItems, type LibraryHabitat } from "./library";
 import type { ShopHabitat } from "./shop";
+import { dwarvenOutrageCutscene } from "./vendor";
 
 const door: [number, number] = [0, 0];
 /** In the shop, a square from which the goods, the keeper and a wall can be reached. */
@@ -376,4 +378,20 @@ test("a new scroll takes the place of a lesser one", () => {
   const scroll = store.fillBuys();
   expect([first?.getItem()?.type, second?.getItem()]).toEqual(["scroll of death", scroll]);
   expect(scroll?.stat("level")).toBeLessThanOrEqual(4);
+});
+
+test("the library has scrolls of some levels, by name", () => {
+  const scrolls = categoryItems("scroll", 3, 1);
+  expect(scrolls.length).toBeGreaterThan(0);
+  expect(scrolls).toEqual(scrolls.toSorted());
+});
+
+test("a miser hears the price in words that change nothing", () => {
+  const { told, prng } = stage();
+  dwarvenOutrageCutscene(standIn(), 4, "horse");
+  expect(told[0].args).toEqual([
+    "dwarven_outrage",
+    { text: expect.stringMatching(/^4 coins for a horse\? [A-Z].*!$/) },
+  ]);
+  expect(prng.useCount).toBe(-1);
 });

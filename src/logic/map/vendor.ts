@@ -4,11 +4,13 @@ import type { Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneOverride } from "../../data/texts/rows";
 import { move_doubledip } from "../core/constants";
 import type { Pos } from "../core/pos";
+import { arrayRandExternal } from "../core/random";
 import type { Result } from "../core/result";
-import { dwarvenOutrageCutscene } from "../core/search";
 import { type BuiltKey, builtKey } from "../core/texts";
+import { aThing, ucfirst } from "../core/words";
 import { Item } from "../item/item";
 import { log, player, plot } from "../run";
+import type { Hero } from "../soul/hero";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
@@ -402,4 +404,22 @@ export abstract class VendorHabitat extends Habitat {
 function affords(price: number): boolean {
   const [cost] = player.spendMod(price);
   return cost <= 0 || player.coins >= cost || !!player.hasItemStat("billPay");
+}
+
+const outrage = [
+  "outrageous",
+  "preposterous",
+  "ludicrous",
+  "untenable",
+  "appalling",
+  "reprehensible",
+  "over my dead body",
+  "not bloody likely",
+  "not on your life",
+];
+
+/** A stingy hero is told the price of a thing. */
+export function dwarvenOutrageCutscene(_player: Hero, cost: number, thing: string): void {
+  const word = ucfirst(arrayRandExternal(outrage));
+  log.setCutkey("dwarven_outrage", { text: `${cost} coins for ${aThing(thing)}? ${word}!` });
 }

@@ -1,10 +1,10 @@
 import type { CreatureName } from "../../data/creatures";
 import type { StatOverrides } from "../../data/stats";
 import type { TrapName } from "../../data/trapdata";
+import { maxHide } from "../core/habits";
 import { PathGraph } from "../core/path";
 import { origin, type Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
-import { maxHide } from "../core/search";
 import { plot, prng } from "../run";
 import { MazePlan } from "./maze";
 import type { PlanDesc } from "./plan";

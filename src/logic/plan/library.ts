@@ -1,8 +1,7 @@
 import type { ItemName } from "../../data/stuff";
 import { arrayRand } from "../core/random";
-import { categoryItems } from "../core/search";
 import type { Habitat } from "../map/habitat";
-import { LibraryHabitat } from "../map/library";
+import { categoryItems, LibraryHabitat } from "../map/library";
 import { player, plot, prng } from "../run";
 import { Plan } from "./plan";
 import { VendorPlan } from "./vendor";

@@ -1,10 +1,10 @@
 import { type CreatureName, creatures } from "../../data/creatures";
 import { colour_red } from "../core/constants";
+import { aquaticSoul } from "../core/habits";
 import { xnor } from "../core/helpers";
 import { coinPile } from "../core/names";
 import type { Pos } from "../core/pos";
 import { arrayRand, deterministicSort, shuffle } from "../core/random";
-import { aquaticSoul } from "../core/search";
 import type { Habitat } from "../map/habitat";
 import { RatsHabitat } from "../map/rats";
 import type { HabitatOptions } from "../map/record";

@@ -1,9 +1,10 @@
 import type { CreatureName } from "../../data/creatures";
 import { move_singledip } from "../core/constants";
+import { getDefaultImage } from "../core/habits";
 import { getSquarePosArray, keys } from "../core/helpers";
 import { Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
-import { getDefaultImage, spawnPointsSquare } from "../core/search";
+import { spawnPointsSquare } from "../core/search";
 import type { Habitat } from "../map/habitat";
 import { log, player, plot } from "../run";
 import type { Soul } from "../soul/soul";

@@ -1,8 +1,8 @@
 import { map_rats } from "../core/constants";
+import { aquaticSoul } from "../core/habits";
 import { getSquarePosArray } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
-import { aquaticSoul } from "../core/search";
 import type { Habitat } from "../map/habitat";
 import type { RatsHabitat } from "../map/rats";
 import type { RatsPlan } from "../plan/rats";

@@ -10,8 +10,8 @@ import {
   tile_stairs_down,
   tile_temple,
 } from "../core/constants";
+import { aquaticSoul } from "../core/habits";
 import { origin, type Pos } from "../core/pos";
-import { aquaticSoul } from "../core/search";
 import type { Habitat } from "../map/habitat";
 import type { Plan } from "../plan/plan";
 import { AnteroomPlan, TemplePlan } from "../plan/temple";

@@ -1,6 +1,6 @@
 import { move_gone_instant } from "../core/constants";
+import { aquaticSoul } from "../core/habits";
 import type { Pos } from "../core/pos";
-import { aquaticSoul } from "../core/search";
 import { log, player, plot } from "../run";
 import type { Tile } from "../world/tile";
 import { SoulExposure } from "./exposure";

@@ -6,7 +6,7 @@ import {
   move_shake_slow,
   move_singledip,
 } from "../core/constants";
-import { aquaticSoul } from "../core/search";
+import { aquaticSoul } from "../core/habits";
 import type { Item } from "../item/item";
 import { log } from "../run";
 import { SoulInventory } from "./inventory";

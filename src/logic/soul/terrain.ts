@@ -1,8 +1,8 @@
 import type { TerrainName } from "../../data/terrain";
 import { globals } from "../../globals";
 import { move_state } from "../core/constants";
+import { aquaticSoul } from "../core/habits";
 import type { Pos } from "../core/pos";
-import { aquaticSoul } from "../core/search";
 import { sayKeyToCut } from "../core/texts";
 import { pointerAt } from "../log/hints";
 import { log, player } from "../run";

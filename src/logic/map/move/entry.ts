@@ -1,6 +1,6 @@
 import { move_doubledip, move_gone } from "../../core/constants";
+import { mainDigs } from "../../core/habits";
 import { lovers } from "../../core/helpers";
-import { mainDigs } from "../../core/search";
 import { log, player, plot } from "../../run";
 import type { Npc } from "../../soul/npc";
 import { face } from "./show";

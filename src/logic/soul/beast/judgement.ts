@@ -1,5 +1,5 @@
+import { aquaticSoul } from "../../core/habits";
 import { lovers } from "../../core/helpers";
-import { aquaticSoul } from "../../core/search";
 import type { Item } from "../../item/item";
 import { player, plot } from "../../run";
 import type { Soul } from "../soul";

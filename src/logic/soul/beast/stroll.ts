@@ -1,7 +1,7 @@
 import type { TerrainName } from "../../../data/terrain";
 import { map_cave } from "../../core/constants";
+import { aquaticSoul } from "../../core/habits";
 import type { Result } from "../../core/result";
-import { aquaticSoul } from "../../core/search";
 import { prng } from "../../run";
 import { type Choice, type Option, type Stage, stay } from "./choice";
 

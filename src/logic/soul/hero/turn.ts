@@ -7,9 +7,9 @@ import {
   move_shake,
   move_singledip,
 } from "../../core/constants";
+import { aquaticSoul } from "../../core/habits";
 import { lovers, size } from "../../core/helpers";
 import { origin } from "../../core/pos";
-import { aquaticSoul } from "../../core/search";
 import { type Category, Item } from "../../item/item";
 import { log, plot, prng } from "../../run";
 import type { Tile } from "../../world/tile";
