@@ -33,18 +33,7 @@ export class CavePlan extends DungeonPlan {
     const boost = difficulty + (wetness >= 8 && !swimmer ? 1 : 0) + (dark === 2 ? 1 : 0);
 
     const entrance = arrayRand(open, true, "cave origin pos");
-    const wet = this.namedPoints(
-      entrance,
-      open,
-      { water: [1, stock.water, "water"], beasts: [2, stock.waterBeasts, "water"] },
-      true,
-    );
-    const things = this.namedPoints(entrance, open, {
-      traps: [1, stock.traps, "terrain"],
-      beasts: [2, stock.beasts, "soul"],
-      rocks: [2, stock.rocks, "soul"],
-      treasure: [Math.floor(reach), stock.treasure, "item"],
-      coins: [2, stock.coins, "item"],
+    const { wet, things } = this.deal(entrance, open, stock, [2, Math.floor(reach)], {
       exits: [Math.ceil(reach / 2), exits, "terrain"],
       descents: [Math.floor(reach), descents, "terrain"],
       locks: [2, locks, "item"],

@@ -6,7 +6,7 @@ import { PathGraph } from "../core/path";
 import { origin, type Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
 import { plot, prng } from "../run";
-import { MazePlan } from "./maze";
+import { MazePlan, type PointRequest } from "./maze";
 import type { PlanDesc } from "./plan";
 
 /** A maze's drawing, its open cells and the walls inside it, as (row, column). */
@@ -52,6 +52,30 @@ export abstract class DungeonPlan extends MazePlan {
     }
     const waterBeasts = Math.floor((beasts * wetness) / 10);
     return { water, waterBeasts, beasts: beasts - waterBeasts, traps, rocks, treasure, coins };
+  }
+
+  /**
+   * Cells for all of the stock and some more. Those under water go first, and are taken for the rest. So many steps
+   * from the entrance come beasts, rocks and coins, and treasure.
+   */
+  protected deal<K extends string = never>(
+    entrance: Pos,
+    open: Pos[],
+    stock: ReturnType<DungeonPlan["stock"]>,
+    [near, far] = [1, 1],
+    more = {} as Record<K, PointRequest[string]>,
+  ) {
+    const water = { water: [1, stock.water, "water"], beasts: [near, stock.waterBeasts, "water"] } as const;
+    const wet = this.namedPoints(entrance, open, water, true);
+    const things = this.namedPoints(entrance, open, {
+      traps: [1, stock.traps, "terrain"],
+      beasts: [near, stock.beasts, "soul"],
+      rocks: [near, stock.rocks, "soul"],
+      treasure: [far, stock.treasure, "item"],
+      coins: [near, stock.coins, "item"],
+      ...more,
+    });
+    return { wet, things };
   }
 
   /** Map positions of maze cells, the last cell first: the order in which they are filled. */

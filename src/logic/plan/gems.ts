@@ -41,20 +41,7 @@ export class GemsPlan extends DungeonPlan {
 
     // The drawing hangs on this cell until the room is there.
     const entrance = arrayRand(open, true, "gems origin");
-    const wet = this.namedPoints(
-      entrance,
-      open,
-      { water: [1, stock.water, "water"], beasts: [1, stock.waterBeasts, "water"] },
-      true,
-    );
-    const things = this.namedPoints(entrance, open, {
-      traps: [1, stock.traps, "terrain"],
-      beasts: [1, stock.beasts, "soul"],
-      rocks: [1, stock.rocks, "soul"],
-      treasure: [1, stock.treasure, "item"],
-      coins: [1, stock.coins, "item"],
-      gems: [1, gemCount + 2, "item"],
-    });
+    const { wet, things } = this.deal(entrance, open, stock, [1, 1], { gems: [1, gemCount + 2, "item"] });
     this.quest = quest;
     this.describeFloorPlan(drawing, entrance, quest);
     this.entranceRoom(entrance, quest, level);

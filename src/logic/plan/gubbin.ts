@@ -18,20 +18,7 @@ export class GubbinPlan extends DungeonPlan {
     const stock = this.stock(open.length, level, wetness, true, castleShares);
 
     const entrance = arrayRand(open, true, "cave origin pos");
-    const wet = this.namedPoints(
-      entrance,
-      open,
-      { water: [1, stock.water, "water"], beasts: [2, stock.waterBeasts, "water"] },
-      true,
-    );
-    const things = this.namedPoints(entrance, open, {
-      traps: [1, stock.traps, "terrain"],
-      beasts: [2, stock.beasts, "soul"],
-      rocks: [2, stock.rocks, "soul"],
-      treasure: [5, stock.treasure, "item"],
-      coins: [2, stock.coins, "item"],
-      keys: [2, 1, "item"],
-    });
+    const { wet, things } = this.deal(entrance, open, stock, [2, 5], { keys: [2, 1, "item"] });
     this.describeFloorPlan(drawing, entrance);
 
     this.place(wet.water, { tile: "water" });

@@ -12,7 +12,7 @@ import { Plan } from "./plan";
 export type MazeGrid = number[][];
 
 /** Group name to [least distance from the start, count, kind]; groups of one kind share no cell. */
-export type PointRequest = Record<string, [range: number, count: number, kind: string]>;
+export type PointRequest = Record<string, readonly [range: number, count: number, kind: string]>;
 
 /** Walls that wander for a time, and how many of them, measured by the maze's size. */
 const complexity = 0.75;

@@ -33,19 +33,7 @@ export class MoriaPlan extends DungeonPlan {
     const start = takeFrom(startLine);
     const exit = takeFrom(exitLine);
     const stock = this.stock(open.length, level, wetness, true);
-    const wet = this.namedPoints(
-      start,
-      open,
-      { water: [1, stock.water, "water"], beasts: [1, stock.waterBeasts, "water"] },
-      true,
-    );
-    const things = this.namedPoints(start, open, {
-      traps: [1, stock.traps, "terrain"],
-      beasts: [1, stock.beasts, "soul"],
-      rocks: [1, stock.rocks, "soul"],
-      treasure: [1, stock.treasure, "item"],
-      coins: [1, stock.coins, "item"],
-    });
+    const { wet, things } = this.deal(start, open, stock);
     this.quest = options.quest;
     this.describeFloorPlan(drawing, start, options.quest, "floor");
 
