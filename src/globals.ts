@@ -6,8 +6,8 @@ import type { TerrainName } from "./data/terrain";
 
 /**
  * The page's globals: settings of the next or current game, and the switches with which a
- * developer forces parts of a game. Rules and page read and write them on this one object;
- * `publish` puts them on the global object, for the console and for separately built parts.
+ * developer forces parts of a game. Rules and page read and write them on this one object,
+ * the console by their bare names.
  */
 export const globals = {
   /** Hero class of the next or current game. */

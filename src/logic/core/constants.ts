@@ -128,7 +128,7 @@ export const shortDirLong = {
 export type Direction = keyof typeof shortDirLong;
 export type DirectionWord = (typeof shortDirLong)[Direction];
 
-/** For the renderer and the menus, which find them on the page's global object. */
+/** For the console of a page, on its global object. */
 export const published = {
   move_none_brief,
   move_screen_shake_long,

@@ -169,5 +169,5 @@ export function getSquarePosArray(pos: Pos, radius: number, innerRadius = 0): Po
   return posArray(pos, radius, innerRadius, (from, to) => from.distanceMoves(to));
 }
 
-/** For the menus and the renderer, which find them on the page's global object. */
+/** For the console of a page, on its global object. */
 export const published = { filter, size, clone, compareArrays };

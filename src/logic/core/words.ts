@@ -63,5 +63,5 @@ function wholeSeconds(num?: number | null): number {
   return Math.floor(Number(num)) || 0;
 }
 
-/** For the menus, which find them on the page's global object. */
+/** For the console of a page, on its global object. */
 export const published = { plural, aAnDo, ucfirst, temporalString, dateString, timeString };

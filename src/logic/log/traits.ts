@@ -28,5 +28,5 @@ export function itemTraits(type: ItemName): string[] {
   return traitsOf(type, !!player && Item.isNoPickupFor(type, player));
 }
 
-/** For parts of the page that are built apart, which find them on its global object. */
+/** For the console of a page, on its global object. */
 export const published = { itemCategoryDesc, heroTraits, beastTraits, itemTraits };
