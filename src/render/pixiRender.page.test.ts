@@ -180,30 +180,30 @@ test("one touch presses one bar, though what it opens has another at the same pl
   expect([screen.anyPopupActive(), screen.isBusyOrEnding()]).toEqual([false, false]);
 });
 
-test("a mouse shows its hand over a bar, and only its first button presses", async () => {
+/** Has a mouse do something, and answers how it looks then. */
+function mouse(type: string, clientX: number, clientY: number, button = -1): string {
+  const at = { clientX, clientY, button, bubbles: true, pointerType: "mouse" };
+  canvas().dispatchEvent(new PointerEvent(type, at));
+  return canvas().style.cursor;
+}
+
+test("a mouse shows its hand over a bar and the picture on it, and only its first button presses", async () => {
   let presses = 0;
-  const stop = hear("closePopup", () => {
+  const stop = hear("startDone", () => {
     presses++;
   });
-  screen.showPopup("Mouse", ["text"]);
+  screen.activateStartStory();
   await aMoment();
-  const mouse = (type: string, clientY: number, button: number) => {
-    const at = { clientX: 20 + 300, clientY, button, bubbles: true, pointerType: "mouse" };
-    canvas().dispatchEvent(new PointerEvent(type, at));
-    return canvas().style.cursor;
-  };
-  const bar = 60 + 3 * 243;
-  expect([mouse("pointermove", 60 + 3 * 200, -1), mouse("pointermove", bar, -1)]).toEqual([
-    "inherit",
-    "pointer",
-  ]);
+  const [bar, above] = [16, 15].map((line) => 60 + 3 * (14 * line + 2));
+  const ends = [25, 300, 20 + 3 * (200 - 52 + 12), 615];
+  expect(ends.map((x) => mouse("pointermove", x, bar))).toEqual(ends.map(() => "pointer"));
+  expect(mouse("pointermove", 300, above)).toBe("inherit");
   for (const button of [2, 1, 0]) {
     expect(presses).toBe(0);
-    for (const type of ["pointerdown", "pointerup"]) mouse(type, bar, button);
+    for (const type of ["pointerdown", "pointerup"]) mouse(type, ends[2], bar, button);
   }
   expect(presses).toBe(1);
   stop();
-  screen.closePopup();
   await aMoment();
 });
 
