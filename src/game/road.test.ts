@@ -107,6 +107,11 @@ describe("over the main menu comes up", () => {
   });
 });
 
+test("whoever would rate a game that is in no store is told so", () => {
+  post("rateApp");
+  expect([asked("closeRateus").length, asked("showPopup")[0]?.[0]]).toEqual([1, "No page yet"]);
+});
+
 test("the colours and the hero are chosen before the first main menu", () => {
   remember({ explicitLogout: 1, browser: 1, versionNews: "1.20" });
   post("activateWelcome");

@@ -4,12 +4,14 @@ import type { Platform } from "./services";
 export type OutsidePage =
   ("twitter" | "reddit" | "android" | "youtube" | "discord") | ("press" | "team" | "terms" | "privacy");
 
-/**
- * Opens one inside the app where that can, else in a new window. Its address is a setting of the build, in
- * VITE_PAGE_TEAM and so on. Without one nothing opens, and the answer is no.
- */
+/** Its address is a setting of the build, in VITE_PAGE_TEAM and so on. */
+export function pageAddress(page: OutsidePage): string | undefined {
+  return import.meta.env?.[`VITE_PAGE_${page.toUpperCase()}`];
+}
+
+/** Opens one inside the app where that can, else in a new window. Without an address nothing opens, and the answer is no. */
 export function openPage(page: OutsidePage): boolean {
-  const address: string | undefined = import.meta.env?.[`VITE_PAGE_${page.toUpperCase()}`];
+  const address = pageAddress(page);
   const { webbrowser } = globalThis as { webbrowser?: Platform["opener"] };
   if (address && webbrowser) webbrowser.open(address);
   else if (address) window.open(address, "_blank", "noopener");

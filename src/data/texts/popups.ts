@@ -33,6 +33,22 @@ export const timeHudPopup: PopupRow = {
   ],
 };
 export const infoSlotPopups: PopupRow[] = [scoreHudPopup, movesHudPopup, timeHudPopup];
+/** In the web build, which has no boards. */
+export const webSlotPopups: PopupRow[] = [
+  {
+    title: "Score",
+    text: [
+      "This is your score.\n\nAlmost everything you do adds to it. Read on to see what counts!",
+      highScoreInfoPage1,
+      highScoreInfoPage2,
+    ],
+  },
+  movesHudPopup,
+  {
+    title: "Time",
+    text: ["This is the time since you started.\n\nTake all day if you like. It is your moves that count."],
+  },
+];
 export const infobarStoryPopup: PopupRow = {
   title: "Farwander story",
   text: [
@@ -162,13 +178,13 @@ export const gameOverPopup: PopupRow = {
 export const noHighScorePopup: PopupRow = {
   title: "No high scores",
   text: [
-    "Nobody has a high score on this version yet. Win on normal difficulty or above to be the first.\n\nTHE WORLD IS WAITING!",
+    "Nobody has a high score on this version yet. Finish a game to be the first.\n\nTHE WORLD IS WAITING!",
   ],
 };
 export const diffVersionHighScorePopup: PopupRow = {
   title: "Different version",
   text: [
-    "This high score comes from a newer version of Farwander, so it cannot be replayed here.\n\nUpdate your app from the store!",
+    "This high score comes from a newer version of Farwander, so it cannot be replayed here.\n\nUpdate Farwander to watch it!",
   ],
 };
 
@@ -176,13 +192,13 @@ export const diffVersionHighScorePopup: PopupRow = {
 export const mainMenuTutorialResumePopup: PopupRow = {
   title: "Main menu",
   text: [
-    "Resume continues your game.\n\nChoose hero changes your character.\n\nOptions set up audio and colors.",
+    "Resume continues your game.\n\nChoose hero changes your character.\n\nMore has options for audio and colors.",
   ],
 };
 export const mainMenuWebPopup: PopupRow = {
   title: "Main menu",
   text: [
-    "Well done, you have finished story mode!\n\nThe tutorial teaches you more about Farwander. Fancy a challenge? The lightning bolt starts a new game.",
+    "The tutorial teaches you more about Farwander.\n\nFancy a challenge? Choose a hero, start a new game and win your way to the highest difficulty!",
   ],
 };
 
@@ -211,6 +227,9 @@ export const oneTimeTutorialPopups: Record<string, PopupRow> = {
     ],
   },
 };
+
+/** For a link whose page the build doesn't know. */
+export const noPagePopup: PopupRow = { title: "No page yet", text: ["This page isn't open yet."] };
 
 /** Why a replay or a demo cannot be shown. */
 export const replayPopups: Record<string, PopupRow> = {

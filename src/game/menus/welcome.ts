@@ -2,6 +2,7 @@ import { global_news } from "../../data/texts/news";
 import {
   mainMenuTutorialResumePopup,
   mainMenuWebPopup,
+  noPagePopup,
   oldVersionGameInProgressPopup,
   oneTimeTutorialPopups,
   type PopupRow,
@@ -47,9 +48,11 @@ export class WelcomeMenus {
       this.game.storage.checkSetVersionNews(globals.global_version);
     },
     rateApp: () => {
-      if (!openPage("android") && this.game.platform.native)
-        window.open(storePage, "_system", "location=yes");
-      this.game.pixiRender.closeRateus();
+      const { pixiRender, platform } = this.game;
+      pixiRender.closeRateus();
+      if (openPage("android")) return;
+      if (platform.native) window.open(storePage, "_system", "location=yes");
+      else this.showPopup(noPagePopup);
     },
   } satisfies Handlers;
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { type GuidePage, playerGuide } from "../../data/texts/playerGuide";
 import { hear } from "../../events";
 import { globals } from "../../globals";
@@ -31,7 +31,11 @@ beforeEach(() => {
   heard.length = 0;
   globals.global_web = 0;
 });
-afterEach(() => openScreens.hideAll());
+afterEach(() => {
+  openScreens.hideAll();
+  vi.unstubAllEnvs();
+  vi.restoreAllMocks();
+});
 
 test("each choice is kept, and shows at once", () => {
   screens.show(Options);
@@ -56,11 +60,9 @@ test("each choice is kept, and shows at once", () => {
 });
 
 test.each([
-  [0, {}, "Log in", "Log in to win medals!", "activateLogin", "activateShowStatus"],
-  [0, { jwtToken: "t", userId: "ann" }, "Log out", "id:ann [tap-copy]", "appLogout", "activateShowStatus"],
-  [1, { jwtToken: "t" }, "Play Store", "Play on Android!", "showPopup", "activateWelcome"],
-] as const)("the account, web %i, %o", (web, stored, label, line, event, onBack) => {
-  globals.global_web = web;
+  [{}, "Log in", "Log in to win medals!", "activateLogin", "activateShowStatus"],
+  [{ jwtToken: "t", userId: "ann" }, "Log out", "id:ann [tap-copy]", "appLogout", "activateShowStatus"],
+] as const)("the account of %o", (stored, label, line, event, onBack) => {
   for (const [key, value] of Object.entries(stored)) storage.set(key as "userId", value);
   const posted = collect(event, onBack, "pressId");
   screens.show(Options);
@@ -70,10 +72,27 @@ test.each([
     expect([posted.splice(0), heard.length]).toEqual([[["pressId"]], 0]);
   }
   tap(label);
-  expect([posted.splice(0)[0][0], texts().length > 0]).toEqual([event, !!web]);
+  expect([posted.splice(0), texts()]).toEqual([[[event]], []]);
   screens.show(Options);
   expect([screens.pressBack(), posted, texts()]).toEqual([true, [[onBack]], []]);
 });
+
+test.each(["", "https://store.example/"])(
+  "the web build leads to its app, if there is one: '%s'",
+  (address) => {
+    globals.global_web = 1;
+    vi.stubEnv("VITE_PAGE_ANDROID", address);
+    const opened = vi.spyOn(window, "open").mockReturnValue(null);
+    screens.show(Options);
+    expect(texts().filter((text) => /Log|Play [^g]/.test(text))).toEqual(
+      address ? ["Play Store", "Play on Android!"] : [],
+    );
+    if (address) tap("Play Store");
+    expect(opened.mock.calls.map(([page]) => page)).toEqual(address ? [address] : []);
+    const posted = collect("activateWelcome");
+    expect([screens.pressBack(), posted]).toEqual([true, [["activateWelcome"]]]);
+  },
+);
 
 test("each page of the guide has room for its words, and leads back", async () => {
   await loadFont();

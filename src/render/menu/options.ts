@@ -1,6 +1,7 @@
 import { post } from "../../events";
 import { globals } from "../../globals";
 import { clientAudio } from "../../logic/core/sound";
+import { pageAddress } from "../../platform/pages";
 import { storage } from "./account";
 import { Menu } from "./screen";
 
@@ -24,6 +25,8 @@ export class Options extends Menu {
 
   private addAccount(): void {
     const web = globals.global_web;
+    // There may be no app to play on.
+    if (web && !pageAddress("android")) return;
     if (storage.checkLogin())
       this.bar(12, "   Log out", () => this.leave("next", "appLogout"), { icon: "zzz" });
     else {

@@ -5,7 +5,7 @@ import { Menu } from "./screen";
 /** What becomes of the saved game. The first case that applies is told. */
 function explanation(unseeded: boolean, story: boolean): string {
   if (globals.global_web) {
-    return "Tap below to resume your game!\n\nIf this tab is closed your game may not be saved. Try the mobile version of Farwander!";
+    return "Tap below to resume your game!\n\nIt is saved on this device until a new game takes its place.";
   }
   if (story) {
     return "Tap below to resume your story game.\n\nStory games are not saved remotely. You can resume a regular game when the story is done.";

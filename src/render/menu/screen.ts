@@ -1,4 +1,5 @@
 import { Container, Rectangle, Sprite, Text } from "pixi.js";
+import { noPagePopup } from "../../data/texts/popups";
 import { type Details, type PageEvents, post } from "../../events";
 import { arrayRandExternal } from "../../logic/core/random";
 import { clientAudio } from "../../logic/core/sound";
@@ -146,7 +147,7 @@ export abstract class Screen implements OpenScreen {
   /** Opens a page outside the game. */
   protected visit(page: OutsidePage): void {
     clientAudio.playSound("next");
-    if (!openPage(page)) post("showPopup", { title: "No page yet", text: ["This page isn't open yet."] });
+    if (!openPage(page)) post("showPopup", noPagePopup);
   }
 
   /** Has the nodes act when they are released. What a finger still holds when the screen has gone does nothing. */

@@ -167,7 +167,7 @@ test("the human offers a story, except after the very first game", () => {
 });
 
 test.each([
-  [1, true, true, /^Tap below to resume your game!\n\nIf this tab/, [2, 0, undefined]],
+  [1, true, true, /saved on this device/, [2, 0, undefined]],
   [0, true, true, /story game/, [4, 0, "1"]],
   [0, true, false, /offline game/, [4, 0, "1"]],
   [0, false, false, /you lose streaks\.$/, [4, 0, "1"]],

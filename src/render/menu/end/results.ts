@@ -31,14 +31,18 @@ export abstract class ResultPages extends EndPage {
   }
 
   protected renderStatsPage(): void {
-    const { win, story, score, turns, time, mode = 0, deathDesc = "" } = this.state;
+    const { win, story, newMedal, score, turns, time, mode = 0, deathDesc = "" } = this.state;
     const played = `Turns taken: ${turns}\nTime: ${timeString(time)}`;
     if (!win) {
       this.title("Game over");
       this.main(`\n\n${ucfirst(deathDesc)}\n\nScore: ${score}\n${played}`);
     } else if (story) {
       this.title("Welcome!");
-      this.main("\n\nFantastic first game!\n\nNow you get medals and unlock heroes!");
+      // The web build has none, and shows every story's end.
+      const ending = newMedal
+        ? "Fantastic first game!\n\nNow you get medals and unlock heroes!"
+        : "What a story!\n\nNow choose a hero and a difficulty!";
+      this.main(`\n\n${ending}`);
     } else {
       this.title("You win!");
       const [, difficulty] = render_difficultyValues[mode];
