@@ -116,11 +116,9 @@ test.each<[who: string, to: [x: number, y: number], looksLeft: boolean, change?:
   ["wolf", [0, 1], true, { oldPos: new Pos(0, 1) }],
   ["rock", [0, -1], false],
   ["hero_elf", [0, -1], false, { moveState: "west_walk" }],
-  ["bear", [0, -1], true, { unique: 9, moveState: "west_walk" }],
-  ["horse", [0, -1], false, { unique: 9 }],
+  ["horse", [0, -1], false, { ridden: true }],
 ])("%s, on its way to %j, is mirrored: %s", (name, [x, y], looksLeft, change) => {
   const { board, play, pass, stop } = screening();
-  board.setTarget(name, "soul", at, 9, 5);
   play({ ...cat, speed: move.move_fast, name, newPos: new Pos(x, y), ...change });
   pass(1);
   pass(0);

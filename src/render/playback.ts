@@ -167,12 +167,9 @@ export class Playback {
     this.board.placeView(view, props.x, props.y);
   }
 
-  /** Beasts look where they go or strike. */
-  private turn(view: View, { oldPos, newPos, moveState }: RenderDelta): void {
-    if (!oldPos || !newPos || oldPos.y === newPos.y) return;
-    // The hero's steed, which knows no directions, keeps its head beside its rider.
-    if (view === this.board.targetView && !/^(north|east|south|west)_/.test(moveState ?? "")) return;
-    this.board.face(view, newPos.y < oldPos.y);
+  /** Beasts look where they go or strike. The hero's steed keeps its head beside its rider. */
+  private turn(view: View, { oldPos, newPos, ridden }: RenderDelta): void {
+    if (oldPos && newPos && oldPos.y !== newPos.y && !ridden) this.board.face(view, newPos.y < oldPos.y);
   }
 
   /** Moves the animated sprites on. Those of a kind that keeps step all show the frame of the first of them. */

@@ -255,7 +255,7 @@ function findView(board: Board, delta: RenderDelta, oldPos: { x: number; y: numb
   const id = viewId(delta, oldPos);
   const known = board.views.get(id);
   if (known) return known;
-  const { type, name, mapId, alpha, framerate, sizeMult, frameloop, state, newPos, playerPos } = delta;
+  const { type, name, mapId, alpha, framerate, sizeMult, frameloop, state, playerPos, ridden } = delta;
   const layer = (type ?? undefined) as Layer | undefined;
   const view = board.makeView(
     layer,
@@ -270,7 +270,7 @@ function findView(board: Board, delta: RenderDelta, oldPos: { x: number; y: numb
   );
   board.setViewState(view, state ?? "idle");
   board.placeView(view, oldPos.x * CELL_WIDTH, oldPos.y * CELL_WIDTH);
-  board.face(view, (newPos ?? oldPos).y > playerPos.y);
+  board.face(view, oldPos.y > playerPos.y && !ridden);
   view.sprite.visible = false;
   return view;
 }

@@ -141,7 +141,7 @@ test("a rider shows its steed's state; a struggle shows one walk an action", () 
 
   hero.steed = alter(new Soul("horse", map), { state: "gallop", animations: null });
   log.soulMovement(map, hero, hero.pos, to, move_fast);
-  expect(log.getEvents().at(-1)?.delta).toMatchObject({ moveState: "gallop" });
+  expect(log.getEvents().at(-1)?.delta).toMatchObject({ moveState: "gallop", ridden: true });
 });
 
 test("an effect appears, plays and vanishes under a number of its own", () => {

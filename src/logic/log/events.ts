@@ -51,6 +51,8 @@ export interface RenderDelta {
   hpStart?: number | null;
   hpEnd?: number | null;
   mapId?: number;
+  /** The hero sits on it. */
+  ridden?: boolean;
 }
 
 export interface RenderEvent {
@@ -196,6 +198,7 @@ export abstract class LogEvents extends LogStatus {
       framerate: soul.getFramerate(),
       hpStart,
       hpEnd,
+      ...(soul.steed && { ridden: true }),
     });
   }
 
