@@ -94,7 +94,8 @@ export interface PageEvents {
   startStory: None;
   startDone: None;
   welcomeDone: None;
-  activateResume: None;
+  /** What "New game" leads to, where that isn't the choice of one. */
+  activateResume: None | "startDone";
   resumeGame: None;
   activateHeroes: None;
   activateItems: None;

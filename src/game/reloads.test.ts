@@ -165,6 +165,22 @@ test("a rewind is not undone by the longer copy that the server has", async () =
   expect(game.actionHistory).toBe(history);
 });
 
+test("in the web build a tutorial or a story asks first, and then begins", async () => {
+  globals.global_web = 1;
+  remember({ colourIndex: 0, tutorialItem: "hat" });
+  const history = await play("welcomeDone", 8);
+  await exit();
+  post("activateResume", "startDone");
+  const [unseeded, story, next] = asked("activateResume")[0];
+  expect([unseeded, story, saved()[0]]).toEqual([true, false, history]);
+  globals.global_storymode = 1;
+  post(next as "startDone");
+  await opens("activate");
+  expect(saved()).toEqual([undefined, "1"]);
+  post("failStoryMode");
+  expect(saved()).toEqual([history, undefined]);
+});
+
 test("a game that is taken up again has its own start, and its time counts from there", async () => {
   await play("welcomeDone", 0);
   const { startTime } = game;

@@ -17,9 +17,9 @@ export class StartMenus {
     startStory: () => this.game.pixiRender.activateStartStory(),
     startDone: () => this.startDone(),
     welcomeDone: () => this.begin(),
-    activateResume: () => {
+    activateResume: (next) => {
       const { pixiRender, storage } = this.game;
-      pixiRender.activateResume(storage.offlineGameInProgress(), !!storage.get("storageStorymode"));
+      pixiRender.activateResume(storage.offlineGameInProgress(), !!storage.get("storageStorymode"), next);
       this.game.recordDimensions();
     },
     resumeGame: () => this.resumeGame(),

@@ -1,5 +1,4 @@
 import { globals } from "../../globals";
-import { chooseGame } from "./account";
 import { Menu } from "./screen";
 
 /** What becomes of the saved game. The first case that applies is told. */
@@ -18,18 +17,13 @@ function explanation(unseeded: boolean, story: boolean): string {
 
 /** A game is saved: resume it, or begin anew. */
 export class Resume extends Menu {
-  /** `unseeded`: the saved game was begun offline. */
-  initialize(unseeded: boolean, story: boolean): void {
+  /** `unseeded`: the saved game was begun offline. `next` is where a new one begins. */
+  initialize(unseeded: boolean, story: boolean, next: "activateStart" | "startDone" = "activateStart"): void {
     this.text(1, "Resume game", "big");
     this.text(4, explanation(unseeded, story));
     this.bar(14, "   Resume", () => this.leave("next", "resumeGame"), { icon: "time" });
-    this.bar(16, "   New game", () => this.onPressNew(), { icon: "use_action" });
+    this.bar(16, "   New game", () => this.leave("next", next), { icon: "use_action" });
     this.backBar();
-  }
-
-  private onPressNew(): void {
-    if (globals.global_web) chooseGame(2);
-    this.leave("next", "activateStart");
   }
 
   override pressBack(): void {

@@ -91,9 +91,11 @@ test("a main menu that nobody touches entertains, until it is told not to", () =
 test.each([
   [0, {}, "START", "activateStart", [4, 0, "1"]],
   [0, { storageActiveGameId: "x" }, "Resume game", "activateResume", [4, 0, "1"]],
-  [1, {}, "START", "activateStart", [2, 0, undefined]],
+  [1, {}, "START", "activateStart", [4, 0, "1"]],
   [1, {}, "Tutorial", "startDone", [1, 0, "1"]],
+  [1, { storageActiveGameId: "x" }, "Tutorial", "activateResume", [1, 0, "1"]],
   [1, {}, "Story", "startDone", [1, 1, undefined]],
+  [1, { storageActiveGameId: "x" }, "Story", "activateResume", [1, 1, undefined]],
   [0, {}, "Log in", "activateLogin", [4, 0, "1"]],
 ] as const)("main menu, web %i, %o: %s", (web, stored, label, event, game) => {
   globals.global_web = web;
@@ -103,7 +105,8 @@ test.each([
   const posted = collect(event);
   screens.show(Welcome, "hero_elf", undefined, false, false);
   tapOn(scene, label);
-  expect([posted, chosen(), texts()]).toEqual([[[event]], game, []]);
+  const asksFirst = event === "activateResume" && label !== "Resume game";
+  expect([posted, chosen(), texts()]).toEqual([[asksFirst ? [event, "startDone"] : [event]], game, []]);
   expect([globals.currentPick, storage.get("lastPick")]).toEqual(
     label === "Story" ? ["human", "elf"] : ["elf", undefined],
   );
@@ -167,24 +170,25 @@ test("the human offers a story, except after the very first game", () => {
 });
 
 test.each([
-  [1, true, true, /saved on this device/, [2, 0, undefined]],
-  [0, true, true, /story game/, [4, 0, "1"]],
-  [0, true, false, /offline game/, [4, 0, "1"]],
-  [0, false, false, /you lose streaks\.$/, [4, 0, "1"]],
-] as const)("a saved game, web %i, offline %s, story %s", (web, unseeded, story, explanation, game) => {
+  [1, true, true, /saved on this device/],
+  [0, true, true, /story game/],
+  [0, true, false, /offline game/],
+  [0, false, false, /you lose streaks\.$/],
+] as const)("a saved game, web %i, offline %s, story %s", (web, unseeded, story, explanation) => {
   globals.global_web = web;
-  storage.set("tutorial", 1);
-  const posted = collect("resumeGame", "activateStart", "activateWelcome");
+  const posted = collect("resumeGame", "activateStart", "startDone", "activateWelcome");
   screens.show(Resume, unseeded, story);
   expect(texts()).toEqual(expect.arrayContaining([expect.stringMatching(explanation)]));
   tapOn(scene, "Resume");
   screens.show(Resume, unseeded, story);
   tapOn(scene, "New game");
-  expect(chosen()).toEqual(game);
+  // The tutorial or the story is chosen already.
+  screens.show(Resume, unseeded, story, "startDone");
+  tapOn(scene, "New game");
   screens.show(Resume, unseeded, story);
   expect([screens.pressBack(), posted.flat(), texts()]).toEqual([
     true,
-    ["resumeGame", "activateStart", "activateWelcome"],
+    ["resumeGame", "activateStart", "startDone", "activateWelcome"],
     [],
   ]);
 });
