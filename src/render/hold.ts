@@ -12,22 +12,35 @@ type Handler = (event: FederatedPointerEvent) => void;
 
 /** The hold timer of a widget. It remembers the latest press only, so a second finger doesn't end the first one's. */
 export class Hold {
+  /** Whether something plays on the board, where nobody hears questions meanwhile. The stage knows. */
+  static busy = () => false;
+
   private timer: ReturnType<typeof setTimeout> | undefined;
+  /** The finger has stayed, and couldn't ask yet: its release is no tap. */
+  private waiting = false;
 
   /** Calls back for each press on the thing and each release over it. A release elsewhere only ends the hold. */
   watch(thing: Container, pressed: Handler, released: Handler): void {
     clickable(thing);
     thing.on("pointerdown", pressed);
-    thing.on("pointerup", released);
+    thing.on("pointerup", (event) => {
+      if (this.waiting) this.cancel();
+      else released(event);
+    });
     thing.on("pointerupoutside", () => this.cancel());
   }
 
   press(held: () => void): void {
-    this.timer = setTimeout(held, tutorial_hold);
+    this.timer = setTimeout(() => {
+      this.waiting = Hold.busy();
+      if (this.waiting) this.press(held);
+      else held();
+    }, tutorial_hold);
   }
 
   cancel(): void {
     clearTimeout(this.timer);
     this.timer = undefined;
+    this.waiting = false;
   }
 }

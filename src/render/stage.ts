@@ -19,6 +19,7 @@ import { Edgebar } from "./edgebar";
 import { loadFont } from "./font";
 import { Globe } from "./globe";
 import { PixiHealth } from "./health";
+import { Hold } from "./hold";
 import { Infobar } from "./infobar";
 import { PixiInventory } from "./inventory";
 import { LAYER_ORDER, type Layer, terrainLayer } from "./layers";
@@ -239,6 +240,7 @@ export abstract class PixiStage {
       listener: () => this.tapListener,
     });
     const { taps } = this;
+    Hold.busy = () => this.busy;
     taps.hold.watch(
       darkContainer,
       (event) => taps.onTapWorld(event.getLocalPosition(darkContainer)),

@@ -40,26 +40,20 @@ test("a tap is one release; a hold asks about the cell itself, and its release i
   expect(heard.splice(0)).toEqual([[0, 1, {}]]);
   taps.onTapWorld(at(-2, 1));
   vi.advanceTimersByTime(600);
-  expect(heard.splice(0)).toEqual([[-2, 1, { hold: true }]]);
   taps.onReleaseWorld(at(0, 0));
-  expect(heard).toEqual([]);
+  expect(heard).toEqual([[-2, 1, { hold: true }]]);
 });
 
-test("a finger put down while something plays asks as soon as that has ended, and never steps", () => {
+test("a finger put down while something plays takes no step afterwards", () => {
   const { taps, heard, gate, at } = board();
   gate.playing = true;
   taps.onTapWorld(at(0, 1));
   gate.playing = false;
   taps.onReleaseWorld(at(0, 1));
   expect(heard).toEqual([]);
-
-  gate.playing = true;
   taps.onTapWorld(at(0, 1));
-  vi.advanceTimersByTime(700);
-  gate.playing = false;
-  vi.advanceTimersByTime(600);
   taps.onReleaseWorld(at(0, 1));
-  expect(heard).toEqual([[0, 1, { hold: true }]]);
+  expect(heard).toEqual([[0, 1, {}]]);
 });
 
 test("taps during a film are dropped; a compass arrow always names one step", () => {

@@ -35,18 +35,14 @@ export class Taps {
 
   /** Taps are told in game units from the corner of the hero's cell. */
   onTapWorld(at: Point): void {
-    const { gate, hold } = this;
+    const { gate } = this;
     if (!gate.worldVisible()) return;
     const { x, y } = cellAt(at);
     this.spent = gate.busy();
-    const ask = () => {
-      if (gate.busy()) hold.press(ask);
-      else {
-        this.spent = true;
-        gate.listener()?.(x, y, { hold: true });
-      }
-    };
-    hold.press(ask);
+    this.hold.press(() => {
+      this.spent = true;
+      gate.listener()?.(x, y, { hold: true });
+    });
   }
 
   onReleaseWorld(at: Point): void {

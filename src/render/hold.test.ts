@@ -1,0 +1,41 @@
+import type { Container } from "pixi.js";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { Hold } from "./hold";
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  Hold.busy = () => false;
+});
+
+/** A thing that tells what a finger on it came to, once it has stayed so long. */
+function stay(milliseconds: number): string[] {
+  const heard: string[] = [];
+  const listeners: Record<string, () => void> = {};
+  const on = (name: string, listener: () => void) => {
+    listeners[name] = listener;
+  };
+  const hold = new Hold();
+  const released = () => {
+    hold.cancel();
+    heard.push("tap");
+  };
+  hold.watch({ on } as unknown as Container, () => hold.press(() => heard.push("help")), released);
+  listeners.pointerdown();
+  vi.advanceTimersByTime(milliseconds);
+  listeners.pointerup();
+  vi.advanceTimersByTime(5000);
+  return heard;
+}
+
+test("a finger that stays asks for help", () => {
+  expect([stay(599), stay(600)]).toEqual([["tap"], ["help", "tap"]]);
+});
+
+test("while something plays it waits with its question, and never taps instead", () => {
+  const end = Date.now() + 700;
+  Hold.busy = () => Date.now() < end;
+  expect(stay(650)).toEqual([]);
+  vi.setSystemTime(end - 700);
+  expect(stay(1300)).toEqual(["help", "tap"]);
+});
