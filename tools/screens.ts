@@ -79,7 +79,7 @@ const showEnd: Opening[string] = (render) =>
     streaks: { difficulty: [3, 5], hero: [10, 13], heroDifficulty: [2, 4], streak: [100, 103] },
     ...{ hero: "human", mode: 3, xp: 120, story: 0, deathDesc: "A black widow got you." },
     xpAwards: { human: 70, elf: 30, wizard: 20 },
-    medalProgress: [37, 300],
+    ...{ medalProgress: [37, 300], medals: 4 },
   });
 const betweenGames: Opening = {
   welcome: (render) =>

@@ -15,11 +15,11 @@ import type { Answer } from "./server";
 
 const storedHint = "\n\nYour game has been stored on your device. You can try to send it again later.";
 
-/** What a game has earned. Without a server that is no more than the first game's medal. */
+/** What a game has earned, and how many medals that are. Without a server it is no more than the first game's. */
 type Rewards = Pick<
   ServerReply,
   "newHeroes" | "newMedal" | "streaks" | "hero" | "mode" | "xp" | "xpAwards" | "duration"
->;
+> & { medals?: number };
 
 /** Why a finished game isn't recorded. `canRecover` keeps it on the device, to be sent again. */
 interface Failure {
@@ -100,6 +100,7 @@ export class Ending {
     return {
       newHeroes: beast ? { halfling: 1, orc: 1 } : { halfling: 1, dwarf: 1 },
       newMedal: { type: beast ? "beast" : "item", thing, level },
+      medals: 3,
     };
   }
 
@@ -123,7 +124,7 @@ export class Ending {
   /** Sends the finished game to the server; an offline game gets its summary here. */
   async sendScore(): Promise<void> {
     const { game } = this;
-    const { locked, pixiRender, activeGameId, blurCount } = game;
+    const { locked, pixiRender, activeGameId, blurCount, progress } = game;
     if (!locked) return;
     if (game.unseeded) {
       this.endGameDisplay({}, { failMsg: this.summary(locked) });
@@ -136,10 +137,11 @@ export class Ending {
     const left = game.watchLeaving();
     const answer = await game.server.endGame({ activeGameId, history, score, prngCount, blurCount });
     const recorded = answer.ok && answer.status === 200;
+    const [held] = progress.medalProgress();
     if (recorded) game.storage.accountUpdate(answer.reply);
     // Who didn't wait for it can't resume a recorded game.
     if (left()) game.storage.checkActiveGame(true);
-    else if (recorded) this.recorded(answer.reply);
+    else if (recorded) this.recorded({ ...answer.reply, medals: progress.medalProgress()[0] - held });
     else this.endGameDisplay({}, this.refusal(answer));
   }
 
@@ -166,9 +168,9 @@ export class Ending {
     return { failMsg: "Request failed. Game may not be recorded.", canRecover: true };
   }
 
-  private recorded(reply: ServerReply): void {
+  private recorded(rewards: Rewards): void {
     const { game } = this;
-    const { newHeroes, xp, hero } = reply;
+    const { newHeroes, xp, hero } = rewards;
     for (const [character, level] of Object.entries(newHeroes ?? {})) {
       game.googleAnalytic("level_up", { level, character });
     }
@@ -178,7 +180,7 @@ export class Ending {
     game.progress.checkStaticAchievements();
     if (xp) log.achievement("Hustle", xp);
     game.sendAchievements();
-    this.endGameDisplay(reply);
+    this.endGameDisplay(rewards);
   }
 
   /** Opens the end screen. It waits until what still plays is over. */
@@ -195,6 +197,8 @@ export class Ending {
       return;
     }
     pixiRender.closeTutorial();
+    const duration = rewards.duration || Math.max(Date.now() - game.lastStartTime, 0) || 60_000;
+    if (!globals.global_storymode) this.showInMargins(locked.score, locked.turns, duration);
     const { kills, tames, pickups } = locked;
     const met = { kills, tames, pickups };
     if (failure) {
@@ -206,18 +210,27 @@ export class Ending {
       return;
     }
     game.dropSaved("the game is over");
-    pixiRender.activateEndScreen({ failMsg: null, ...met, ...this.resultsOf(locked, rewards) });
+    pixiRender.activateEndScreen({ failMsg: null, ...met, ...this.resultsOf(locked, rewards, duration) });
     game.destroy();
   }
 
-  private resultsOf(locked: Results, rewards: Rewards): Partial<EndScreenState> {
+  /** What the end screen tells stands there at once, in place of the running score and clock. */
+  private showInMargins(...results: number[]): void {
+    const { pixiRender } = this.game;
+    pixiRender.hideInfobar();
+    pixiRender.showInfobar();
+    pixiRender.setInfobarStartTime();
+    for (const [slot, value] of results.entries()) pixiRender.setInfobar(slot, value);
+  }
+
+  private resultsOf(locked: Results, rewards: Rewards, duration: number): Partial<EndScreenState> {
     const { progress } = this.game;
-    const { newHeroes, newMedal, streaks, xp, xpAwards } = rewards;
+    const { newHeroes, newMedal, medals, streaks, xp, xpAwards } = rewards;
     const { hero = globals.currentPick, mode = globals.global_playmode } = rewards;
-    const duration = rewards.duration || Math.max(Date.now() - this.game.lastStartTime, 0) || 60_000;
     return {
       newHeroes,
       newMedal,
+      medals,
       streaks,
       hero,
       mode,

@@ -185,12 +185,17 @@ describe("whoever doesn't wait for the answer meets no ghost", () => {
 });
 
 test("a recorded game brings its rewards, and goes from the device", async () => {
+  const medals = (...tiers: string[]) => ({
+    medals: { hero: { orc: Object.fromEntries(tiers.map((tier) => [tier, 1])) } },
+  });
   const body = {
     ...{ ...told, newHeroes: { orc: 2, wolf: 1 }, xp: 120, hero: "human", mode: 5, duration: 90_500 },
     ...{ newMedal: { type: "beast", thing: "owl", level: 1 }, streaks: { streak: [3, 4], hero: "many" } },
+    userProfile: medals("bronze", "silver", "gold"),
   };
   host.answers["/game/end"] = { status: 200, body };
   play(start, 700);
+  storage.setJson("userProfile", medals("bronze"));
   const { turns, score } = game.locked ?? {};
   const achievements: unknown[] = [];
   const stop = hear("googleAchievement", (achievement) => achievements.push(achievement));
@@ -198,8 +203,9 @@ test("a recorded game brings its rewards, and goes from the device", async () =>
   await vi.waitFor(() => expect(shown()).toBe("activateEndScreen"));
   expect(asked("activateEndScreen")[0][0]).toMatchObject({
     ...{ failMsg: null, newHeroes: { orc: 2 }, newMedal: body.newMedal, streaks: { streak: [3, 4] } },
-    ...{ time: 90, turns, score, xp: 120, hero: "human", mode: 5, story: 0 },
+    ...{ time: 90, turns, score, xp: 120, hero: "human", mode: 5, story: 0, medals: 2 },
   });
+  expect(asked("setInfobar").slice(-3)).toEqual([score, turns, 90_500].map((value, slot) => [slot, value]));
   stop();
   expect(achievements).toContainEqual({ name: "Hustle", increment: 120 });
   expect([storage.gameInProgress(), player]).toEqual([undefined, undefined]);

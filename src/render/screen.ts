@@ -45,6 +45,8 @@ export interface EndScreenState {
   pickups: Record<string, number>;
   newHeroes?: Record<string, number> | null;
   newMedal?: { type: "beast" | "item"; thing: string; level: number } | null;
+  /** All that the game has won: a hero may have risen by several at once. */
+  medals?: number;
   score?: number;
   time?: number;
   turns?: number;

@@ -1,30 +1,28 @@
-import { Container, Text } from "pixi.js";
+import { Container } from "pixi.js";
 import { foremostFirst } from "../../../award/medals";
 import { type CreatureRow, creatures } from "../../../data/creatures";
 import { type ItemRow, stuff } from "../../../data/stuff";
 import { rowOf } from "../../../logic/core/names";
 import type { AssetManager } from "../../assetManager";
 import type { EndScreenState } from "../../screen";
-import { getTextTemplate } from "../kit";
 import { Slider, type SliderEntry } from "./slider";
 
-/** Two slot machines over one caption: what the hero picked up, and whom it killed or tamed. */
+/** Two slot machines: what the hero picked up, and whom it killed or tamed. */
 export class Encounters extends Container {
   private readonly sliders: Slider[];
 
   constructor(assetManager: AssetManager, unit: number, { kills, tames, pickups }: EndScreenState) {
     super();
-    const slider = (x: number, side: number, entries: SliderEntry[], delay?: number) => {
-      const made = new Slider(assetManager, side * unit, 8 * unit, caption, entries, delay);
-      made.position.set(x * unit, 60 * unit);
-      return made;
-    };
-    const style = { ...getTextTemplate(unit, 120 * unit, "big"), align: "center" as const };
-    const caption = new Text({ style, anchor: { x: 0.5, y: 0 }, x: 78 * unit, y: 182 * unit });
     const items = Object.keys(pickups).sort(foremostFirst(stuff));
     const beasts = Object.keys({ ...kills, ...tames }).sort(foremostFirst(creatures));
-    this.sliders = [slider(30, 96, items.map(itemEntry)), slider(152, 144, beasts.map(beastEntry), 2000)];
-    this.addChild(caption, ...this.sliders);
+    this.sliders = [
+      new Slider(assetManager, unit, 96, items.map(itemEntry)),
+      new Slider(assetManager, unit, 144, beasts.map(beastEntry), 2000),
+    ];
+    for (const [index, slider] of this.sliders.entries()) {
+      slider.position.set((index ? 152 : 30) * unit, 50 * unit);
+      this.addChild(slider);
+    }
   }
 
   tick(): void {

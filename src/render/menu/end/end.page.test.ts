@@ -74,7 +74,11 @@ test.each<[string, EndScreenState, string[]]>([
   ["a loss without a server", { ...won, win: 0, streaks }, ["Game over"]],
   ["a win with a word to it", { ...won, message: "Well done." }, ["Well done.", "You win!"]],
   ["a kill without a pickup", { ...won, kills: { bat: 1 }, newHeroes: {} }, ["You win!"]],
-  ["the first story", { ...won, story: 1, newHeroes: { orc: 1 } }, ["Welcome!", "Bronze orc", "+1 medal"]],
+  [
+    "the first story",
+    { ...won, story: 1, newHeroes: { orc: 1 }, medals: 1 },
+    ["Welcome!", "Bronze orc", "+1 medal"],
+  ],
   [
     "xp at easy",
     { ...won, streaks, mode: 1, xp: 3, quests: 1, xpAwards: { elf: 3, nobody: 1 } },
@@ -84,11 +88,11 @@ test.each<[string, EndScreenState, string[]]>([
     "everything",
     {
       ...{ ...won, ...met, message: "Well done.", newMedal, streaks, xp: 9, quests: 2, xpAwards: {} },
-      newHeroes: { elf: 4, orc: 2 },
+      ...{ newHeroes: { elf: 4, orc: 2 }, medals: 6 },
     },
     [
       ...["Well done.", "You win!", "Encounters", "Gold bat", "2 quests", "Win streaks move up"],
-      ...["CONGRATULATIONS!", "Diamond elf", "Silver orc", "+3 medals"],
+      ...["CONGRATULATIONS!", "Diamond elf", "Silver orc", "+6 medals"],
     ],
   ],
 ])("the end of a game has a page for all that came of it: %s", (_, state, pages) => {
@@ -108,14 +112,14 @@ test("what was met passes by, the foremost first, and goes on when its page show
   const captions = (...times: number[]) =>
     times.map((time) => {
       vi.advanceTimersByTime(time);
-      return texts()[1];
+      return texts().slice(1, -2);
     });
-  expect(captions(750, 50, 2000)).toEqual(["done", "Clover", "Clover"]);
+  expect(captions(750, 50, 2000)).toEqual([[], ["Clover"], ["Clover"]]);
   tap("back");
   vi.advanceTimersByTime(60_000);
   tap("next");
   // The beast's slot machine begins later, and a single beast slides in once.
-  expect(captions(1900, 50, 2000, 1950)).toEqual(["Clover", "Herb", "Bat", "Diamond"]);
+  expect(captions(1900, 50, 2000, 1950)).toEqual([["Clover"], ["Herb"], ["Herb", "Bat"], ["Diamond", "Bat"]]);
 });
 
 test("two texts flash in turn", () => {

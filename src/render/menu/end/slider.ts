@@ -1,4 +1,4 @@
-import { Container, Graphics, Sprite, type Text } from "pixi.js";
+import { Container, Graphics, Sprite, Text } from "pixi.js";
 import { creatures } from "../../../data/creatures";
 import { stuff } from "../../../data/stuff";
 import { post } from "../../../events";
@@ -8,6 +8,7 @@ import { ucfirst } from "../../../logic/core/words";
 import type { AssetManager } from "../../assetManager";
 import { Carousel, type Reel } from "../../carousel";
 import { clickable } from "../../hold";
+import { getTextTemplate } from "../kit";
 
 /** One picture of a slider, and what a tap on it tells. */
 export interface SliderEntry {
@@ -32,28 +33,34 @@ const sliderColours = [
 
 export const sliderTick = 50;
 
+/** Of the frame around the window, in units. */
+const frame = 8;
+
 /**
- * A slot machine's window, through which the pictures of a list pass. It moves while its owner calls `tick`, every
- * `sliderTick` milliseconds. The caption belongs to the owner, and may serve several sliders.
+ * A slot machine's window, through which the pictures of a list pass, over the name of the one that rests there. It
+ * moves while its owner calls `tick`, every `sliderTick` milliseconds.
  */
 export class Slider extends Container {
   private readonly reels: [CardReel, CardReel];
   private readonly carousel: Carousel<Card>;
+  private readonly caption: Text;
 
-  /** The sides of the window and the width of the frame around it are in pixels, the delay in milliseconds. */
+  /** The sides of the window are in units, the delay in milliseconds. */
   constructor(
     assetManager: AssetManager,
-    side: number,
-    frame: number,
-    private readonly caption: Text,
+    unit: number,
+    sideUnits: number,
     entries: SliderEntry[],
     private startDelay = 0,
   ) {
     super();
+    const side = sideUnits * unit;
+    const style = { ...getTextTemplate(unit, side + 2 * frame * unit, "big"), align: "center" as const };
+    this.caption = new Text({ style, anchor: { x: 0.5, y: 0 }, x: side / 2, y: side + frame * unit });
     this.reels = [new CardReel(assetManager, side), new CardReel(assetManager, side)];
     const mask = new Graphics().rect(0, 0, side, side).fill(0xffffff);
     const panes = new Container({ children: [...this.reels, mask], mask });
-    this.addChild(frameRender(side, frame), panes);
+    this.addChild(frameRender(side, frame * unit), panes, this.caption);
     this.carousel = new Carousel(...this.reels, side, (type) => ({
       entry: entries.find(({ original }) => original === type) as SliderEntry,
       colours: twoColours(),
