@@ -1,4 +1,4 @@
-import { hear, post } from "../events";
+import { hear } from "../events";
 import { globals } from "../globals";
 import { note } from "../logic/core/console";
 import { clientAudio, player } from "../logic/run";
@@ -44,12 +44,12 @@ export class Game extends GameRebuild {
     pixiRender.tapListener = (...tap) => this.interfaceClick(...tap);
   }
 
-  /** The restart key: a new game of the same kind, unless one would be lost. Then it asks, and in a menu does nothing. */
+  /** The restart key: a new game of the same kind. Where one would be lost it leads back, and in a menu does nothing. */
   resetKey(): void {
     const { storage } = this;
     if (this.pixiRender.isBusyOrEnding() || (!player && storage.gameInProgress())) return;
     if (player && storage.get("storageHistory")) {
-      post("requestQuit");
+      this.backButton();
       return;
     }
     clientAudio.stopMusic();
