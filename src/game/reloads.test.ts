@@ -171,12 +171,14 @@ test("in the web build a tutorial or a story asks first, and then begins", async
   const history = await play("welcomeDone", 8);
   await exit();
   post("activateResume", "startDone");
-  const [unseeded, story, next] = asked("activateResume")[0];
-  expect([unseeded, story, saved()[0]]).toEqual([true, false, history]);
+  const [unseeded, story, waits, next] = asked("activateResume")[0];
+  expect([unseeded, story, waits, saved()[0]]).toEqual([true, false, false, history]);
   globals.global_storymode = 1;
   post(next as "startDone");
   await opens("activate");
   expect(saved()).toEqual([undefined, "1"]);
+  post("activateResume");
+  expect(asked("activateResume").at(-1)).toEqual([true, true, true, undefined]);
   post("failStoryMode");
   expect(saved()).toEqual([history, undefined]);
 });

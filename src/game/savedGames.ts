@@ -89,6 +89,11 @@ export class SavedGames extends DeviceStorage {
     this.replace(waiting, waiting[0]);
   }
 
+  /** Another game comes back when the saved one is over. */
+  gameWaits(): boolean {
+    return this.waiting().length > 0;
+  }
+
   /** Takes a game out of the account's records, from which it would come back. */
   forgetActiveGame(id?: string): void {
     const { activeGame, ...profile } = this.getJson("userProfile") ?? {};

@@ -19,7 +19,8 @@ export class StartMenus {
     welcomeDone: () => this.begin(),
     activateResume: (next) => {
       const { pixiRender, storage } = this.game;
-      pixiRender.activateResume(storage.offlineGameInProgress(), !!storage.get("storageStorymode"), next);
+      const story = !!storage.get("storageStorymode");
+      pixiRender.activateResume(storage.offlineGameInProgress(), story, storage.gameWaits(), next);
       this.game.recordDimensions();
     },
     resumeGame: () => this.resumeGame(),

@@ -2,7 +2,11 @@ import { globals } from "../../globals";
 import { Menu } from "./screen";
 
 /** What becomes of the saved game. The first case that applies is told. */
-function explanation(unseeded: boolean, story: boolean): string {
+function explanation(unseeded: boolean, story: boolean, waits: boolean): string {
+  if (waits) {
+    const kind = story ? "story" : "offline";
+    return `Tap below to resume your ${kind} game.\n\nAnother game waits until this one is over. A new one may take the place of both.`;
+  }
   if (globals.global_web) {
     return "Tap below to resume your game!\n\nIt is saved on this device until a new game takes its place.";
   }
@@ -17,10 +21,15 @@ function explanation(unseeded: boolean, story: boolean): string {
 
 /** A game is saved: resume it, or begin anew. */
 export class Resume extends Menu {
-  /** `unseeded`: the saved game was begun offline. `next` is where a new one begins. */
-  initialize(unseeded: boolean, story: boolean, next: "activateStart" | "startDone" = "activateStart"): void {
+  /** `unseeded`: the saved game was begun offline. `waits`: it lies on another. `next` is where a new one begins. */
+  initialize(
+    unseeded: boolean,
+    story: boolean,
+    waits = false,
+    next: "activateStart" | "startDone" = "activateStart",
+  ): void {
     this.text(1, "Resume game", "big");
-    this.text(4, explanation(unseeded, story));
+    this.text(4, explanation(unseeded, story, waits));
     this.bar(14, "   Resume", () => this.leave("next", "resumeGame"), { icon: "time" });
     this.bar(16, "   New game", () => this.leave("next", next), { icon: "use_action" });
     this.backBar();

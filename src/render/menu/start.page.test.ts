@@ -183,7 +183,8 @@ test.each([
   screens.show(Resume, unseeded, story);
   tapOn(scene, "New game");
   // The tutorial or the story is chosen already.
-  screens.show(Resume, unseeded, story, "startDone");
+  screens.show(Resume, unseeded, story, true, "startDone");
+  expect(texts()).toEqual(expect.arrayContaining([expect.stringMatching(/place of both/)]));
   tapOn(scene, "New game");
   screens.show(Resume, unseeded, story);
   expect([screens.pressBack(), posted.flat(), texts()]).toEqual([
