@@ -94,10 +94,6 @@ export class Bubbles extends Pausable {
   }
 
   startBubbles(): void {
-    this.startTimers();
-  }
-
-  startTimers(): void {
     note("bubble timers start", Date.now());
     this.clearTimers();
     this.addBubble();

@@ -83,7 +83,6 @@ export class Chart {
   /** The side of a square, and the width of a thin line. */
   private size = 0;
   private line = 0;
-
   /** Of the bitmap: its pixels for one unit. */
   private density = 1;
 
