@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import { globals } from "../globals";
 import { offlineSeedNumberList } from "../logic/core/random";
 import type { UserProfile } from "../platform/account";
 import { type KeyValueStore, memoryStore } from "../platform/store";
@@ -6,6 +7,7 @@ import { SavedGames } from "./savedGames";
 
 let games: SavedGames;
 beforeEach(() => {
+  globals.global_version = "1.20";
   games = new SavedGames(memoryStore());
 });
 

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { globals } from "../globals";
 import { memoryStore } from "../platform/store";
 import { Server } from "./server";
 import { MyStorage } from "./storage";
@@ -9,6 +10,7 @@ const storage = new MyStorage(memoryStore({ jwtToken: "secret", userId: "u" }));
 let server: Server;
 
 beforeAll(async () => {
+  globals.global_version = "1.20";
   server = new Server(await host.open(), storage);
 });
 afterAll(() => host.close());

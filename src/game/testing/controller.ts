@@ -10,6 +10,9 @@ import { blankScreen } from "../../render/testing/screen";
 import { Game } from "../game";
 import { MyStorage } from "../storage";
 
+// Games, servers and records of the tests are of this one, whichever the house has come to.
+globals.global_version = "1.20";
+
 /** What the screen was asked for since the list was last emptied. */
 export const calls: Call[] = [];
 /** With what it was asked for one thing, each time. */
