@@ -1,6 +1,6 @@
 import { type CreatureRow, creatures } from "../../data/creatures";
 import { herosub } from "../../data/herosub";
-import { type ItemName, type ItemRow, stuff } from "../../data/stuff";
+import { type ItemRow, stuff } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { itemCategoryDesc, rankDesc } from "../../data/texts/traits/ranks";
 import type { Soul, StatKey } from "../soul/soul";
@@ -161,8 +161,9 @@ function terrainTraits({ traverse, flight }: CreatureRow): string[] {
 }
 
 /** A hero who can't pick the item up has that told too. */
-export function itemTraits(type: ItemName, noPickup?: boolean): string[] {
-  const row: ItemRow = stuff[type];
+export function itemTraits(type: string, noPickup?: boolean): string[] {
+  const row = rowOf(stuff, type);
+  if (!row) return [];
   const { category, level = 0 } = row;
   const traits = [itemCategoryDesc[category] ?? category];
   for (const [field, label] of Object.entries(itemStatTuteOrder)) {

@@ -1,9 +1,7 @@
 import { Container, Graphics, Text } from "pixi.js";
-import { stuff } from "../../data/stuff";
 import { beastTraitDesc } from "../../data/texts/traits/beast";
 import { itemTraitDesc } from "../../data/texts/traits/item";
 import { post } from "../../events";
-import { hasKey } from "../../logic/core/names";
 import { clientAudio } from "../../logic/core/sound";
 import { beastTraits, itemTraits } from "../../logic/core/traits";
 import { shade } from "../shade";
@@ -153,7 +151,7 @@ export class Message extends Popup {
     this.page = 0;
     this.frame(title, contentArray, this.colours);
     if (traitBeast) this.addTraits(beastTraits(traitBeast), beastTraitDesc);
-    else if (traitItem && hasKey(stuff, traitItem)) this.addTraits(itemTraits(traitItem), itemTraitDesc);
+    else if (traitItem) this.addTraits(itemTraits(traitItem), itemTraitDesc);
   }
 
   private addTraits(traits: string[], help: Record<string, string[]>): void {
