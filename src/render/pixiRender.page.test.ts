@@ -1,8 +1,10 @@
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { getTypeList } from "../award/medals";
 import { hear, hearOnce } from "../events";
 import * as move from "../logic/core/constants";
 import { Pos } from "../logic/core/pos";
 import type { Snapshot, TileSnap } from "../logic/log/views";
+import { openScreens } from "./openScreens";
 import { PixiRender } from "./pixiRender";
 
 const fit = { scale: 1, xOffset: 20, yOffset: 60 };
@@ -205,6 +207,16 @@ test("a mouse shows its hand over a bar and the picture on it, and only its firs
   expect(presses).toBe(1);
   stop();
   await aMoment();
+});
+
+test("an item that nobody has met can be tapped, also through its question mark", async () => {
+  screen.activateItems(getTypeList("item"));
+  await aMoment();
+  const hands = Array.from({ length: 25 }, (_, index) =>
+    mouse("pointermove", 20 + 3 * (19 + 40 * (index % 5)), 60 + 3 * (24 + 42 * Math.floor(index / 5))),
+  );
+  expect(hands).toEqual(hands.map(() => "pointer"));
+  openScreens.hideAll();
 });
 
 test("the back button closes a hint, after what lies over it, and a hint's end is told once", () => {

@@ -42,7 +42,8 @@ export class Welcome extends Menu {
     this.bar(12, "   Items", () => this.leave("next", "activateItems"), { icon: "chest_3_old" });
     this.character = this.hero(this.heroImage);
     this.tapMe = this.speechBubble({ x: 106, y: 10 }, "TAP\nME!");
-    this.onRelease(() => this.pressDude(), this.character, this.tapMe);
+    // The web build has no demos.
+    if (!globals.global_web) this.onRelease(() => this.pressDude(), this.character, this.tapMe);
     if (globals.global_web) this.addWebBars();
     else this.addPhoneBars(online);
     if (firstShow) this.writeTitle();

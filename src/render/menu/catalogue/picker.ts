@@ -133,8 +133,13 @@ export abstract class Picker extends Menu {
   private addPick(pick: string, cell: Place, grid: Container): void {
     const { roster, standing, unit } = this;
     const { scale, medal, lesserMedal, outlines, question } = grids[roster];
-    const picture = (entry: string, state: string | null = null, [right, down]: Offset = [0, 0]) =>
-      this.picture(entry, state, { x: cell.x + right * scale, y: cell.y + down * scale, scale }, grid);
+    const picture = (entry: string, state: string | null = null, [right, down]: Offset = [0, 0]) => {
+      const place = { x: cell.x + right * scale, y: cell.y + down * scale, scale };
+      const shown = this.picture(entry, state, place, grid);
+      // What lies on the tile leaves the taps to it.
+      shown.eventMode = "none";
+      return shown;
+    };
 
     const level = globals.global_web ? webLevel(roster) : standing.level(pick);
     const best = render_medalLevels[level];

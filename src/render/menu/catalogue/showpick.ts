@@ -39,7 +39,8 @@ export class Showpick extends CataloguePage {
     const pictures = this.addPictures(level, standing.hasSeen(pick));
     this.title();
     if (roster === "hero") {
-      this.onRelease(() => this.pressDude(), ...pictures);
+      // The web build has no demos.
+      if (!globals.global_web) this.onRelease(() => this.pressDude(), ...pictures);
       this.describe(herosub[pick].desc?.[0]);
       this.addStatus(level, standing);
       this.bar(14, "   Play!", () => this.onPressPlay(), { icon: "use_action" });
