@@ -74,12 +74,9 @@ export class Gubbin extends Quest {
     const { gubbin } = this;
     if (this.complete || !gubbin) return plot.characterInteract(npc) || npc.saySaykey("gubbin_before");
     const brewing = gubbin.same(player.cauldronItem);
-    if (brewing || gubbin.same(player.hasItem("flute"))) {
+    if (brewing || gubbin.soul?.isHero()) {
       this.gubbinReturned = true;
-      if (brewing) {
-        player.cauldronItem = null;
-        gubbin.destroy();
-      }
+      if (brewing) player.cauldronItem = null;
       this.handOver(gubbin, npc.pos, { destroy: true });
       this.layChest(this.map, player.pos, { or: npc.pos });
       npc.setStatOverride("perish", 1);
