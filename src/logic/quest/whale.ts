@@ -160,7 +160,7 @@ export class Whale extends Quest {
     const stats = { boost: 1 };
     this.chestPlaced = !!this.layChest(this.map, this.chompPos, { stats });
     // A swimmer is swallowed far out, where only the rock that she comes out on is dry.
-    if (this.chestPlaced || !player.stat("aquatic")) return;
+    if (this.chestPlaced || !player.stat("aquatic") || player.animalForm) return;
     this.map.getTile(this.chompPos)?.addItem(new Item("chest", this.map, stats));
     this.chestPlaced = true;
   }
