@@ -64,8 +64,9 @@ export class InnHabitat extends VendorHabitat {
     if (this.isLetter(posDest, "a") && this.stirFrog()) return super.move(mover, posDest, flags) || 2;
     if (this.charges() && this.isLetter(posDest, "B")) return this.sleep(this.getTile(posDest) as Tile);
     const horse = player.feared() ? undefined : this.horseAt(posDest);
-    if (horse && !horse.stat("paid") && !hadForFree(horse) && (this.getVendor() || player.canRide(horse))) {
-      return this.giveHorse(horse) ?? (super.move(mover, posDest, flags) || 2);
+    if (horse && !horse.stat("paid") && !hadForFree(horse)) {
+      if (player.canRide(horse)) return this.giveHorse(horse) ?? (super.move(mover, posDest, flags) || 2);
+      if (this.getVendor()) return 0;
     }
     return super.move(mover, posDest, flags);
   }
@@ -158,8 +159,7 @@ export class InnHabitat extends VendorHabitat {
   }
 
   /** Nothing when the horse is the hero's: the step then tames and mounts it. */
-  private giveHorse(horse: Soul): Result | undefined {
-    if (!player.canRide(horse)) return 0;
+  private giveHorse(horse: Soul): 2 | undefined {
     if (this.getVendor() && !this.sellHorse(horse)) return 2;
     horse.setStatOverrides({ nextTame: 1, wander: 1, inactive: 0, paid: 1, showTileStatus: 0 });
     return undefined;

@@ -162,7 +162,7 @@ export class Npc extends Soul {
   override strikeSleep(): undefined {}
 
   override tick(): undefined {
-    if (this.hp <= 6) this.hp = 10;
+    if (this.hp <= 6) this.hp = hearts;
   }
 }
 
