@@ -105,7 +105,7 @@ export const charTutorialData: Record<string, ClassIntroRow> = {
   },
   elf: {
     type: "tutorial",
-    text: "You see everything, and your arrows never miss, but you break easily. No meat, and beware of dark caves!",
+    text: "You see everything and never miss, but you break easily. No meat, and beware of dark caves!",
     terrain: "forest",
     bgChar: "hero",
     bgState: "south_still",
