@@ -2,6 +2,7 @@
 //   npx tsx art/map.ts                                  the open land around the start
 //   npx tsx art/map.ts --type=map_inn --seed=7 --hero=lady  another map, seed or hero
 //   npx tsx art/map.ts --radius=2 --at=10,-4 --scale=6  how far one sees, from which square, how large
+import type { MapName } from "../src/data/texts/generalMapInfo";
 import { Pos } from "../src/logic/core/pos";
 import type { Habitat } from "../src/logic/map/habitat";
 import { log, player } from "../src/logic/run";
@@ -14,7 +15,7 @@ import { look, show } from "./kit/show";
 
 const option = (name: string, normal: string) =>
   process.argv.find((word) => word.startsWith(`--${name}=`))?.slice(name.length + 3) ?? normal;
-const type = option("type", "");
+const type = option("type", "") as MapName | "";
 const seed = Number(option("seed", "1"));
 const hero = option("hero", "human");
 const radius = Number(option("radius", "6"));

@@ -3,6 +3,7 @@ import type { HeroName } from "./data/herosub";
 import type { QuestType } from "./data/questData";
 import type { ItemName } from "./data/stuff";
 import type { TerrainName } from "./data/terrain";
+import type { MapName } from "./data/texts/generalMapInfo";
 
 /**
  * The page's globals: settings of the next or current game, and the switches with which a
@@ -45,7 +46,7 @@ export const globals = {
   DEBUGXP: 0,
   DEBUGHUT: 0,
   DEBUGCAVE: 0,
-  DEBUGSHOP: "",
+  DEBUGSHOP: "" as MapName | "",
   DEBUGUNDERWORLD: 0,
   DEBUGTILESPAWN: [] as CreatureName[],
   DEBUGTILESPAWNWATER: "" as CreatureName | "",

@@ -1,13 +1,15 @@
 // Prints the floor plans that seeds and levels give.
 //   npx tsx tools/plan.ts cave [seeds, e.g. 1,2,3] [levels, e.g. 1,5,10] [depth=2] [waterWorld=1] [monster=medusa]
 // "depth" and "aquaticAbove" go to the map, stats to the hero, the rest to the quest that orders the place.
+import type { MapName } from "../src/data/texts/generalMapInfo";
 import "../src/logic/kinds";
+import { hasKey } from "../src/logic/core/names";
 import { Plan } from "../src/logic/plan/plan";
 import { draw, layOut } from "../src/logic/testing/blueprint";
 
 const [kind = "", ...rest] = process.argv.slice(2);
 const type = `map_${kind}`;
-if (!(type in Plan.kinds)) {
+if (!hasKey(Plan.kinds as Record<MapName, unknown>, type)) {
   console.error(`Which plan? ${Object.keys(Plan.kinds).join(" ").replaceAll("map_", "")}`);
   process.exit(1);
 }

@@ -1,3 +1,4 @@
+import type { MapName } from "../data/texts/generalMapInfo";
 import { offlineStartPopup, startGameFailurePopup } from "../data/texts/popups";
 import { post, type Return } from "../events";
 import { globals } from "../globals";
@@ -16,6 +17,9 @@ import type { SignIn } from "./signIn";
 
 /** The first game of every player is the same on every device. */
 const first_tutorial_seed = 841541;
+
+/** The level that each map of the story counts as; any other is the third. */
+const chapters: Partial<Record<MapName, number>> = { [map_story1]: 1, [map_story2]: 2 };
 
 /** What a start goes through on its way into a game. */
 interface Way {
@@ -348,7 +352,7 @@ export abstract class GameStart extends GameRing {
   /** The way to the next level; in a story the chapter. */
   setLevelMeter(): void {
     if (!globals.global_storymode) this.pixiRender.updateLevelMeter(log.levelCompletion(), plot.level());
-    else this.pixiRender.updateLevelMeter(1, { [map_story1]: 1, [map_story2]: 2 }[player.map.type] ?? 3);
+    else this.pixiRender.updateLevelMeter(1, chapters[player.map.type] ?? 3);
   }
 
   /** Drops the game, and what still runs of its turn. */

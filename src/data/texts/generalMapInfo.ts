@@ -7,8 +7,7 @@ export interface MapInfoRow {
 const inn =
   "Here you can rest and heal in peace.\n\nRiders can buy a steed, or feed the horses until one of them comes along for free.";
 
-/** Map type to its description; every map type has a row. */
-export const generalMapInfo: Record<string, MapInfoRow> = {
+const rows = {
   map_farwander: {
     title: "Farwander",
     desc: "The open world, home of quests and adventure.\n\nThe purple compass shows you the gatekeeper. Get past her to win!",
@@ -99,4 +98,9 @@ export const generalMapInfo: Record<string, MapInfoRow> = {
     desc: "Your bedroom at the inn, after a long, long journey.\n\nThe innkeeper lets you pay later. Just this once, dear.",
   },
   map_story2: { title: "Inn", desc: inn },
-};
+} satisfies Record<string, MapInfoRow>;
+
+/** A type of maps. */
+export type MapName = keyof typeof rows;
+
+export const generalMapInfo: Record<MapName, MapInfoRow> = rows;

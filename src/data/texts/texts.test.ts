@@ -1,12 +1,10 @@
 import { describe, expect, it } from "vitest";
 import { atlas } from "../../assets";
-import * as constants from "../../logic/core/constants";
 import { herosub } from "../herosub";
 import { charTutorialData } from "./charTutorialData";
 import { compassData } from "./compassData";
 import { cutsceneData } from "./cutsceneData";
 import { gameTutorialData } from "./gameTutorialData";
-import { generalMapInfo } from "./generalMapInfo";
 import { hudTutorialData } from "./hudTutorialData";
 import { npcSayData } from "./npcSayData";
 import { type GuidePage, playerGuide } from "./playerGuide";
@@ -59,13 +57,6 @@ describe("texts", () => {
       expect(charTutorialData).toHaveProperty([type]);
       for (const label of desc.slice(1)) expect(heroTraitDesc).toHaveProperty([label]);
     }
-  });
-
-  it("describes every kind of map", () => {
-    const types = Object.entries(constants).flatMap(([name, type]) =>
-      name.startsWith("map_") ? [type] : [],
-    );
-    expect(Object.keys(generalMapInfo).sort()).toEqual(types.sort());
   });
 
   it("leaves room on each page of the guide for its links", () => {

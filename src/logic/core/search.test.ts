@@ -16,7 +16,7 @@ import {
 const at = (pos: Pos) => [pos.x, pos.y];
 const ground = (busy: (pos: Pos) => boolean = () => false) => ({
   busy,
-  type: "map_farwander",
+  type: "map_farwander" as const,
   closeLandmark: () => false,
 });
 

@@ -1,4 +1,5 @@
 import type { CreatureName } from "../../data/creatures";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import "../kinds";
 import { beforeEach, describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../data/stats";
@@ -17,7 +18,7 @@ import { Item } from "./item";
 let map: Habitat;
 let hero: Hero;
 
-function begin(rows: string[], type?: string, numbers = [0.9]): void {
+function begin(rows: string[], type?: MapName, numbers = [0.9]): void {
   stage({ numbers });
   map = ground(rows, type);
   hero = enter(map, {}, 0, 0);

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { type AtlasEntry, atlas } from "../../assets";
 import type { HeroName } from "../../data/herosub";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import type { CutsceneOverride, CutsceneRow } from "../../data/texts/rows";
 import { builtKey } from "../core/texts";
 import { Soul } from "../soul/soul";
@@ -44,7 +45,7 @@ test("only a more urgent scene replaces the pending one", () => {
 });
 
 interface Case {
-  type?: string;
+  type?: MapName;
   rows?: string[];
   stats?: Parameters<typeof alter>[1];
   subtype?: HeroName;

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import type { ItemName } from "../../data/stuff";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import { Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { Npc } from "../soul/npc";
@@ -36,7 +37,7 @@ test("a hidden trap shows only to an observant hero", () => {
   expect(log.tileSnap(map, square)?.trap).toEqual({ name: "hole", hidden: true, alpha: 0.7 });
 });
 
-test.each([
+test.each<[string, MapName, boolean, string?, string?]>([
   ["~", "map_farwander", false, "half_water_bottom", "farwander_ripple"],
   ["~", "map_farwander", true, undefined, undefined],
   [".", "map_farwander", false, undefined, undefined],

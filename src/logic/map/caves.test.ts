@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import type { TerrainName } from "../../data/terrain";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import { origin, Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { Plan } from "../plan/plan";
@@ -14,7 +15,7 @@ import { LabyrinthHabitat } from "./labyrinth";
 const letters: Record<string, TerrainName> = { _: "floor", "~": "water", "#": "wall", "+": "tiles" };
 
 /** Digs a map by letters, with the first of them on the origin. */
-function dig<M extends Habitat>(map: M, rows: string[], type = "map_cave"): M {
+function dig<M extends Habitat>(map: M, rows: string[], type: MapName = "map_cave"): M {
   map.type = type;
   rows.forEach((row, x) => {
     [...row].forEach((letter, y) => {

@@ -1,3 +1,4 @@
+import type { MapName } from "../../data/texts/generalMapInfo";
 import type { Pos } from "../core/pos";
 import type { Result } from "../core/result";
 import { log, plot } from "../run";
@@ -9,7 +10,7 @@ import { HabitatServices } from "./services";
 
 /** A live map: its tiles so far, the souls that act on them, and the way back out. */
 export class Habitat extends HabitatServices {
-  override init(type: string, options: HabitatOptions = {}): void {
+  override init(type: MapName, options: HabitatOptions = {}): void {
     this.parent = options.parentMap;
     super.init(type, options);
     if (this.plan.preGen) this.spawnAhead();

@@ -1,3 +1,4 @@
+import type { MapName } from "../../data/texts/generalMapInfo";
 import { move_instant, move_singledip } from "../core/constants";
 import { origin, type Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
@@ -12,7 +13,7 @@ export class LabyrinthHabitat extends CaveHabitat {
   /** The hero's action count when it last left, 0 when there is nothing to reset. */
   resetLeaveActionCount = 0;
 
-  override init(type: string, options?: HabitatOptions): void {
+  override init(type: MapName, options?: HabitatOptions): void {
     super.init(type, options);
     this.flood = player.stat("waterWorld") ? 2 : 0;
   }

@@ -104,7 +104,7 @@ test("a robber takes what it can't pay for, and is soon known everywhere", () =>
   visit.go(door);
   expect(player.tile.getStatus()).toBe("angry");
 
-  for (const type of ["map_inn", "map_library"]) {
+  for (const type of ["map_inn", "map_library"] as const) {
     const store = visit.open(type);
     expect(store.isClosedTo(player)).toBe(false);
     store.getRobbed();

@@ -1,5 +1,6 @@
 import type { ItemName } from "../../data/stuff";
 import { terrain } from "../../data/terrain";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import type { Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneOverride } from "../../data/texts/rows";
 import { move_doubledip } from "../core/constants";
@@ -60,7 +61,7 @@ export abstract class VendorHabitat extends Habitat {
     return true;
   }
 
-  override init(type: string, options?: HabitatOptions): void {
+  override init(type: MapName, options?: HabitatOptions): void {
     super.init(type, options);
     for (const tile of this.slots) {
       const ware = tile.getItem();

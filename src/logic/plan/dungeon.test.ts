@@ -1,4 +1,5 @@
 import { describe, expect, test } from "vitest";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import { origin, type Pos } from "../core/pos";
 import type { Draw } from "../core/random";
 import { layOut, type Order } from "../testing/blueprint";
@@ -45,7 +46,7 @@ function reach(plan: MazePlan): Set<string> {
   return new Set(seen.keys());
 }
 
-const places: [string, Order][] = [
+const places: [MapName, Order][] = [
   ["map_cave", {}],
   ["map_cave", { options: { depth: 3, aquaticAbove: 8 } }],
   ["map_cave", { options: { depth: 1, aquaticAbove: -1 } }],
@@ -82,7 +83,7 @@ const steps = (draws: Draw[]) => [
   ...new Set(draws.map(({ reason }) => reason.replace(/^\*.*\* length: \d+ | weights .*$/g, "").trim())),
 ];
 
-test.each([
+test.each<[MapName, Order, string]>([
   [
     "map_cave",
     { level: 8, seed: 3, options: { depth: 2, aquaticAbove: 8 } },

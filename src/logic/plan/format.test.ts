@@ -1,11 +1,12 @@
 import { createHash } from "node:crypto";
 import { expect, test } from "vitest";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import { layOut, type Order } from "../testing/blueprint";
 
 const swimmer = { waterWorld: 1 } as const;
 
 /** What 33 plans of a kind come to: all their draws, and a digest of what stands where. */
-function digest(type: string, order: Order): string {
+function digest(type: MapName, order: Order): string {
   const hash = createHash("sha1");
   let total = 0;
   for (let seed = 1; seed <= 33; seed++) {
@@ -20,7 +21,7 @@ function digest(type: string, order: Order): string {
 }
 
 // Another number here means that stored games of the same seeds can't be resumed or checked any more.
-test.each<[type: string, order: Order, expected: string]>([
+test.each<[type: MapName, order: Order, expected: string]>([
   ["map_cave", {}, "33972 93bdf819"],
   ["map_cave", { options: { depth: 1, aquaticAbove: -1 } }, "24383 3ffceb4c"],
   ["map_cave", { options: { depth: 3, aquaticAbove: 8 } }, "25045 0a4e271d"],

@@ -3,6 +3,7 @@ import type { QuestType } from "../../data/questData";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemName, ItemStats } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import type { TrapName } from "../../data/trapdata";
 import { Grid } from "../core/grid";
 import { hasKey } from "../core/names";
@@ -17,7 +18,7 @@ import { Npc } from "../soul/npc";
 import { Soul } from "../soul/soul";
 import { Area } from "../world/area";
 import { Tile } from "../world/tile";
-import type { TileOverrides } from "../world/tile/record";
+import type { Behind, TileOverrides } from "../world/tile/record";
 
 /** What one position of a map will hold, before its tile and soul exist. */
 export interface PlanDesc {
@@ -27,8 +28,8 @@ export interface PlanDesc {
   itemStats?: Partial<ItemStats>;
   /** The quest that owns the position. */
   quest?: Quest;
-  /** The tile is a portal to a new map of this type, or "origin" or "descent". */
-  mapType?: string;
+  /** The tile is a portal. */
+  mapType?: Behind;
   text?: string;
   decoration?: string;
   tileStatOverride?: TileOverrides;
@@ -62,7 +63,7 @@ const drawnTiles: Record<string, TerrainName> = {
 /** The blueprint of one map: a sparse grid of descriptors that tiles and souls are made from. */
 export class Plan extends Grid<PlanDesc> {
   /** Plan class of each map type. A type without one has a plain plan. */
-  static kinds: Record<string, new () => Plan> = {};
+  static kinds: Partial<Record<MapName, new () => Plan>> = {};
 
   /** Terrain that may lie south of a wall that becomes a window. */
   static windowBefore = new Set([

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import type { QuestType } from "../../data/questData";
 import type { SoulStats } from "../../data/stats";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import { globals } from "../../globals";
 import { map_cave, map_farwander, map_inn, map_library, map_shop, map_underworld } from "../core/constants";
 import { getSquarePosArray } from "../core/helpers";
@@ -184,7 +185,7 @@ describe("new tiles", () => {
   test("a vendor is not offered again within twenty ticks", () => {
     hero.deeds.lifetime = 40;
     Object.assign(map.mapWhen, { [map_inn]: 21, [map_shop]: 20 });
-    const vendors = [map_inn, map_shop, map_library];
+    const vendors: MapName[] = [map_inn, map_shop, map_library];
     expect(plot.filterOptionsByWait(vendors, map, 20)).toEqual([map_shop, map_library]);
   });
 });

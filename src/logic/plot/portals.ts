@@ -1,7 +1,8 @@
 import type { TerrainName } from "../../data/terrain";
+import type { MapName } from "../../data/texts/generalMapInfo";
 
 /** The tile on the parent map that leads into a map of this type. Any other type has a cave. */
-export const mapEntrance: Record<string, TerrainName> = {
+export const mapEntrance: Partial<Record<MapName, TerrainName>> = {
   map_inn: "inn",
   map_shop: "shop",
   map_library: "library",
@@ -12,7 +13,7 @@ export const mapEntrance: Record<string, TerrainName> = {
 };
 
 /** The tile at a map's origin, which leads out of it. */
-export const mapExit: Record<string, TerrainName> = {
+export const mapExit: Record<MapName, TerrainName> = {
   map_farwander: "heaven",
   map_inn: "open_door",
   map_shop: "open_door",
@@ -41,7 +42,7 @@ export const mapExit: Record<string, TerrainName> = {
 
 const portals = new Set([...Object.values(mapEntrance), ...Object.values(mapExit)]);
 
-export function getEntrance(mapType: string): TerrainName {
+export function getEntrance(mapType: MapName): TerrainName {
   return mapEntrance[mapType] ?? "cave";
 }
 

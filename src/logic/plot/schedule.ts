@@ -1,4 +1,6 @@
 import { type CreatureName, creatures } from "../../data/creatures";
+import type { TerrainName } from "../../data/terrain";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import { globals } from "../../globals";
 import {
   colour_cyan,
@@ -156,7 +158,7 @@ export abstract class PlotSchedule extends PlotEvents {
     return this.actionCount < this.lastMapActionCount + this.shortWait || this.recentHappenings();
   }
 
-  newShop(map: Habitat, pos: Pos): string | null {
+  newShop(map: Habitat, pos: Pos): MapName | null {
     if (globals.DEBUGSHOP) return this.newPortal(map, pos, [globals.DEBUGSHOP]);
     let options = this.filterOptionsByWait([map_inn, map_shop, map_library], map, this.longWait);
     options = this.filterOptionsByTypeProximity(options, map, pos, this.longDistance);
@@ -173,7 +175,7 @@ export abstract class PlotSchedule extends PlotEvents {
   }
 
   /** A hut, with its resident outside. */
-  newHut(map: Habitat, pos: Pos): string | null {
+  newHut(map: Habitat, pos: Pos): MapName | null {
     let human = prng.nextFloat() > 0.15;
     const moria = this.getActiveQuest() === "moria";
     let resident: CreatureName | null;
@@ -197,7 +199,7 @@ export abstract class PlotSchedule extends PlotEvents {
     return map_hut;
   }
 
-  newCave(map: Habitat, pos: Pos): string | null {
+  newCave(map: Habitat, pos: Pos): MapName | null {
     let options = this.filterOptionsByWait([map_cave], map, this.longWait);
     options = this.filterOptionsByEntranceProximity(options, map, pos, this.mediumDistance);
     if (!this.newPortal(map, pos, options, true)) return null;
@@ -206,7 +208,7 @@ export abstract class PlotSchedule extends PlotEvents {
   }
 
   /** The stairs to the underworld, near the origin, with the gatekeeper on them. */
-  newUnderworld(map: Habitat, pos: Pos): string | null {
+  newUnderworld(map: Habitat, pos: Pos): MapName | null {
     if (this.quests.underworld || pos.distanceCity(origin) > this.longDistance) return null;
     this.newPortal(map, pos, [map_underworld]);
     this.initQuest("underworld", map, pos);
@@ -214,7 +216,7 @@ export abstract class PlotSchedule extends PlotEvents {
   }
 
   /** Plans an entrance to a map of one of these types. With `delayInit` the map is made on entry. */
-  newPortal(map: Habitat, pos: Pos, options: string[], delayInit?: boolean): string | null {
+  newPortal(map: Habitat, pos: Pos, options: MapName[], delayInit?: boolean): MapName | null {
     if (!options.length) return null;
     const type = arrayRand(options, false, "plot.newPortal");
     map.plan.addDesc(pos, { tile: getEntrance(type), mapType: type, delayInit });
@@ -222,29 +224,29 @@ export abstract class PlotSchedule extends PlotEvents {
     return type;
   }
 
-  getEntrance(type: string): string {
+  getEntrance(type: MapName): TerrainName {
     return getEntrance(type);
   }
 
   /** Types whose last map was not made just now. */
-  filterOptionsByWait(options: string[], map: Habitat, delay = 20): string[] {
+  filterOptionsByWait(options: MapName[], map: Habitat, delay = 20): MapName[] {
     return options.filter((type) => {
       const when = map.getMapWhen(type);
       return !when || when + delay <= this.time();
     });
   }
 
-  filterOptionsByTypeProximity(options: string[], map: Habitat, pos: Pos, distance: number): string[] {
+  filterOptionsByTypeProximity(options: MapName[], map: Habitat, pos: Pos, distance: number): MapName[] {
     return options.filter((type) => !map.getMapPos(type).some((at) => at.distanceCity(pos) < distance));
   }
 
-  filterOptionsByEntranceProximity(options: string[], map: Habitat, pos: Pos, distance: number): string[] {
+  filterOptionsByEntranceProximity(options: MapName[], map: Habitat, pos: Pos, distance: number): MapName[] {
     const near = new Set(getCirclePosArray(pos, distance).map((at) => map.getTile(at)?.type));
     return options.filter((type) => !near.has(getEntrance(type)));
   }
 
   /** The way to the underworld opens near the origin for a hero who earned it and never found one. */
-  remoteUnderworld(map: Habitat): string | undefined {
+  remoteUnderworld(map: Habitat): MapName | undefined {
     if (this.recentHappenings() || !map.isOpenMap() || this.quests.underworld) return undefined;
     if (this.successQuestCount < this.questsNeeded()) return undefined;
     const pos = nearestEmpty(map, origin, 2);

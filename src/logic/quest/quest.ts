@@ -1,4 +1,5 @@
 import { type QuestType, questData } from "../../data/questData";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import { globals } from "../../globals";
 import { note } from "../core/console";
 import { colour_pink, colour_red, move_doubledip, move_shake } from "../core/constants";
@@ -79,7 +80,7 @@ export class Quest extends QuestPeople {
   // What most kinds do with the world.
 
   /** Plans a door at `pos` and makes it now, with the map behind it. */
-  protected buildEntrance<M extends Habitat>(pos: Pos, door: PlanDesc & { mapType: string }): M {
+  protected buildEntrance<M extends Habitat>(pos: Pos, door: PlanDesc & { mapType: MapName }): M {
     this.map.plan.addDesc(pos, { quest: this, ...door });
     return this.map.planPos(pos)?.portal?.map as M;
   }

@@ -1,4 +1,5 @@
 import { compassData } from "../../data/texts/compassData";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import type { Saykey } from "../../data/texts/npcSayData";
 import {
   colour_pink,
@@ -115,7 +116,7 @@ export class Temple extends Quest {
   }
 
   /** A room to which the tile leads up. */
-  private addRoom(type: string, plan: Plan, tile: Tile): Habitat {
+  private addRoom(type: MapName, plan: Plan, tile: Tile): Habitat {
     plan.quest = this;
     const room = world.createMap(type, plan, { parentMap: tile.map });
     const stairs = room.getTile(origin) as Tile;

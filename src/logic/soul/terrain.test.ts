@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test } from "vitest";
 import type { SoulName } from "../../data/npcs";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemName } from "../../data/stuff";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import { Pos } from "../core/pos";
 import type { Habitat } from "../map/habitat";
 import { give, ground, put } from "../testing/fixture";
@@ -90,7 +91,7 @@ describe("a step", () => {
 
   test("who is wide can't cut a corner in a cave", () => {
     const corner = new Pos(1, 1);
-    const blocked = (type: string, drawing: string[]) => {
+    const blocked = (type: MapName, drawing: string[]) => {
       const map = ground(drawing, type);
       const soul = stand("wolf", map, { wide: 1 });
       return soul.traverse(soul.tile, map.getTile(corner), corner) === 0;
@@ -110,7 +111,7 @@ describe("water, air and heat", () => {
     });
   }
 
-  test.each<[string, string, string, StatOverrides, ItemName[], number[]]>([
+  test.each<[string, string, MapName, StatOverrides, ItemName[], number[]]>([
     ["a hero swims", "~", "map_farwander", {}, [], [0, 0, 0, 0]],
     [
       "a hero who can't swim drowns faster and faster",

@@ -1,6 +1,7 @@
 import type { HeroName } from "../../data/herosub";
 import type { QuestType } from "../../data/questData";
 import type { SoulStats } from "../../data/stats";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import "../kinds";
 import { origin, Pos } from "../core/pos";
 import type { Draw } from "../core/random";
@@ -40,7 +41,7 @@ class Client extends Quest {
 }
 
 /** Lays out the plan of a map type, and lists the draws that it took. The plot is real, but for its level. */
-export function layOut<P extends Plan>(type: string, order: Order = {}): Blueprint<P> {
+export function layOut<P extends Plan>(type: MapName, order: Order = {}): Blueprint<P> {
   const { level = 5, subtype = "human", stats = {}, options, quest, ...chance } = order;
   const { prng } = stage({
     ...chance,
@@ -56,7 +57,7 @@ export function layOut<P extends Plan>(type: string, order: Order = {}): Bluepri
   const parentMap = new Habitat(new Plan());
   const client = Object.assign(new Client(type.replace("map_", "") as QuestType, parentMap), quest);
   prng.ledger = [];
-  const plan = new Plan.kinds[type]() as P;
+  const plan = new (Plan.kinds[type] as new () => P)();
   const map = plan.init({ parentMap, parentPos: new Pos(9, 9), quest: client, ...options });
   return { plan, map, draws: prng.ledger };
 }

@@ -1,6 +1,7 @@
 import type { StatOverrides } from "../../data/stats";
 import type { ItemName } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import { Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { Habitat } from "../map/habitat";
@@ -27,7 +28,7 @@ const terrains: Record<string, TerrainName> = {
  * A small map drawn with one letter a tile, north at the top. Its north-west corner is the square (0, 0).
  * Call `stage` first.
  */
-export function ground(rows: string[], type = "map_farwander"): Habitat {
+export function ground(rows: string[], type: MapName = "map_farwander"): Habitat {
   const map = new Habitat(new Plan());
   map.type = type;
   rows.forEach((row, x) => {

@@ -1,3 +1,4 @@
+import type { MapName } from "../../data/texts/generalMapInfo";
 import "../kinds";
 import { origin, Pos } from "../core/pos";
 import { offlineSeedNumberList } from "../core/random";
@@ -12,13 +13,13 @@ export class Visit<Store extends VendorHabitat = VendorHabitat> {
   readonly store: Store;
   readonly said: string[] = [];
 
-  constructor(type: string, hero = "human", seed = 3) {
+  constructor(type: MapName, hero = "human", seed = 3) {
     this.engine.init(hero, seed, offlineSeedNumberList(seed));
     this.store = this.open(type);
   }
 
   /** Another store, behind the square on which the hero stands. */
-  open(type: string): Store {
+  open(type: MapName): Store {
     const { map, tile, pos } = player;
     const store = world.createMap(type, null, { parentMap: map, parentPos: pos }) as Store;
     tile.portal = { pos: origin, map: store };

@@ -1,3 +1,4 @@
+import type { MapName } from "../../data/texts/generalMapInfo";
 import { Log } from "../log/log";
 import type { Habitat } from "../map/habitat";
 import { setRun } from "../run";
@@ -14,7 +15,7 @@ export function watch({
   plot,
 }: {
   rows?: string[];
-  type?: string;
+  type?: MapName;
   plot?: Cast["plot"];
 } = {}): { log: Log; hero: Hero; map: Habitat } {
   stage({ plot: { successQuestCount: 0, lastQuestEndActionCount: 0, ...plot } });

@@ -1,4 +1,5 @@
 import type { TerrainName } from "../../data/terrain";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import { note } from "../core/console";
 import {
   map_anteroom,
@@ -37,9 +38,9 @@ import { chooseTerrain } from "./terrain";
 import { Tile } from "./tile";
 import type { Side } from "./tile/images";
 
-const caves = new Set([map_cave, map_labyrinth, map_rats, map_whale, map_moria, map_gems]);
-const grandmas = new Set([map_grandma, map_topfloor, map_midfloor]);
-const woodenMaps = new Set([
+const caves = new Set<MapName>([map_cave, map_labyrinth, map_rats, map_whale, map_moria, map_gems]);
+const grandmas = new Set<MapName>([map_grandma, map_topfloor, map_midfloor]);
+const woodenMaps = new Set<MapName>([
   ...grandmas,
   map_hut,
   map_rats,
@@ -49,7 +50,7 @@ const woodenMaps = new Set([
   map_blacksmith,
   map_potion,
 ]);
-const safeMaps = new Set([
+const safeMaps = new Set<MapName>([
   map_escort,
   map_grandma,
   map_temple,
@@ -73,11 +74,11 @@ export abstract class Area extends Grid<Tile> {
   id: number;
   plan: Plan;
   compass = new Compass();
-  type: string = map_farwander;
+  type: MapName = map_farwander;
   /** Where this map's portals stand, by the type of the map behind them. */
-  mapPos: Record<string, Pos[]> = {};
+  mapPos: Partial<Record<MapName, Pos[]>> = {};
   /** The plot's time when the last portal of a type was recorded. */
-  mapWhen: Record<string, number> = {};
+  mapWhen: Partial<Record<MapName, number>> = {};
   /** Floor or cave level, on the kinds that have one. */
   declare depth?: number;
   /** Tiles are drawn dim unless lit: 0 lit, 1 dim, 2 dark. */
@@ -102,7 +103,7 @@ export abstract class Area extends Grid<Tile> {
    * Sets the type, lays the exit tile and, for a plan that asks for it, makes every planned tile. The exit
    * comes first, so the plan never replaces it.
    */
-  init(type: string, _options?: HabitatOptions): void {
+  init(type: MapName, _options?: HabitatOptions): void {
     this.type = type;
     this.addTile(origin, mapExit[type]);
     if (this.plan.preGen) this.planAhead();
@@ -202,22 +203,22 @@ export abstract class Area extends Grid<Tile> {
     if (map) this.recordPortal(tile.pos, map.type);
   }
 
-  recordPortal(pos: Pos, type?: string | null): void {
+  recordPortal(pos: Pos, type?: MapName | null): void {
     if (!type) return;
     this.mapPos[type] ??= [];
     this.mapPos[type].push(pos);
     this.mapWhen[type] = plot.time();
   }
 
-  getMapPos(type: string): Pos[] {
+  getMapPos(type: MapName): Pos[] {
     return this.mapPos[type] ?? [];
   }
 
-  getMapCount(type: string): number {
+  getMapCount(type: MapName): number {
     return this.getMapPos(type).length;
   }
 
-  getMapWhen(type: string): number {
+  getMapWhen(type: MapName): number {
     return this.mapWhen[type] ?? 0;
   }
 

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import type { MapName } from "../../data/texts/generalMapInfo";
 import { origin, Pos } from "../core/pos";
 import { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
@@ -12,7 +13,7 @@ import { World } from "./world";
 const at = new Pos(3, -4);
 
 /** A game with an open map on which one square is planned. */
-function land(desc: PlanDesc, plot: Cast["plot"] = {}, type = "map_farwander", depth?: number) {
+function land(desc: PlanDesc, plot: Cast["plot"] = {}, type: MapName = "map_farwander", depth?: number) {
   const { prng, told } = stage({ plot });
   const world = new World();
   setRun({ world });
@@ -139,7 +140,7 @@ test("the old map is left before the new one is entered", () => {
   stage();
   const world = new World();
   const went: unknown[] = [];
-  const [first, second] = ["map_farwander", "map_underworld"].map((type) => world.createMap(type));
+  const [first, second] = (["map_farwander", "map_underworld"] as const).map((type) => world.createMap(type));
   for (const map of [first, second]) {
     map.activate = () => void went.push(["enter", map.type]);
     map.deactivate = (next) => void went.push(["leave", map.type, next?.type]);

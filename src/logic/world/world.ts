@@ -1,3 +1,4 @@
+import type { MapName } from "../../data/texts/generalMapInfo";
 import type { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
 import { Plan } from "../plan/plan";
@@ -9,7 +10,7 @@ export class World {
   current: number | null = null;
 
   /** Makes and registers a map; without a plan it gets the one of its type. */
-  createMap(type: string, plan?: Plan | null, options: HabitatOptions = {}): Habitat {
+  createMap(type: MapName, plan?: Plan | null, options: HabitatOptions = {}): Habitat {
     const map = (plan ?? new (Plan.kinds[type] ?? Plan)()).init(options);
     map.init(type, options);
     this.maps.set(map.id, map);

@@ -1,4 +1,5 @@
 import type { CreatureName } from "../../../data/creatures";
+import type { MapName } from "../../../data/texts/generalMapInfo";
 import "../../kinds";
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
@@ -23,7 +24,12 @@ const meadow = [".....", ".....", ".....", ".....", "....."];
 const centre = new Pos(2, 2);
 
 /** A hero in the middle of a small land, in a game that draws these numbers over and over. */
-function begin(rows = meadow, heroStats: StatOverrides = {}, type = "map_farwander", numbers = [0.5]): void {
+function begin(
+  rows = meadow,
+  heroStats: StatOverrides = {},
+  type: MapName = "map_farwander",
+  numbers = [0.5],
+): void {
   told = stage({ numbers }).told;
   map = ground(rows, type);
   hero = enter(map, heroStats, 2, 2);
@@ -138,7 +144,7 @@ describe("spells on the caster", () => {
     expect(hero).toMatchObject(expected);
   });
 
-  test.each<[string, boolean, number, number]>([
+  test.each<[MapName, boolean, number, number]>([
     ["map_cave", false, 0, 0],
     ["map_cave", true, 1, 0],
     ["map_whale", false, 1, 0],

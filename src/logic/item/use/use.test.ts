@@ -1,5 +1,6 @@
 import type { CreatureName } from "../../../data/creatures";
 import type { ItemName } from "../../../data/stuff";
+import type { MapName } from "../../../data/texts/generalMapInfo";
 import "../../kinds";
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
@@ -23,7 +24,7 @@ let told: ReturnType<typeof stage>["told"];
 const meadow = ["...", "...", "..."];
 
 /** A hero in the middle of nine squares. */
-function begin(stats: StatOverrides = {}, numbers = [0.5], rows = meadow, type?: string): void {
+function begin(stats: StatOverrides = {}, numbers = [0.5], rows = meadow, type?: MapName): void {
   told = stage({ numbers, log: { onetime: () => true, onehelp: () => true, safePlace: () => true } }).told;
   map = ground(rows, type);
   hero = enter(map, { human: 1, hpMax: 5, ...stats }, 1, 1);

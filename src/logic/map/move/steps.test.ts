@@ -1,5 +1,6 @@
 import type { CreatureName } from "../../../data/creatures";
 import type { ItemName } from "../../../data/stuff";
+import type { MapName } from "../../../data/texts/generalMapInfo";
 import "../../item/spell/fire";
 import "../../item/spell/wind";
 import { describe, expect, it } from "vitest";
@@ -37,7 +38,7 @@ interface Scene {
 interface Case {
   what: string;
   rows?: string[];
-  map?: string;
+  map?: MapName;
   /** The mover's type, when it isn't the hero. The hero then stands two squares away. */
   mover?: CreatureName;
   stats?: Stats;

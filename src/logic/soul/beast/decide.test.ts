@@ -3,6 +3,7 @@ import type { CreatureName } from "../../../data/creatures";
 import type { HeroName } from "../../../data/herosub";
 import type { StatOverrides } from "../../../data/stats";
 import type { ItemName } from "../../../data/stuff";
+import type { MapName } from "../../../data/texts/generalMapInfo";
 import { Pos } from "../../core/pos";
 import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
@@ -23,7 +24,7 @@ const meadow = [".....", ".....", ".....", ".....", "....."];
 
 interface Scene {
   rows?: string[];
-  mapType?: string;
+  mapType?: MapName;
   numbers?: number[];
   plot?: Cast["plot"];
   hero?: [x: number, y: number];
@@ -94,7 +95,7 @@ describe("an idle beast", () => {
 describe("the edge of the land", () => {
   const edge = ["...", "...", "..."];
 
-  test.each<[string, ItemName[], string, HeroName, number]>([
+  test.each<[string, ItemName[], MapName, HeroName, number]>([
     ["is a way out", [], "map_farwander", "human", 8],
     ["is none for who carries something", ["bread"], "map_farwander", "human", 3],
     ["is none in a hut either", ["bread"], "map_hut", "human", 3],

@@ -1,5 +1,6 @@
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
+import type { MapName } from "../../../data/texts/generalMapInfo";
 import { Pos } from "../../core/pos";
 import { alter, enter, give, ground, put } from "../../testing/fixture";
 import { type Call, stage } from "../../testing/stage";
@@ -25,7 +26,7 @@ test("a deed of 0 counts as one", () => {
   expect([hero.getDeed("rest"), hero.getDeed("move"), hero.turns()]).toEqual([4, 0, 1]);
 });
 
-test.each([
+test.each<[MapName, string]>([
   ["map_farwander", "open_map_move"],
   ["map_cave", "cave_move"],
   ["map_labyrinth", "other_move"],

@@ -1,6 +1,7 @@
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
 import type { ItemName } from "../../../data/stuff";
+import type { MapName } from "../../../data/texts/generalMapInfo";
 import { Pos } from "../../core/pos";
 import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
@@ -15,7 +16,7 @@ function begin(
   stats: StatOverrides = {},
   cast: Cast = {},
   rows = ["...", "...", "..."],
-  type?: string,
+  type?: MapName,
 ): Hero {
   stage(cast);
   map = ground(rows, type);

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
+import type { MapName } from "../../../data/texts/generalMapInfo";
 import { globals } from "../../../globals";
 import { move_gone_instant, move_instant } from "../../core/constants";
 import type { Habitat } from "../../map/habitat";
@@ -11,7 +12,7 @@ import type { Hero } from "../hero";
 
 let map: Habitat;
 
-function begin(stats: StatOverrides = {}, cast: Cast = {}, type?: string): Hero {
+function begin(stats: StatOverrides = {}, cast: Cast = {}, type?: MapName): Hero {
   stage({ ...cast, plot: { recentHappenings: () => true, ...cast.plot } });
   map = ground([".....", ".....", "....."], type);
   return enter(map, stats, 1, 1);
@@ -23,7 +24,7 @@ const ticks = (hero: Hero, count: number) => {
 
 describe("hearts that come and go by themselves", () => {
   // The hero starts with one heart of three.
-  test.each<[string, StatOverrides, Partial<Hero>, string, number, number, number]>([
+  test.each<[string, StatOverrides, Partial<Hero>, MapName, number, number, number]>([
     ["regeneration", { regeneration: true }, {}, "map_farwander", 5, 2, 0],
     ["regeneration in a safe place", { regeneration: true }, {}, "map_temple", 2, 1.5, 0],
     ["thirst in the open", { regeneration: true, bloodthirst: true }, {}, "map_farwander", 2, 1.5, 8],

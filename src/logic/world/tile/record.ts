@@ -1,6 +1,7 @@
 import type { SoulName } from "../../../data/npcs";
 import type { ItemName } from "../../../data/stuff";
 import { type TerrainName, type TileStats, terrain } from "../../../data/terrain";
+import type { MapName } from "../../../data/texts/generalMapInfo";
 import type { TrapName } from "../../../data/trapdata";
 import {
   building_outside,
@@ -27,6 +28,9 @@ import { Trap } from "../trap";
 /** What one tile holds in place of its terrain's values; null, 0 and false switch a stat off. */
 export type TileOverrides = { [K in keyof TileStats]?: TileStats[K] | null | false | 0 };
 
+/** What lies behind a portal: a new map of this type, the open land above, or the next level of the cave. */
+export type Behind = MapName | "origin" | "descent" | "cave";
+
 /** What every empty tile has in common: beasts look at thousands of tiles a turn, and mostly find it. */
 const nobody: readonly Soul[] = [];
 
@@ -45,8 +49,7 @@ export abstract class TileRecord {
   item: Item | null = null;
   /** The quest that owns the square. */
   quest?: Quest | null;
-  /** What lies behind a portal: a map type, "origin" or "descent". */
-  mapType?: string | null;
+  mapType?: Behind | null;
   /** Text of a sign. */
   text?: string | null;
   decoration?: string | null;
@@ -72,7 +75,7 @@ export abstract class TileRecord {
     trap?: TrapName | null,
     item?: ItemName | null,
     quest?: Quest | null,
-    mapType?: string | null,
+    mapType?: Behind | null,
     text?: string | null,
     decoration?: string | null,
     itemStats?: ConstructorParameters<typeof Item>[2],

@@ -1,4 +1,5 @@
 import { terrain } from "../../../data/terrain";
+import type { MapName } from "../../../data/texts/generalMapInfo";
 import type { CutsceneOverride } from "../../../data/texts/rows";
 import {
   colour_cyan,
@@ -127,7 +128,7 @@ export abstract class TileSight extends TileImages {
     if (!this.mapType || this.portal) return undefined;
     if (!force && this.descentType()) return undefined;
     if (this.mapType === "origin") return this.surface(map);
-    if (this.mapType !== "descent") {
+    if (this.mapType !== "descent" && this.mapType !== "cave") {
       return this.link(map, this.mapType, { quest: this.quest ?? undefined });
     }
     const depth = (map.depth ?? 0) + (map.isOpenMap() ? 0 : 1);
@@ -135,7 +136,7 @@ export abstract class TileSight extends TileImages {
     return this.link(map, map_cave, { depth, aquaticAbove: map.aquaticAbove ?? 0 });
   }
 
-  private link(map: Habitat, type: string, options: Parameters<typeof world.createMap>[2]): Habitat {
+  private link(map: Habitat, type: MapName, options: Parameters<typeof world.createMap>[2]): Habitat {
     const behind = world.createMap(type, null, { ...options, parentMap: map, parentPos: this.pos });
     this.setPortal(origin, behind);
     behind.getTile(origin)?.setPortal(this.pos, map);
