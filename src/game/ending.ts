@@ -35,10 +35,10 @@ export class Ending {
   constructor(private readonly game: Game) {}
 
   /** The game is over, and its results are locked. */
-  conclude({ win }: Results): void {
+  conclude(results: Results): void {
     const { storage, pixiRender } = this.game;
     const story = !!globals.global_storymode;
-    if (story && !win) {
+    if (story && !results.win) {
       pixiRender.activateConfirmDie();
       return;
     }
@@ -46,7 +46,10 @@ export class Ending {
       this.leaveStory("the story is won");
       return;
     }
-    if (!story) this.keepLastGame();
+    if (!story) {
+      this.keepLastGame();
+      this.showInMargins(results, Date.now());
+    }
     this.reportEnd();
 
     const medal = this.firstMedal();
@@ -198,7 +201,10 @@ export class Ending {
     }
     pixiRender.closeTutorial();
     const duration = rewards.duration || Math.max(Date.now() - game.lastStartTime, 0) || 60_000;
-    if (!globals.global_storymode) this.showInMargins(locked.score, locked.turns, duration);
+    if (!globals.global_storymode) {
+      pixiRender.setInfobarStartTime();
+      this.showInMargins(locked, duration);
+    }
     const { kills, tames, pickups } = locked;
     const met = { kills, tames, pickups };
     if (failure) {
@@ -214,13 +220,12 @@ export class Ending {
     game.destroy();
   }
 
-  /** What the end screen tells stands there at once, in place of the running score and clock. */
-  private showInMargins(...results: number[]): void {
+  /** What the game came to stands there at once, and doesn't roll in: a dialog will hold it. */
+  private showInMargins({ score, turns }: Results, time: number): void {
     const { pixiRender } = this.game;
     pixiRender.hideInfobar();
     pixiRender.showInfobar();
-    pixiRender.setInfobarStartTime();
-    for (const [slot, value] of results.entries()) pixiRender.setInfobar(slot, value);
+    for (const [slot, value] of [score, turns, time].entries()) pixiRender.setInfobar(slot, value);
   }
 
   private resultsOf(locked: Results, rewards: Rewards, duration: number): Partial<EndScreenState> {

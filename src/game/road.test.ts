@@ -77,6 +77,8 @@ describe("the first screen", () => {
     await vi.waitFor(() => expect(shown()).toBe(expected));
     expect(storage.get("clientVersion")).toBe("1.20");
     expect(storage.getJson("cachedSeen")).toMatchObject({ rabbit: 1, deer: 1 });
+    // To a newcomer everything is new.
+    if (expected === film) expect(storage.get("versionNews")).toBe("1.20");
   });
 });
 
