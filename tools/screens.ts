@@ -1,7 +1,7 @@
 // Takes a picture of every menu, dialog and popup, on three windows: for a new, a middling and a full account, and of a
 // build without a server, which has none.
 //   npm run screens                       all of them, in build/screens/, and together in build/screens.png
-//   npm run screens -- welcome popup      these only
+//   npm run screens -- welcome popup      these only, or by its file a menu that is told nothing
 import { mkdirSync, readFileSync, rmSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import { type Browser, chromium, type Page } from "playwright";
@@ -213,7 +213,7 @@ function leaveGame(render: PixiRender): void {
 const showOnly = "(file) => pixiRenderGlobal.screens.show(Object.values(file)[0])";
 
 const wanted = process.argv.slice(2);
-const names = [...Object.keys(screens), ...plain].filter((name) => !wanted.length || wanted.includes(name));
+const names = wanted.length ? wanted : [...Object.keys(screens), ...plain];
 /** The page as it is with a game server at this address, or without one. */
 async function serve(address: string): Promise<ViteDevServer> {
   process.env.SERVER_URL = address;
@@ -241,7 +241,7 @@ for (const viewport of windows) {
         screen.closeTutorial();
         screen.closeLoading();
       });
-      if (name in betweenGames || plain.includes(name)) await render.evaluate(leaveGame);
+      if (!(name in overGame || name in ends)) await render.evaluate(leaveGame);
       if (name in screens) await render.evaluate(screens[name], game);
       else await page.evaluate(`import("/src/render/menu/${name}.ts").then(${showOnly})`);
       for (let turns = Object.keys(ends).indexOf(name); turns > 0; turns--) {

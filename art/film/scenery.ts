@@ -83,7 +83,7 @@ export const greatOak = once(() => {
   );
 });
 
-export const greatFir = once(() => grown(fir));
+const greatFir = once(() => grown(fir));
 const snowy = (tree: Raster) =>
   tree.copy().paint((x, y, old) => {
     if (!old) return 0;

@@ -7,7 +7,7 @@ const ceilings = [0.8, 0.6];
  * How loud people find a sound, in decibels: the mean power of each window, with low pitches weighing less
  * and high ones more, over all windows that aren't far below the rest.
  */
-export function loudness(sound: Sound, seconds = 0.4): number {
+function loudness(sound: Sound, seconds = 0.4): number {
   const [deep, bright] = [filter("high", 0.5), filter("high", 0.7)];
   const size = Math.min(sound.length, Math.round(seconds * rate));
   const powers: number[] = [];

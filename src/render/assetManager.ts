@@ -3,7 +3,7 @@ import type { AtlasCell } from "../assets";
 import { atlas } from "../assets";
 
 /** The sheets that a browser should fetch before they are first drawn. */
-export const sheetPaths = [
+const sheetPaths = [
   "formatted_icons",
   "formatted_items",
   "formatted_items_outline",

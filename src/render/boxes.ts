@@ -16,7 +16,7 @@ export function eachCell(visit: (x: number, y: number) => void, reach = 2): void
   for (let x = -reach; x <= reach; x++) for (let y = -reach; y <= reach; y++) visit(x, y);
 }
 
-export function makeWindow<Thing>(make: (x: number, y: number) => Thing, reach?: number): Window<Thing> {
+function makeWindow<Thing>(make: (x: number, y: number) => Thing, reach?: number): Window<Thing> {
   const window: Window<Thing> = {};
   eachCell((x, y) => {
     window[x] ??= {};

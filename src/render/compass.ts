@@ -34,7 +34,7 @@ interface Mover {
 }
 
 /** Per cent of the way to the centre, at one tick of the cycle; none while the arrows rest. Each cycle has two hops. */
-export function bounceAt(count: number): number | undefined {
+function bounceAt(count: number): number | undefined {
   let moment = (count % bounceCycle) - 100;
   if (moment < 61) return undefined;
   if (moment < 80) moment += 20;

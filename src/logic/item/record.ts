@@ -59,9 +59,6 @@ export interface SpellLook {
   big?: { animation: string; move: number; sound: string };
 }
 
-/** Why and how an item shows on the compass. */
-export type CompassMark = CompassPoint;
-
 const rows = indexRows(stuff);
 
 let nextId = 1;
@@ -108,7 +105,8 @@ export abstract class ItemRecord {
   tile: Tile | null = null;
   /** Ticks in a row spent melting. */
   melt = 0;
-  compass: CompassMark | null = null;
+  /** Why and how it shows on the compass. */
+  compass: CompassPoint | null = null;
   /** What is inside a sack while nobody holds it. */
   contents: Item[] | null = null;
   /** Turns until a lit bomb goes off. */

@@ -228,9 +228,7 @@ export abstract class SoulRecord {
   /** Trees and toadstools may be born with a creature inside. The pick is drawn even from a list of one. */
   private hideSomeone(): void {
     const fits = this.type === "tree" ? fitsTree : fitsToadstool;
-    const candidates = plot
-      .baseRandomBeasts(plot.level())
-      .filter((type: CreatureName) => fits(type, this.map));
+    const candidates = plot.baseRandomBeasts(plot.level()).filter((type) => fits(type, this.map));
     const pick = arrayRand<CreatureName | "">([...candidates, ""], false, "hiding place");
     if (!pick) return;
     const guest = SoulRecord.make.beast(pick, this.map);

@@ -70,7 +70,7 @@ export function startGame(start: Start, replayOnly?: boolean): Engine {
 }
 
 /** Reads everything that a screen may ask for, as the page does after an input. */
-export function lookAround(engine: Engine): void {
+function lookAround(engine: Engine): void {
   const { map, pos } = player;
   log.getEvents(true);
   log.snapshot();

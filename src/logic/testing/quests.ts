@@ -76,14 +76,15 @@ function play<Q extends Quest>(
   });
   const game = playGame(start, 1000, next);
   look();
-  verify(game);
+  verify(game, over);
   return { quest: look(), over, history: game.history };
 }
 
-/** Replays a finished game, and hands it to the server's check. */
-function verify(game: Game): void {
+/** Replays a game and, if it was played to its end, hands it to the server's check. */
+function verify(game: Game, over: boolean): void {
   const fault = difference(game, replayGame(game));
   if (fault) throw new Error(fault);
+  if (!over) return;
   const { error } = outoutRun(startGame(game.start, true), game.history, game.score, game.draws);
   if (error) throw new Error(`The server refuses the game. ${game.history}`);
 }

@@ -7,7 +7,7 @@ import { Menu } from "./screen";
 
 /** Sound, music, the guide, the last game and the account. */
 export class Options extends Menu {
-  override readonly clogs = true;
+  readonly clogs = true;
 
   initialize(): void {
     // After a replay, which has its own.

@@ -60,8 +60,6 @@ export abstract class Screen implements OpenScreen {
   readonly backKey?: () => void;
   /** The widgets below hold still. */
   readonly pausesGame: boolean = false;
-  /** No game can begin below, and the board hears no taps. */
-  readonly clogs: boolean = false;
   /** Labels stand further in, and short bars end sooner: in dialogs. */
   protected readonly roomy: boolean = false;
   protected readonly barStyle: string = "invert";

@@ -19,7 +19,7 @@ const slides = ["south", "east", "west", "north"].flatMap((way) =>
 
 /** The main menu. */
 export class Welcome extends Menu {
-  override readonly clogs = true;
+  readonly clogs = true;
   private heroImage = "";
   private canTap: Demos;
   private character!: Sprite;

@@ -55,7 +55,7 @@ const webLevels = [1, 1, 2, 3, 4, 4, 4, 4];
 /** The heroes, the beasts or the items, a grid of them at a time. */
 export abstract class Picker extends Menu {
   abstract readonly roster: Roster;
-  override readonly clogs = true;
+  readonly clogs = true;
   private typeList: string[] = [];
   private standing!: Standing;
   /** Stays as it is while the player looks at one of them. */
