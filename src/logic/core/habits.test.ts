@@ -1,6 +1,4 @@
 import { expect, test } from "vitest";
-import type { CreatureName } from "../../data/creatures";
-import type { TerrainName } from "../../data/terrain";
 import { aquaticSoul, mainDigs, maxHide, terrainDeadlyFor } from "./habits";
 
 test("a creature is at home where its row says", () => {
@@ -9,10 +7,6 @@ test("a creature is at home where its row says", () => {
   expect([aquaticSoul("goat"), aquaticSoul("npc")]).toEqual([false, undefined]);
   expect([mainDigs("frog"), maxHide("squirrel"), maxHide("cactus")]).toEqual(["swamp", 50, undefined]);
   // What only lives in water dies on any other ground, whatever its row lists.
-  const deadly = (terrain: TerrainName, type: CreatureName) => terrainDeadlyFor(terrain, type);
-  expect([deadly("floor", "fish"), deadly("water", "fish"), deadly("desert", "leech")]).toEqual([
-    true,
-    false,
-    true,
-  ]);
+  const deadly = (["floor", "water"] as const).map((terrain) => terrainDeadlyFor(terrain, "fish"));
+  expect([...deadly, terrainDeadlyFor("desert", "leech")]).toEqual([true, false, true]);
 });
