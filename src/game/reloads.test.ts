@@ -19,10 +19,11 @@ import { asked, calls, game, held, remember, shown, storage, tap } from "./testi
 
 /* What has been played outlasts a reload, whatever else begins, ends or fails meanwhile. */
 
-// A game in which this player dies, and has no luck before.
+/** Of a game in which this player dies, and has no luck before. */
+const seed = 3;
 vi.mock("node:crypto", async (original) => ({
   ...(await original<typeof import("node:crypto")>()),
-  randomInt: () => 3,
+  randomInt: () => seed,
 }));
 
 const folder = mkdtempSync(join(tmpdir(), "farwander-saved-"));
@@ -79,6 +80,8 @@ const opens = (name: string) => vi.waitFor(() => expect(shown()).toBe(name), 10_
 const saved = () => [storage.get("storageHistory"), storage.get("storageStorymode")];
 
 beforeEach(async () => {
+  // What the device begins on its own is the same game.
+  vi.spyOn(Math, "random").mockReturnValue((seed + 0.5) / 999_999);
   rmSync(file, { force: true });
   const ledger = new Ledger(file);
   answer = door(new GameServer(ledger, async () => ({ error: 0, data: nothing })));
