@@ -25,16 +25,17 @@ async function tell({ name, unit, measure, budget }: Figure): Promise<void> {
   const begun = performance.now();
   do await measure();
   while (performance.now() - begun < warmUp);
+  const speedy = unit === "a second";
   const readings: number[] = [];
   const ratios: number[] = [];
   for (let round = 0; round < rounds; round++) {
     const fixed = yardstick();
     const reading = await measure();
     readings.push(reading);
-    ratios.push(unit === "ms" ? (reading * fixed) / 1000 : reading / fixed);
+    ratios.push(speedy ? reading / fixed : (reading * fixed) / 1000);
   }
   const value = median(readings);
-  const within = budget === undefined || (unit === "ms" ? value <= budget : value >= budget);
+  const within = budget === undefined || (speedy ? value >= budget : value <= budget);
   const verdict =
     budget === undefined ? "" : `  ${within ? "within" : "OVER"} the budget of ${digits(budget)}`;
   console.log(

@@ -1,11 +1,11 @@
 /** One line of `npm run bench`. */
 export interface Figure {
   name: string;
-  /** Speeds should be high, times low. */
-  unit: "a second" | "ms";
+  /** Speeds should be high, times and shares low. */
+  unit: "a second" | "ms" | "%";
   /** Takes one reading; the bench prints the median of several. */
   measure(): number | Promise<number>;
-  /** The least speed, or the longest time, that players should get. */
+  /** The least speed, or else the most, that players should get. */
   budget?: number;
 }
 

@@ -23,6 +23,7 @@ const cast: Cast = {
   health: { setHealth: still },
   setHeartBox: still,
   worldVisible: () => true,
+  wake: still,
 };
 let now = 0;
 const playback = new Playback(board, assetManager, cast, () => now);

@@ -55,7 +55,7 @@ test("a bubble drifts right, and more come only for time in which they move", ()
   const { MULTIPLIER } = bubbles.dimensions;
   bubbles.startBubbles();
   const [bubble] = bubbles.bubbles.children;
-  vi.advanceTimersByTime(24 * tick);
+  vi.advanceTimersByTime(25 * tick);
   expect(bubble.x).toBe(4 * MULTIPLIER);
   bubbles.hide();
   vi.advanceTimersByTime(600_000);

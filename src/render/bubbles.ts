@@ -8,6 +8,7 @@ import type { AssetManager } from "./assetManager";
 import { clickable } from "./hold";
 import { type Dimensions, margins, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { Pausable } from "./pause";
+import { repeat } from "./rhythm";
 
 const spawnTick = 22500;
 const moveTick = 50;
@@ -27,6 +28,8 @@ export class Bubble extends Container {
   readonly back = new Sprite();
   readonly beast = new Sprite();
   readonly front = new Sprite();
+  /** Where it floats. It is shown there a little later. */
+  readonly at = { x: 0, y: 0 };
   xCounter = 0;
   bobCounter = 0;
   /** How deep it has sunk. After the pop it counts ticks. */
@@ -63,9 +66,7 @@ export class Bubbles extends Pausable {
   private lastRB = true;
   private lastDull = 0;
   private lastBubbleType?: string;
-  private spawnTimer?: ReturnType<typeof setInterval>;
-  private bubbleTimer?: ReturnType<typeof setInterval>;
-  private imageStateTimer?: ReturnType<typeof setInterval>;
+  private timers: (() => void)[] = [];
 
   constructor(
     readonly assetManager: AssetManager,
@@ -97,21 +98,15 @@ export class Bubbles extends Pausable {
     note("bubble timers start", Date.now());
     this.clearTimers();
     this.addBubble();
-    const unpaused = (tick: () => void) => () => {
-      if (!this.pause) tick();
-    };
-    this.spawnTimer = setInterval(
-      unpaused(() => this.spawn()),
-      spawnTick,
-    );
-    this.bubbleTimer = setInterval(
-      unpaused(() => this.move()),
-      moveTick,
-    );
-    this.imageStateTimer = setInterval(
-      unpaused(() => this.animateStates()),
-      frameTick,
-    );
+    const unpaused = (milliseconds: number, tick: (stroke: number) => void) =>
+      repeat(milliseconds, (stroke) => {
+        if (!this.pause) tick(stroke);
+      });
+    this.timers = [
+      unpaused(spawnTick, () => this.spawn()),
+      unpaused(moveTick, (stroke) => this.move(stroke % 2 === 0)),
+      unpaused(frameTick, () => this.animateStates()),
+    ];
   }
 
   private spawn(): void {
@@ -121,19 +116,17 @@ export class Bubbles extends Pausable {
     if (this.gapGrabBag() || this.bubbleCount <= 1) this.addBubble();
   }
 
-  private move(): void {
+  private move(shimmering: boolean): void {
     if (this.animationCounter === undefined || this.animationCounter >= allowancePeriod) {
       this.animationCounter = 1;
       this.spawnAllowance++;
     }
     this.animationCounter++;
-    this.animateBubbles();
+    this.animateBubbles(shimmering);
   }
 
   clearTimers(): void {
-    clearInterval(this.spawnTimer);
-    clearInterval(this.bubbleTimer);
-    clearInterval(this.imageStateTimer);
+    for (const end of this.timers.splice(0)) end();
   }
 
   show(): void {
@@ -222,11 +215,14 @@ export class Bubbles extends Pausable {
     return arrayRandExternal(this.grabBag, true)! >= 3;
   }
 
-  animateBubbles(): void {
+  /** What floats calmly is moved with its shimmer, so that one drawing does for both. */
+  animateBubbles(shimmering = true): void {
     this.bubbleCount = 0;
     for (const bubble of [...this.bubbles.children]) {
       if (bubble.popped) this.animatePoppedBubble(bubble);
       else this.animateBubble(bubble);
+      if (!bubble.destroyed && !bubble.popped && (shimmering || bubble.yDive))
+        bubble.position.copyFrom(bubble.at);
     }
   }
 
@@ -235,13 +231,13 @@ export class Bubbles extends Pausable {
     const { MULTIPLIER } = this.dimensions;
     if (bubble.xCounter++ > 10) {
       bubble.xCounter = 0;
-      bubble.x += 2 * MULTIPLIER;
-      if (bubble.x > (TOTAL_WIDTH + bubbleSide) * MULTIPLIER) {
+      bubble.at.x += 2 * MULTIPLIER;
+      if (bubble.at.x > (TOTAL_WIDTH + bubbleSide) * MULTIPLIER) {
         this.removeBubble(bubble);
         return;
       }
     }
-    bubble.y = this.yBase + bubble.yCounter + 4 * Math.floor(Math.sin(bubble.bobCounter) * MULTIPLIER);
+    bubble.at.y = this.yBase + bubble.yCounter + 4 * Math.floor(Math.sin(bubble.bobCounter) * MULTIPLIER);
     if (bubble.yDive) {
       const floor = (this.margin - bubbleSide - 16) * MULTIPLIER - this.yBase;
       if (bubble.yCounter <= 0 || bubble.yCounter >= floor) bubble.yDive = 0;

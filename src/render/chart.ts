@@ -141,7 +141,7 @@ export class Chart {
       context.fillStyle = `#${square.colour.toString(16).padStart(6, "0")}`;
       this.drawBorder(context, square, 2 * this.line);
     }
-    this.source.update();
+    this.picture.texture.update();
   };
 
   /** Dark lines where nothing was seen yet. */

@@ -22,13 +22,13 @@ test.each([undefined, 30, 160])("the night keeps out of the frame, above a margi
   }
 });
 
-test("the bands come round after 128 steps, and stand still while something pauses them", () => {
+test("the bands come round after 12.8 seconds, and stand still while something pauses them", () => {
   const edgebar = make();
   const [band] = edgebar.bands.children;
   edgebar.show();
-  vi.advanceTimersByTime(12_700);
-  expect(band.x).toBeCloseTo(-127 * edgebar.dimensions.MULTIPLIER);
-  vi.advanceTimersByTime(100);
+  vi.advanceTimersByTime(12_400);
+  expect(band.x).toBeCloseTo(-124 * edgebar.dimensions.MULTIPLIER);
+  vi.advanceTimersByTime(400);
   expect(band.x).toBe(0);
   vi.advanceTimersByTime(500);
   const before = band.x;

@@ -3,16 +3,16 @@ import { note } from "../logic/core/console";
 import type { AssetManager } from "./assetManager";
 import { type Dimensions, margins, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { Pausable } from "./pause";
+import { repeat } from "./rhythm";
 
 const EDGEBAR_PATTERN_LENGTH = 64;
 const EDGEBAR_PATTERN_SCALE = 2;
-const EDGEBAR_CLOUD_STATE_INTERVAL = 100;
+/** At each step the clouds move by a whole pixel of their sheet, and the light by twice as much. */
+const driftTick = 400;
 /** The lowest margin, in game units, that gets bands. */
 const lowestMargin = 30;
 /** After this way, in game units, the pattern looks as it did. */
 const patternWidth = EDGEBAR_PATTERN_LENGTH * EDGEBAR_PATTERN_SCALE;
-/** The clouds wait so many steps of the bands, and then move by a whole pixel of their sheet. */
-const cloudPace = 4;
 /** How far the frame's picture juts out of the frame, in game units. */
 const frameRim = { above: 5, below: 7 };
 
@@ -21,9 +21,8 @@ export class Edgebar extends Pausable {
   /** The sky, in game units. It lies behind everything. */
   readonly night = new Container({ eventMode: "none", visible: false });
   private readonly clouds: TilingSprite[] = [];
-  private steps = 0;
   readonly bands = new Container({ eventMode: "none", visible: false });
-  private cloudTimer?: ReturnType<typeof setInterval>;
+  private endDrift = () => {};
 
   constructor(
     readonly assetManager: AssetManager,
@@ -113,21 +112,20 @@ export class Edgebar extends Pausable {
   startTimers(): void {
     note("edge band timer starts", Date.now());
     this.clearTimers();
-    this.cloudTimer = setInterval(() => this.drift(), EDGEBAR_CLOUD_STATE_INTERVAL);
+    this.endDrift = repeat(driftTick, () => this.drift());
   }
 
   private drift(): void {
     if (this.pause || !this.active) return;
     const { MULTIPLIER } = this.dimensions;
-    const x = this.bands.children[0].x - MULTIPLIER;
+    const x = this.bands.children[0].x - 2 * EDGEBAR_PATTERN_SCALE * MULTIPLIER;
     for (const band of this.bands.children) band.x = x <= -patternWidth * MULTIPLIER ? 0 : x;
-    if (++this.steps % cloudPace) return;
     for (const { tilePosition, texture } of this.clouds)
       tilePosition.x = (tilePosition.x - EDGEBAR_PATTERN_SCALE) % (texture.width * EDGEBAR_PATTERN_SCALE);
   }
 
   clearTimers(): void {
-    clearInterval(this.cloudTimer);
+    this.endDrift();
   }
 
   show(): void {

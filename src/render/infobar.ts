@@ -8,6 +8,7 @@ import { clickable } from "./hold";
 import { DIVIDER, type Dimensions, margins, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { pixelFont } from "./menu/kit";
 import { Pausable } from "./pause";
+import { repeat } from "./rhythm";
 
 type Value = number | string;
 
@@ -33,8 +34,7 @@ export class Infobar extends Pausable {
   /** Texts show only at their place, so that they roll in and out of sight. */
   private readonly infoMask = new Graphics();
   private startTime?: number | null;
-  private timeUpdate?: ReturnType<typeof setInterval>;
-  private sliderUpdate?: ReturnType<typeof setInterval>;
+  private timers: (() => void)[] = [];
 
   constructor(
     readonly assetManager: AssetManager,
@@ -177,8 +177,7 @@ export class Infobar extends Pausable {
     this.bar.visible = true;
     this.pause = 0;
     this.clearTimers();
-    this.timeUpdate = setInterval(() => this.tellTime(), clockTick);
-    this.sliderUpdate = setInterval(() => this.slide(), sliderTick);
+    this.timers = [repeat(clockTick, () => this.tellTime()), repeat(sliderTick, () => this.slide())];
   }
 
   /** Forgets the values, so that the next ones show at once. */
@@ -200,8 +199,7 @@ export class Infobar extends Pausable {
   }
 
   private clearTimers(): void {
-    clearInterval(this.timeUpdate);
-    clearInterval(this.sliderUpdate);
+    for (const end of this.timers.splice(0)) end();
   }
 
   destroy(): void {

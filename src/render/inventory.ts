@@ -6,6 +6,7 @@ import { Carousel } from "./carousel";
 import { Hold } from "./hold";
 import { DIVIDER, type Dimensions, HUD_HEIGHT, INVENTORY_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { Pausable } from "./pause";
+import { repeat } from "./rhythm";
 
 const INVENTORY_ORDER: Slot[] = ["misc", "weapon", "armour", "accessory", "scroll", "coin"];
 const iconWidth = INVENTORY_HEIGHT;
@@ -27,7 +28,7 @@ export class PixiInventory extends Pausable {
     hitArea: new Rectangle(0, 0, iconWidth, iconWidth),
   });
   private readonly carousel: Carousel<Sprite["texture"]>;
-  private iconTimer?: ReturnType<typeof setInterval>;
+  private endCarousel = () => {};
   private readonly holdEvent = new Hold();
 
   constructor(
@@ -64,7 +65,7 @@ export class PixiInventory extends Pausable {
       layer.position.set(WIDTH_OFFSET, HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER + TOTAL_WIDTH + DIVIDER - 4);
       scene.addChild(layer);
     }
-    this.iconTimer = setInterval(() => this.updateLevelMeterIcon(), carouselTick);
+    this.endCarousel = repeat(carouselTick, () => this.updateLevelMeterIcon());
   }
 
   private watch(thing: Container, category: Slot | "actionMenu"): void {
@@ -123,7 +124,7 @@ export class PixiInventory extends Pausable {
   }
 
   destroy(): void {
-    clearInterval(this.iconTimer);
+    this.endCarousel();
     this.holdEvent.cancel();
     for (const layer of this.layers) layer.destroy({ children: true });
   }

@@ -29,6 +29,7 @@ function screening() {
     health: { setHealth: () => undefined },
     setHeartBox: (...box: unknown[]) => hearts.push(box),
     worldVisible: () => true,
+    wake: () => undefined,
   };
   const playback = new Playback(board, assetManager, cast, () => now);
   let done = 0;

@@ -12,6 +12,9 @@ import { MOVE_NONE, MOVE_SHAKE, type Props, type Tween } from "./tweens";
 /** Seconds for one step of the animated sprites. */
 export const FRAME_PERIOD = 0.075;
 
+/** What the frames of a display make of that step, in milliseconds: the pace of the sprites while no film plays. */
+const restingStep = 83;
+
 /** After a longer break, in seconds, the film goes on where it stood. */
 const longestFrame = 1;
 
@@ -31,6 +34,8 @@ export interface Cast {
   ): void;
   /** False while the map is hidden. */
   worldVisible(): boolean;
+  /** Asks for the next frame of the display, which calls `animate` while a film plays. */
+  wake(): void;
 }
 
 /** Plays the films of tweens, then the open cutscene, and all along the animated sprites. */
@@ -39,8 +44,9 @@ export class Playback {
   tweens: Tween[] = [];
   /** A film or a cutscene plays. */
   busy = false;
-  /** Something moves, if only water: every display frame calls `animate`. */
+  /** Something moves, if only water: `animate` will be called again. */
   animating = false;
+  private nextStep?: ReturnType<typeof setTimeout>;
   private sequenceTime = 0;
   private lastTime = 0;
   private frameTime = 0;
@@ -65,11 +71,13 @@ export class Playback {
 
   /** Gets the loop going where it isn't. */
   start(): void {
-    if (!this.animating) this.animate();
+    if (this.animating) this.cast.wake();
+    else this.animate();
   }
 
   /** Ends whatever plays, without a word. */
   stop(): void {
+    clearTimeout(this.nextStep);
     this.tweens = [];
     this.busy = this.animating = false;
     this.cast.scene.x = 0;
@@ -77,6 +85,7 @@ export class Playback {
 
   /** One frame. */
   animate(): void {
+    if (this.busy) this.cast.wake();
     const now = this.now();
     const passed = now - this.lastTime;
     const delta = passed > longestFrame ? 0 : passed;
@@ -94,6 +103,8 @@ export class Playback {
     const wasBusy = this.busy;
     this.busy = this.tweens.length > 0 || cutscene.isActive();
     this.animating = this.busy || this.board.animatingViews.size > 0;
+    clearTimeout(this.nextStep);
+    if (this.animating && !this.busy) this.nextStep = setTimeout(() => this.animate(), restingStep);
     // Whoever hears this may start the next film at once.
     if (wasBusy && !this.busy) post("animationDone");
   }

@@ -142,7 +142,7 @@ export abstract class PixiStage {
     const { MULTIPLIER, RESOLUTION } = dimensions;
     await loadFont();
     await this.surface.open(element, RESOLUTION, () => {
-      if (this.initialized && this.playback.animating) this.playback.animate();
+      if (this.busy) this.playback.animate();
     });
 
     gameContainer.scale.set(MULTIPLIER);
@@ -189,6 +189,7 @@ export abstract class PixiStage {
       health: this.health,
       setHeartBox: (...box) => this.boxes.setHeartBox(...box),
       worldVisible: () => this.world.visible,
+      wake: () => this.surface.wake(),
     });
     // Their sheets would else begin to load when they are first shown.
     for (const asset of ["cat", "guan_yin", "attackAnimation_projectile"]) assetManager.getTexture(asset);

@@ -5,17 +5,22 @@ import {
   type Renderer,
   type RenderGroup,
   TextureStyle,
+  Ticker,
 } from "pixi.js";
 import { openScreens } from "./openScreens";
+import { Picture } from "./picture";
 
 /** The hit area of what catches all taps, wherever they come. */
 export const everywhere = { contains: () => true };
 
-/** The canvas on the page, and the one loop that draws on it. */
+/**
+ * The canvas on the page, and the one way by which anything comes onto it: whoever changes something on the stage has
+ * it drawn with the next frame of the display, and needn't say so. While nothing changes, the page sleeps.
+ */
 export class Surface {
   /** All that is seen. */
   readonly stage = new Container();
-  private readonly root = new Container({ children: [this.stage] });
+  private readonly root = new Container({ isRenderGroup: true, children: [this.stage] });
   private renderer?: Renderer;
   private request = 0;
   private stale = true;
@@ -41,19 +46,34 @@ export class Surface {
     for (const type of ["contextmenu", "touchstart"])
       element.addEventListener(type, refuse, { passive: false });
     addEventListener("pointercancel", letGo);
-    const frame = () => {
-      this.request = requestAnimationFrame(frame);
+    // Pixi's own clock would wake the page with every frame.
+    Ticker.system.autoStart = false;
+    Ticker.system.stop();
+    const picture = new Picture(this.renderer, this.root);
+    const frame = (time: number) => {
+      this.request = 0;
+      Ticker.system.update(time);
       everyFrame();
-      this.draw();
+      picture.draw(this.stale);
+      this.stale = false;
       // With its first picture it takes the place of the word that one has to wait.
       if (!canvas.parentNode) element.appendChild(canvas);
     };
-    this.request = requestAnimationFrame(frame);
+    this.wake = () => {
+      this.request ||= requestAnimationFrame(frame);
+    };
+    watch(this.root.renderGroup, () => this.wake());
+    canvas.addEventListener("contextrestored", () => this.refresh());
+    this.wake();
   }
 
-  /** Has the next frame drawn although nothing on the stage changed: a sheet has come, say. */
+  /** Asks for the next frame of the display. */
+  wake = (): void => {};
+
+  /** Has everything drawn anew although nothing on the stage changed: a sheet has come, say. */
   refresh(): void {
     this.stale = true;
+    this.wake();
   }
 
   /**
@@ -89,16 +109,11 @@ export class Surface {
     this.refresh();
   }
 
-  private draw(): void {
-    if (!this.stale && !hasChanged(this.root.renderGroup)) return;
-    this.stale = false;
-    this.renderer?.render(this.root);
-  }
-
   /** The last picture stays on the page. */
   close(): void {
     cancelAnimationFrame(this.request);
     for (const type of ["pointerdown", "pointerup"] as const) removeEventListener(type, this.admit, true);
+    this.wake = () => {};
     removeEventListener("pointercancel", letGo);
   }
 }
@@ -112,12 +127,21 @@ function letGo({ pointerId, pointerType }: PointerEvent): void {
   dispatchEvent(new PointerEvent("pointerup", { pointerId, pointerType }));
 }
 
-/** Pixi lists what changed since it last drew, so nobody needs to say so. */
-function hasChanged(group: RenderGroup): boolean {
-  return (
-    group.structureDidChange ||
-    group.childrenRenderablesToUpdate.index > 0 ||
-    Object.values(group.childrenToUpdate).some(({ index }) => index > 0) ||
-    group.renderGroupChildren.some(hasChanged)
-  );
+/** Calls back whenever Pixi notes for its next drawing that something has changed. */
+function watch(group: RenderGroup, changed: () => void): void {
+  for (const list of ["onChildUpdate", "onChildViewUpdate"] as const) {
+    const add = group[list];
+    group[list] = (child: never) => {
+      add.call(group, child);
+      changed();
+    };
+  }
+  let structure = group.structureDidChange;
+  Object.defineProperty(group, "structureDidChange", {
+    get: () => structure,
+    set(value) {
+      structure = value;
+      if (value) changed();
+    },
+  });
 }

@@ -1,4 +1,4 @@
-import type { Page } from "playwright";
+import type { CDPSession, Page } from "playwright";
 import type { Game } from "../../src/game/game";
 import type { PixiRender } from "../../src/render/pixiRender";
 import type { Figure } from "../figure";
@@ -40,14 +40,28 @@ async function open(page: Page): Promise<number> {
   return Number(await shown.jsonValue());
 }
 
-/** The hero of the same game walks there and back. What a phone's graphics chip does is not in it. */
-async function walk(page: Page): Promise<number> {
-  const turn = () => page.waitForFunction(() => game?.acceptInput && !pixiRenderGlobal.busy);
-  await page.evaluate(() => {
+const turn = (page: Page) => page.waitForFunction(() => game?.acceptInput && !pixiRenderGlobal.busy);
+
+/** Starts the same game each time, until the player may act. */
+async function begin(page: Page, items: string[] = []): Promise<void> {
+  await page.evaluate((items) => {
     pixiRenderGlobal.hideDemoStarters();
+    Object.assign(window, { DEBUGINVENTORY: items });
     game?.postPrngInit(1);
-  });
-  await turn();
+  }, items);
+  await turn(page);
+}
+
+/** The same on a page just opened, once that has nothing left to do. */
+async function openGame(page: Page, items?: string[]): Promise<void> {
+  await open(page);
+  await begin(page, items);
+  await page.waitForTimeout(2000);
+}
+
+/** The hero walks there and back. What a phone's graphics chip does is not in it. */
+async function walk(page: Page): Promise<number> {
+  await begin(page);
   const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET, CELL_WIDTH } = await page.evaluate(() => {
     filmed.clear();
     return pixiRenderGlobal.dimensions;
@@ -55,7 +69,7 @@ async function walk(page: Page): Promise<number> {
   for (const way of [1, 1, -1, -1]) {
     const column = 166 + way * CELL_WIDTH;
     await page.touchscreen.tap(MULTIPLIER * (WIDTH_OFFSET + column), MULTIPLIER * (HEIGHT_OFFSET + 206));
-    await turn();
+    await turn(page);
   }
   return page.evaluate(() => {
     const times = [...filmed.values()].sort((a, b) => a - b);
@@ -63,9 +77,59 @@ async function walk(page: Page): Promise<number> {
   });
 }
 
+/** Of its main thread while the player thinks. */
+async function rest(page: Page, browser: CDPSession): Promise<number> {
+  await openGame(page);
+  await browser.send("Emulation.setCPUThrottlingRate", { rate: 1 });
+  const worked = async () => {
+    const { metrics } = await browser.send("Performance.getMetrics");
+    return Number(metrics.find(({ name }) => name === "TaskDuration")?.value);
+  };
+  const [begun, before] = [performance.now(), await worked()];
+  await page.waitForTimeout(5000);
+  const share = (await worked()) - before;
+  const passed = (performance.now() - begun) / 1000;
+  await browser.send("Emulation.setCPUThrottlingRate", { rate: slower });
+  return (100 * share) / passed;
+}
+
+interface TraceEvent {
+  name: string;
+  pid: number;
+  tid: number;
+  /** Microseconds of the processor. */
+  tdur?: number;
+  args: { name?: string };
+}
+
+/** The longest time for which the page's main thread was held up, by the processor's clock. */
+async function longestTask(page: Page, act: () => Promise<unknown>): Promise<number> {
+  const browser = page.context().browser();
+  await browser?.startTracing(page, { categories: ["disabled-by-default-devtools.timeline", "toplevel"] });
+  await act();
+  const trace = await browser?.stopTracing();
+  const { traceEvents }: { traceEvents: TraceEvent[] } = JSON.parse(`${trace}`);
+  const main = traceEvents.find(({ name, args }) => name === "thread_name" && args.name === "CrRendererMain");
+  const tasks = traceEvents.filter(
+    ({ name, pid, tid, tdur }) => name.endsWith("RunTask") && pid === main?.pid && tid === main.tid && tdur,
+  );
+  if (!tasks.length) throw new Error("The browser has told of no task.");
+  return Math.max(...tasks.map(({ tdur }) => tdur ?? 0)) / 1000;
+}
+
+/** From the moment on when the scroll has been read, whose pictures the browser has never seen. */
+async function spell(page: Page, browser: CDPSession): Promise<number> {
+  await openGame(page, ["scroll of fire"]);
+  await browser.send("Network.clearBrowserCache");
+  await page.evaluate(() => game?.action("scroll"));
+  return longestTask(page, () => turn(page));
+}
+
+let browser: CDPSession;
 const opened = await openBuiltPage(async (page) => {
   await page.addInitScript({ content: stopwatch });
-  const browser = await page.context().newCDPSession(page);
+  browser = await page.context().newCDPSession(page);
+  await browser.send("Performance.enable", { timeDomain: "threadTicks" });
   await browser.send("Emulation.setCPUThrottlingRate", { rate: slower });
 });
 
@@ -75,6 +139,13 @@ if (opened) {
   figures.push(
     { name: "page to first menu, on a phone", unit: "ms", measure: () => open(page), budget: 1500 },
     { name: "frame of play, on a phone", unit: "ms", measure: () => walk(page), budget: 8 },
+    {
+      name: "longest frame of a spell, on a phone",
+      unit: "ms",
+      measure: () => spell(page, browser),
+      budget: 50,
+    },
+    { name: "main thread while the player thinks", unit: "%", measure: () => rest(page, browser), budget: 5 },
   );
 } else console.log("No Chromium found: the figures of the page are left out.");
 

@@ -1,0 +1,77 @@
+import { Container, Graphics, Sprite, Text, Texture, TilingSprite } from "pixi.js";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { Surface } from "./surface";
+
+const surface = new Surface();
+const page = document.createElement("div");
+const drawn = () => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)));
+
+const square = (colour: number, x: number, y = x) => new Graphics({ x, y }).rect(0, 0, 40, 40).fill(colour);
+const [red, green, blue] = [square(0xff0000, 10), square(0x00ff00, 30), square(0x0000ff, 200)];
+const picture = new Sprite({ texture: Texture.WHITE, x: 100, y: 20 });
+const wall = new TilingSprite({ texture: Texture.WHITE, x: 150, y: 100, width: 60, height: 30 });
+const words = new Text({ text: "3", style: { fill: 0xffffff }, x: 100, y: 100 });
+const mask = new Graphics().rect(20, 140, 20, 20).fill(0xffffff);
+const behind = square(0xffff00, 20, 140);
+behind.mask = mask;
+const group = new Container({ children: [picture, wall, words] });
+
+beforeAll(async () => {
+  document.body.append(page);
+  await surface.open(page, 1.5, () => {});
+  surface.stage.addChild(red, green, blue, group, mask, behind);
+  await drawn();
+});
+afterAll(() => {
+  surface.close();
+  page.remove();
+});
+
+function pixels(): Uint32Array {
+  const canvas = page.querySelector("canvas") as HTMLCanvasElement;
+  const context = canvas.getContext("2d") as CanvasRenderingContext2D;
+  return new Uint32Array(context.getImageData(0, 0, canvas.width, canvas.height).data.buffer);
+}
+
+const differences = (one: Uint32Array, other: Uint32Array) =>
+  one.reduce((count, pixel, i) => count + Number(pixel !== other[i]), 0);
+
+test.each<[string, () => void]>([
+  ["moves", () => red.position.set(45, 50)],
+  ["moves with all about it", () => group.position.set(-7, 5)],
+  ["is mirrored", () => red.scale.set(-1, 1)],
+  ["fades", () => Object.assign(green, { alpha: 0.5 })],
+  ["is drawn otherwise", () => blue.clear().rect(0, 0, 10, 60).fill(0x00ffff)],
+  ["rises above another", () => surface.stage.addChild(red)],
+  ["hides", () => Object.assign(green, { visible: false })],
+  ["comes back", () => Object.assign(green, { visible: true })],
+  ["comes anew", () => surface.stage.addChildAt(square(0xff00ff, 190), 0)],
+  ["goes", () => surface.stage.removeChild(blue)],
+  ["says something else", () => Object.assign(words, { text: "888" })],
+  ["shows more through its mask", () => mask.rect(20, 140, 40, 30).fill(0xffffff)],
+  ["shows less through it", () => mask.clear().rect(30, 140, 10, 10).fill(0xffffff)],
+])("what %s is drawn as if all were drawn anew", async (_, change) => {
+  const before = pixels();
+  change();
+  await drawn();
+  const after = pixels();
+  surface.refresh();
+  await drawn();
+  expect(differences(after, pixels())).toBe(0);
+  expect(differences(after, before)).toBeGreaterThan(0);
+});
+
+test("nothing is drawn where nothing changed, and no frame is asked for while all rests", async () => {
+  const { prototype } = CanvasRenderingContext2D;
+  const [ask, fill, draw] = [
+    vi.spyOn(window, "requestAnimationFrame"),
+    vi.spyOn(prototype, "fill"),
+    vi.spyOn(prototype, "drawImage"),
+  ];
+  const calls = () => [ask, fill, draw].map(({ mock }) => mock.calls.length);
+  await new Promise((passed) => setTimeout(passed, 100));
+  expect(calls()).toEqual([0, 0, 0]);
+  picture.y++;
+  await new Promise((passed) => setTimeout(passed, 100));
+  expect(calls()).toEqual([1, 0, 1]);
+});
