@@ -38,7 +38,7 @@ export abstract class ResultPages extends EndPage {
       this.main(`\n\n${ucfirst(deathDesc)}\n\nScore: ${score}\n${played}`);
     } else if (story) {
       this.title("Welcome!");
-      // The web build has none, and shows every story's end.
+      // The web build has no medals, and shows the end of every story.
       const ending = newMedal
         ? "Fantastic first game!\n\nNow you get medals and unlock heroes!"
         : "What a story!\n\nNow choose a hero and a difficulty!";
