@@ -25,8 +25,6 @@ import type { MyStorage } from "./storage";
  * - `progress`: medals, and the achievements that follow from them.
  * - `ending`: what follows a game's end, up to the end screen.
  * - `menus`: what each page event does.
- *
- * Who waits for an answer or a timer asks `watchLeaving` first, and then does nothing to a game that isn't its own.
  */
 export class Game extends GameRebuild {
   readonly server: Server;
