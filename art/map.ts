@@ -2,7 +2,7 @@
 //   npx tsx art/map.ts                                  the open land around the start
 //   npx tsx art/map.ts --type=map_inn --seed=7 --hero=lady  another map, seed or hero
 //   npx tsx art/map.ts --radius=2 --at=10,-4 --scale=6  how far one sees, from which square, how large
-import type { MapName } from "../src/data/texts/generalMapInfo";
+import type { MapName } from "../src/data/maps";
 import { Pos } from "../src/logic/core/pos";
 import type { Habitat } from "../src/logic/map/habitat";
 import { log, player } from "../src/logic/run";

@@ -1,9 +1,9 @@
 import type { CreatureName } from "./data/creatures";
 import type { HeroName } from "./data/herosub";
+import type { MapName } from "./data/maps";
 import type { QuestType } from "./data/questData";
 import type { ItemName } from "./data/stuff";
 import type { TerrainName } from "./data/terrain";
-import type { MapName } from "./data/texts/generalMapInfo";
 
 /**
  * The page's globals: settings of the next or current game, and the switches with which a

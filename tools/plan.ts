@@ -1,7 +1,7 @@
 // Prints the floor plans that seeds and levels give.
 //   npx tsx tools/plan.ts cave [seeds, e.g. 1,2,3] [levels, e.g. 1,5,10] [depth=2] [waterWorld=1] [monster=medusa]
 // "depth" and "aquaticAbove" go to the map, stats to the hero, the rest to the quest that orders the place.
-import type { MapName } from "../src/data/texts/generalMapInfo";
+import type { MapName } from "../src/data/maps";
 import "../src/logic/kinds";
 import { hasKey } from "../src/logic/core/names";
 import { Plan } from "../src/logic/plan/plan";

@@ -1,4 +1,4 @@
-import type { MapName } from "../data/texts/generalMapInfo";
+import type { MapName } from "../data/maps";
 import { offlineStartPopup, startGameFailurePopup } from "../data/texts/popups";
 import { post, type Return } from "../events";
 import { globals } from "../globals";

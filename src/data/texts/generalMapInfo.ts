@@ -1,3 +1,5 @@
+import type { MapName } from "../maps";
+
 /** What the world map says about the kind of place that the hero is in. */
 export interface MapInfoRow {
   title: string;
@@ -7,7 +9,8 @@ export interface MapInfoRow {
 const inn =
   "Here you can rest and heal in peace.\n\nRiders can buy a steed, or feed the horses until one of them comes along for free.";
 
-const rows = {
+/** Map type to its description. */
+export const generalMapInfo: Record<MapName, MapInfoRow> = {
   map_farwander: {
     title: "Farwander",
     desc: "The open world, home of quests and adventure.\n\nThe purple compass shows you the gatekeeper. Get past her to win!",
@@ -98,9 +101,4 @@ const rows = {
     desc: "Your bedroom at the inn, after a long, long journey.\n\nThe innkeeper lets you pay later. Just this once, dear.",
   },
   map_story2: { title: "Inn", desc: inn },
-} satisfies Record<string, MapInfoRow>;
-
-/** A type of maps. */
-export type MapName = keyof typeof rows;
-
-export const generalMapInfo: Record<MapName, MapInfoRow> = rows;
+};

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { type AtlasEntry, atlas } from "../../assets";
 import type { HeroName } from "../../data/herosub";
-import type { MapName } from "../../data/texts/generalMapInfo";
+import type { MapName } from "../../data/maps";
 import type { CutsceneOverride, CutsceneRow } from "../../data/texts/rows";
 import { builtKey } from "../core/texts";
 import { Soul } from "../soul/soul";

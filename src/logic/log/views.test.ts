@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
+import type { MapName } from "../../data/maps";
 import type { ItemName } from "../../data/stuff";
-import type { MapName } from "../../data/texts/generalMapInfo";
 import { Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { Npc } from "../soul/npc";

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
+import type { MapName } from "../../data/maps";
 import type { TerrainName } from "../../data/terrain";
-import type { MapName } from "../../data/texts/generalMapInfo";
 import { origin, Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { Plan } from "../plan/plan";

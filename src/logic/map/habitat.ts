@@ -1,4 +1,4 @@
-import type { MapName } from "../../data/texts/generalMapInfo";
+import type { MapName } from "../../data/maps";
 import type { Pos } from "../core/pos";
 import type { Result } from "../core/result";
 import { log, plot } from "../run";

@@ -1,4 +1,4 @@
-import type { MapName } from "../../data/texts/generalMapInfo";
+import type { MapName } from "../../data/maps";
 import { move_instant, move_singledip } from "../core/constants";
 import { origin, type Pos } from "../core/pos";
 import { arrayRand } from "../core/random";

@@ -1,6 +1,6 @@
+import type { MapName } from "../../data/maps";
 import type { ItemName } from "../../data/stuff";
 import { terrain } from "../../data/terrain";
-import type { MapName } from "../../data/texts/generalMapInfo";
 import type { Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneOverride } from "../../data/texts/rows";
 import { move_doubledip } from "../core/constants";

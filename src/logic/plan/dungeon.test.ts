@@ -1,5 +1,5 @@
 import { describe, expect, test } from "vitest";
-import type { MapName } from "../../data/texts/generalMapInfo";
+import type { MapName } from "../../data/maps";
 import { origin, type Pos } from "../core/pos";
 import type { Draw } from "../core/random";
 import { layOut, type Order } from "../testing/blueprint";

@@ -1,6 +1,6 @@
 import { createHash } from "node:crypto";
 import { expect, test } from "vitest";
-import type { MapName } from "../../data/texts/generalMapInfo";
+import type { MapName } from "../../data/maps";
 import { layOut, type Order } from "../testing/blueprint";
 
 const swimmer = { waterWorld: 1 } as const;

@@ -1,9 +1,9 @@
+import type { MapName } from "../../data/maps";
 import { npcs, type SoulName } from "../../data/npcs";
 import type { QuestType } from "../../data/questData";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemName, ItemStats } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
-import type { MapName } from "../../data/texts/generalMapInfo";
 import type { TrapName } from "../../data/trapdata";
 import { Grid } from "../core/grid";
 import { hasKey } from "../core/names";

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import type { MapName } from "../../data/maps";
 import type { QuestType } from "../../data/questData";
 import type { SoulStats } from "../../data/stats";
-import type { MapName } from "../../data/texts/generalMapInfo";
 import { globals } from "../../globals";
 import { map_cave, map_farwander, map_inn, map_library, map_shop, map_underworld } from "../core/constants";
 import { getSquarePosArray } from "../core/helpers";

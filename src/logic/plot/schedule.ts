@@ -1,6 +1,6 @@
 import { type CreatureName, creatures } from "../../data/creatures";
+import type { MapName } from "../../data/maps";
 import type { TerrainName } from "../../data/terrain";
-import type { MapName } from "../../data/texts/generalMapInfo";
 import { globals } from "../../globals";
 import {
   colour_cyan,

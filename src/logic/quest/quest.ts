@@ -1,5 +1,5 @@
+import type { MapName } from "../../data/maps";
 import { type QuestType, questData } from "../../data/questData";
-import type { MapName } from "../../data/texts/generalMapInfo";
 import { globals } from "../../globals";
 import { note } from "../core/console";
 import { colour_pink, colour_red, move_doubledip, move_shake } from "../core/constants";

@@ -1,5 +1,5 @@
+import type { MapName } from "../../data/maps";
 import { compassData } from "../../data/texts/compassData";
-import type { MapName } from "../../data/texts/generalMapInfo";
 import type { Saykey } from "../../data/texts/npcSayData";
 import {
   colour_pink,

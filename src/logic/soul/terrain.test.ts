@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import type { MapName } from "../../data/maps";
 import type { SoulName } from "../../data/npcs";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemName } from "../../data/stuff";
-import type { MapName } from "../../data/texts/generalMapInfo";
 import { Pos } from "../core/pos";
 import type { Habitat } from "../map/habitat";
 import { give, ground, put } from "../testing/fixture";

@@ -1,7 +1,7 @@
 import type { HeroName } from "../../data/herosub";
+import type { MapName } from "../../data/maps";
 import type { QuestType } from "../../data/questData";
 import type { SoulStats } from "../../data/stats";
-import type { MapName } from "../../data/texts/generalMapInfo";
 import "../kinds";
 import { origin, Pos } from "../core/pos";
 import type { Draw } from "../core/random";

@@ -1,7 +1,7 @@
+import type { MapName } from "../../data/maps";
 import type { StatOverrides } from "../../data/stats";
 import type { ItemName } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
-import type { MapName } from "../../data/texts/generalMapInfo";
 import { Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { Habitat } from "../map/habitat";

@@ -1,4 +1,4 @@
-import type { MapName } from "../../data/texts/generalMapInfo";
+import type { MapName } from "../../data/maps";
 import "../kinds";
 import { origin, Pos } from "../core/pos";
 import { offlineSeedNumberList } from "../core/random";

@@ -1,4 +1,4 @@
-import type { MapName } from "../../data/texts/generalMapInfo";
+import type { MapName } from "../../data/maps";
 import { Log } from "../log/log";
 import type { Habitat } from "../map/habitat";
 import { setRun } from "../run";

@@ -1,25 +1,16 @@
+import { type MapName, maps } from "../../data/maps";
 import type { TerrainName } from "../../data/terrain";
-import type { MapName } from "../../data/texts/generalMapInfo";
 import { note } from "../core/console";
 import {
   map_anteroom,
   map_blacksmith,
   map_cave,
-  map_escort,
   map_farwander,
-  map_gems,
-  map_grandma,
   map_gubbin,
-  map_hut,
   map_labyrinth,
   map_midfloor,
   map_moria,
-  map_potion,
-  map_rats,
-  map_story1,
-  map_story2,
   map_temple,
-  map_topfloor,
   map_underworld,
   map_whale,
   move_instant,
@@ -37,29 +28,6 @@ import { Compass } from "./compass";
 import { chooseTerrain } from "./terrain";
 import { Tile } from "./tile";
 import type { Side } from "./tile/images";
-
-const caves = new Set<MapName>([map_cave, map_labyrinth, map_rats, map_whale, map_moria, map_gems]);
-const grandmas = new Set<MapName>([map_grandma, map_topfloor, map_midfloor]);
-const woodenMaps = new Set<MapName>([
-  ...grandmas,
-  map_hut,
-  map_rats,
-  map_anteroom,
-  map_story1,
-  map_story2,
-  map_blacksmith,
-  map_potion,
-]);
-const safeMaps = new Set<MapName>([
-  map_escort,
-  map_grandma,
-  map_temple,
-  map_anteroom,
-  map_topfloor,
-  map_story2,
-  map_blacksmith,
-  map_potion,
-]);
 
 /** Terrain types, each with its number of squares. */
 export type Surroundings = Partial<Record<TerrainName, number>>;
@@ -242,7 +210,7 @@ export abstract class Area extends Grid<Tile> {
   }
 
   isCave(): boolean {
-    return caves.has(this.type);
+    return !!maps[this.type].cave;
   }
 
   isQuestCave(): boolean {
@@ -259,15 +227,15 @@ export abstract class Area extends Grid<Tile> {
   }
 
   isGrandma(): boolean {
-    return grandmas.has(this.type);
+    return !!maps[this.type].grandma;
   }
 
   isWooden(): boolean {
-    return this.isVendor() || woodenMaps.has(this.type);
+    return this.isVendor() || !!maps[this.type].wooden;
   }
 
   isSafe(): boolean {
-    return this.isVendor() || safeMaps.has(this.type) || plot.questSafe();
+    return this.isVendor() || !!maps[this.type].safe || plot.questSafe();
   }
 
   shopMusic(): boolean {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import type { MapName } from "../../data/texts/generalMapInfo";
+import type { MapName } from "../../data/maps";
 import { origin, Pos } from "../core/pos";
 import { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";

@@ -1,4 +1,4 @@
-import type { MapName } from "../../data/texts/generalMapInfo";
+import type { MapName } from "../../data/maps";
 import type { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
 import { Plan } from "../plan/plan";

@@ -1,5 +1,5 @@
 import type { CreatureName } from "../../../data/creatures";
-import type { MapName } from "../../../data/texts/generalMapInfo";
+import type { MapName } from "../../../data/maps";
 import "../../kinds";
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";

@@ -1,6 +1,6 @@
 import type { CreatureName } from "../../../data/creatures";
+import type { MapName } from "../../../data/maps";
 import type { ItemName } from "../../../data/stuff";
-import type { MapName } from "../../../data/texts/generalMapInfo";
 import "../../kinds";
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";

@@ -1,6 +1,6 @@
 import type { CreatureName } from "../../../data/creatures";
+import type { MapName } from "../../../data/maps";
 import type { ItemName } from "../../../data/stuff";
-import type { MapName } from "../../../data/texts/generalMapInfo";
 import "../../item/spell/fire";
 import "../../item/spell/wind";
 import { describe, expect, it } from "vitest";

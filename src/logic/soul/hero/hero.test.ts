@@ -1,6 +1,6 @@
 import { describe, expect, test } from "vitest";
+import type { MapName } from "../../../data/maps";
 import type { StatOverrides } from "../../../data/stats";
-import type { MapName } from "../../../data/texts/generalMapInfo";
 import { Pos } from "../../core/pos";
 import { alter, enter, give, ground, put } from "../../testing/fixture";
 import { type Call, stage } from "../../testing/stage";

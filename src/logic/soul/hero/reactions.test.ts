@@ -1,7 +1,7 @@
 import { describe, expect, test } from "vitest";
+import type { MapName } from "../../../data/maps";
 import type { StatOverrides } from "../../../data/stats";
 import type { ItemName } from "../../../data/stuff";
-import type { MapName } from "../../../data/texts/generalMapInfo";
 import { Pos } from "../../core/pos";
 import { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";

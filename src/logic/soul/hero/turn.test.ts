@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test } from "vitest";
+import type { MapName } from "../../../data/maps";
 import type { StatOverrides } from "../../../data/stats";
-import type { MapName } from "../../../data/texts/generalMapInfo";
 import { globals } from "../../../globals";
 import { move_gone_instant, move_instant } from "../../core/constants";
 import type { Habitat } from "../../map/habitat";

@@ -1,7 +1,7 @@
+import type { MapName } from "../../../data/maps";
 import type { SoulName } from "../../../data/npcs";
 import type { ItemName } from "../../../data/stuff";
 import { type TerrainName, type TileStats, terrain } from "../../../data/terrain";
-import type { MapName } from "../../../data/texts/generalMapInfo";
 import type { TrapName } from "../../../data/trapdata";
 import {
   building_outside,

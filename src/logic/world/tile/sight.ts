@@ -1,5 +1,5 @@
+import type { MapName } from "../../../data/maps";
 import { terrain } from "../../../data/terrain";
-import type { MapName } from "../../../data/texts/generalMapInfo";
 import type { CutsceneOverride } from "../../../data/texts/rows";
 import {
   colour_cyan,

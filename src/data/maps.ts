@@ -1,0 +1,49 @@
+import type { Flag } from "./flag";
+import type { TerrainName } from "./terrain";
+
+/** What the maps of a type have in common. */
+export interface MapRow {
+  /** The tile at the origin, which leads out. */
+  exit: TerrainName;
+  /** The tile on the parent map that leads in, unless a quest builds another: a cave when absent. */
+  entrance?: TerrainName;
+  cave?: Flag;
+  /** Walls, doors and furniture are of wood, as in stores. */
+  wooden?: Flag;
+  /** All of it is seen at once, and a step onto a door goes through, as in stores. */
+  safe?: Flag;
+  /** A floor of grandma's house. */
+  grandma?: Flag;
+}
+
+const rows = {
+  map_farwander: { exit: "heaven" },
+  map_underworld: { exit: "stairs_up", entrance: "stairs_down" },
+  map_cave: { exit: "stairs_up", entrance: "cave", cave: 1 },
+  map_hut: { exit: "open_door", wooden: 1 },
+  map_inn: { exit: "open_door", entrance: "inn" },
+  map_shop: { exit: "open_door", entrance: "shop" },
+  map_library: { exit: "open_door", entrance: "library" },
+  map_escort: { exit: "open_door", safe: 1 },
+  map_gauntlet: { exit: "open_door" },
+  map_blacksmith: { exit: "open_door", wooden: 1, safe: 1 },
+  map_potion: { exit: "open_door", wooden: 1, safe: 1 },
+  map_grandma: { exit: "open_door", grandma: 1, wooden: 1, safe: 1 },
+  map_midfloor: { exit: "stairs_down", grandma: 1, wooden: 1 },
+  map_topfloor: { exit: "stairs_down", grandma: 1, wooden: 1, safe: 1 },
+  map_anteroom: { exit: "stairs_up", entrance: "temple", wooden: 1, safe: 1 },
+  map_temple: { exit: "stairs_up", entrance: "stairs_down", safe: 1 },
+  map_rats: { exit: "stairs_up", cave: 1, wooden: 1 },
+  map_gems: { exit: "stairs_up", cave: 1 },
+  map_moria: { exit: "stairs_up", cave: 1 },
+  map_labyrinth: { exit: "stairs_up", cave: 1 },
+  map_whale: { exit: "stairs_up", cave: 1 },
+  map_gubbin: { exit: "stairs_up" },
+  map_story1: { exit: "bed", wooden: 1 },
+  map_story2: { exit: "stairs_up", wooden: 1, safe: 1 },
+} satisfies Record<string, MapRow>;
+
+export type MapName = keyof typeof rows;
+
+/** Every type of maps by name. */
+export const maps: Record<MapName, MapRow> = rows;
