@@ -58,6 +58,7 @@ export default defineConfig(({ isSsrBuild }) => ({
     // Whole games are played here: a busy machine needs its time.
     testTimeout: 60_000,
     hookTimeout: 60_000,
+    setupFiles: "tools/patience.ts",
     projects: [
       {
         extends: true,

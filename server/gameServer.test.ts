@@ -178,7 +178,7 @@ describe("a player's own page", () => {
     while (!player.dead()) tap(next());
     const { actionHistory } = game;
     // The game is played again first, on a machine that may be busy.
-    await vi.waitFor(() => expect(shown()).toBe("activateEndScreen"), 20_000);
+    await vi.waitFor(() => expect(shown()).toBe("activateEndScreen"));
     const [{ failMsg, newMedal, newHeroes }] = asked("activateEndScreen")[0] as [EndScreenState];
     expect([failMsg, newHeroes]).toEqual([null, expect.objectContaining({ halfling: 1 })]);
     const { type, thing, level } = newMedal ?? { type: "beast", thing: "", level: 0 };

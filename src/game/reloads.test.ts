@@ -76,7 +76,7 @@ function visit(): void {
   game.firstTime();
 }
 
-const opens = (name: string) => vi.waitFor(() => expect(shown()).toBe(name), 10_000);
+const opens = (name: string) => vi.waitFor(() => expect(shown()).toBe(name));
 const saved = () => [storage.get("storageHistory"), storage.get("storageStorymode")];
 
 beforeEach(async () => {
