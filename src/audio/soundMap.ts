@@ -54,8 +54,11 @@ export function sources(key: string): string[] {
   return file.endsWith(".ogg") ? [file, file.replace(/ogg$/, "mp3")] : [file];
 }
 
-/** What lasts for minutes and is heard alone: too much to hold when it doesn't play. */
+/** What lasts for minutes and is heard alone: too much to hold whole. */
 export const isMusic = (key: string) => /BGM_|SOUNDTRACK_/.test(soundMap[key as SoundKey]);
+
+/** What plays over and over. */
+export const isLoop = (key: string) => soundMap[key as SoundKey].includes("BGM_");
 
 /** Keys that stand for a rotation of others. */
 export const altSounds: Record<string, SoundKey[]> = { hit: ["hit1", "hit2"] };

@@ -48,6 +48,7 @@ export async function gogo(platform: Platform, element: HTMLElement, serverUrl?:
   const clientAudio = new ClientAudio(storage);
   setSound(clientAudio);
   clientAudio.enableSound();
+  whenAllowed(platform, () => clientAudio.open());
   platform.lifecycle?.listen((active) => {
     if (active) {
       post("skipPlayVideo");
@@ -69,7 +70,21 @@ export async function gogo(platform: Platform, element: HTMLElement, serverUrl?:
     global_beastdata: creatures,
   });
   game.firstTime();
-  whenIdle(() => clientAudio.load());
+  whenIdle(() => clientAudio.speaker.load());
+}
+
+/** A browser lets a page sound once it was touched, or a key was pressed. */
+function whenAllowed({ native }: Platform, act: () => void): void {
+  if (native || navigator.userActivation?.hasBeenActive) {
+    act();
+    return;
+  }
+  const touches = ["touchend", "mousedown", "keydown"];
+  const touched = () => {
+    for (const touch of touches) removeEventListener(touch, touched, true);
+    act();
+  };
+  for (const touch of touches) addEventListener(touch, touched, true);
 }
 
 /** What is heard must not hold up what is seen first. */

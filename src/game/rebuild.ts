@@ -2,7 +2,7 @@ import { selfRunFailPopup } from "../data/texts/popups";
 import { type PageEvents, post } from "../events";
 import { globals } from "../globals";
 import { offlineSeedNumberList } from "../logic/core/random";
-import { silence } from "../logic/core/sound";
+import { unheard } from "../logic/core/sound";
 import { isChances, isHeroClass } from "../logic/engine/start";
 import { clientAudio, log, player, plot, prng, setSound } from "../logic/run";
 import type { PlayedGame } from "../platform/account";
@@ -85,7 +85,8 @@ export abstract class GameRebuild extends GameStart {
   runReplay(history: string): boolean {
     const { pixiRender } = this;
     const sound = clientAudio;
-    setSound(silence);
+    const replayed = unheard();
+    setSound(replayed);
     this.enableLogs(false);
     try {
       this.destroy();
@@ -114,6 +115,8 @@ export abstract class GameRebuild extends GameStart {
     log.resetMiniTutorial();
     log.replayOnly = false;
     pixiRender.closeLoading();
+    // What happens in a story sets its music.
+    if (globals.global_storymode && replayed.currentMusic) sound.playMusic(replayed.currentMusic);
     return true;
   }
 

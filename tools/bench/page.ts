@@ -1,5 +1,6 @@
 import type { CDPSession, Page } from "playwright";
 import type { Game } from "../../src/game/game";
+import type { GameSound } from "../../src/logic/core/sound";
 import type { PixiRender } from "../../src/render/pixiRender";
 import type { Figure } from "../figure";
 import { openBuiltPage } from "../page";
@@ -10,6 +11,7 @@ const slower = 4;
 type Screen = Pick<PixiRender, "busy" | "dimensions" | "welcomeActive" | "hideDemoStarters">;
 
 declare const game: Game | undefined;
+declare const clientAudio: GameSound;
 declare const global_version: string;
 declare const pixiRenderGlobal: Screen & { assetManager: { sheets: Map<string, { settled: boolean }> } };
 /** Milliseconds that the page spent on each frame of a film, by the frame's time. */
@@ -105,7 +107,7 @@ interface TraceEvent {
 /** The longest time for which the page's main thread was held up, by the processor's clock. */
 async function longestTask(page: Page, act: () => Promise<unknown>): Promise<number> {
   const browser = page.context().browser();
-  await browser?.startTracing(page, { categories: ["disabled-by-default-devtools.timeline", "toplevel"] });
+  await browser?.startTracing(page, { categories: ["toplevel"] });
   await act();
   const trace = await browser?.stopTracing();
   const { traceEvents }: { traceEvents: TraceEvent[] } = JSON.parse(`${trace}`);
@@ -115,6 +117,18 @@ async function longestTask(page: Page, act: () => Promise<unknown>): Promise<num
   );
   if (!tasks.length) throw new Error("The browser has told of no task.");
   return Math.max(...tasks.map(({ tdur }) => tdur ?? 0)) / 1000;
+}
+
+/** A track that the page has not played before. */
+async function track(page: Page): Promise<number> {
+  await openGame(page);
+  // Before that no page may sound.
+  await page.keyboard.press("Shift");
+  await page.waitForTimeout(1000);
+  return longestTask(page, async () => {
+    await page.evaluate(() => clientAudio.playMusic("cavemusic"));
+    await page.waitForTimeout(1500);
+  });
 }
 
 /** From the moment on when the scroll has been read, whose pictures the browser has never seen. */
@@ -145,6 +159,7 @@ if (opened) {
       measure: () => spell(page, browser),
       budget: 50,
     },
+    { name: "start of a track, on a phone", unit: "ms", measure: () => track(page), budget: 50 },
     { name: "main thread while the player thinks", unit: "%", measure: () => rest(page, browser), budget: 5 },
   );
 } else console.log("No Chromium found: the figures of the page are left out.");

@@ -13,6 +13,8 @@ const bedroomStairs = new Pos(2, 2);
 /** What the board, the HUD, and the maps, popups and dialogs over them ask for while a game runs. */
 export class BoardMenus {
   private movementByproductDone = false;
+  /** What played when the player was asked whether to leave. */
+  private music?: string;
 
   constructor(private readonly game: Game) {}
 
@@ -61,13 +63,16 @@ export class BoardMenus {
     closePopup: () => this.game.pixiRender.closePopup(),
 
     requestQuit: () => {
+      this.music = clientAudio.currentMusic;
       clientAudio.fadeMusic();
-      // Whoever plays on after all hears it again.
-      this.game.oldMusic = "";
       this.askQuit();
     },
     confirmQuit: () => this.confirmQuit(),
-    abortQuit: () => this.game.pixiRender.abortQuit(),
+    abortQuit: () => {
+      this.game.pixiRender.abortQuit();
+      if (this.music) clientAudio.playMusic(this.music);
+      this.music = undefined;
+    },
     requestDrop: () => this.game.backButton(),
     confirmDrop: () => this.game.confirmDrop(),
     abortDrop: () => this.game.pixiRender.abortDrop(),

@@ -1,5 +1,7 @@
 /** What the rules, menus and HUD ask of the audio. Keys are those of the sound table. */
 export interface GameSound {
+  /** The track that plays, or would if it could be heard. */
+  currentMusic?: string;
   playMusic(soundKey: string, maintainMusic?: boolean): void;
   stopMusic(): void;
   fadeMusic(): void;
@@ -31,6 +33,19 @@ export const silence: GameSound = {
   disableSound: nothing,
   enableSound: nothing,
 };
+
+/** As silent, for a game that is played again unheard: it only knows which track has come to play. */
+export function unheard(): GameSound {
+  return {
+    ...silence,
+    playMusic(soundKey) {
+      this.currentMusic = soundKey;
+    },
+    stopMusic() {
+      this.currentMusic = undefined;
+    },
+  };
+}
 
 /** Where the rules and the view send sounds: silent until a page puts its audio here. */
 export let clientAudio: GameSound = silence;

@@ -1,0 +1,210 @@
+import { cutOgg } from "./ogg";
+import { sources } from "./soundMap";
+
+/** What one sound is heard through. */
+export abstract class Voice {
+  protected readonly gain: GainNode;
+
+  constructor(out: AudioNode) {
+    this.gain = out.context.createGain();
+    this.gain.connect(out);
+  }
+
+  get volume(): number {
+    return this.gain.gain.value;
+  }
+
+  set volume(volume: number) {
+    this.gain.gain.value = volume;
+  }
+
+  abstract play(): void;
+  /** Lets it end by itself. */
+  finish(): void {}
+  abstract stop(): void;
+}
+
+/** A short sound, held whole once it has been heard. It may overlap itself. */
+export class Effect extends Voice {
+  private sound?: Promise<AudioBuffer>;
+  private readonly sources = new Set<AudioBufferSourceNode>();
+
+  constructor(
+    out: AudioNode,
+    private readonly file: () => Promise<ArrayBuffer>,
+  ) {
+    super(out);
+  }
+
+  async play(): Promise<void> {
+    const { context } = this.gain;
+    const source = context.createBufferSource();
+    this.sources.add(source);
+    source.onended = () => this.sources.delete(source);
+    try {
+      this.sound ??= this.file().then((bytes) => context.decodeAudioData(bytes));
+      source.buffer = await this.sound;
+      // It may have been stopped before it was there.
+      if (this.sources.has(source)) source.connect(this.gain);
+      source.start();
+    } catch {
+      // Perhaps it can be had the next time.
+      this.sound = undefined;
+      this.sources.delete(source);
+    }
+  }
+
+  stop(): void {
+    for (const source of this.sources) source.disconnect();
+    this.sources.clear();
+  }
+}
+
+/** Pieces that are held: the one that plays, and those after it. */
+const ahead = 3;
+
+/** A loop that is asked for again within this time, in milliseconds, goes on where it was. */
+const memory = 60_000;
+
+/** A few seconds of a track. */
+interface Piece {
+  sound: AudioBuffer;
+  /** So many samples of it aren't to be heard: at first its run-up, later what was heard before a pause. */
+  skip: number;
+  /** The track begins with it. */
+  first: boolean;
+}
+
+interface Part extends Piece {
+  /** While it plays, or is about to. */
+  source?: AudioBufferSourceNode;
+  /** When the sound began, or would have, in samples of its context. */
+  start: number;
+}
+
+/**
+ * A track over and over, for as long as somebody asks for more. Decoded whole it would fill a phone's memory, and hold
+ * the page up; only older iPhones, which play no Ogg, still do so.
+ */
+async function* perform(context: BaseAudioContext, key: string): AsyncGenerator<Piece, never> {
+  const [ogg, spare] = sources(key);
+  if (playsOgg()) {
+    const cuts = cutOgg(new Uint8Array(await fetchSound(ogg)));
+    while (cuts.length) {
+      for (const [n, { samples, file }] of cuts.entries()) {
+        const sound = await context.decodeAudioData(file());
+        yield { sound, skip: sound.length - samples, first: !n };
+      }
+    }
+  }
+  const sound = await context.decodeAudioData(await fetchSound(spare));
+  for (;;) yield { sound, skip: 0, first: true };
+}
+
+export const playsOgg = () => !!new Audio().canPlayType('audio/ogg; codecs="vorbis"');
+
+export async function fetchSound(file: string): Promise<ArrayBuffer> {
+  const answer = await fetch(file);
+  return answer.arrayBuffer();
+}
+
+/**
+ * A piece of music, which comes bit by bit. Each bit begins with the very sample after the last one, also where a loop
+ * starts over.
+ */
+export class Track extends Voice {
+  closed = false;
+  playing = false;
+  private readonly pieces: ReturnType<typeof perform>;
+  private readonly parts: Part[] = [];
+  /** Something has been heard since it began to play. */
+  private begun = false;
+  private looping = false;
+  private end?: ReturnType<typeof setTimeout>;
+
+  constructor(
+    out: AudioNode,
+    key: string,
+    private readonly endless: boolean,
+  ) {
+    super(out);
+    this.pieces = perform(out.context, key);
+    for (let n = 0; n < ahead; n++) this.ask();
+  }
+
+  private async ask(): Promise<void> {
+    try {
+      const { value } = await this.pieces.next();
+      if (this.closed || !value) return;
+      this.parts.push({ ...value, start: 0 });
+      this.line();
+    } catch {
+      // Perhaps it can be had the next time.
+      this.close();
+    }
+  }
+
+  /** Goes on where it was stopped. */
+  play(): void {
+    clearTimeout(this.end);
+    if (!this.parts.some(({ source }) => source)) this.begun = false;
+    this.playing = true;
+    this.looping = this.endless;
+    this.line();
+  }
+
+  /** Has all that is there play one after the other. */
+  private line(): void {
+    if (!this.playing) return;
+    const { context } = this.gain;
+    const { sampleRate, currentTime } = context;
+    let end = Math.ceil((currentTime + 0.01) * sampleRate);
+    for (const part of this.parts) {
+      if (!part.source) {
+        if (part.first && this.begun && !this.looping) return;
+        part.source = context.createBufferSource();
+        part.source.buffer = part.sound;
+        part.source.connect(this.gain);
+        part.source.onended = () => {
+          this.parts.shift();
+          this.ask();
+          if (this.parts[0]?.first && !this.looping) this.playing = false;
+        };
+        part.source.start(end / sampleRate, part.skip / sampleRate);
+        part.start = end - part.skip;
+        this.begun = true;
+      }
+      end = Math.max(end, part.start + part.sound.length);
+    }
+  }
+
+  override finish(): void {
+    this.looping = false;
+    const again = this.parts.findIndex(({ first }, n) => first && n > 0);
+    if (again > 0) for (const part of this.parts.slice(again)) this.silence(part);
+  }
+
+  /** What never comes back to where it was goes for good. */
+  stop(): void {
+    this.playing = false;
+    for (const part of this.parts) this.silence(part);
+    clearTimeout(this.end);
+    if (this.endless) this.end = setTimeout(() => this.close(), memory);
+    else this.close();
+  }
+
+  private silence(part: Part): void {
+    const { source, start, sound, skip } = part;
+    if (!source) return;
+    source.onended = null;
+    source.stop();
+    part.source = undefined;
+    const { currentTime, sampleRate } = this.gain.context;
+    part.skip = Math.min(Math.max(Math.round(currentTime * sampleRate) - start, skip), sound.length);
+  }
+
+  private close(): void {
+    this.closed = true;
+    this.gain.disconnect();
+  }
+}

@@ -1,0 +1,23 @@
+import { expect, test } from "vitest";
+import { post } from "../events";
+import { unheard } from "../logic/core/sound";
+import { setSound } from "../logic/run";
+import { game, play } from "./testing/controller";
+
+test("a story's music plays on after a resume, after 'Try again', and for who stays after all", () => {
+  const sound = unheard();
+  setSound(sound);
+  play({ hero: "human", seed: 3, quest: "story" }, 40);
+  const { currentMusic } = sound;
+  expect(currentMusic).toBeTruthy();
+
+  for (const again of [() => game.doResume(), () => game.rewindBy(0, game.actionHistory)]) {
+    sound.stopMusic();
+    again();
+    expect(sound.currentMusic).toBe(currentMusic);
+  }
+  post("requestQuit");
+  sound.stopMusic();
+  post("abortQuit");
+  expect(sound.currentMusic).toBe(currentMusic);
+});
