@@ -9,17 +9,20 @@ const drawn = () => new Promise((done) => requestAnimationFrame(() => requestAni
 const square = (colour: number, x: number, y = x) => new Graphics({ x, y }).rect(0, 0, 40, 40).fill(colour);
 const [red, green, blue] = [square(0xff0000, 10), square(0x00ff00, 30), square(0x0000ff, 200)];
 const picture = new Sprite({ texture: Texture.WHITE, x: 100, y: 20 });
-const wall = new TilingSprite({ texture: Texture.WHITE, x: 150, y: 100, width: 60, height: 30 });
+const bricks = new OffscreenCanvas(4, 4);
+bricks.getContext("2d")?.fillRect(1, 1, 2, 2);
+const texture = Texture.from({ resource: bricks, scaleMode: "nearest" });
+const wall = new TilingSprite({ texture, tileScale: { x: 3, y: 3 }, x: 150, y: 100, width: 60, height: 30 });
 const words = new Text({ text: "3", style: { fill: 0xffffff }, x: 100, y: 100 });
 const mask = new Graphics().rect(20, 140, 20, 20).fill(0xffffff);
 const behind = square(0xffff00, 20, 140);
 behind.mask = mask;
-const group = new Container({ children: [picture, wall, words] });
+const group = new Container({ children: [picture, words] });
 
 beforeAll(async () => {
   document.body.append(page);
   await surface.open(page, 1.5, () => {});
-  surface.stage.addChild(red, green, blue, group, mask, behind);
+  surface.stage.addChild(square(0xffffff, 140, 90), wall, red, green, blue, group, mask, behind);
   await drawn();
 });
 afterAll(() => {
@@ -48,6 +51,7 @@ test.each<[string, () => void]>([
   ["comes anew", () => surface.stage.addChildAt(square(0xff00ff, 190), 0)],
   ["goes", () => surface.stage.removeChild(blue)],
   ["says something else", () => Object.assign(words, { text: "888" })],
+  ["lies in another window", () => surface.show(0, 0, 1.1, 1.7)],
   ["shows more through its mask", () => mask.rect(20, 140, 40, 30).fill(0xffffff)],
   ["shows less through it", () => mask.clear().rect(30, 140, 10, 10).fill(0xffffff)],
 ])("what %s is drawn as if all were drawn anew", async (_, change) => {

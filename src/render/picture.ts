@@ -32,6 +32,8 @@ export class Picture {
     context.beginPath();
     for (const { x, y, width, height } of places) context.rect(x, y, width, height);
     context.clip();
+    // What is tiled looks as the sprites do, whichever of them were drawn before it.
+    context.imageSmoothingEnabled = false;
     this.renderer.render(this.root);
     context.restore();
     for (const [view, colour] of elsewhere) view.groupColorAlpha = colour;

@@ -101,6 +101,8 @@ export class Surface {
     const { renderer, stage } = this;
     if (!renderer) return;
     renderer.resize(innerWidth / zoom, innerHeight / zoom, resolution);
+    // Else Pixi would do it once more in the middle of the next drawing, and undo how `Picture` draws.
+    renderer.renderTarget.bind({ target: renderer.view.renderTarget });
     Object.assign((renderer.canvas as HTMLCanvasElement).style, {
       width: `${innerWidth}px`,
       height: `${innerHeight}px`,
