@@ -65,6 +65,15 @@ test.each<[string, () => void]>([
   expect(differences(after, before)).toBeGreaterThan(0);
 });
 
+test("a picture that was lost behind another tab is there when the page is seen again", async () => {
+  const before = pixels();
+  const canvas = page.querySelector("canvas") as HTMLCanvasElement;
+  canvas.getContext("2d")?.clearRect(0, 0, canvas.width, canvas.height);
+  document.dispatchEvent(new Event("visibilitychange"));
+  await drawn();
+  expect(differences(before, pixels())).toBe(0);
+});
+
 test("nothing is drawn where nothing changed, and no frame is asked for while all rests", async () => {
   const { prototype } = CanvasRenderingContext2D;
   const [ask, fill, draw] = [

@@ -63,7 +63,9 @@ export class Surface {
       this.request ||= requestAnimationFrame(frame);
     };
     watch(this.root.renderGroup, () => this.wake());
-    canvas.addEventListener("contextrestored", () => this.refresh());
+    // A page that nobody looks at may lose its picture, and few browsers tell.
+    canvas.addEventListener("contextrestored", this.refresh);
+    document.addEventListener("visibilitychange", this.refresh);
     this.wake();
   }
 
@@ -71,10 +73,10 @@ export class Surface {
   wake = (): void => {};
 
   /** Has everything drawn anew although nothing on the stage changed: a sheet has come, say. */
-  refresh(): void {
+  readonly refresh = (): void => {
     this.stale = true;
     this.wake();
-  }
+  };
 
   /**
    * Lets those taps through that were meant for what shows. Of a mouse only the first button taps, and nothing does
@@ -117,6 +119,7 @@ export class Surface {
     for (const type of ["pointerdown", "pointerup"] as const) removeEventListener(type, this.admit, true);
     this.wake = () => {};
     removeEventListener("pointercancel", letGo);
+    document.removeEventListener("visibilitychange", this.refresh);
   }
 }
 
