@@ -18,7 +18,7 @@ const { board, assetManager } = fakeBoard();
 const still = () => undefined;
 const cast: Cast = {
   scene: { x: 0 },
-  cutscene: { isActive: () => false, show: still, animateScenes: still },
+  cutscene: { isActive: () => false, isTyping: () => false, show: still, animateScenes: still },
   compass: { moveInterior: still },
   health: { setHealth: still },
   setHeartBox: still,

@@ -267,6 +267,10 @@ export class Cutscene {
     return this.narration.active;
   }
 
+  isTyping(): boolean {
+    return this.narration.typing;
+  }
+
   closeCutscene(): void {
     if (!this.isActive()) return;
     this.narration.stop();

@@ -70,6 +70,11 @@ export class Narration {
     return this.telling.text.length * TIME_PER_LETTER;
   }
 
+  /** Whether there are more letters to come. */
+  get typing(): boolean {
+    return this.active && this.timeLeft > 0;
+  }
+
   /** Goes on telling for so many milliseconds. */
   tell(passed: number): void {
     if (!this.active) return;

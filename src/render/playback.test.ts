@@ -16,12 +16,15 @@ function screening() {
   const scene = { x: 0 };
   const cutscene = {
     open: false,
+    typing: false,
     isActive: () => cutscene.open,
+    isTyping: () => cutscene.typing,
     show: () => undefined,
     animateScenes: () => undefined,
   };
   const hearts: unknown[] = [];
   let now = 100;
+  let frames = 0;
   const cast = {
     scene,
     cutscene,
@@ -29,7 +32,7 @@ function screening() {
     health: { setHealth: () => undefined },
     setHeartBox: (...box: unknown[]) => hearts.push(box),
     worldVisible: () => true,
-    wake: () => undefined,
+    wake: () => void frames++,
   };
   const playback = new Playback(board, assetManager, cast, () => now);
   let done = 0;
@@ -44,6 +47,7 @@ function screening() {
     hearts,
     stop,
     done: () => done,
+    frames: () => frames,
     play: (...deltas: Partial<RenderDelta>[]) =>
       playback.play(
         generateTweens(
@@ -68,6 +72,20 @@ test("nothing to play is no film; a film of no length ends with the second frame
   expect([play({}, {}), done()]).toEqual([true, 0]);
   pass(0.016);
   pass(0.016);
+  expect(done()).toBe(1);
+  stop();
+});
+
+test("a cutscene asks for the display's frames only while it types, and ends all the same", () => {
+  const { cutscene, play, pass, frames, done, stop } = screening();
+  Object.assign(cutscene, { open: true, typing: true });
+  expect([play(), frames()]).toEqual([true, 1]);
+  pass(0.016);
+  cutscene.typing = false;
+  pass(0.016);
+  expect([frames(), done()]).toEqual([2, 0]);
+  cutscene.open = false;
+  pass(0.083);
   expect(done()).toBe(1);
   stop();
 });

@@ -12,7 +12,7 @@ import { MOVE_NONE, MOVE_SHAKE, type Props, type Tween } from "./tweens";
 /** Seconds for one step of the animated sprites. */
 export const FRAME_PERIOD = 0.075;
 
-/** What the frames of a display make of that step, in milliseconds: the pace of the sprites while no film plays. */
+/** What the frames of a display make of that step, in milliseconds: the pace of the sprites while nothing else moves. */
 const restingStep = 83;
 
 /** After a longer break, in seconds, the film goes on where it stood. */
@@ -22,7 +22,7 @@ const longestFrame = 1;
 export interface Cast {
   /** All that is seen; a screen shake moves it. */
   scene: { x: number };
-  cutscene: { isActive(): boolean; show(): void; animateScenes(delta: number): void };
+  cutscene: { isActive(): boolean; isTyping(): boolean; show(): void; animateScenes(delta: number): void };
   /** The rings that must stay over their cells. */
   compass: { moveInterior(x: number, y: number): void };
   health: { setHealth(update: HealthUpdate | SoulStatus): void };
@@ -34,7 +34,7 @@ export interface Cast {
   ): void;
   /** False while the map is hidden. */
   worldVisible(): boolean;
-  /** Asks for the next frame of the display, which calls `animate` while a film plays. */
+  /** Asks for the next frame of the display, which calls `animate` while a film or a cutscene plays. */
   wake(): void;
 }
 
@@ -83,9 +83,14 @@ export class Playback {
     this.cast.scene.x = 0;
   }
 
+  /** The display's frames aren't needed: nothing plays, or a cutscene that is told waits for the player. */
+  private get resting(): boolean {
+    return !this.busy || !(this.tweens.length || this.cast.cutscene.isTyping());
+  }
+
   /** One frame. */
   animate(): void {
-    if (this.busy) this.cast.wake();
+    if (!this.resting) this.cast.wake();
     const now = this.now();
     const passed = now - this.lastTime;
     const delta = passed > longestFrame ? 0 : passed;
@@ -104,7 +109,7 @@ export class Playback {
     this.busy = this.tweens.length > 0 || cutscene.isActive();
     this.animating = this.busy || this.board.animatingViews.size > 0;
     clearTimeout(this.nextStep);
-    if (this.animating && !this.busy) this.nextStep = setTimeout(() => this.animate(), restingStep);
+    if (this.animating && this.resting) this.nextStep = setTimeout(() => this.animate(), restingStep);
     // Whoever hears this may start the next film at once.
     if (wasBusy && !this.busy) post("animationDone");
   }
