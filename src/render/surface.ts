@@ -1,8 +1,9 @@
 import {
-  autoDetectRenderer,
+  CanvasRenderer,
   Container,
   canvasUtils,
-  type Renderer,
+  DOMAdapter,
+  getMaxFragmentPrecision,
   type RenderGroup,
   TextureStyle,
   Ticker,
@@ -21,7 +22,7 @@ export class Surface {
   /** All that is seen. */
   readonly stage = new Container();
   private readonly root = new Container({ isRenderGroup: true, children: [this.stage] });
-  private renderer?: Renderer;
+  private renderer?: CanvasRenderer;
   private request = 0;
   private stale = true;
   /** The pointers that are down, and were put there on purpose. */
@@ -35,12 +36,11 @@ export class Surface {
     canvasUtils.canUseMultiply = true;
     // Before Pixi listens.
     for (const type of ["pointerdown", "pointerup"] as const) addEventListener(type, this.admit, true);
-    this.renderer = await autoDetectRenderer({
-      preference: ["canvas"],
-      roundPixels: false,
-      backgroundColor: 0x000000,
-    });
-    const canvas = this.renderer.canvas as HTMLCanvasElement;
+    askNoGraphicsChip();
+    const renderer = new CanvasRenderer();
+    await renderer.init({ roundPixels: false, backgroundColor: 0x000000 });
+    this.renderer = renderer;
+    const canvas = renderer.canvas as HTMLCanvasElement;
     this.show(0, 0, 1, resolution);
     // A held finger asks the game for help, not the browser for its menu or its magnifier.
     for (const type of ["contextmenu", "touchstart"])
@@ -49,7 +49,7 @@ export class Surface {
     // Pixi's own clock would wake the page with every frame.
     Ticker.system.autoStart = false;
     Ticker.system.stop();
-    const picture = new Picture(this.renderer, this.root);
+    const picture = new Picture(renderer, this.root);
     const frame = (time: number) => {
       this.request = 0;
       Ticker.system.update(time);
@@ -121,6 +121,14 @@ export class Surface {
     removeEventListener("pointercancel", letGo);
     document.removeEventListener("visibilitychange", this.refresh);
   }
+}
+
+/** Pixi would set one up only to ask how exactly it counts, and then never use it. */
+function askNoGraphicsChip(): void {
+  const adapter = DOMAdapter.get();
+  DOMAdapter.set({ ...adapter, createCanvas: () => ({ getContext: () => null }) as never });
+  getMaxFragmentPrecision();
+  DOMAdapter.set(adapter);
 }
 
 function refuse(event: Event): void {

@@ -1,4 +1,5 @@
 import { gogo } from "../game/gogo";
+import { rehearse } from "../game/rehearse";
 import { globals } from "../globals";
 import { note } from "../logic/core/console";
 import { whole } from "../platform/storage";
@@ -34,7 +35,9 @@ export async function openHome(shell: Shell, app: HTMLElement): Promise<void> {
   platform.fullScreen();
 
   await document.fonts.ready;
-  await new Promise((settled) => setTimeout(settled, settling));
+  const pause = new Promise((settled) => setTimeout(settled, settling));
+  rehearse(storage, settling);
+  await pause;
   recordWindow(shell);
   const services = inBrowser ? { ...platform, analytics: undefined, crashReporter: undefined } : platform;
   await gogo(services, board, serverUrl);

@@ -1,6 +1,9 @@
 import type { CDPSession, Page } from "playwright";
 import type { Game } from "../../src/game/game";
+import type { MyStorage } from "../../src/game/storage";
+import "../../src/logic/kinds";
 import type { GameSound } from "../../src/logic/core/sound";
+import { finishGame } from "../../src/logic/testing/play";
 import type { PixiRender } from "../../src/render/pixiRender";
 import type { Figure } from "../figure";
 import { openBuiltPage } from "../page";
@@ -12,6 +15,7 @@ type Screen = Pick<PixiRender, "busy" | "dimensions" | "welcomeActive" | "hideDe
 
 declare const game: Game | undefined;
 declare const clientAudio: GameSound;
+declare const myStorage: MyStorage;
 declare const global_version: string;
 declare const pixiRenderGlobal: Screen & { assetManager: { sheets: Map<string, { settled: boolean }> } };
 /** Milliseconds that the page spent on each frame of a film, by the frame's time. */
@@ -77,6 +81,27 @@ async function walk(page: Page): Promise<number> {
     const times = [...filmed.values()].sort((a, b) => a - b);
     return times[times.length >> 1];
   });
+}
+
+/** A hero who has come far, at 490 inputs. */
+const saved = { hero: "human", seed: 20, playmode: 1 };
+const { history } = finishGame(saved);
+
+/** From the page's first moment until the hero of a saved game may act. */
+async function resume(page: Page): Promise<number> {
+  await open(page);
+  await page.evaluate(
+    ([{ hero, seed, playmode }, history]) => {
+      myStorage.startGame(hero, seed, global_version, playmode, "local-1", 0, [], 0, true);
+      myStorage.set("storageHistory", history);
+    },
+    [saved, history.slice(0, 490)] as const,
+  );
+  await page.reload();
+  const ready = await page.waitForFunction(
+    () => game?.acceptInput && !pixiRenderGlobal.busy && game.actionHistory && performance.now(),
+  );
+  return Number(await ready.jsonValue());
 }
 
 /** Of its main thread while the player thinks. */
@@ -153,6 +178,7 @@ if (opened) {
   figures.push(
     { name: "page to first menu, on a phone", unit: "ms", measure: () => open(page), budget: 1500 },
     { name: "frame of play, on a phone", unit: "ms", measure: () => walk(page), budget: 8 },
+    { name: "resuming 490 inputs, on a phone", unit: "ms", measure: () => resume(page), budget: 1500 },
     {
       name: "longest frame of a spell, on a phone",
       unit: "ms",
