@@ -155,8 +155,10 @@ export class GameServer {
 /** What the client keeps of an account, of the boards and of the demos. */
 function news(records: Records, { profile, heroes, items, beasts }: Account): ServerReply {
   const version = globals.global_version;
+  const { activeGame, ...lasting } = profile;
   return {
-    userProfile: profile,
+    // Nobody needs to go on with a game whose end would be refused.
+    userProfile: activeGame?.version === version ? profile : lasting,
     userHero: { heroes },
     userItem: { items },
     userBeast: { beasts },

@@ -83,31 +83,28 @@ test("a hero that a replay had put aside doesn't come back after another game", 
 
 describe("in another tab", () => {
   /** What the other tab leaves on the device when it begins this game, and plays on. */
-  function playThere(begun: { storageActiveGameId?: string; storageSeed?: number }): void {
-    for (const [key, value] of Object.entries(begun)) storage.set(key as keyof typeof begun, value);
+  function playThere(begun?: string): void {
+    if (begun) storage.set("storageActiveGameId", begun);
     storage.set("storageHistory", "8888");
   }
 
   test("the same game may be played on: the last to act is kept, and the two don't mix", () => {
     begin(start);
     tap("L");
-    playThere({});
+    playThere();
     tap("L");
     expect([game.actionHistory, storage.get("storageHistory")]).toEqual(["LL", "LL"]);
   });
 
-  test.each([{ storageActiveGameId: "s2" }, { storageSeed: 8 }])(
-    "%j is a game that this one leaves alone",
-    (other) => {
-      begin(start);
-      playThere(other);
-      tap("L");
-      expect(game.rewindBy(1)).toBe(true);
-      game.ending.endGameDisplay({});
-      game.ending.leaveStory("it is over");
-      expect([storage.gameInProgress(), storage.get("storageHistory")]).toEqual(["1.20", "8888"]);
-    },
-  );
+  test("another game is one that this one leaves alone", () => {
+    begin(start);
+    playThere("s2");
+    tap("L");
+    expect(game.rewindBy(1)).toBe(true);
+    game.ending.endGameDisplay({});
+    game.ending.leaveStory("it is over");
+    expect([storage.gameInProgress(), storage.get("storageHistory")]).toEqual(["1.20", "8888"]);
+  });
 });
 
 test("where a replay led has nothing to do with the next game", () => {

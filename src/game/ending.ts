@@ -127,23 +127,27 @@ export class Ending {
   /** Sends the finished game to the server; an offline game gets its summary here. */
   async sendScore(): Promise<void> {
     const { game } = this;
-    const { locked, pixiRender, activeGameId, blurCount, progress } = game;
+    const { locked, storage, pixiRender, activeGameId, blurCount, progress } = game;
     if (!locked) return;
     if (game.unseeded) {
       this.endGameDisplay({}, { failMsg: this.summary(locked) });
       return;
     }
+    if (!storage.checkLogin()) {
+      this.endGameDisplay({}, { failMsg: "Log in to record this game.", canRecover: true });
+      return;
+    }
     pixiRender.activateLoading("Loading...");
     // Its answer may be lost. Then it is sent again, and not played on: it may be recorded.
-    if (game.kept) game.storage.set("storageEnded", 1);
+    if (game.kept) storage.endGame();
     const { actionHistory: history, score, prngCount } = locked;
     const left = game.watchLeaving();
     const answer = await game.server.endGame({ activeGameId, history, score, prngCount, blurCount });
     const recorded = answer.ok && answer.status === 200;
     const [held] = progress.medalProgress();
-    if (recorded) game.storage.accountUpdate(answer.reply);
+    if (recorded) storage.accountUpdate(answer.reply);
     // Who didn't wait for it can't resume a recorded game.
-    if (left()) game.storage.checkActiveGame(true);
+    if (left()) storage.checkActiveGame(true);
     else if (recorded) this.recorded({ ...answer.reply, medals: progress.medalProgress()[0] - held });
     else this.endGameDisplay({}, this.refusal(answer));
   }
@@ -271,14 +275,12 @@ export class Ending {
     if (saved) storage.accountUpdate(reply);
     if (left()) return;
     pixiRender.closeLoading();
-    const { kept } = game;
     if (saved) {
-      game.keepHistory();
-      // From now on the server's copy is this one.
-      if (kept) storage.remove("storageRewound");
+      game.keepHistory(true);
       game.quitEarly();
       return;
     }
+    const { kept } = game;
     game.quitEarly();
     const { title, text } = kept ? sendSaveFailurePopup : saveReplacedPopup;
     pixiRender.showPopup(title, reply?.msg ? [text[0], reply.msg] : text);

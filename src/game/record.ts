@@ -102,14 +102,12 @@ export abstract class GameRecord {
 
   /** The device still keeps this game. In a second tab of the browser the player may have begun another since. */
   get kept(): boolean {
-    const { storage, activeGameId, seed } = this;
-    const same = (storage.get("storageActiveGameId") ?? "") === activeGameId;
-    return this.saved && same && storage.get("storageSeed") === String(seed);
+    return this.saved && (this.storage.get("storageActiveGameId") ?? "") === this.activeGameId;
   }
 
-  /** Has the saved game follow this one, after a rewind or a game in another tab. */
-  keepHistory(): void {
-    if (this.kept) this.storage.changeHistory(this.actionHistory);
+  /** Has the saved game follow this one: after a rewind or a game in another tab, or as it was sent to the server. */
+  keepHistory(sent?: boolean): void {
+    if (this.kept) this.storage.changeHistory(this.actionHistory, sent);
   }
 
   /** This game is over: the device keeps it no more, and what it has put aside comes back. */

@@ -257,6 +257,25 @@ test("a recorded game doesn't come back on a device that is full", async () => {
   expect([storage.gameInProgress(), player]).toEqual([undefined, undefined]);
 });
 
+test("a game that was finished after a log-out is recorded when its player is back", async () => {
+  const { id = "", token = "" } = { id: storage.get("userId"), token: storage.get("jwtToken") };
+  await play("welcomeDone", 3);
+  await exit();
+  post("appLogout");
+  const history = await play("resumeGame");
+  await opens("activateEndScreen");
+  const [{ failMsg }] = asked("activateEndScreen")[0] as [{ failMsg: string }];
+  expect([failMsg.split("\n")[0], requests.includes("/game/end")]).toEqual([
+    "Log in to record this game.",
+    false,
+  ]);
+  storage.set("userId", id);
+  storage.set("jwtToken", token);
+  visit();
+  await opens("activateEndScreen");
+  expect(storage.getJson("userProfile")?.lastGame?.history).toBe(history);
+});
+
 test("who has logged out stays so, and leaves nothing to the next account", async () => {
   storage.set("tutorialItem", "flute");
   post("appLogout");
@@ -282,7 +301,7 @@ describe("nobody is told what isn't so", () => {
 
   test("of a game that another tab has replaced", async () => {
     await play("welcomeDone", 3);
-    storage.set("storageSeed", 4);
+    storage.set("storageActiveGameId", "another");
     line.up = false;
     await exit();
     const [, [text]] = asked("showPopup").at(-1) as [string, string[]];

@@ -109,6 +109,18 @@ describe("over the main menu comes up", () => {
   });
 });
 
+test("who comes from the first game is asked what to play next, unless there is one to go on with", () => {
+  for (const [stored, expected] of [
+    [regular, "activateWelcome"],
+    [{}, "activateConfirmFirstPlay"],
+  ] as const) {
+    remember({ ...signedIn, userHero: {}, tutorialItem: "hat", ...stored });
+    game.firstTutorial = true;
+    post("activateWelcome");
+    expect(shown()).toBe(expected);
+  }
+});
+
 test("whoever would rate a game that is in no store is told so", () => {
   post("rateApp");
   expect([asked("closeRateus").length, asked("showPopup")[0]?.[0]]).toEqual([1, "No page yet"]);

@@ -61,6 +61,25 @@ test.each<[string, Kind[], string[]]>([
   expect(rest()).toEqual(expected.map((id) => `${id} 8L`));
 });
 
+test("a game of the server's is never offered to another account, and waits for its own", () => {
+  const signIn = (user: string, activeGame?: UserProfile["activeGame"]) => {
+    games.set("userId", user);
+    games.setJson("userProfile", { activeGame });
+    games.checkActiveGame(true);
+  };
+  signIn("Ann");
+  play("Ann's");
+  signIn("Bob");
+  expect([saved(), games.gameWaits()]).toEqual([undefined, false]);
+  play("Bob's first");
+  play("Bob's");
+  signIn("Ann", { id: "Ann's", hero: "orc", mode: 2, seed: 9, version: "1.20" });
+  expect([saved(), games.gameWaits()]).toEqual(["Ann's 8L", false]);
+  // Without an account all that is on the device can be played on.
+  games.remove("userId");
+  expect(rest()).toEqual(["Ann's 8L", "Bob's 8L"]);
+});
+
 test("a page that closes at any write loses none of the games", () => {
   const moments: [string, string][][] = [];
   const held = new Map<string, string>();

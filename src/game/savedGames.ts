@@ -18,11 +18,11 @@ function layer({ storageStorymode, storageUnseeded }: SavedGame): number {
  *
  * Others may wait below it. A new game takes the place of those of its own layer and above, and lies on the rest;
  * when it is over, the next one below is the saved game again. Where none waits, the server's copy of a game comes,
- * if the account has one.
+ * if the account has one. What the server has given to an account is nobody else's: while another is signed in, it
+ * waits.
  *
  * The page may close between any two writes. So the version, without which there is no saved game, goes first and
- * comes last, and what waits is written before. A game that has come back leaves a copy there. It doesn't count, for
- * it lies in the layer of the saved game.
+ * comes last, and what waits is written before. A game that has come back leaves a copy there, which doesn't count.
  */
 export class SavedGames extends DeviceStorage {
   /** Writes a new saved game. Its clocks come with the first input. */
@@ -75,23 +75,28 @@ export class SavedGames extends DeviceStorage {
     this.set("storageHistory", (this.get("storageHistory") ?? "") + code);
   }
 
-  /** Has the saved game go on from another history. */
-  changeHistory(history: string): void {
+  /** Has the saved game go on from another history, which the server may have taken over. */
+  changeHistory(history: string, sent?: boolean): void {
     // The server may still have the moves that were taken back. Its copy is longer then, and yet the older one.
-    if (!history.startsWith(this.get("storageHistory") ?? "")) this.set("storageRewound", 1);
+    if (sent) this.remove("storageRewound");
+    else if (!history.startsWith(this.get("storageHistory") ?? "")) this.set("storageRewound", 1);
     this.set("storageHistory", history);
   }
 
-  /** The saved game is over. What waited below it comes back. */
+  /** The player has let the saved game be over. What is left is to send it: it may be recorded by now. */
+  endGame(): void {
+    this.set("storageEnded", 1);
+  }
+
+  /** The saved game is gone for good. What waited below it comes back. */
   wipeCachedGame(reason: string): void {
     note("wiping the saved game:", reason);
-    const waiting = this.waiting();
-    this.replace(waiting, waiting[0]);
+    this.keep(this.waiting());
   }
 
   /** Another game comes back when the saved one is over. */
   gameWaits(): boolean {
-    return this.waiting().length > 0;
+    return this.waiting().some((game) => this.isOwn(game));
   }
 
   /** Takes a game out of the account's records, from which it would come back. */
@@ -105,6 +110,7 @@ export class SavedGames extends DeviceStorage {
    * none is saved.
    */
   checkActiveGame(restoreOnly?: boolean): void {
+    if (!this.gameInProgress() || !this.isOwn(this.saved())) this.keep(this.games());
     const { activeGame, lastGame } = this.getJson("userProfile") ?? {};
     const ended = lastGame?.id && lastGame.id === this.get("storageActiveGameId");
     if (ended) this.wipeCachedGame("the server knows its end");
@@ -124,33 +130,42 @@ export class SavedGames extends DeviceStorage {
     return !this.get("storageRewound") && played.length > (this.get("storageHistory") ?? "").length;
   }
 
-  private saved(): SavedGame {
-    return Object.fromEntries(savedGame.map((key) => [key, this.get(key)]));
+  /** Only the account to which the server has given a game can bring it to its end there. */
+  private isOwn({ storageOwner }: SavedGame): boolean {
+    const user = this.get("userId");
+    return !user || !storageOwner || storageOwner === user;
   }
 
-  /** What lies deeper than the new game waits below it. */
-  private begin(game: SavedGame): void {
-    // The seed tells its numbers, which are long.
-    const { storageNumbers, ...saved } = this.saved();
-    const others = saved.storageVersion ? [saved, ...this.waiting()] : this.waiting();
-    this.replace(
-      others.filter((other) => layer(other) < layer(game)),
-      game,
-    );
+  /** Without its numbers, which are long: the seed tells them. */
+  private saved(): SavedGame {
+    const { storageNumbers, ...saved } = Object.fromEntries(savedGame.map((key) => [key, this.get(key)]));
+    return saved;
   }
 
   /** What lies below the saved game, the uppermost first. */
   private waiting(): SavedGame[] {
-    const top = this.gameInProgress() ? layer(this.saved()) : Number.POSITIVE_INFINITY;
+    const saved = this.gameInProgress() && this.get("storageActiveGameId");
     const games = this.getJson("storageWaiting") ?? [];
-    return games.filter((game) => layer(game) < top && game.storageVersion === globals.global_version);
+    return games.filter(
+      ({ storageActiveGameId: id, storageVersion: version }) =>
+        id !== saved && version === globals.global_version,
+    );
   }
 
-  /** Has these games wait, and then the next one take the place of the saved game. */
-  private replace(waiting: SavedGame[], next?: SavedGame): void {
-    // So there is room for what waits, also on a full device.
-    this.remove("storageNumbers");
-    if (waiting.length) this.setJson("storageWaiting", waiting);
+  /** All that the device keeps, the uppermost first. */
+  private games(): SavedGame[] {
+    return this.gameInProgress() ? [this.saved(), ...this.waiting()] : this.waiting();
+  }
+
+  /** What lies deeper than the new game waits below it. */
+  private begin(game: SavedGame): void {
+    const others = this.games().filter((other) => layer(other) < layer(game) || !this.isOwn(other));
+    this.keep(others, layer(game) ? game : { ...game, storageOwner: this.get("userId") });
+  }
+
+  /** Has only these games wait, and then a new one or the first of them take the place of the saved game. */
+  private keep(games: SavedGame[], next = games.find((game) => this.isOwn(game))): void {
+    if (games.length) this.setJson("storageWaiting", games);
     else this.remove("storageWaiting");
     for (const key of [...savedGame, "outsideActionHistory"] as const) this.remove(key);
     if (!next) return;

@@ -185,8 +185,7 @@ export abstract class GameStart extends GameRing {
     this.lastHearts = 0;
     this.locked = undefined;
     // The server's id is known by now. Any other game gets one that no server ever gave.
-    if (this.unseeded && !this.firstTutorial && !this.replayOnly)
-      this.activeGameId = `local-${this.startTime}`;
+    if (this.unseeded && !this.firstTutorial && !this.replayOnly) this.activeGameId = `local-${Date.now()}`;
 
     this.startEngine(this.replayOnly);
     this.lastStartTime = Date.now();

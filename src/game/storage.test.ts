@@ -100,3 +100,18 @@ test("a store that is full loses nothing while the page is open", () => {
   cramped.remove("storageHistory");
   expect([cramped.get("storageHistory"), full.getItem("storageHistory")]).toEqual([undefined, null]);
 });
+
+test("on a full device the saved game's numbers, which its seed tells as well, make room for its moves", () => {
+  const device = memoryStore();
+  const long = () => device.getItem("storageNumbers") !== null;
+  let full = false;
+  const setItem = (key: string, value: string) => {
+    if (full && long()) throw new Error("full");
+    device.setItem(key, value);
+  };
+  storage = new MyStorage(lenient({ ...device, setItem }));
+  begin();
+  full = long();
+  for (const code of "8L") storage.addMove(code, 0, 0, {});
+  expect([full, device.getItem("storageHistory"), long()]).toEqual([true, "8L", false]);
+});

@@ -80,9 +80,9 @@ export class MyStorage extends SavedGames {
 
   /** The player has logged out. The first game's medal is the account's now, and not the next one's. */
   logout(): void {
-    this.forgetAccount();
-    for (const key of firstMedal) this.remove(key);
     this.set("explicitLogout", 1);
+    for (const key of firstMedal) this.remove(key);
+    this.forgetAccount();
   }
 
   /** Whether a popup that shows once is still due. */

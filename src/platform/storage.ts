@@ -18,6 +18,8 @@ export const savedGame = [
   "storageTutorial",
   "storageUnseeded",
   "storageOnetutHash",
+  /** The account to which the server has given it. */
+  "storageOwner",
   /** Moves were taken back, of which the server doesn't know yet. */
   "storageRewound",
   /** The player has let it be over. What is left is to send it. */

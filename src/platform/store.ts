@@ -46,9 +46,12 @@ function withSafe(store: KeyValueStore): KeyValueStore {
   };
 }
 
+/** The longest text on a device, which the seed beside it tells as well. */
+const spare = "storageNumbers";
+
 /**
  * What a store refuses, because it is full or barred, is held until the page closes: so what was written can
- * always be read back.
+ * always be read back. On a full device the spare text makes room first.
  */
 export function lenient(kept?: KeyValueStore): KeyValueStore {
   const refused = new Map<string, string>();
@@ -61,6 +64,9 @@ export function lenient(kept?: KeyValueStore): KeyValueStore {
         refused.delete(key);
       } catch {
         refused.set(key, value);
+        if (!kept?.getItem(spare)) return;
+        kept.removeItem(spare);
+        this.setItem(key, value);
       }
     },
     removeItem(key) {

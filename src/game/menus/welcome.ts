@@ -110,7 +110,8 @@ export class WelcomeMenus {
   /** Whoever has just played the very first game may want to go on with the same hero. */
   private asksAfterFirstGame(): boolean {
     const { firstTutorial, storage } = this.game;
-    if (!firstTutorial || this.confirmFirstPlayShown) return false;
+    // "Keep going" begins another game.
+    if (!firstTutorial || this.confirmFirstPlayShown || storage.gameInProgress()) return false;
     return storage.checkLogin() && storage.gamesPlayed() <= 1 && storage.firstGameDone();
   }
 
