@@ -22,10 +22,12 @@ export class Picture {
     if (!places.length) return;
 
     // Pixi passes over what is transparent.
-    const elsewhere = [...this.things]
-      .filter(([, { place }]) => !places.some((other) => touch(place, other)))
-      .map(([view]) => [view, view.groupColorAlpha] as const);
-    for (const [view] of elsewhere) view.groupColorAlpha = 0;
+    const elsewhere: [ViewContainer, colour: number][] = [];
+    for (const [view, { place }] of this.things) {
+      if (places.some((other) => touch(place, other))) continue;
+      elsewhere.push([view, view.groupColorAlpha]);
+      view.groupColorAlpha = 0;
+    }
     const context = canvas.getContext("2d") as CanvasRenderingContext2D;
     context.save();
     context.resetTransform();
@@ -39,28 +41,38 @@ export class Picture {
     for (const [view, colour] of elsewhere) view.groupColorAlpha = colour;
   }
 
-  /** Looks over the stage. Answers where something came, went, moved, changed its looks or rose above another. */
+  /** Looks over the stage. Answers where it has changed. */
   private takeIn(): Bounds[] {
+    const group = this.root.renderGroup;
+    const { updateTick, structureDidChange } = group;
+    updateRenderGroupTransforms(group);
+    const changes = structureDidChange ? this.list() : [];
+    for (const [view, thing] of this.things) {
+      if (view.updateTick !== updateTick && !view.didViewUpdate) continue;
+      changes.push(thing.place);
+      thing.place = this.placeOf(view);
+      changes.push(thing.place);
+      // Pixi forgets it for masks, and then wouldn't tell of their next change.
+      if (!view.includeInBuild) view.didViewUpdate = false;
+    }
+    return changes;
+  }
+
+  /** Answers where something came, went or rose above another. */
+  private list(): Bounds[] {
     const changes: Bounds[] = [];
     const before = this.things;
     this.things = new Map();
-    const group = this.root.renderGroup;
-    const { updateTick } = group;
-    updateRenderGroupTransforms(group);
     let highest = 0;
     const visit = (node: Container) => {
       if (!node.visible) return;
       if (node instanceof ViewContainer) {
         const known = before.get(node);
-        const same = known && node.updateTick !== updateTick && !node.didViewUpdate;
-        const place = same ? known.place : this.placeOf(node);
-        if (!same) changes.push(place);
-        if (known && (!same || known.order < highest)) changes.push(known.place);
-        if (known) highest = Math.max(highest, known.order);
+        const place = known?.place ?? this.placeOf(node);
+        if (!known || known.order < highest) changes.push(place);
+        else highest = known.order;
         before.delete(node);
         this.things.set(node, { place, order: this.things.size });
-        // Pixi forgets it for masks, and then wouldn't tell of their next change.
-        if (!node.includeInBuild) node.didViewUpdate = false;
       }
       for (const child of node.children) visit(child);
     };
@@ -83,15 +95,10 @@ function touch(one: Bounds, other: Bounds): boolean {
 /** Those that touch become one. */
 function join(places: Bounds[]): Bounds[] {
   const joined: Bounds[] = [];
-  for (let place = places.pop()?.clone(); place; place = places.pop()?.clone()) {
-    const near = place;
-    const index = joined.findIndex((other) => touch(near, other));
-    if (index < 0) {
-      joined.push(near);
-      continue;
-    }
-    near.addBounds(joined.splice(index, 1)[0]);
-    places.push(near);
+  for (const place of places) {
+    const near = joined.find((other) => touch(place, other));
+    if (near) near.addBounds(place);
+    else joined.push(place.clone());
   }
-  return joined;
+  return joined.length < places.length ? join(joined) : joined;
 }

@@ -17,7 +17,7 @@ declare const game: Game | undefined;
 declare const clientAudio: GameSound;
 declare const myStorage: MyStorage;
 declare const global_version: string;
-declare const pixiRenderGlobal: Screen & { assetManager: { sheets: Map<string, { settled: boolean }> } };
+declare const pixiRenderGlobal: Screen & { assetManager: { sheets: Map<string, { resource?: unknown }> } };
 /** Milliseconds that the page spent on each frame of a film, by the frame's time. */
 declare const filmed: Map<number, number>;
 
@@ -41,7 +41,7 @@ async function open(page: Page): Promise<number> {
   const shown = await page.waitForFunction(() => {
     if (!("pixiRenderGlobal" in window) || !pixiRenderGlobal.welcomeActive()) return 0;
     const sheets = [...pixiRenderGlobal.assetManager.sheets.values()];
-    return sheets.every(({ settled }) => settled) && performance.now();
+    return sheets.every(({ resource }) => resource) && performance.now();
   });
   return Number(await shown.jsonValue());
 }
@@ -99,7 +99,7 @@ async function resume(page: Page): Promise<number> {
   );
   await page.reload();
   const ready = await page.waitForFunction(
-    () => game?.acceptInput && !pixiRenderGlobal.busy && game.actionHistory && performance.now(),
+    () => "game" in window && game?.acceptInput && !pixiRenderGlobal.busy && performance.now(),
   );
   return Number(await ready.jsonValue());
 }
