@@ -33,18 +33,23 @@ export class Speaker {
     this.out.connect(context.destination);
   }
 
+  /** At 0 all stands still, and goes on from there. */
   set volume(level: number) {
     this.level = level;
     if (this.out) this.out.gain.value = level;
-    // A call may have silenced the page.
-    if (level) this.wake();
+    this.wake();
   }
 
   /** Keeps the device awake for as long as something is heard. */
   private wake(): void {
     const context = this.out?.context as AudioContext | undefined;
-    context?.resume();
     clearTimeout(this.sleep);
+    if (!this.level) {
+      context?.suspend();
+      return;
+    }
+    // A call may have silenced the page, too.
+    context?.resume();
     this.sleep = setTimeout(() => {
       if ([...this.voices.values()].some((voice) => voice instanceof Track && voice.playing)) this.wake();
       else context?.suspend();

@@ -205,6 +205,8 @@ export class Track extends Voice {
 
   private close(): void {
     this.closed = true;
+    this.parts.length = 0;
+    this.pieces.return(undefined as never);
     this.gain.disconnect();
   }
 }

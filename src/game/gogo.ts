@@ -34,6 +34,8 @@ export async function gogo(platform: Platform, element: HTMLElement, serverUrl?:
 
   let game: Game | undefined;
   const pixiRender = new PixiRender(...frames());
+  // Before Pixi listens, so that the first tap is heard itself.
+  const allowed = maySound(platform);
   await pixiRender.initializePixi(element);
   addEventListener("resize", () => pixiRender.fit(...frames()));
   const keys = new Keys(pixiRender, () => game);
@@ -48,7 +50,7 @@ export async function gogo(platform: Platform, element: HTMLElement, serverUrl?:
   const clientAudio = new ClientAudio(storage);
   setSound(clientAudio);
   clientAudio.enableSound();
-  whenAllowed(platform, () => clientAudio.open());
+  allowed.then(() => clientAudio.open());
   platform.lifecycle?.listen((active) => {
     if (active) {
       post("skipPlayVideo");
@@ -74,17 +76,12 @@ export async function gogo(platform: Platform, element: HTMLElement, serverUrl?:
 }
 
 /** A browser lets a page sound once it was touched, or a key was pressed. */
-function whenAllowed({ native }: Platform, act: () => void): void {
-  if (native || navigator.userActivation?.hasBeenActive) {
-    act();
-    return;
-  }
-  const touches = ["touchend", "mousedown", "keydown"];
-  const touched = () => {
-    for (const touch of touches) removeEventListener(touch, touched, true);
-    act();
-  };
-  for (const touch of touches) addEventListener(touch, touched, true);
+function maySound({ native }: Platform): Promise<void> {
+  return new Promise((allow) => {
+    if (native || navigator.userActivation?.hasBeenActive) allow();
+    for (const touch of ["pointerup", "mousedown", "keydown"])
+      addEventListener(touch, () => allow(), { capture: true, once: true });
+  });
 }
 
 /** What is heard must not hold up what is seen first. */
