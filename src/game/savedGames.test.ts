@@ -63,6 +63,7 @@ test.each<[string, Kind[], string[]]>([
 
 test("a game of the server's is never offered to another account, and waits for its own", () => {
   const signIn = (user: string, activeGame?: UserProfile["activeGame"]) => {
+    games.set("jwtToken", "t");
     games.set("userId", user);
     games.setJson("userProfile", { activeGame });
     games.checkActiveGame(true);
@@ -76,7 +77,7 @@ test("a game of the server's is never offered to another account, and waits for 
   signIn("Ann", { id: "Ann's", hero: "orc", mode: 2, seed: 9, version: "1.20" });
   expect([saved(), games.gameWaits()]).toEqual(["Ann's 8L", false]);
   // Without an account all that is on the device can be played on.
-  games.remove("userId");
+  games.remove("jwtToken");
   expect(rest()).toEqual(["Ann's 8L", "Bob's 8L"]);
 });
 

@@ -132,8 +132,7 @@ export class SavedGames extends DeviceStorage {
 
   /** Only the account to which the server has given a game can bring it to its end there. */
   private isOwn({ storageOwner }: SavedGame): boolean {
-    const user = this.get("userId");
-    return !user || !storageOwner || storageOwner === user;
+    return !this.checkLogin() || !storageOwner || storageOwner === this.get("userId");
   }
 
   /** Without its numbers, which are long: the seed tells them. */
