@@ -174,6 +174,22 @@ describe("a death in a game of the server's", () => {
     expect(sent.mock.calls[0][0]).toMatchObject({ history: actionHistory, score: locked?.score });
   });
 
+  test("is rewound again as soon as the board has shown the last rewind", () => {
+    screen.slow = true;
+    const choose = () => {
+      post("offerRewind", { count: 5, rewindType: "REWIND_5" });
+      vi.advanceTimersByTime(250);
+    };
+    choose();
+    expect([screen.busy, shown()]).toEqual([true, "activateConfirmRewind"]);
+    post("rewindAgain");
+    choose();
+    expect(shown()).toBe("activateRewind");
+    while (screen.busy) screen.finish();
+    vi.advanceTimersByTime(250);
+    expect([player.dead(), shown()]).toEqual([false, "activateConfirmRewind"]);
+  });
+
   test("waits for its player, who has closed the page", () => {
     const offer = asked("activateRewind")[0];
     game.quitEarly();

@@ -19,19 +19,28 @@ export class EndMenus {
     closeEndscreen: () => this.game.init({ toMenu: true, skipLogin: true }),
   } satisfies Handlers;
 
+  private offerRewind(choice: PageEvents["offerRewind"]): void {
+    this.game.pixiRender.activateLoading("Rewinding...");
+    this.rewind(choice);
+  }
+
   /** Takes some moves back, and asks whether to play on from there. */
-  private offerRewind({ count, rewindType }: PageEvents["offerRewind"]): void {
+  private rewind(choice: PageEvents["offerRewind"]): void {
     const { game } = this;
     const { pixiRender } = game;
-    pixiRender.activateLoading("Rewinding...");
     game.later(replay_runtime_max_ms, () => {
-      if (!game.rewindBy(count)) return;
+      // The board may still be showing a rewind that was cancelled, and takes one thing at a time.
+      if (pixiRender.busy) {
+        this.rewind(choice);
+        return;
+      }
+      if (!game.rewindBy(choice.count)) return;
       log.consumeCutscene();
       log.resetMiniTutorial();
       pixiRender.activate();
       game.acceptInput = true;
       game.newMoves = 0;
-      pixiRender.activateConfirmRewind(rewindType);
+      pixiRender.activateConfirmRewind(choice.rewindType);
     });
   }
 
