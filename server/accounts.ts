@@ -27,9 +27,12 @@ export interface Profile extends UserProfile {
 export interface OpenGame extends PlayedGame {
   id: string;
   startTime: number;
-  blurCount: number;
+  /** For how long it had been played at its last save, in milliseconds. Since then nobody plays it. */
+  played: number;
   /** A save has shown that moves were taken back. */
   rewound?: boolean;
+  /** The device that has saved it last: the hash of its token. */
+  savedBy?: string;
 }
 
 export interface Records {

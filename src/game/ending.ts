@@ -11,7 +11,7 @@ import type { EndScreenState } from "../render/screen";
 import type { Game } from "./game";
 import type { Results } from "./record";
 import type { ServerReply } from "./replies";
-import type { Answer } from "./server";
+import { type Answer, leftElsewhere } from "./server";
 
 const storedHint = "\n\nYour game has been stored on your device. You can try to send it again later.";
 
@@ -148,6 +148,7 @@ export class Ending {
     if (recorded) storage.accountUpdate(answer.reply);
     // Who didn't wait for it can't resume a recorded game.
     if (left()) storage.checkActiveGame(true);
+    else if (leftElsewhere(answer)) game.signIn.offerOther(answer.reply);
     else if (recorded) this.recorded({ ...answer.reply, medals: progress.medalProgress()[0] - held });
     else this.endGameDisplay({}, this.refusal(answer));
   }
@@ -270,10 +271,15 @@ export class Ending {
     }
     pixiRender.activateLoading("Saving...");
     const left = game.watchLeaving();
-    const { ok, status, reply } = await game.server.saveGame({ activeGameId, history, blurCount });
+    const answer = await game.server.saveGame({ activeGameId, history, blurCount });
+    const { ok, status, reply } = answer;
     const saved = ok && status === 200;
     if (saved) storage.accountUpdate(reply);
     if (left()) return;
+    if (leftElsewhere(answer)) {
+      game.signIn.offerOther(reply);
+      return;
+    }
     pixiRender.closeLoading();
     if (saved) {
       game.keepHistory(true);

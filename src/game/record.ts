@@ -33,7 +33,7 @@ export abstract class GameRecord {
   seed = 0;
   numbers: readonly (string | number)[] = [];
   startTime = 0;
-  /** The device's clock as the game began. */
+  /** By the device's clock, when the game would have begun, had it been played in one go. */
   lastStartTime = 0;
   /** When the page lost focus, and how long it has been without in this game. */
   blurTime?: number;

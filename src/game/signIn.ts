@@ -1,10 +1,11 @@
-import { notLoggedInPopup } from "../data/texts/popups";
+import { leftElsewherePopup, notLoggedInPopup } from "../data/texts/popups";
 import { post } from "../events";
 import { globals } from "../globals";
 import { note } from "../logic/core/console";
 import { connected, type GamesAnswer } from "../platform/services";
 import { whole } from "../platform/storage";
 import type { Game } from "./game";
+import type { ServerReply } from "./replies";
 
 /** Between two check-ins. */
 const checkInPause = 900_000;
@@ -152,6 +153,32 @@ export class SignIn {
       note("the network status failed:", String(error));
     }
     if (!left()) await this.sendCheckIn();
+  }
+
+  /** Asks, after a resume, whether the player has gone on with the game on another device. Then that one is resumed. */
+  async catchUp(): Promise<void> {
+    const { game } = this;
+    const { storage } = game;
+    if (!storage.checkLogin()) return;
+    const left = game.watchLeaving();
+    const { ok, status, reply } = await game.server.checkIn();
+    if (!ok || status !== 200) return;
+    // The clock stays as it is: the player may be away for a moment, and that time is counted by it.
+    storage.userUpdate(reply);
+    if (left() || !game.kept || storage.get("storageEnded")) return;
+    storage.checkActiveGame();
+    const same = game.kept && (storage.get("storageHistory") ?? "") === game.actionHistory;
+    if (!same) game.quitEarly("resumeGame");
+  }
+
+  /** What the player has left on another device is offered here, in place of what the server has refused for it. */
+  offerOther(reply: ServerReply = {}): void {
+    const { game } = this;
+    game.storage.accountUpdate(reply);
+    game.storage.checkActiveGame();
+    game.pixiRender.closeLoading();
+    game.quitEarly("activateResume");
+    game.pixiRender.showPopup(leftElsewherePopup.title, leftElsewherePopup.text);
   }
 
   private async sendCheckIn(): Promise<void> {

@@ -12,7 +12,7 @@ import { whole } from "../platform/storage";
 import { openScreens } from "../render/openScreens";
 import type { Progress } from "./progress";
 import { GameRing } from "./ring";
-import type { Server } from "./server";
+import { leftElsewhere, type Server } from "./server";
 import type { SignIn } from "./signIn";
 
 /** The first game of every player is the same on every device. */
@@ -150,12 +150,19 @@ export abstract class GameStart extends GameRing {
     if (left()) return;
     pixiRender.closeLoading();
     const { prng, userProfile } = answer.reply ?? {};
-    const { id, seed, startTime } = userProfile?.activeGame ?? {};
-    if (answer.ok && id && seed !== undefined && seed >= 0 && prng) {
-      storage.accountUpdate(answer.reply);
+    const { id, seed, startTime, blurCount, history, hero, mode } = userProfile?.activeGame ?? {};
+    const other = leftElsewhere(answer);
+    // The answer that has begun it was lost, or the browser has asked twice.
+    const wanted = history === "~" && hero === globals.currentPick && mode === globals.global_playmode;
+    if ((answer.ok ? prng : other && wanted) && id && seed !== undefined && seed >= 0) {
+      storage.accountUpdate(answer.reply ?? {});
       this.activeGameId = id;
       this.offlineStartWarn = false;
-      this.postPrngInit(seed, prng, startTime);
+      this.postPrngInit(seed, prng, startTime, blurCount);
+      return;
+    }
+    if (other) {
+      this.signIn.offerOther(answer.reply);
       return;
     }
     this.postPrngInit(-1);
@@ -165,8 +172,13 @@ export abstract class GameStart extends GameRing {
   }
 
   /** Creates the game and draws its first frame. A negative seed asks for one of the device's own. */
-  postPrngInit(seed: number, numbers?: readonly (string | number)[], startTime?: number): void {
-    const { storage, pixiRender } = this;
+  postPrngInit(
+    seed: number,
+    numbers?: readonly (string | number)[],
+    startTime = Date.now(),
+    blurCount = 0,
+  ): void {
+    const { pixiRender } = this;
     this.abandonTurn();
     // What the device remembers may be damaged, or of another version.
     if (!isHeroClass(globals.currentPick)) globals.currentPick = "human";
@@ -177,9 +189,9 @@ export abstract class GameStart extends GameRing {
     if (!this.unseeded) this.seed = seed;
     else this.seed = this.firstTutorial ? first_tutorial_seed : Math.floor(Math.random() * 999_999);
     this.numbers = numbers ?? offlineSeedNumberList(this.seed);
-    this.startTime = startTime ?? storage.getNow();
+    this.startTime = startTime;
     this.blurTime = undefined;
-    this.blurCount = 0;
+    this.blurCount = blurCount;
     this.actionHistory = "";
     this.newMoves = 0;
     this.lastHearts = 0;
@@ -204,7 +216,7 @@ export abstract class GameStart extends GameRing {
     this.step(() => {
       this.setTarget();
       pixiRender.cull(true);
-      this.showHud(startTime ?? Date.now());
+      this.showHud();
       this.show(() => this.finalizePlayerMovement(true), true, true);
       if (!globals.global_storymode) clientAudio.playMusic(player.getMusic());
       this.acceptInput = true;
@@ -235,6 +247,7 @@ export abstract class GameStart extends GameRing {
       this.numbers,
       global_storymode,
       this.unseeded,
+      this,
     );
     const level = { level_name: this.getGameTag() };
     this.googleAnalytic("level_start", level);
@@ -251,7 +264,7 @@ export abstract class GameStart extends GameRing {
   }
 
   /** All that is shown around the board, from the hearts to the margins. */
-  protected showHud(startTime: number): void {
+  protected showHud(): void {
     const { pixiRender } = this;
     const story = !!globals.global_storymode;
     pixiRender.resetWelcomeDemoTimer(true);
@@ -263,7 +276,7 @@ export abstract class GameStart extends GameRing {
     pixiRender.showInfobar();
     pixiRender.showEdgebar();
     pixiRender.setUxColour();
-    pixiRender.setInfobarStartTime(story ? undefined : startTime);
+    pixiRender.setInfobarStartTime(story ? undefined : this.lastStartTime);
     if (!story) {
       this.showScore();
       pixiRender.setInfobar(2, Date.now());

@@ -84,21 +84,24 @@ test("what shows once shows once, and never in the web build", () => {
   expect(storage.checkOneTimePopup("item")).toBe(false);
 });
 
-test("a store that is full loses nothing while the page is open", () => {
+test("a store that is full loses nothing while the page is open, nor later if there is room again", () => {
   const full = memoryStore({ storageHistory: "88" });
-  const store = lenient({
-    ...full,
-    setItem() {
-      throw new Error("full");
-    },
-  });
-  const cramped = new MyStorage(store);
+  let room = false;
+  const setItem = (key: string, value: string) => {
+    if (!room) throw new Error("full");
+    full.setItem(key, value);
+  };
+  const cramped = new MyStorage(lenient({ ...full, setItem }));
   cramped.addMove("L", 0, 0, {});
   cramped.addMove("8", 0, 0, {});
   // The next start finds an earlier moment of the same game, never one with a hole in it.
   expect([cramped.get("storageHistory"), full.getItem("storageHistory")]).toEqual(["88L8", "88"]);
   cramped.remove("storageHistory");
   expect([cramped.get("storageHistory"), full.getItem("storageHistory")]).toEqual([undefined, null]);
+  cramped.startGame("elf", 5, "1.20", 2, "s1", 0, ["0.5"], 0);
+  room = true;
+  cramped.addMove("L", 0, 0, {});
+  expect([full.getItem("storageVersion"), full.getItem("storageHistory")]).toEqual(["1.20", "L"]);
 });
 
 test("on a full device the saved game's numbers, which its seed tells as well, make room for its moves", () => {

@@ -50,27 +50,33 @@ function withSafe(store: KeyValueStore): KeyValueStore {
 const spare = "storageNumbers";
 
 /**
- * What a store refuses, because it is full or barred, is held until the page closes: so what was written can
- * always be read back. On a full device the spare text makes room first.
+ * What a store refuses, because it is full or barred, is held until there is room or the page closes: so what was
+ * written can always be read back. On a full device the spare text makes room first.
  */
 export function lenient(kept?: KeyValueStore): KeyValueStore {
-  const refused = new Map<string, string>();
-  return {
-    getItem: (key) => refused.get(key) ?? kept?.getItem(key) ?? null,
-    setItem(key, value) {
+  /** In the order in which it was written, for what makes a record whole comes last. */
+  const held = new Map<string, string>();
+  const write = () => {
+    for (const [key, value] of kept ? held : []) {
       try {
-        if (!kept) throw new Error("No store.");
-        kept.setItem(key, value);
-        refused.delete(key);
+        kept?.setItem(key, value);
+        held.delete(key);
       } catch {
-        refused.set(key, value);
-        if (!kept?.getItem(spare)) return;
-        kept.removeItem(spare);
-        this.setItem(key, value);
+        // The next write tries again.
       }
+    }
+  };
+  return {
+    getItem: (key) => held.get(key) ?? kept?.getItem(key) ?? null,
+    setItem(key, value) {
+      held.set(key, value);
+      write();
+      if (!held.size || !kept?.getItem(spare)) return;
+      kept.removeItem(spare);
+      write();
     },
     removeItem(key) {
-      refused.delete(key);
+      held.delete(key);
       kept?.removeItem(key);
     },
   };

@@ -169,6 +169,13 @@ export const saveReplacedPopup: PopupRow = {
     "The server could not save your game.\n\nThis device keeps the game that you have begun in another tab instead.",
   ],
 };
+/** The server keeps a game that this device didn't know of, or not as far as it has come. */
+export const leftElsewherePopup: PopupRow = {
+  title: "Game in progress",
+  text: [
+    "You have a game in progress that you began or played on elsewhere.\n\nResume it here, or start a new one in its place and lose its streaks.",
+  ],
+};
 export const gameOverPopup: PopupRow = {
   title: "Game over",
   text: ["This game has come to its end already, and its result counts.\n\nThere is nothing left to resume."],

@@ -91,7 +91,7 @@ export class BoardMenus {
     const { storage, saved, newMoves, unseeded } = game;
     game.pixiRender.closeTutorial();
     clientAudio.stopMusic();
-    const news = saved && newMoves > 0 && storage.checkLogin() && !unseeded;
+    const news = saved && (newMoves > 0 || storage.unsent()) && storage.checkLogin() && !unseeded;
     if (news) game.ending.sendSave();
     else game.quitEarly();
   }

@@ -1,0 +1,187 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { post } from "../events";
+import { globals } from "../globals";
+import { player } from "../logic/run";
+import { asked, game, shown, storage, tap } from "./testing/controller";
+import { exit, goOn, ledger, line, opens, play, requests, signIn, takeUp, visit } from "./testing/visits";
+
+/* What one player does on two devices in turn, or over a bad line. */
+
+/** What the server knows of the player. */
+const account = () => ledger.read().accounts[0];
+const streak = () => account().profile.streaks.streak;
+
+beforeEach(async () => {
+  globals.global_playmode = 2;
+  const lengths = { streak: 4 };
+  const streaks = {
+    ...lengths,
+    hero: { human: { ...lengths, difficulty: { 2: lengths } } },
+    difficulty: { 2: lengths },
+  };
+  ledger.change(({ accounts }) => Object.assign(accounts[0].profile, { streaks }));
+  takeUp("laptop");
+  await signIn();
+  takeUp("phone");
+  await signIn();
+});
+
+/** On a device that doesn't know of the game yet. */
+async function startElsewhere(name: string): Promise<void> {
+  takeUp(name);
+  post("welcomeDone");
+  await opens("activateResume");
+}
+
+test("START offers the game that was left on another device, and costs no streak unasked", async () => {
+  const history = await play("welcomeDone", 8);
+  const { activeGameId } = game;
+  await exit();
+  await startElsewhere("laptop");
+  expect([streak(), account().profile.activeGame?.id]).toEqual([4, activeGameId]);
+  expect(await play("resumeGame", 8)).toBe(history);
+  await exit();
+  await play("welcomeDone", 0);
+  expect([streak(), game.activeGameId === activeGameId]).toEqual([0, false]);
+});
+
+describe("a game that was begun unheard is the one that START gives", () => {
+  test("when the answer was lost", async () => {
+    line.back = false;
+    await play("welcomeDone", 3);
+    expect(game.unseeded).toBe(true);
+    await exit();
+    line.back = true;
+    await play("welcomeDone", 0);
+  });
+
+  test("when the browser asks twice", async () => {
+    const { fetch } = globalThis;
+    vi.spyOn(globalThis, "fetch").mockImplementationOnce(async (...request) => {
+      await fetch(...request);
+      return fetch(...request);
+    });
+    await play("welcomeDone", 0);
+  });
+
+  afterEach(() => {
+    expect([game.unseeded, game.activeGameId, streak()]).toEqual([
+      false,
+      account().profile.activeGame?.id,
+      4,
+    ]);
+  });
+});
+
+describe("a game that is played in turns goes on where it was left last", () => {
+  /** Takes back some of a lost game's moves. */
+  async function rewind(count: number): Promise<void> {
+    post("offerRewind", { count, rewindType: "REWIND_20" });
+    await opens("activateConfirmRewind");
+    post("confirmRewind", { rewindType: "REWIND_20" });
+  }
+  /** What was played last, on the phone. */
+  let last: string;
+
+  beforeEach(async () => {
+    takeUp("laptop");
+    await play("welcomeDone", 8);
+    await exit();
+    await startElsewhere("phone");
+    last = await play("resumeGame", 20);
+  });
+
+  const here = () => vi.waitFor(() => expect([shown(), game.actionHistory]).toEqual(["activate", last]));
+
+  test("on the next device", async () => {
+    await exit();
+    takeUp("laptop");
+    visit();
+    await here();
+  });
+
+  test("after a rewind there", async () => {
+    const { length } = goOn();
+    await exit();
+    takeUp("laptop");
+    visit();
+    await vi.waitFor(() => expect(game.actionHistory).toHaveLength(length));
+    takeUp("phone");
+    visit();
+    await opens("activateRewind");
+    await rewind(length - 12);
+    tap("L");
+    last = goOn(14);
+    await exit();
+    takeUp("laptop");
+    visit();
+    await here();
+  });
+
+  test("when the next one has no connection at first", async () => {
+    await exit();
+    takeUp("laptop");
+    line.up = false;
+    visit();
+    await opens("activate");
+    goOn(10);
+    await vi.waitFor(() => expect(requests).toContain("/auth/checkin"));
+    line.up = true;
+    post("confirmQuit");
+    await opens("activateResume");
+    post("resumeGame");
+    await here();
+  });
+
+  test("when the next one has come further on its own", async () => {
+    await exit();
+    takeUp("laptop");
+    line.up = false;
+    visit();
+    await opens("activate");
+    last = goOn(25);
+    line.up = true;
+    await exit();
+    takeUp("phone");
+    visit();
+    await here();
+  });
+});
+
+test("the restart key asks before it costs a streak", async () => {
+  await play("welcomeDone", 0);
+  game.resetKey();
+  expect([shown(), streak()]).toEqual(["activateConfirmQuit", 4]);
+});
+
+test.each([0, 5])("a game in which %i moves were taken back enters Iron man, or doesn't", async (count) => {
+  const { length } = await play("welcomeDone");
+  if (count) {
+    post("offerRewind", { count, rewindType: "REWIND_5" });
+    await opens("activateConfirmRewind");
+    post("confirmRewind", { rewindType: "REWIND_5" });
+    expect(goOn().length).toBeGreaterThan(length - count);
+  }
+  post("endGame");
+  await opens("activateEndScreen");
+  const { score, ironman } = ledger.read().boards;
+  expect([score?.length, !!ironman?.length]).toEqual([1, !count]);
+});
+
+test.each(["the phone", "the laptop"])(
+  "the time until a game from the phone is resumed on %s is none of its own",
+  async (where) => {
+    await play("welcomeDone", 8);
+    await exit();
+    const now = Date.now() + 9 * 3600_000;
+    vi.spyOn(Date, "now").mockImplementation(() => now);
+    if (where === "the laptop") await startElsewhere("laptop");
+    await play("resumeGame");
+    expect(player.dead()).toBe(true);
+    post("endGame");
+    await opens("activateEndScreen");
+    const [{ time }] = asked("activateEndScreen")[0] as [{ time: number }];
+    expect(time).toBeLessThan(60);
+    expect(storage.gameInProgress()).toBeUndefined();
+  },
+);
