@@ -183,7 +183,7 @@ describe("nobody is told what isn't so", () => {
   test("of a game that is over by the time it is to be resumed", async () => {
     await play("welcomeDone", 3);
     await exit();
-    storage.wipeCachedGame("the server knows its end");
+    storage.setJson("userProfile", { lastGame: { id: storage.get("storageActiveGameId") } });
     post("resumeGame");
     expect([shown(), asked("showPopup").at(-1)?.[0]]).toEqual(["activateWelcome", "Game over"]);
   });

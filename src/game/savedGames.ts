@@ -112,6 +112,11 @@ export class SavedGames extends DeviceStorage {
     return !agreed || !!this.get("storageRewound");
   }
 
+  /** The player gives up what a new game of the server's would replace, for one that the server has already. */
+  makeWay(): void {
+    this.keep(this.games().filter((game) => !layer(game) || !this.isOwn(game)));
+  }
+
   /** Another game comes back when the saved one is over. */
   gameWaits(): boolean {
     const onServer = layer(this.saved()) && this.checkLogin() && this.getJson("userProfile")?.activeGame;

@@ -162,6 +162,7 @@ export abstract class GameStart extends GameRing {
       return;
     }
     if (other) {
+      storage.makeWay();
       this.signIn.offerOther(answer.reply);
       return;
     }
@@ -236,6 +237,7 @@ export abstract class GameStart extends GameRing {
   private saveStart(): void {
     const { storage } = this;
     const { currentPick, global_version, global_playmode, global_tutorial, global_storymode } = globals;
+    const { startTime, blurCount } = this;
     if (!global_storymode) storage.remove("lastPick");
     storage.startGame(
       currentPick,
@@ -247,7 +249,7 @@ export abstract class GameStart extends GameRing {
       this.numbers,
       global_storymode,
       this.unseeded,
-      this,
+      { startTime, blurCount },
     );
     const level = { level_name: this.getGameTag() };
     this.googleAnalytic("level_start", level);

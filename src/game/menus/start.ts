@@ -83,6 +83,7 @@ export class StartMenus {
   /** The saved game, after a moment in which the loading screen can show. */
   private resumeGame(): void {
     const { game } = this;
+    game.storage.checkActiveGame();
     // The server has told meanwhile that it is over, or another tab has ended it.
     if (!game.storage.gameInProgress(globals.global_version)) {
       post("activateWelcome");

@@ -5,7 +5,7 @@ import { Menu } from "./screen";
 function explanation(unseeded: boolean, story: boolean, waits: boolean): string {
   if (waits) {
     const kind = story ? "story" : "offline";
-    return `Tap below to resume your ${kind} game.\n\nAnother game waits until this one is over. A new one may take the place of both.`;
+    return `Tap below to resume your ${kind} game.\n\nAnother game waits until this one is over. A new one may take the place of both, and lose you streaks.`;
   }
   if (globals.global_web) {
     return "Tap below to resume your game!\n\nIt is saved on this device until a new game takes its place.";
