@@ -148,6 +148,34 @@ describe("a game that is played in turns goes on where it was left last", () => 
   });
 });
 
+test("a game that another device has given up, and ended the next one, is over", async () => {
+  await play("welcomeDone", 8);
+  await exit();
+  await startElsewhere("laptop");
+  await play("welcomeDone");
+  post("endGame");
+  await opens("activateEndScreen");
+  takeUp("phone");
+  visit();
+  await vi.waitFor(() =>
+    expect([shown(), asked("showPopup").at(-1)?.[0]]).toEqual(["activateWelcome", "Game over"]),
+  );
+  expect(storage.gameInProgress()).toBeUndefined();
+});
+
+test("who comes back to an open page goes on where another device has left the game", async () => {
+  const history = await play("welcomeDone", 8);
+  // There it is saved.
+  ledger.change(({ accounts }) =>
+    Object.assign(accounts[0].profile.activeGame ?? {}, { history: `${history}L` }),
+  );
+  game.loseFocus();
+  const now = Date.now() + 3600_000;
+  vi.spyOn(Date, "now").mockImplementation(() => now);
+  game.gainFocus();
+  await vi.waitFor(() => expect(game.actionHistory).toBe(`${history}L`));
+});
+
 test("the restart key asks before it costs a streak", async () => {
   await play("welcomeDone", 0);
   game.resetKey();

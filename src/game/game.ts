@@ -3,6 +3,7 @@ import { globals } from "../globals";
 import { note } from "../logic/core/console";
 import { clientAudio, player } from "../logic/run";
 import type { Platform } from "../platform/services";
+import { whole } from "../platform/storage";
 import type { GameScreen } from "../render/screen";
 import { Ending } from "./ending";
 import { Menus } from "./menus/menus";
@@ -11,6 +12,9 @@ import { GameRebuild } from "./rebuild";
 import { Server } from "./server";
 import { SignIn } from "./signIn";
 import type { MyStorage } from "./storage";
+
+/** Milliseconds after which a player who comes back to the page may have played on elsewhere. */
+const enoughForAnotherDevice = 60_000;
 
 /**
  * The controller: between the rules, the screen, the device's memory and the server. One lives as long as the
@@ -75,5 +79,7 @@ export class Game extends GameRebuild {
     if (this.blurTime === undefined) note("GAINED FOCUS WITH EMPTY BLURTIME");
     else this.blurCount += this.storage.getNow() - this.blurTime;
     this.blurTime = undefined;
+    const idle = Date.now() - whole(this.storage.get("storagePlayed"), 0);
+    if (player && this.kept && !this.unseeded && idle > enoughForAnotherDevice) this.signIn.catchUp();
   }
 }

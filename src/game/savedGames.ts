@@ -2,7 +2,7 @@ import { globals } from "../globals";
 import { note } from "../logic/core/console";
 import { offlineSeedNumberList } from "../logic/core/random";
 import { isHeroClass, isPlaymode } from "../logic/engine/start";
-import type { ActiveGame } from "../platform/account";
+import type { ActiveGame, UserProfile } from "../platform/account";
 import { DeviceStorage, type SavedGame, savedGame } from "../platform/storage";
 
 /** What a server's game must have to be played on. */
@@ -121,6 +121,15 @@ export class SavedGames extends DeviceStorage {
   gameWaits(): boolean {
     const onServer = layer(this.saved()) && this.checkLogin() && this.getJson("userProfile")?.activeGame;
     return !!onServer || this.waiting().some((game) => this.isOwn(game));
+  }
+
+  /** What the server gave to the account and, as it has just told, keeps open no more is over, whoever has ended it. */
+  dropClosed({ activeGame }: UserProfile = {}): void {
+    const games = this.games();
+    const open = games.filter(
+      (game) => layer(game) || !this.isOwn(game) || game.storageActiveGameId === activeGame?.id,
+    );
+    if (open.length < games.length) this.keep(open);
   }
 
   /** Takes a game out of the account's records, from which it would come back. */

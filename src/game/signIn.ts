@@ -155,7 +155,7 @@ export class SignIn {
     if (!left()) await this.sendCheckIn();
   }
 
-  /** Asks, after a resume, whether the player has gone on with the game on another device. Then that one is resumed. */
+  /** Asks whether the player has gone on with the game on another device, or ended it there. This one follows. */
   async catchUp(): Promise<void> {
     const { game } = this;
     const { storage } = game;
@@ -166,6 +166,7 @@ export class SignIn {
     // The clock stays as it is: the player may be away for a moment, and that time is counted by it.
     storage.userUpdate(reply);
     if (left() || !game.kept || storage.get("storageEnded")) return;
+    storage.dropClosed(reply.userProfile);
     storage.checkActiveGame();
     const same = game.kept && (storage.get("storageHistory") ?? "") === game.actionHistory;
     if (!same) game.quitEarly("resumeGame");
@@ -195,6 +196,7 @@ export class SignIn {
     // Here what the answer lacks is gone.
     if (!reply.heroDemos) storage.remove("heroDemos");
     if (!reply.highScore) storage.remove("highScore");
+    if (!left()) storage.dropClosed(reply.userProfile);
     storage.checkActiveGame(true);
     game.progress.checkStaticAchievements();
     // Whoever has gone on to another menu stays there.
