@@ -31,8 +31,10 @@ export interface OpenGame extends PlayedGame {
   played: number;
   /** A save has shown that moves were taken back. */
   rewound?: boolean;
-  /** The device that has saved it last: the hash of its token. */
-  savedBy?: string;
+  /** The device that has begun or saved it last: the hash of its token. */
+  device: string;
+  /** That device has shown that it knows all of it, by saving the same again: it may be given up for another. */
+  released?: boolean;
 }
 
 export interface Records {

@@ -70,7 +70,7 @@ export class SavedGames extends DeviceStorage {
       storageSent: played(game),
       storageStartTime: game.startTime ?? "",
       storageBlurCount: game.blurCount ?? 0,
-      storagePlayed: Date.now(),
+      storagePlayed: game.told ?? Date.now(),
       storageNumbers: JSON.stringify(offlineSeedNumberList(game.seed)),
       storageOnetutHash: "{}",
     });

@@ -150,18 +150,17 @@ export abstract class GameStart extends GameRing {
     if (left()) return;
     pixiRender.closeLoading();
     const { prng, userProfile } = answer.reply ?? {};
-    const { id, seed, startTime, blurCount, history, hero, mode } = userProfile?.activeGame ?? {};
-    const other = leftElsewhere(answer);
-    // The answer that has begun it was lost, or the browser has asked twice.
-    const wanted = history === "~" && hero === globals.currentPick && mode === globals.global_playmode;
-    if ((answer.ok ? prng : other && wanted) && id && seed !== undefined && seed >= 0) {
+    const { id, seed, startTime, blurCount, hero, mode } = userProfile?.activeGame ?? {};
+    // A refusal brings numbers too, if it is for a game that this device has begun, and whose answer was lost.
+    const wanted = hero === globals.currentPick && mode === globals.global_playmode;
+    if (prng && (answer.ok || wanted) && id && seed !== undefined && seed >= 0) {
       storage.accountUpdate(answer.reply ?? {});
       this.activeGameId = id;
       this.offlineStartWarn = false;
       this.postPrngInit(seed, prng, startTime, blurCount);
       return;
     }
-    if (other) {
+    if (leftElsewhere(answer)) {
       storage.makeWay();
       this.signIn.offerOther(answer.reply);
       return;

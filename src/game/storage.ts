@@ -51,6 +51,8 @@ export class MyStorage extends SavedGames {
   /** A full device may refuse it. Then the last one stays, and must not bring back a game that is over. */
   private keepProfile(profile: UserProfile): void {
     this.forgetActiveGame(this.getJson("userProfile")?.activeGame?.id);
+    const { activeGame } = profile;
+    if (activeGame) activeGame.told = Date.now();
     this.setJson("userProfile", profile);
   }
 

@@ -16,7 +16,12 @@ const seen = (value: unknown) => value || undefined;
 /** What the server keeps of a player. */
 export const userProfile = record({
   /** The game in progress. Its history is "~" when it is empty. */
-  activeGame: record({ ...game, id: text, startTime: number, blurCount: number }),
+  activeGame: record({
+    ...game,
+    ...{ id: text, startTime: number, blurCount: number },
+    /** When this was told, by the device's clock. */
+    told: number,
+  }),
   lastGame: record({ ...game, id: text }),
   settings: record({ gender: number, colourIndex: number, soundOff: text, musicOff: text }),
   medals: record({
