@@ -1,4 +1,3 @@
-import { globals } from "../globals";
 import { note } from "../logic/core/console";
 import { type DeviceStorage, whole } from "../platform/storage";
 import type { Fit } from "../render/layout";
@@ -35,11 +34,7 @@ export function fitFrames(width: number, height: number): { menu: Fit; game: Fit
 
 /** The window's size, or the stored one on a device that reports none at the start. */
 export function windowSize(storage: DeviceStorage, width: number, height: number): [number, number] {
-  let size: [number, number] = [width, height];
-  if (width <= 0 || height <= 0) {
-    const stored = (["windowWidth", "windowHeight"] as const).map((key) => whole(storage.get(key), 0));
-    if (stored[0] && stored[1]) size = [stored[0], stored[1]];
-  }
-  if (globals.global_web) size[0] -= 4;
-  return size;
+  if (width > 0 && height > 0) return [width, height];
+  const stored = (["windowWidth", "windowHeight"] as const).map((key) => whole(storage.get(key), 0));
+  return stored[0] && stored[1] ? [stored[0], stored[1]] : [width, height];
 }

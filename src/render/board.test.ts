@@ -112,9 +112,9 @@ test("the camera keeps the hero in the middle; what is three cells away or on an
   const grave = fakeBoard();
   grave.board.setTarget("hero", "soul", new Pos(10, 20), 1, 5);
   expect(grave.board.follow()).toEqual({ x, y });
-  // In window units, the hero's cell begins at 136 and 174 from the frame's corner.
-  expect(world.x + 20 * 64 - 1.282).toBeCloseTo(136, 2);
-  expect(world.y + 10 * 64 - 125.538).toBeCloseTo(174, 2);
+  // In window units, the hero's cell begins at 134 and 174 from the frame's corner.
+  expect(world.x + 20 * 64 - 3.282).toBeCloseTo(134, 2);
+  expect(world.y + 10 * 64 - 128.538).toBeCloseTo(174, 2);
   board.cull();
   const near = ["row -2", "column -2", "row 2", "column 2"];
   expect([...board.views.keys()]).toEqual(["soul_5_10_20_hero_1", ...near, "cloud"]);

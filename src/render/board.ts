@@ -17,7 +17,7 @@ import {
   STATIC_LAYERS,
   terrainLayer,
 } from "./layers";
-import { baseTilePixels, CELL_WIDTH, type Dimensions, SCENE_WIDTH } from "./layout";
+import { baseTilePixels, CELL_WIDTH, type Dimensions, heroCell, SCENE_WIDTH } from "./layout";
 
 /** One drawn thing. It holds its sprite only for as long as it is in use; then another view has that. */
 export interface View {
@@ -77,7 +77,6 @@ export class Board {
     private readonly parts: BoardParts,
     private readonly assetManager: AssetManager,
     private readonly dimensions: Dimensions,
-    private readonly cameraBase: { ANIM_BASEX: number; ANIM_BASEY: number },
   ) {}
 
   /** The scales are in cells and hold only where the layer doesn't size its views by their sheet cell. */
@@ -278,21 +277,21 @@ export class Board {
   /** Moves the map so that the target stands in the middle cell. Answers how far it moved, right and down. */
   follow(): { x: number; y: number } {
     const { world, terrain, layers } = this.parts;
-    const { ANIM_BASEX, ANIM_BASEY } = this.cameraBase;
+    const cell = heroCell(this.dimensions);
     const from = { x: world.x, y: world.y };
     const target = this.targetView;
     if (target?.inUse) {
       const [right, down] = target.layerID ? this.getLayerOffset(target) : [0, 0];
-      world.x = terrain.x = ANIM_BASEX - target.sprite.x + right;
-      world.y = terrain.y = ANIM_BASEY - target.sprite.y + down;
+      world.x = terrain.x = cell.x - target.sprite.x + right;
+      world.y = terrain.y = cell.y - target.sprite.y + down;
     } else if (!target && this.targetSquare) {
       const { pos } = this.targetSquare;
-      world.x = terrain.x = ANIM_BASEX - pos.y * CELL_WIDTH;
-      world.y = terrain.y = ANIM_BASEY - pos.x * CELL_WIDTH;
+      world.x = terrain.x = cell.x - pos.y * CELL_WIDTH;
+      world.y = terrain.y = cell.y - pos.x * CELL_WIDTH;
     }
     for (const layer of STATIC_LAYERS as Set<Layer>) {
-      layers[layer].x = ANIM_BASEX - world.x;
-      layers[layer].y = ANIM_BASEY - world.y;
+      layers[layer].x = cell.x - world.x;
+      layers[layer].y = cell.y - world.y;
     }
     return { x: world.x - from.x, y: world.y - from.y };
   }

@@ -1,7 +1,7 @@
 import { Container, Graphics, Sprite, type Texture, TilingSprite } from "pixi.js";
 import { note } from "../logic/core/console";
 import type { AssetManager } from "./assetManager";
-import { type Dimensions, margins, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
+import { type Dimensions, framePicture, margins, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { Pausable } from "./pause";
 import { repeat } from "./rhythm";
 
@@ -13,8 +13,6 @@ const driftTick = 400;
 const lowestMargin = 30;
 /** After this way, in game units, the pattern looks as it did. */
 const patternWidth = EDGEBAR_PATTERN_LENGTH * EDGEBAR_PATTERN_SCALE;
-/** How far the frame's picture juts out of the frame, in game units. */
-const frameRim = { above: 5, below: 7 };
 
 /** The night in the margins above and below the game frame: a still sky, slow clouds, and two drifting bands of light. */
 export class Edgebar extends Pausable {
@@ -56,9 +54,9 @@ export class Edgebar extends Pausable {
       return;
     }
     const [high, low] = ["above", "below"].map((part) => this.assetManager.getTexture("night_sky", part));
-    this.makeSky(high, 0, above - frameRim.above);
+    this.makeSky(high, 0, above + framePicture.y);
     // Above and below never show the same clouds.
-    this.makeSky(low, above + TOTAL_HEIGHT + frameRim.below, height, -256);
+    this.makeSky(low, above + framePicture.y + framePicture.height, height, -256);
     this.bands.addChild(
       this.makeBand("bg_light_fadedown", above - patternWidth, 0),
       this.makeBand("bg_light_fadeup", above + TOTAL_HEIGHT, -2),

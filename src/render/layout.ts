@@ -24,6 +24,9 @@ export const TOTAL_HEIGHT =
 /** The pixels of a sheet cell that fills one map cell. */
 export const baseTilePixels = 32;
 
+/** The frame's picture, seen from the frame: it juts out on all sides. */
+export const framePicture = { x: -2, y: -5, width: 336, height: 504 };
+
 /**
  * Canvas pixels for one window pixel: at least as many as the screen has, and a whole number of them for each
  * pixel of a sheet, which is two game units wide. So pixel art stays even, and text sharp, at every scale.
@@ -51,9 +54,9 @@ export function gameDimensions({ scale, xOffset, yOffset }: Fit, windowWidth: nu
     MULTIPLIER: scale,
     METER_WIDTH,
     METER_HEIGHT,
-    // Two units less than fitted: what the map shows lies two units right of its mask and tap cells.
-    WIDTH_OFFSET: xOffset / scale - 2,
-    HEIGHT_OFFSET: yOffset / scale,
+    WIDTH_OFFSET: xOffset / scale,
+    // So the frame's picture lies in the middle, and a low window shows its upper bar too.
+    HEIGHT_OFFSET: yOffset / scale + 3,
     INVENTORY_HEIGHT,
     DIVIDER,
     UX_WIDTH,
@@ -72,11 +75,11 @@ export function margins(dimensions: Dimensions): { left: number; above: number }
   return { left: WIDTH_OFFSET - WINDOW_LEFT / MULTIPLIER, above: HEIGHT_OFFSET - WINDOW_TOP / MULTIPLIER };
 }
 
-/** Where the camera holds its target: the top left corner of the hero's cell, before `WIDTH_OFFSET` was shifted. */
-export function cameraBase({ scale, xOffset, yOffset }: Fit) {
+/** The top left corner of the hero's cell, where the camera holds its target. */
+export function heroCell({ WIDTH_OFFSET, HEIGHT_OFFSET }: Dimensions): { x: number; y: number } {
   return {
-    ANIM_BASEX: xOffset / scale + COMPASS_BORDER_WIDTH + 2 * CELL_WIDTH,
-    ANIM_BASEY: yOffset / scale + HUD_HEIGHT + DIVIDER + COMPASS_BORDER_WIDTH + 2 * CELL_WIDTH,
+    x: WIDTH_OFFSET + COMPASS_BORDER_WIDTH + 2 * CELL_WIDTH,
+    y: HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER + COMPASS_BORDER_WIDTH + 2 * CELL_WIDTH,
   };
 }
 

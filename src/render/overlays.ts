@@ -8,7 +8,7 @@ import type { WorldMapRecord } from "../logic/log/views";
 import type { DropView } from "./action";
 import type { View } from "./board";
 import { Hold } from "./hold";
-import { baseTilePixels } from "./layout";
+import { baseTilePixels, heroCell } from "./layout";
 import { Message } from "./menu/popup";
 import { PixiStage } from "./stage";
 
@@ -76,9 +76,9 @@ export abstract class PixiOverlays extends PixiStage {
       false,
     );
     this.board.setViewState(view, "idle");
-    const { WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;
+    const { x, y } = heroCell(this.dimensions);
     const grown = ((scale - 1) * scale) / baseTilePixels;
-    this.board.placeView(view, HEIGHT_OFFSET + 174 - grown * w * w, WIDTH_OFFSET + 134 - grown * h * h);
+    this.board.placeView(view, y - grown * w * w, x - grown * h * h);
     this.actionHero = view;
 
     this.actionBox.addChild(view.sprite);

@@ -37,7 +37,7 @@ function touch(x: number, y: number): void {
 
 /** The middle of a cell of the map, by its offsets from the hero. */
 const cell = (row: number, column: number) =>
-  [20 - 2 + 134 + 32 + 64 * column, 60 + 174 + 32 + 64 * row] as const;
+  [20 + 134 + 32 + 64 * column, 60 + 3 + 174 + 32 + 64 * row] as const;
 
 function colourAt(x: number, y: number): number[] {
   const context = canvas().getContext("2d") as CanvasRenderingContext2D;

@@ -26,12 +26,13 @@ import { LAYER_ORDER, type Layer, terrainLayer } from "./layers";
 import {
   CELL_WIDTH,
   COMPASS_BORDER_WIDTH,
-  cameraBase,
   DIVIDER,
   drawingResolution,
   type Fit,
+  framePicture,
   gameDimensions,
   HUD_HEIGHT,
+  heroCell,
   menuDimensions,
   SCENE_WIDTH,
   TOTAL_WIDTH,
@@ -127,7 +128,6 @@ export abstract class PixiStage {
       },
       this.assetManager,
       this.dimensions,
-      cameraBase(gameScale),
     );
     this.screens = new Screens(this.assetManager, this.menuDimensions, this.dimensions, (dir) =>
       this.pause(dir),
@@ -163,8 +163,8 @@ export abstract class PixiStage {
 
     this.setUxColour();
     for (const ux of [this.gameUx, this.copyUx]) {
-      ux.position.set(dimensions.WIDTH_OFFSET - 2, dimensions.HEIGHT_OFFSET - 5);
-      ux.setSize(336, 504);
+      ux.position.set(dimensions.WIDTH_OFFSET + framePicture.x, dimensions.HEIGHT_OFFSET + framePicture.y);
+      ux.setSize(framePicture.width, framePicture.height);
     }
     gameContainer.addChild(this.gameUx);
     this.gameContainerCopy.addChild(this.copyUx);
@@ -233,7 +233,7 @@ export abstract class PixiStage {
     const fullfade = new Graphics({ x: left, y: top, eventMode: "none" });
     gameContainer.addChild(mask, darkContainer, terrainContainer, world, fullfade);
 
-    darkContainer.position.set(left + 2 * CELL_WIDTH, top + 2 * CELL_WIDTH);
+    darkContainer.position.copyFrom(heroCell(this.dimensions));
     darkContainer.hitArea = new Rectangle(-2 * CELL_WIDTH, -2 * CELL_WIDTH, SCENE_WIDTH, SCENE_WIDTH);
     this.taps = new Taps({
       worldVisible: () => world.visible,
@@ -461,7 +461,7 @@ export abstract class PixiStage {
 
   /** Paints the margins above and below the menu frame. Black counts as no colour. */
   fillTopGraphic(colour?: number): void {
-    if (!this.initialized || this.dimensions.HEIGHT_OFFSET <= 0) return;
+    if (!this.initialized) return;
     this.infobar.hide();
     const { HEIGHT_OFFSET: margin, TOTAL_HEIGHT } = this.menuDimensions;
     const bottom = margin + TOTAL_HEIGHT - 1;

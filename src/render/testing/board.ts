@@ -2,7 +2,7 @@ import type { Container, Sprite } from "pixi.js";
 import type { AssetManager } from "../assetManager";
 import { Board } from "../board";
 import { LAYER_ORDER, type Layer } from "../layers";
-import { cameraBase, gameDimensions } from "../layout";
+import { gameDimensions } from "../layout";
 
 /** What a board moves, without a page: places, and who lies on whom. */
 class FakeContainer {
@@ -54,7 +54,6 @@ export function fakeBoard() {
     { layers, world, terrain: container(), newSprite },
     assetManager,
     gameDimensions(fit, 412, 915),
-    cameraBase(fit),
   );
   return { board, layers, world, sprites, assetManager };
 }
