@@ -185,7 +185,7 @@ const rows = {
     pointerArray: [miniPointer_item.actionMenu],
   },
   useItemMisc: {
-    content: "You can use this item right now. Tap it!",
+    content: "Tap your item when you need it. Food can wait until you're hurt!",
     position: "inventory",
     pointerArray: [miniPointer_item.misc],
   },

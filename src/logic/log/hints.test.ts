@@ -69,6 +69,17 @@ describe("the lessons of a tutorial game", () => {
     expect([shown(log), shown(log)]).toEqual([text("poisonFood"), text("poison")]);
   });
 
+  test("who won't eat its food isn't told to", () => {
+    const { log, hero } = lesson();
+    alter(hero, { vegan: true });
+    give(hero, "meat");
+    hero.poison = { turn: 0, count: 0 };
+    expect(shown(log)).toBe(text("poison"));
+    hero.poison = null;
+    hero.hp = 0.5;
+    expect(shown(log)).toBe(text("rest_half"));
+  });
+
   test("a snail that can't be swatted, with a pointer to it", () => {
     const { log, hero, map } = lesson();
     put(new Soul("snail", map), map, hero.pos.x - 1, hero.pos.y);

@@ -1,4 +1,5 @@
 import { creatures } from "../../data/creatures";
+import type { Consume } from "../../data/stuff";
 import type { HintName } from "../../data/texts/miniTutorialData";
 import { map_farwander, map_labyrinth } from "../core/constants";
 import { lovers } from "../core/helpers";
@@ -13,6 +14,8 @@ import type { LogHints, MiniTutorial } from "./hints";
 interface Moment {
   log: LogHints;
   misc: Item | null;
+  /** What it does to the hero as a meal. Nothing if the hero won't eat it. */
+  meal?: Consume;
   safe: boolean;
 }
 
@@ -63,14 +66,11 @@ const lessons: (Lesson | ((now: Moment) => Outcome))[] = [
   { name: "presshold", when: () => !player.pos.same(origin) },
   { name: "attacked", when: () => withinReach(foe()), at: () => foe()?.pos },
   { name: "attacked_unreachable", when: () => foe() && !withinReach(foe()), at: () => foe()?.pos },
-  { name: "poisonFood", when: ({ misc }) => player.poison && misc?.stat("consume") },
+  { name: "poisonFood", when: ({ meal }) => player.poison && meal },
   { name: "poison", when: () => player.poison },
   { name: "overheating", when: () => player.overheating() },
   { name: "air", when: () => player.air >= 2 && !player.stat("waterWorld") },
-  {
-    name: "eatFood",
-    when: (now) => badlyHurt(now) && (now.misc?.stat("consume")?.heal ?? 0) > 0,
-  },
+  { name: "eatFood", when: (now) => badlyHurt(now) && (now.meal?.heal ?? 0) > 0 },
   (now) => {
     // Who learns to rest has understood damage.
     if (tired(now)) now.log.checkMini("damage");
@@ -127,7 +127,9 @@ const lessons: (Lesson | ((now: Moment) => Outcome))[] = [
 ];
 
 export function nextLesson(log: LogHints): MiniTutorial | undefined {
-  const now: Moment = { log, misc: player.getItem("misc"), safe: log.safePlace() };
+  const misc = player.getItem("misc");
+  const meal = misc && player.canEat(misc) ? misc.stat("consume") : undefined;
+  const now: Moment = { log, misc, meal, safe: log.safePlace() };
   for (const lesson of lessons) {
     const outcome = typeof lesson === "function" ? lesson(now) : give(now, lesson);
     if (outcome !== undefined) return outcome ?? undefined;
