@@ -1,6 +1,8 @@
 import { describe, expect, test } from "vitest";
 import type { ItemName } from "../../data/stuff";
 import { log, player, plot } from "../run";
+import type { Npc } from "../soul/npc";
+import { give } from "../testing/fixture";
 import { difference, playGame, replayGame, type Start, startGame } from "../testing/play";
 import { seeker } from "../testing/players";
 import { playQuest } from "../testing/quests";
@@ -39,6 +41,21 @@ test.each([
 test("the innkeeper survives the cat, however long the hero looks on", () => {
   const watch = () => (plot.quests.story?.state === 6 && plot.tapCount < 60 ? "5" : follow());
   playQuest("story", { hearts: 0, strength: 0, playmode: 1, until: ({ state }) => state === 10 }, watch);
+});
+
+test("the innkeeper speaks of the hero's fish only when it has one", () => {
+  const engine = startGame({ hero: "human", seed: 1, playmode: 1, quest: "story", hearts: 100 });
+  const next = seeker(1, () => follow());
+  for (const _ of engine.scenes());
+  while (plot.quests.story?.state !== 7) engine.play(next());
+  const talk = () => {
+    const innkeeper = player.map.choir.findNpc("innkeeper") as Npc;
+    plot.npcHit(player.map, innkeeper.pos, innkeeper);
+    return log.miniTutorialsSpeech(true)?.content;
+  };
+  expect(talk()).not.toContain("your fish");
+  give(player, "fish");
+  expect(talk()).toContain("your fish");
 });
 
 describe("a story that is resumed is the one that was left", () => {
