@@ -1,5 +1,5 @@
 import { randomInt } from "node:crypto";
-import { getTypeList, getUnlockCount, heroMedalCount } from "../src/award/medals";
+import { getTypeList, getUnlockCount, heroMedalCount, winsMedals } from "../src/award/medals";
 import { questXp, type StreakKind, streakLengths, xpOnWin } from "../src/award/streaks";
 import { creatures } from "../src/data/creatures";
 import { herosub } from "../src/data/herosub";
@@ -129,8 +129,7 @@ function winMedal({ medals }: Profile, { awards, killList, killer, won }: EndRec
   for (const tier of tiers) {
     const [best] = rosters
       .flatMap(({ type, held }) => {
-        const earning = new Set(getTypeList(type));
-        const lacking = earned[tier][type].filter((thing) => earning.has(thing) && !held[thing]?.[tier]);
+        const lacking = earned[tier][type].filter((thing) => winsMedals(type, thing) && !held[thing]?.[tier]);
         return lacking.map((thing) => ({ type, thing, held, rank: tables[type][thing].level ?? 0 }));
       })
       .sort((one, other) => other.rank - one.rank);

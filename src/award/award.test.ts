@@ -2,7 +2,9 @@ import { expect, test } from "vitest";
 import { creatures } from "../data/creatures";
 import { herosub } from "../data/herosub";
 import { stuff } from "../data/stuff";
-import { accountTotals, getUnlockCount, type Records } from "./medals";
+import { keys } from "../logic/core/helpers";
+import { Hero } from "../logic/soul/hero";
+import { accountTotals, getTypeList, getUnlockCount, type Records, winsMedals } from "./medals";
 import { getDifficultyMultiplier, questXp, xpOnWin } from "./streaks";
 
 const find = <Row>(table: Record<string, Row>, wanted: (row: Row) => unknown) =>
@@ -50,6 +52,11 @@ test("totals count each medal, and nothing that the tables don't hold", () => {
     ["rope"],
     ["rat", "frog", "wolf", human, fish].sort(),
   ]);
+});
+
+test("items win medals exactly as the rules hand them out", () => {
+  const winning = getTypeList("item").filter((type) => winsMedals("item", type));
+  expect(winning).toEqual(keys(stuff).filter(Hero.prototype.scoreItem));
 });
 
 test.each([

@@ -2,7 +2,7 @@ import { creatures } from "../data/creatures";
 import { type HeroUnlock, herosub } from "../data/herosub";
 import { stuff } from "../data/stuff";
 import type { Roster } from "../events";
-import { hasKey } from "../logic/core/names";
+import { hasKey, rowOf } from "../logic/core/names";
 import type { Counts, MedalDates, UserProfile } from "../platform/account";
 
 /** What is kept of one player: the profile, and counts by type and for "all" together. */
@@ -36,6 +36,11 @@ const earnsHeroMedal = (type: string) => hasKey(herosub, type) && !herosub[type]
 const earnsItemMedal = (type: string) => hasKey(stuff, type) && !stuff[type].noPickup && !stuff[type].noAward;
 const earnsBeastMedal = (type: string) =>
   hasKey(creatures, type) && !creatures[type].special && !creatures[type].inert;
+
+/** Whether games win medals for it. An item of no level has one at most, from the device's first game. */
+export function winsMedals(roster: Roster, type: string): boolean {
+  return getTypeList(roster).includes(type) && (roster !== "item" || !!rowOf(stuff, type)?.level);
+}
 
 /** Sorts beasts or items: the highest level first where both have one, else by name. */
 export function foremostFirst(table: Record<string, { level?: number }>) {

@@ -180,6 +180,18 @@ test("a beast or an item tells how its medals are won, and when they were", () =
   expect(about("item", "herb")).toBe("Spot in game for more info!");
 });
 
+test("an item that no game wins a medal for promises none, and shows one from the first game", () => {
+  const about = (pick: string) => {
+    look("item", pick);
+    return textsIn(scene)[2].trim();
+  };
+  signIn({ items: { herb: { silver: Date.now() }, key: { seen: 1 } } });
+  expect([about("herb"), about("key")]).toEqual(["Silver: Congratulations!", "Traits"]);
+  localStorage.removeItem("jwtToken");
+  storage.setJson("cachedSeen", { key: 1 });
+  expect(about("key")).toBe("Traits");
+});
+
 test("a hero shows how it plays, and is taken along", () => {
   vi.useFakeTimers();
   const posted = collect("showDemo", "activateWelcome");

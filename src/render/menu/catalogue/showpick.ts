@@ -1,4 +1,5 @@
 import type { Sprite } from "pixi.js";
+import { winsMedals } from "../../../award/medals";
 import { herosub } from "../../../data/herosub";
 import { post } from "../../../events";
 import { globals } from "../../../globals";
@@ -98,13 +99,15 @@ export class Showpick extends CataloguePage {
   private medalText(goals: MedalGoals, level: number, standing: Standing): string {
     if (!standing.hasSeen(this.pick)) return "Spot in game for more info!";
     if (globals.global_web) return "";
-    if (!standing.signedIn) return invitation(level);
+    const winnable = winsMedals(this.roster, this.pick);
+    if (!standing.signedIn) return winnable ? invitation(level) : "";
     const won = standing.medals(this.pick);
     const lines = (["gold", "silver", "bronze"] as const).map((metal) => {
       const age = won[metal] && dateString((Date.now() - won[metal]) / 1000);
-      return `${ucfirst(metal)}: ${age === "0 days" ? "Congratulations!" : age ? `${age} ago` : goals[metal]}`;
+      const news = age === "0 days" ? "Congratulations!" : age ? `${age} ago` : winnable && goals[metal];
+      return news && `${ucfirst(metal)}: ${news}`;
     });
-    return lines.join("\n");
+    return lines.filter(Boolean).join("\n");
   }
 
   private addBubble(): void {
