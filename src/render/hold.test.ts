@@ -32,6 +32,18 @@ test("a finger that stays asks for help", () => {
   expect([stay(599), stay(600)]).toEqual([["tap"], ["help", "tap"]]);
 });
 
+test("of two thumbs only the second can ask, and neither once one has left", () => {
+  const help = vi.fn();
+  const hold = new Hold();
+  for (const _ of ["left", "right"]) hold.press(help);
+  hold.cancel();
+  vi.advanceTimersByTime(5000);
+  expect(help).not.toHaveBeenCalled();
+  for (const _ of ["left", "right"]) hold.press(help);
+  vi.advanceTimersByTime(5000);
+  expect(help).toHaveBeenCalledOnce();
+});
+
 test("while something plays it waits with its question, and never taps instead", () => {
   const end = Date.now() + 700;
   Hold.busy = () => Date.now() < end;

@@ -10,7 +10,7 @@ export function clickable(...things: Container[]): void {
 
 type Handler = (event: FederatedPointerEvent) => void;
 
-/** The hold timer of a widget. It remembers the latest press only, so a second finger doesn't end the first one's. */
+/** The hold timer of a widget. Of several fingers only the latest can ask. */
 export class Hold {
   /** Whether something plays on the board, where nobody hears questions meanwhile. The stage knows. */
   static busy = () => false;
@@ -31,6 +31,7 @@ export class Hold {
   }
 
   press(held: () => void): void {
+    clearTimeout(this.timer);
     this.timer = setTimeout(() => {
       this.waiting = Hold.busy();
       if (this.waiting) this.press(held);
