@@ -131,6 +131,9 @@ test.each<[who: string, to: [x: number, y: number], looksLeft: boolean, change?:
   ["wolf", [0, -0.5], true, { speed: move.move_in_attack }],
   ["wolf", [1, -1], true],
   ["wolf", [0, 1], false],
+  ["wolf", [0, 1], true, { speed: move.move_fast }],
+  ["wolf", [0, 0.5], true, { speed: move.move_in_bounce }],
+  ["wolf", [0, 2], true],
   ["wolf", [1, 0], false],
   ["wolf", [0, 1], true, { oldPos: new Pos(0, 1) }],
   ["rock", [0, -1], false],
@@ -138,7 +141,7 @@ test.each<[who: string, to: [x: number, y: number], looksLeft: boolean, change?:
   ["horse", [0, -1], false, { ridden: true }],
 ])("%s, on its way to %j, is mirrored: %s", (name, [x, y], looksLeft, change) => {
   const { board, play, pass, stop } = screening();
-  play({ ...cat, speed: move.move_fast, name, newPos: new Pos(x, y), ...change });
+  play({ ...cat, speed: move.move_slow, name, newPos: new Pos(x, y), ...change });
   pass(1);
   pass(0);
   const [{ sprite }] = board.views.values();

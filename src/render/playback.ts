@@ -1,5 +1,6 @@
 import { atlas } from "../assets";
 import { post } from "../events";
+import { move_fast, move_in_bounce, move_out_bounce, move_slow } from "../logic/core/constants";
 import { clientAudio } from "../logic/core/sound";
 import type { RenderDelta } from "../logic/log/events";
 import type { HealthUpdate, SoulStatus } from "../logic/log/status";
@@ -17,6 +18,9 @@ const restingStep = 83;
 
 /** After a longer break, in seconds, the film goes on where it stood. */
 const longestFrame = 1;
+
+/** How souls move that didn't mean to. */
+const throws = new Set([move_fast, move_in_bounce, move_out_bounce]);
 
 /** What the film moves besides the board. */
 export interface Cast {
@@ -183,9 +187,12 @@ export class Playback {
     this.board.placeView(view, props.x, props.y);
   }
 
-  /** Beasts look where they go or strike. The hero's steed keeps its head beside its rider. */
-  private turn(view: View, { oldPos, newPos, ridden }: RenderDelta): void {
-    if (oldPos && newPos && oldPos.y !== newPos.y && !ridden) this.board.face(view, newPos.y < oldPos.y);
+  /** Beasts look where they go or strike, and at what throws them. The hero's steed keeps its head beside its rider. */
+  private turn(view: View, { oldPos, newPos, ridden, speed }: RenderDelta): void {
+    const way = oldPos && newPos && !ridden ? newPos.y - oldPos.y : 0;
+    // On its own a soul takes one square at a time.
+    const thrown = speed === move_slow ? Math.abs(way) > 1 : throws.has(speed);
+    if (way) this.board.face(view, way < 0 !== thrown);
   }
 
   /** Moves the animated sprites on. Those of a kind that keeps step all show the frame of the first of them. */
