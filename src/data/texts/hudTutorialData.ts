@@ -177,7 +177,7 @@ export const hudTutorialData: Record<string, CutsceneRow> = {
   },
   questStatus_upstairsOut: {
     type: "tutorial",
-    text: "A quest is waiting above! The light blue compass leads you up to it.",
+    text: "A quest is waiting above! The compass leads you up to it.",
     terrain: "stairs_up",
     bgChar: "upstairsOut",
     thought1: "gatekeeper",

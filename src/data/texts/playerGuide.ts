@@ -140,7 +140,7 @@ export const playerGuide: PlayerGuide = {
                   content: [
                     {
                       title: "Inventory",
-                      text: "Your six slots lie below the map. A gold border means that you can use the item.\n\nA green border or a hand means that there is something at your feet that you can pick up for this slot.",
+                      text: "Your six slots lie below the map. A turquoise border means that you can use the item.\n\nA green border or a hand means that there is something at your feet that you can pick up for this slot.",
                     },
                     {
                       title: "Inventory",
@@ -172,11 +172,11 @@ export const playerGuide: PlayerGuide = {
                   content: [
                     {
                       title: "Globe",
-                      text: "Tap the golden ball beside the level meter to open the globe, and drag it to look around.\n\nTap the rosary on the globe to learn more about the place you are in.",
+                      text: "Tap the globe beside the level meter to open the world map, and drag it to look around.\n\nTap the compass rose on it to learn more about the place you are in.",
                     },
                     {
                       title: "Globe",
-                      text: "Compasses mark the tiles of interest. Tap one of them on the globe to see what is there.\n\nThe important ones show on the main map as well: red for your quest, and the ways out.",
+                      text: "Compasses mark the tiles of interest. Tap one of them on the world map to see what is there.\n\nThe important ones show on the main map as well: red for your quest, and the ways out.",
                     },
                   ],
                 },
