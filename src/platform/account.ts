@@ -1,4 +1,4 @@
-import { both, complete, json, list, number, type Read, record, table, text } from "./read";
+import { both, complete, json, line, list, number, type Read, record, table, text } from "./read";
 
 /** A game that can be played again. */
 const game = { version: text, hero: text, mode: number, seed: number, history: text };
@@ -51,6 +51,6 @@ export const heroDemos = list(playedGame);
 /** Up to four boards, each the JSON text of its entries. */
 export const highScore = list(text);
 /** A game that made it onto a board. Only the first has to tell which board that is. */
-const ranked = record({ type: text, displayName: text, value: number, won: (value) => !!value });
+const ranked = record({ type: text, displayName: line, value: number, won: (value) => !!value });
 export const highScoreBoard = json(list(both(playedGame, ranked)));
 export type RankedGame = NonNullable<Read<typeof highScoreBoard>>[number];

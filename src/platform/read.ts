@@ -9,6 +9,9 @@ export type Read<R> = R extends Reader<infer T> ? T : never;
 
 export const text: Reader<string> = (value) => (typeof value === "string" ? value : undefined);
 
+/** A text for one line: a break in it would write over others. */
+export const line: Reader<string> = (value) => text(value)?.replace(/\s+/g, " ");
+
 export const flag: Reader<boolean> = (value) => (typeof value === "boolean" ? value : undefined);
 
 /** A number, also one that was sent as text. */

@@ -55,11 +55,11 @@ test("the leaderboards' menu asks for each, and stays", () => {
   expect(posted).toEqual([["activateLeaderboards", { target: "BestTimesOnEasy" }], ["activateShowStatus"]]);
 });
 
-/** Games on one board, the best first. */
+/** Games on one board, the best first. No name takes more than its line. */
 const board = (type: string, ...values: number[]) =>
   JSON.stringify(
     values.map((value, index) => ({
-      ...{ type: index ? "" : type, displayName: `P${index}`, value, won: index, version: "1.20" },
+      ...{ type: index ? "" : type, displayName: `P\n${index}`, value, won: index, version: "1.20" },
       ...{ hero: "elf", mode: "2", seed: `${value}`, history: "a" },
     })),
   );
@@ -81,9 +81,11 @@ const tapPicture = (index: number) => {
 test("the boards show fifteen places each, and the game beside each button", () => {
   const posted = collect("replayHighScore", "showPopup", "closePopup");
   showBoards();
-  expect(shown()).toMatch(/High scores; next; back; 1\. P0; 6 points; 2\. P1; 5 points.*5\. P4; 2 points$/);
+  expect(shown()).toMatch(
+    /High scores; next; back; 1\. P 0; 6 points; 2\. P 1; 5 points.*5\. P 4; 2 points$/,
+  );
   tapPicture(1);
-  expect(shown()).toMatch(/6\. P5; 1 points; 7\. coming soon/);
+  expect(shown()).toMatch(/6\. P 5; 1 points; 7\. coming soon/);
   tapPicture(2);
   const game = { hero: "elf", mode: 2, seed: 1, history: "a", version: "1.20" };
   const way = { quitEarlyDestination: "activateWelcome", quitEarlyDetails: "highScore" };
@@ -93,8 +95,8 @@ test("the boards show fifteen places each, and the game beside each button", () 
 
   for (const title of [
     /Iron man; next; back; 1\. coming/,
-    /Best times; next; back; 1\. P0; 59 seconds/,
-    /Least moves; done; back; 1\. P0; 300 moves/,
+    /Best times; next; back; 1\. P 0; 59 seconds/,
+    /Least moves; done; back; 1\. P 0; 300 moves/,
   ]) {
     tapOn(scene, "next");
     expect(shown()).toMatch(title);
