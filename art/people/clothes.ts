@@ -206,6 +206,28 @@ export const armour = (m: Colour, t: Colour, g: Colour): Part => ({
 ...mmttTM...`,
 });
 
+/** Steel over a dress, for the chest and the hips. */
+export const breastplate = (m: Colour): Part => ({
+  on: "body",
+  tones: { m, l: lit(m, 1) },
+  south: `
+..mmmmmmmM..
+..lmmMMlmM..
+..mmmMMmmM..
+............
+..mm....mM..
+.lmm....mMM.
+.MM......MM.`,
+  east: `
+...mmmmmM...
+...lmmmmmM..
+...mmmmmMM..
+............
+....mmM.....
+....lmmM....
+.....MM.....`,
+});
+
 /** Bands of lacquered plates, laced together. */
 export const lamellar = (r: Colour, k: Colour): Part => ({
   on: "body",

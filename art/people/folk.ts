@@ -182,10 +182,16 @@ const known: Record<string, Look> = {
     weapon: held.pitchfork,
   },
   gatekeeper: {
-    skin: c.skin[1],
-    sleeves: c.purple[1],
-    trousers: c.earth[0],
-    parts: [wear.robe(c.purple[1], c.gold[3]), hair.whiskers(c.stone[4]), hat.hood(c.purple[1])],
+    skin: c.skin[3],
+    sleeves: c.stone[3],
+    trousers: c.stone[2],
+    boots: c.stone[1],
+    parts: [
+      wear.dress(c.purple[2], c.gold[3]),
+      wear.breastplate(c.stone[3]),
+      hair.braid(c.red[2], c.gold[3]),
+      hat.visoredHelmet(c.stone[3], c.purple[2]),
+    ],
     weapon: held.key,
   },
   guan_yin: {
