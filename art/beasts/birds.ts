@@ -455,7 +455,7 @@ vvvbbsbbs
 vvvvbbbbb
 .vvvbsbbs
 ..vvvbbbb
-....ggg..`).replace(/gg(?=\n|$)/g, "gg"),
+....ggg..`),
     fly_up: twice(`
 uv.........
 uvv........

@@ -278,7 +278,7 @@ lll.dddddd
 mmffmm
 mmffmm
 mmffmm
-.m..m.
+.mffm.
 ..ff..
 ..ff..
 ..ff..
@@ -286,7 +286,7 @@ mmffmm
 ..ff..
 ..ff..
 ..ff..
-..ff..`.replace(".m..m.\n..ff", ".mffm.\n..ff"),
+..ff..`,
     { ...bull, f: c.earth[3] },
   );
   const whole = outline(new Raster(24).draw(man, 1, 1));
