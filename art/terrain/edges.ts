@@ -1,6 +1,6 @@
-import type { Colour } from "../kit/palette";
+import { type Colour, c, glass } from "../kit/palette";
 import type { Raster } from "../kit/raster";
-import type { Ground } from "./ground";
+import { type Ground, water } from "./ground";
 
 export type Side = "N" | "E" | "S" | "W";
 export const sides: Side[] = ["N", "E", "S", "W"];
@@ -11,8 +11,8 @@ export const sides: Side[] = ["N", "E", "S", "W"];
  * horns, with more, an inner corner a notch.
  */
 const reach = {
-  along: "22211112222233322221111222111122",
-  down: "22211122223332222111112222211122",
+  along: "11111112222233332222111122221111",
+  down: "11111122223332222111112222211111",
 };
 
 /** Where a pixel lies, seen from a side: along it, and away from it. */
@@ -23,18 +23,48 @@ function from(side: Side, x: number, y: number): [along: number, away: number] {
 }
 
 /**
- * Lays the ground of a neighbour over a side of a tile. Between the two lie the rims, from the neighbour inwards. They
- * run into a corner only where the next side is laid over them: north, east, south and west lie upon each other in
- * this order. The first rim may have ebbed away from the others by some pixels.
+ * How far it is to a corner that no other side is laid over: north, east, south and west lie upon each other in this
+ * order. There a side can't know whether it runs on in the next tile, or lies on another neighbour.
  */
-export function border(tile: Raster, side: Side, ground: Ground, rims: Colour[], ebb = 0): Raster {
+const toOpenCorner: Record<Side, (along: number) => number> = {
+  N: () => 32,
+  E: (along) => along,
+  S: (along) => 31 - along,
+  W: (along) => Math.min(along, 31 - along),
+};
+
+/** Half seen, it is neither a gap in what runs on, nor a stub that sticks out. */
+const faint = (colour: Colour): Colour => glass(colour, 0.5);
+
+/** Asks for the colour of each pixel by how far it lies behind the neighbour's line, and from an open corner. */
+function edge(
+  tile: Raster,
+  side: Side,
+  colour: (inwards: number, free: number, x: number, y: number) => Colour | undefined,
+): Raster {
   const line = side === "N" || side === "S" ? reach.along : reach.down;
   return tile.paint((x, y) => {
     const [along, away] = from(side, x, y);
-    const inwards = away - Number(line[along]);
-    const rimmed = side === "N" || ((side === "S" || along > 1) && (side === "E" || along < 30));
-    if (rimmed && inwards === -ebb) return rims[0];
-    if (inwards <= 0) return ground(x, y);
-    return rimmed ? rims[inwards] : undefined;
+    return colour(away - Number(line[along]), toOpenCorner[side](along), x, y);
+  });
+}
+
+/** The land of a neighbour grows over a side of a tile, up to a rim. */
+export const overgrow = (tile: Raster, side: Side, ground: Ground, rim: Colour): Raster =>
+  edge(tile, side, (inwards, free, x, y) => {
+    if (inwards < 0) return free ? ground(x, y) : faint(ground(x, y));
+    return inwards === 0 && free > 1 ? rim : undefined;
+  });
+
+/** A lake washes over a side of a tile, up to the bank. From frame to frame its foam ebbs away by a pixel. */
+export function wash(tile: Raster, side: Side, bank: Colour[], frame: number): Raster {
+  const lake = water("light", frame);
+  return edge(tile, side, (inwards, free, x, y) => {
+    if (inwards === -frame && free) return c.blue[4];
+    if (inwards <= 0) return lake(x, y);
+    const rim = bank[inwards - 1];
+    // In the south it is so high that one would see a gap.
+    if (rim && side === "S") return free ? rim : faint(rim);
+    return inwards < free ? rim : undefined;
   });
 }

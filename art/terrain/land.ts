@@ -1,7 +1,7 @@
 import { between, type Colour, c } from "../kit/palette";
 import { Raster } from "../kit/raster";
-import { border, type Side, sides } from "./edges";
-import { grounds, water } from "./ground";
+import { overgrow, type Side, sides, wash } from "./edges";
+import { grounds } from "./ground";
 import {
   barrel,
   birch,
@@ -105,10 +105,10 @@ export const lands: Record<string, Land> = {
 /** The further to the left, the further it grows over the others. */
 const overgrows = ["grass", "sand", "rock", "mud"];
 
-const rims: Record<string, Colour[]> = {
-  grass: [between(c.grass[1], c.grass[2])],
-  sand: [c.sand[2]],
-  rock: [c.stone[2]],
+const rims: Record<string, Colour> = {
+  grass: between(c.grass[1], c.grass[2]),
+  sand: c.sand[2],
+  rock: c.stone[2],
 };
 
 const shores: Record<string, Colour[]> = {
@@ -138,11 +138,11 @@ export function tile(
     const other = neighbours[side];
     if (other === "water") {
       const bank = side === "S" ? (banks[ground] ?? shores[ground]) : shores[ground];
-      border(raster, side, water("light", frame), [c.blue[4], ...bank], frame);
+      wash(raster, side, bank, frame);
     }
     const near = lands[other ?? ""]?.ground;
     if (near && overgrows.indexOf(near) < overgrows.indexOf(ground))
-      border(raster, side, grounds[near], rims[near]);
+      overgrow(raster, side, grounds[near], rims[near]);
   }
   const lay = (picture: Raster, x: number, foot: number) =>
     raster.draw(picture, x - (picture.width >> 1), foot - picture.height);

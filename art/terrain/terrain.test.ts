@@ -2,7 +2,9 @@ import { describe, expect, it } from "vitest";
 import { Raster } from "../kit/raster";
 import { drawPlace, loadRecipes, placesOf } from "../kit/sheet";
 import { castle } from "./castle";
-import { sides } from "./edges";
+import { type Side, sides } from "./edges";
+import { grass } from "./grass";
+import { water } from "./ground";
 import { lands, piece, tile } from "./land";
 
 describe("terrain pictures", () => {
@@ -30,6 +32,19 @@ describe("terrain pictures", () => {
         });
         expect(wrong, `${type} beside ${other}`).toEqual([]);
       }
+    }
+  });
+
+  it("runs a coast on from tile to tile, where no other land stands out into the water", () => {
+    const joined = (type: string, around: Record<Side, string>) =>
+      sides.reduce((whole, side) => whole.draw(piece(type, side, around[side])), new Raster(32));
+    const bank = joined("grass", { N: "grass", E: "grass", S: "water", W: "grass" });
+    const rock = joined("mountain", { N: "water", E: "grass", S: "water", W: "grass" });
+    const sea = water("light", 0);
+    for (let x = 0; x < 32; x++) {
+      const earth = [26, 27, 28, 29].filter((y) => ![grass(x, y), sea(x, y)].includes(bank.at(x, y)));
+      expect(earth.length, `the bank at ${x}`).toBeGreaterThan(1);
+      for (const y of [0, 31]) expect(rock.at(x, y), `the water at ${x} ${y}`).not.toBe(grass(x, y));
     }
   });
 
