@@ -179,9 +179,9 @@ export const moods: Record<Interior, Mood> = {
     wood: c.earth[2],
   },
   fungal: {
-    floor: between(c.purple[0], c.teal[1]),
-    light: between(c.teal[2], between(c.purple[0], c.teal[1])),
-    dark: between(c.purple[0], c.teal[0]),
+    floor: between(c.purple[0], c.stone[1]),
+    light: between(c.teal[2], between(c.purple[0], c.stone[1])),
+    dark: between(c.purple[0], between(c.purple[0], c.stone[1])),
     growth: strewing,
     finds: [shroom(c.teal[3], white), shroom(c.pink[2], c.pink[4]), shroom(c.purple[3], white)],
     rocks: [

@@ -151,12 +151,9 @@ draw("floor", ({ state }) => inside("floor", state) ?? ghostly(state, patch()));
 draw("wall", ({ state }) => inside("wall", state) ?? ghostly(state, fence()));
 draw("shack", () => cursed(meadow()).draw(outline(shack.copy())));
 
-/** Below the ground it lies in basins, whose upper edge throws a shadow; above it tiles make a lake. */
 draw("water", ({ state }) => {
   const [depth, frame] = state.split("_");
-  const surface = water(depth as Depth, Number(frame) - 1);
-  const brink = depth === "light" ? 0 : 3;
-  return new Raster(32).paint((x, y) => (y < brink ? between(surface(x, y), c.blue[0]) : surface(x, y)));
+  return new Raster(32).paint(water(depth as Depth, Number(frame) - 1));
 });
 
 /** What nobody has seen yet: a night with slow clouds. */
