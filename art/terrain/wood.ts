@@ -24,7 +24,8 @@ function plaster(x: number, y: number): Colour {
 
 /**
  * A piece of a wooden wall that reaches out to its neighbours. It fills its tile, for nobody knows on which side the
- * house ends. Where two arms meet there is a room between them.
+ * house ends. Where arms reach south and east, either a room begins between them or the wall is thick: the end of a
+ * board suits both.
  */
 function timber(arms: string): Raster {
   const has = (side: Side) => arms.includes(side);
@@ -32,14 +33,14 @@ function timber(arms: string): Raster {
   const boards = between(c.earth[1], c.earth[2]);
   return new Raster(32).paint((x, y) => {
     if (y >= low) return plaster(x, y);
-    const lower = y >= eaves;
-    const right = has("E") && !lower ? 9 : 31 - x;
-    const left = has("W") && !lower ? 9 : x;
+    const right = has("E") ? 9 : 31 - x;
+    const left = has("W") ? 9 : x;
     const top = has("N") ? 9 : y;
     if (!right || (!has("S") && y === low - 1)) return c.earth[0];
     if (!left || !top) return c.earth[3];
     if (Math.min(left, right, top) === 1) return c.earth[2];
-    return (y & 7) === 7 || ((x + (y & 8) * 2) & 31) === 12 ? c.earth[1] : boards;
+    const end = ((x + (y & 8) * 2) & 31) === 12 || (x === 31 && y >= eaves);
+    return end || (y & 7) === 7 ? c.earth[1] : boards;
   });
 }
 
@@ -207,7 +208,7 @@ hhhhhhhhh
 ..sssss..
 .sssssss.
 .skkskks.
-.ssksks s
+.sskskss.
 .sssssss.
 .bkkkkkb.
 .bbbbbbb.
