@@ -17,7 +17,11 @@ export async function openBuiltPage(prepare?: (page: Page) => Promise<void>): Pr
   const outDir = await mkdtemp(join(tmpdir(), "farwander-page-"));
   await build({ logLevel: "error", build: { outDir, emptyOutDir: true } });
   const server = await preview({ logLevel: "error", build: { outDir }, preview: { port: 0, open: false } });
-  const browser = await chromium.launch(launchOptions);
+  // Players have a way back to a page that their browser has kept.
+  const browser = await chromium.launch({
+    ...launchOptions,
+    ignoreDefaultArgs: ["--disable-back-forward-cache"],
+  });
   const page = await browser.newPage({ viewport: { width: 412, height: 915 }, hasTouch: true });
   await prepare?.(page);
   await page.goto(server.resolvedUrls?.local[0] ?? "");

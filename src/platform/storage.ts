@@ -1,7 +1,7 @@
 import { globals } from "../globals";
 import { heroDemos, highScore, playedGame, userBeast, userHero, userItem, userProfile } from "./account";
 import { json, list, number, type Read, type Reader, table, text } from "./read";
-import { type KeyValueStore, pageStore } from "./store";
+import { type KeyValueStore, memoryStore, pageStore } from "./store";
 
 /** The game in progress: written and removed together. Without the first there is none. */
 export const savedGame = [
@@ -124,6 +124,11 @@ export class DeviceStorage {
 
   remove(key: StorageKey): void {
     this.store.removeItem(key);
+  }
+
+  /** Takes the store from all who share it: they find nothing more, and can't write over what a newer page has kept. */
+  leave(): void {
+    Object.assign(this.store, memoryStore());
   }
 
   /** A stored record. A damaged one counts as absent, so that nobody trips over it. */

@@ -6,6 +6,9 @@ import { openLogin } from "./login";
 import { forceBrowser } from "./settings";
 import "./page.css";
 
+/** Stands in index.html, which needs it when no script has come. */
+declare function loadAnew(): void;
+
 type Route = "home" | "login";
 
 /** The page around the game: which of its two pages shows is told by the end of the address. */
@@ -20,7 +23,16 @@ export class Shell {
   ) {
     talk.on = true;
     // Where a game runs, another page needs a page load of its own.
-    addEventListener("popstate", () => (this.started ? location.reload() : this.show()));
+    addEventListener("popstate", () => {
+      if (!this.started) this.show();
+      else {
+        this.end();
+        loadAnew();
+      }
+    });
+    // The browser may keep this page, and show it again when the game has gone on in another.
+    addEventListener("pagehide", () => this.end());
+    addEventListener("pageshow", ({ persisted }) => persisted && loadAnew());
   }
 
   /** Plays by the rules of a browser: a typed name is the account, and the phone's services are silent. */
@@ -46,6 +58,12 @@ export class Shell {
   redirect(route: Route): void {
     history.replaceState(null, "", route);
     this.show();
+  }
+
+  /** What still runs of the game is neither seen nor stored any more. */
+  private end(): void {
+    this.storage.leave();
+    this.app.replaceChildren();
   }
 
   private openHome(): void {
