@@ -51,6 +51,8 @@ export default defineConfig(({ isSsrBuild }) => ({
   plugins: isSsrBuild ? [] : [fontLicence, shellPages, gameServer],
   build: {
     target: ["safari16", "chrome103", "firefox104"],
+    // The font comes with the stylesheet: a page that lost it on the way would show other letters until it closes.
+    assetsInlineLimit: 16_384,
     copyPublicDir: !isSsrBuild,
     license: !isSsrBuild && { fileName: "licenses.md" },
   },
