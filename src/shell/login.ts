@@ -20,6 +20,9 @@ export function openLogin(shell: Shell, app: HTMLElement): void {
   const name = element("input", { id: "email", type: "text", autocomplete: "username", autofocus: true });
   // The browser says what is missing.
   Object.assign(name, { required: true, pattern: ".*\\S.*", title: "A name of one letter or more" });
+  // A phone's keyboard would make "Ann" of "ann", and that is another account.
+  Object.assign(name, { autocapitalize: "none", spellcheck: false });
+  name.setAttribute("autocorrect", "off");
   const label = element("label", {}, " Enter a name (use anything you like): ", name);
   const offline = element("button", { type: "button", onclick: () => shell.go("home") }, "Offline Mode");
   const form = element("form", {}, label, element("button", { type: "submit" }, "Login"), offline);
