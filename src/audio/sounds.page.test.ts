@@ -1,9 +1,15 @@
-import { expect, test, vi } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { userEvent } from "vitest/browser";
 import { ClientAudio } from "./clientAudio";
 import { cutOgg } from "./ogg";
 import { isMusic, type SoundKey, soundMap, sources } from "./soundMap";
+import { Speaker } from "./speaker";
 import { Track } from "./voices";
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
 
 const keys = Object.keys(soundMap);
 const files = keys.flatMap(sources);
@@ -90,7 +96,7 @@ test("a track that plays is, sample for sample, its file over and over", async (
   const file = new Uint8Array(await (await fetch(`/${soundMap.shopmusic}`)).arrayBuffer());
   const pages = [...file.keys()].filter((at) => String.fromCharCode(...file.slice(at, at + 4)) === "OggS");
   const short = file.slice(0, pages[10]);
-  const fetching = vi.spyOn(window, "fetch").mockImplementation(async () => new Response(short));
+  vi.spyOn(window, "fetch").mockImplementation(async () => new Response(short));
   const once = await decoded("", 32_000);
   const silence = 320;
   const context = new OfflineAudioContext(2, silence + 2 * once.length, 32_000);
@@ -102,7 +108,6 @@ test("a track that plays is, sample for sample, its file over and over", async (
   track.play();
   const heard = (await context.startRendering()).getChannelData(1).slice(silence);
   const samples = once.getChannelData(1);
-  fetching.mockRestore();
   const again = cutOgg(short)[0].samples;
   const wrong = samples.filter((sample, i) => sample !== heard[i]).length;
   const seam = samples.slice(0, again).filter((sample, i) => sample !== heard[once.length + i]).length;
@@ -132,4 +137,58 @@ test("music reaches the speakers, stops, and goes on where it was", async () => 
     await expect.poll(level).toBe(0);
   }
   expect(voices.get("menumusic")?.parts[0].skip).toBeGreaterThan(voices.get("shopmusic")?.parts[0].skip ?? 0);
+});
+
+/** A loudspeaker, and what it hides. */
+function openSpeaker() {
+  const speaker = new Speaker();
+  speaker.open();
+  return speaker as unknown as Pick<Speaker, "play" | "voice"> & {
+    out: GainNode;
+    voices: Map<string, { parts: { sound: AudioBuffer; start: number }[]; sources: Set<unknown> }>;
+  };
+}
+
+test("of all that was played while the device couldn't sound, only the last is heard afterwards", async () => {
+  const speaker = openSpeaker();
+  const context = speaker.out.context as AudioContext;
+  await context.suspend();
+  vi.spyOn(context, "resume").mockResolvedValue();
+  for (const key of ["coin", "eat", "coin", "heal"]) speaker.play(key, 1);
+  const waiting = [...speaker.voices].filter(([, { sources }]) => sources.size);
+  expect(waiting.map(([key]) => key)).toEqual(["heal"]);
+});
+
+test("a track that was stopped at the very end of a piece goes on from there", async () => {
+  const speaker = openSpeaker();
+  speaker.play("shopmusic", 1);
+  const part = await vi.waitUntil(() => speaker.voices.get("shopmusic")?.parts[0]);
+  part.start = -part.sound.length;
+  speaker.voice("shopmusic")?.stop();
+  const start = vi.spyOn(AudioBufferSourceNode.prototype, "start");
+  speaker.play("shopmusic", 1);
+  // Safari tells no end of what was over before it began.
+  expect(start.mock.calls[0][1]).toBeLessThan(part.sound.duration);
+});
+
+test("a track that the line has lost comes when the line is back", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  const fetching = vi.spyOn(window, "fetch").mockRejectedValue(new TypeError("Failed to fetch"));
+  const speaker = openSpeaker();
+  speaker.play("shopmusic", 1);
+  await vi.advanceTimersByTimeAsync(20_000);
+  fetching.mockRestore();
+  await vi.advanceTimersByTimeAsync(10_000);
+  await expect.poll(() => speaker.voices.get("shopmusic")?.parts.length).toBe(3);
+});
+
+test.each(["shopmusic", "coin"])("%s is heard where its Ogg can't be decoded", async (key) => {
+  const { fetch } = window;
+  vi.spyOn(window, "fetch").mockImplementation(async (file) =>
+    String(file).endsWith(".ogg") ? new Response("Oops") : fetch(file),
+  );
+  const start = vi.spyOn(AudioBufferSourceNode.prototype, "start");
+  openSpeaker().play(key, 1);
+  const buffer = () => (start.mock.contexts[0] as AudioBufferSourceNode | undefined)?.buffer;
+  await expect.poll(() => buffer()?.duration).toBeGreaterThan(0.1);
 });

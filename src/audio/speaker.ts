@@ -1,5 +1,5 @@
-import { isLoop, isMusic, soundMap, sources } from "./soundMap";
-import { Effect, fetchSound, playsOgg, Track, type Voice } from "./voices";
+import { isLoop, isMusic, soundMap } from "./soundMap";
+import { choices, Effect, fetchSound, Track, type Voice } from "./voices";
 
 /** Samples a second, as the files have them. At the rate of most devices they would fill half as much again. */
 const rate = 32_000;
@@ -19,9 +19,10 @@ export class Speaker {
   load(): void {
     for (const key of Object.keys(soundMap)) {
       if (isMusic(key)) continue;
-      const file = fetchEffect(key);
-      this.files.set(key, file);
-      file.catch(() => this.files.delete(key));
+      const [file] = choices(key);
+      const bytes = fetchSound(file);
+      this.files.set(file, bytes);
+      bytes.catch(() => this.files.delete(file));
     }
   }
 
@@ -63,12 +64,18 @@ export class Speaker {
     if (!voice || (voice instanceof Track && voice.closed)) {
       voice = isMusic(key)
         ? new Track(this.out, key, isLoop(key))
-        : new Effect(this.out, () => this.file(key));
+        : new Effect(this.out, key, (file) => this.fetch(file));
       this.voices.set(key, voice);
     }
     voice.volume = volume;
+    // During a call, say, nothing is heard, and afterwards all of it would be, at once. So only the last one waits.
+    if (voice instanceof Effect && this.out.context.state !== "running") this.hush();
     voice.play();
     this.wake();
+  }
+
+  private hush(): void {
+    for (const voice of this.voices.values()) if (voice instanceof Effect) voice.stop();
   }
 
   /** What was heard before, and may be now. */
@@ -77,14 +84,9 @@ export class Speaker {
   }
 
   /** Decoding takes the bytes away. */
-  private file(key: string): Promise<ArrayBuffer> {
-    const file = this.files.get(key) ?? fetchEffect(key);
-    this.files.delete(key);
-    return file;
+  private fetch(file: string): Promise<ArrayBuffer> {
+    const bytes = this.files.get(file) ?? fetchSound(file);
+    this.files.delete(file);
+    return bytes;
   }
-}
-
-function fetchEffect(key: string): Promise<ArrayBuffer> {
-  const [best, spare = best] = sources(key);
-  return fetchSound(playsOgg() ? best : spare);
 }
