@@ -42,7 +42,7 @@ const gameServer: Plugin = {
   },
 };
 
-/** Vite opens any file in the player's editor for whoever asks. Here that is the game's own page, and no other website. */
+/** Vite opens any file in the player's editor for any website that asks. Here only the game's own page may. */
 const ownEditor: Plugin = {
   name: "own-editor",
   configureServer({ middlewares }) {

@@ -34,6 +34,12 @@ export class Speaker {
     this.out.connect(context.destination);
   }
 
+  /** Nothing is heard any more. */
+  close(): void {
+    (this.out?.context as AudioContext | undefined)?.close();
+    this.out = undefined;
+  }
+
   /** At 0 all stands still, and goes on from there. */
   set volume(level: number) {
     this.level = level;

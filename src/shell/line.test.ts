@@ -1,3 +1,4 @@
+import type { Page } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { type BuiltPage, openBuiltPage } from "../../tools/page";
 import type { MyStorage } from "../game/storage";
@@ -5,21 +6,21 @@ import type { MyStorage } from "../game/storage";
 const [nothing, everything] = [/^$/, /./];
 /** The paths that the line lets through. At first it goes away just when the page itself has come. */
 let line = /^\/$/;
-let built: BuiltPage | undefined;
+let page: Page;
+let close: BuiltPage["close"] | undefined;
 
 beforeAll(async () => {
-  built = await openBuiltPage(async (page) => {
-    await page.route("**/*", (route) => {
+  const built = await openBuiltPage(async (opening) => {
+    await opening.route("**/*", (route) => {
       const { pathname } = new URL(route.request().url());
       return line.test(pathname) ? route.continue() : route.abort();
     });
   });
+  ({ page, close } = built!);
 });
-afterAll(() => built?.close());
+afterAll(() => close?.());
 
-test("a page that the line has left without its scripts waits for it, and begins", async (context) => {
-  if (!built) return context.skip();
-  const { page } = built;
+test("a page that the line has left without its scripts waits for it, and begins", async () => {
   line = nothing;
   // It asks now and then.
   await page.waitForEvent("requestfailed", (asked) => asked.url() === page.url());
@@ -28,9 +29,7 @@ test("a page that the line has left without its scripts waits for it, and begins
   await page.waitForFunction("window.game");
 });
 
-test("a page that the browser has kept writes no more, and loads anew", async (context) => {
-  if (!built) return context.skip();
-  const { page } = built;
+test("a page that the browser has kept writes no more, and loads anew", async () => {
   line = everything;
   await page.evaluate("kept = true");
   await page.goto(new URL("login/", page.url()).href);
