@@ -28,8 +28,9 @@ export function findChromium() {
 /**
  * How Playwright starts it: silent towards the network, and with its sandbox wherever that works. That is not as root,
  * and not in Playwright's own, to which some systems refuse it.
+ * @param {string[]} more
  */
-export const launchOptions = {
+const options = (...more) => ({
   get executablePath() {
     return findChromium();
   },
@@ -42,5 +43,9 @@ export const launchOptions = {
     "--disable-sync",
     "--disable-quic",
     "--no-first-run",
+    ...more,
   ],
-};
+});
+export const launchOptions = options();
+/** The same with a graphics chip, as players have one. The processor plays it. */
+export const withChip = options("--use-angle=swiftshader");

@@ -93,7 +93,6 @@ export class Cutscene {
     this.backdrop = shade(0.65);
     this.backdrop.visible = false;
     this.cutsceneText = new Text({
-      roundPixels: true,
       x: textX * MULTIPLIER,
       y: textY * MULTIPLIER,
       style: {

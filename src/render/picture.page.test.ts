@@ -30,10 +30,13 @@ afterAll(() => {
   page.remove();
 });
 
+/** Of a copy, for a canvas that is read leaves the graphics chip. */
 function pixels(): Uint32Array {
   const canvas = page.querySelector("canvas") as HTMLCanvasElement;
-  const context = canvas.getContext("2d") as CanvasRenderingContext2D;
-  return new Uint32Array(context.getImageData(0, 0, canvas.width, canvas.height).data.buffer);
+  const { width, height } = canvas;
+  const copy = new OffscreenCanvas(width, height).getContext("2d") as OffscreenCanvasRenderingContext2D;
+  copy.drawImage(canvas, 0, 0);
+  return new Uint32Array(copy.getImageData(0, 0, width, height).data.buffer);
 }
 
 const differences = (one: Uint32Array, other: Uint32Array) =>
@@ -51,7 +54,7 @@ test.each<[string, () => void]>([
   ["comes anew", () => surface.stage.addChildAt(square(0xff00ff, 190), 0)],
   ["goes", () => surface.stage.removeChild(blue)],
   ["says something else", () => Object.assign(words, { text: "888" })],
-  ["lies in another window", () => surface.show(0, 0, 1.1, 1.7)],
+  ["lies in another window", () => surface.show(0, 0, 1.1, 3)],
   ["shows more through its mask", () => mask.rect(20, 140, 40, 30).fill(0xffffff)],
   ["shows less through it", () => mask.clear().rect(30, 140, 10, 10).fill(0xffffff)],
 ])("what %s is drawn as if all were drawn anew", async (_, change) => {
@@ -87,4 +90,16 @@ test("nothing is drawn where nothing changed, and no frame is asked for while al
   picture.y++;
   await new Promise((passed) => setTimeout(passed, 100));
   expect(calls()).toEqual([1, 0, 1]);
+});
+
+test("no ground shines through between two squares, wherever they lie", async () => {
+  const tile = (x: number) => new Sprite({ texture: Texture.WHITE, x, width: 40, height: 40 });
+  surface.stage.removeChildren();
+  for (let tenth = 0; tenth < 10; tenth++) {
+    const ground = new Graphics().rect(0, 0, 80, 40).fill(0xff0000);
+    const children = [ground, tile(0), tile(40)];
+    surface.stage.addChild(new Container({ x: tenth / 10, y: 50.1 * tenth, children }));
+  }
+  await drawn();
+  expect(new Set(pixels())).toEqual(new Set([0xffffffff, 0xff000000]));
 });

@@ -17,7 +17,7 @@ export class Picture {
   draw(all: boolean): void {
     const { canvas } = this.renderer;
     const whole = new Bounds(0, 0, canvas.width, canvas.height);
-    const changes = this.takeIn();
+    const changes = this.takeIn(all);
     const places = all ? [whole] : join(changes.filter((place) => touch(place, whole)));
     if (!places.length) return;
 
@@ -41,14 +41,14 @@ export class Picture {
     for (const [view, colour] of elsewhere) view.groupColorAlpha = colour;
   }
 
-  /** Looks over the stage. Answers where it has changed. */
-  private takeIn(): Bounds[] {
+  /** Looks over what has moved on the stage, or at `all` of it. Answers where it has changed. */
+  private takeIn(all: boolean): Bounds[] {
     const group = this.root.renderGroup;
     const { updateTick, structureDidChange } = group;
     updateRenderGroupTransforms(group);
     const changes = structureDidChange ? this.list() : [];
     for (const [view, thing] of this.things) {
-      if (view.updateTick !== updateTick && !view.didViewUpdate) continue;
+      if (!all && view.updateTick !== updateTick && !view.didViewUpdate) continue;
       changes.push(thing.place);
       thing.place = this.placeOf(view);
       changes.push(thing.place);
@@ -81,11 +81,27 @@ export class Picture {
     return changes;
   }
 
-  private placeOf({ bounds, relativeGroupTransform }: ViewContainer): Bounds {
+  private placeOf(view: ViewContainer): Bounds {
+    const { resolution } = this.renderer;
+    align(view, resolution);
     const place = new Bounds();
-    place.addBounds(bounds, relativeGroupTransform);
-    return place.pad(slack).scale(this.renderer.resolution).ceil();
+    place.addBounds(view.bounds, view.relativeGroupTransform);
+    return place.pad(slack).scale(resolution).ceil();
   }
+}
+
+/**
+ * Has a thing begin at a whole pixel of the canvas. A graphics chip softens edges that lie between two, and the dark
+ * ground would shine through between the squares of the board. Pixi's own `roundPixels` lets them tremble.
+ */
+function align(view: ViewContainer, resolution: number): void {
+  const { bounds, localTransform, relativeGroupTransform: transform, parent } = view;
+  transform.appendFrom(localTransform, (parent as Container).relativeGroupTransform);
+  const place = new Bounds();
+  place.addBounds(bounds, transform);
+  // A little more than half a pixel, for sums are never exact.
+  const short = (at: number) => Math.floor(at * resolution + 0.501) / resolution - at;
+  transform.translate(short(place.minX), short(place.minY));
 }
 
 function touch(one: Bounds, other: Bounds): boolean {
