@@ -1,5 +1,6 @@
 import { Container, Graphics, Sprite, Text, Texture, TilingSprite } from "pixi.js";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { cdp } from "vitest/browser";
 import { Surface } from "./surface";
 
 const surface = new Surface();
@@ -10,7 +11,7 @@ const square = (colour: number, x: number, y = x) => new Graphics({ x, y }).rect
 const [red, green, blue] = [square(0xff0000, 10), square(0x00ff00, 30), square(0x0000ff, 200)];
 const picture = new Sprite({ texture: Texture.WHITE, x: 100, y: 20 });
 const bricks = new OffscreenCanvas(4, 4);
-bricks.getContext("2d")?.fillRect(1, 1, 2, 2);
+bricks.getContext("2d", { willReadFrequently: true })?.fillRect(1, 1, 2, 2);
 const texture = Texture.from({ resource: bricks, scaleMode: "nearest" });
 const wall = new TilingSprite({ texture, tileScale: { x: 3, y: 3 }, x: 150, y: 100, width: 60, height: 30 });
 const words = new Text({ text: "3", style: { fill: 0xffffff }, x: 100, y: 100 });
@@ -90,6 +91,16 @@ test("nothing is drawn where nothing changed, and no frame is asked for while al
   picture.y++;
   await new Promise((passed) => setTimeout(passed, 100));
   expect(calls()).toEqual([1, 0, 1]);
+});
+
+test("what is lost with the graphics chip comes back, words and patterns too", async () => {
+  const before = pixels();
+  const canvas = page.querySelector("canvas") as HTMLCanvasElement;
+  const lost = new Promise((done) => canvas.addEventListener("contextlost", done));
+  await cdp().send("Browser.crashGpuProcess");
+  // A browser that found no chip to use loses nothing.
+  await Promise.race([lost, new Promise((passed) => setTimeout(passed, 2000))]);
+  await expect.poll(() => differences(before, pixels()), { timeout: 20_000 }).toBe(0);
 });
 
 test("no ground shines through between two squares, wherever they lie", async () => {

@@ -3,7 +3,6 @@ import {
   Container,
   canvasUtils,
   DOMAdapter,
-  getMaxFragmentPrecision,
   type RenderGroup,
   TextureStyle,
   Ticker,
@@ -36,11 +35,11 @@ export class Surface {
     canvasUtils.canUseMultiply = true;
     // Before Pixi listens.
     for (const type of ["pointerdown", "pointerup"] as const) addEventListener(type, this.admit, true);
-    askNoGraphicsChip();
+    keepOffTheChip();
+    const canvas = document.createElement("canvas");
     const renderer = new CanvasRenderer();
-    await renderer.init({ roundPixels: false, backgroundColor: 0x000000 });
+    await renderer.init({ canvas, backgroundColor: 0x000000 });
     this.renderer = renderer;
-    const canvas = renderer.canvas as HTMLCanvasElement;
     this.show(0, 0, 1, resolution);
     // A held finger asks the game for help, not the browser for its menu or its magnifier.
     for (const type of ["contextmenu", "touchstart"])
@@ -123,12 +122,21 @@ export class Surface {
   }
 }
 
-/** Pixi would set one up only to ask how exactly it counts, and then never use it. */
-function askNoGraphicsChip(): void {
+/**
+ * The canvas on the page is drawn anew when the graphics chip has lost it. Words and patterns, which Pixi draws once into
+ * canvases of their own, would stay lost: so those are held in memory. Nor does Pixi then get a chip only to ask how
+ * exactly it counts.
+ */
+function keepOffTheChip(): void {
   const adapter = DOMAdapter.get();
-  DOMAdapter.set({ ...adapter, createCanvas: () => ({ getContext: () => null }) as never });
-  getMaxFragmentPrecision();
-  DOMAdapter.set(adapter);
+  DOMAdapter.set({
+    ...adapter,
+    createCanvas(width, height) {
+      const canvas = adapter.createCanvas(width, height);
+      canvas.getContext("2d", { willReadFrequently: true });
+      return canvas;
+    },
+  });
 }
 
 function refuse(event: Event): void {
