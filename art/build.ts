@@ -1,4 +1,4 @@
-// Draws the sprite sheets into public/assets/, each in a process of its own, and only those whose sprites or
+// Draws the sprite sheets into src/assets/, each in a process of its own, and only those whose sprites or
 // recipes have changed.
 //   npx tsx art/build.ts            what has changed
 //   npx tsx art/build.ts --missing  also names every picture that has no recipe yet
@@ -12,7 +12,7 @@ import { png } from "./kit/png";
 import { drawSheet, placesOf, recipeFile, sheetNames } from "./kit/sheet";
 
 const root = new URL("../", import.meta.url);
-const folder = new URL("public/assets/", root);
+const folder = new URL("src/assets/", root);
 const marks = new URL("node_modules/.cache/farwander/sheets/", root);
 const fileOf = (sheet: string) => new URL(`${sheet}.png`, folder);
 const markOf = (sheet: string) => new URL(sheet, marks);

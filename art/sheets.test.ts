@@ -6,7 +6,7 @@ import { sheetNames, sheetOf } from "./kit/sheet";
 
 /** How solid a pixel of a built sheet is: 0 where nothing is, and outside. */
 function solidity(sheet: string): (x: number, y: number) => number {
-  const file = readFileSync(new URL(`../public/assets/${sheet}.png`, import.meta.url));
+  const file = readFileSync(new URL(`../src/assets/${sheet}.png`, import.meta.url));
   const chunks: Record<string, Buffer> = {};
   for (let at = 8; at < file.length; ) {
     const size = file.readUInt32BE(at);

@@ -20,8 +20,8 @@ test("what a sprite lacks falls back, and each texture is made once", () => {
 test("a sheet that can't be had doesn't keep the others from showing", async () => {
   const loaded = new Promise<void>((done) => {
     const assets = new AssetManager(done);
-    assets.getTexture("cat", null, "data:image/png;base64,broken");
-    assets.getTexture("cat", null, "data:image/gif;base64,R0lGODlhAQABAAAAACwAAAAAAQABAAA=");
+    assets.getTexture("cat", null, "assets/none.png");
+    assets.getTexture("cat", null, "assets/frozen.png");
   });
   await loaded;
 });
