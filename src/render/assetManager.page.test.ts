@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { atlas } from "../assets";
 import { AssetManager } from "./assetManager";
 
@@ -17,11 +17,16 @@ test("what a sprite lacks falls back, and each texture is made once", () => {
   expect(assets.getTexture("cat")).toBe(known);
 });
 
-test("a sheet that can't be had doesn't keep the others from showing", async () => {
-  const loaded = new Promise<void>((done) => {
-    const assets = new AssetManager(done);
-    assets.getTexture("cat", null, "assets/none.png");
-    assets.getTexture("cat", null, "assets/frozen.png");
-  });
-  await loaded;
+test("a sheet that couldn't be had keeps no other from showing, and comes when the line is back", async () => {
+  vi.spyOn(HTMLImageElement.prototype, "decode").mockRejectedValueOnce(new Error("The line is down."));
+  const loaded = vi.fn();
+  const assets = new AssetManager(loaded);
+  const shown = ["formatted_tiles", "frozen"].map(
+    (sheet) => assets.getTexture("cat", null, `assets/${sheet}.png`).source,
+  );
+  const here = () => shown.map(({ resource }) => !!resource);
+  await vi.waitFor(() => expect(here()).toEqual([false, true]));
+  dispatchEvent(new Event("online"));
+  await vi.waitFor(() => expect(here()).toEqual([true, true]));
+  expect(loaded).toHaveBeenCalledTimes(2);
 });

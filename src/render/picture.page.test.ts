@@ -100,7 +100,7 @@ test("what is lost with the graphics chip comes back, words and patterns too", a
   await cdp().send("Browser.crashGpuProcess");
   // A browser that found no chip to use loses nothing.
   await Promise.race([lost, new Promise((passed) => setTimeout(passed, 2000))]);
-  await expect.poll(() => differences(before, pixels()), { timeout: 20_000 }).toBe(0);
+  await vi.waitFor(() => expect(differences(before, pixels())).toBe(0));
 });
 
 test("no ground shines through between two squares, wherever they lie", async () => {
