@@ -1,3 +1,4 @@
+import { Capacitor } from "@capacitor/core";
 import { expect, test, vi } from "vitest";
 import { phonePlatform } from "./phone";
 import { keepSafe, pageStore } from "./store";
@@ -13,7 +14,9 @@ const page = vi.hoisted(() => {
   });
   return held;
 });
-const pressed = vi.hoisted(() => [] as (() => void)[]);
+/** What the app tells the page of, by its name. */
+const listeners = vi.hoisted(() => new Map<string, () => void>());
+const firebase = vi.hoisted(() => ({ signInWithPlayGames: vi.fn(), getCurrentUser: vi.fn() }));
 
 vi.mock("capacitor-secure-storage-plugin", () => ({
   SecureStoragePlugin: {
@@ -26,7 +29,16 @@ vi.mock("capacitor-secure-storage-plugin", () => ({
   },
 }));
 vi.mock("@capacitor/app", () => ({
-  App: { addListener: (name: string, act: () => void) => name === "backButton" && pressed.push(act) },
+  App: {
+    async addListener(name: string, act: () => void) {
+      listeners.set(name, act);
+      return { remove: () => listeners.delete(name) };
+    },
+  },
+}));
+vi.mock("@capacitor/core", async (original) => ({
+  ...(await original<typeof import("@capacitor/core")>()),
+  registerPlugin: () => firebase,
 }));
 
 test("the token stays in the phone's key store", async () => {
@@ -46,6 +58,25 @@ test("the back button goes to the first in rank, and without settings there is n
   const heard: string[] = [];
   backButton?.listen(1, () => heard.push("menu"));
   backButton?.listen(10, () => heard.push("game"));
-  pressed.at(-1)?.();
+  listeners.get("backButton")?.();
   expect([heard, signIn, analytics]).toEqual([["game"], undefined, undefined]);
+});
+
+const ann = { uid: "g1", displayName: "Ann" };
+const never = new Promise(() => {});
+test.each([
+  ["is answered", Promise.resolve({ user: ann }), null, "g1"],
+  ["gets no answer, but is signed in", never, ann, "g1"],
+  ["gets no answer", never, null, undefined],
+])("who leaves the app during a sign-in %s", async (_, answer, user, id) => {
+  vi.useFakeTimers();
+  vi.spyOn(Capacitor, "isPluginAvailable").mockReturnValue(true);
+  firebase.signInWithPlayGames.mockReturnValue(answer);
+  firebase.getCurrentUser.mockResolvedValue({ user });
+  const { signIn } = await phonePlatform(keepSafe);
+  const signedIn = signIn?.signIn();
+  listeners.get("resume")?.();
+  await vi.runAllTimersAsync();
+  expect((await signedIn)?.user?.id).toBe(id);
+  expect(listeners.has("resume")).toBe(false);
 });

@@ -5,7 +5,7 @@ import { Capacitor, registerPlugin, SystemBars } from "@capacitor/core";
 import { Network } from "@capacitor/network";
 import { SplashScreen } from "@capacitor/splash-screen";
 import type { FirebaseAnalyticsPlugin } from "@capacitor-firebase/analytics";
-import type { FirebaseAuthenticationPlugin } from "@capacitor-firebase/authentication";
+import type { FirebaseAuthenticationPlugin, SignInResult } from "@capacitor-firebase/authentication";
 import type { FirebaseCrashlyticsPlugin } from "@capacitor-firebase/crashlytics";
 import { SecureStoragePlugin } from "capacitor-secure-storage-plugin";
 import type { BackButton, Platform } from "./services";
@@ -44,7 +44,11 @@ const gamesAccount: Partial<Platform> = {
   crashReporter: { setUserId: (userId) => FirebaseCrashlytics.setUserId({ userId }) },
   signIn: {
     async signIn() {
-      const { user, credential } = await FirebaseAuthentication.signInWithPlayGames();
+      const { user, credential } = await Promise.race<Partial<SignInResult>>([
+        FirebaseAuthentication.signInWithPlayGames(),
+        // The plugin has none for who leaves the app meanwhile, though the phone may have signed them in.
+        afterReturn().then(() => FirebaseAuthentication.getCurrentUser()),
+      ]);
       return {
         user: { id: user?.uid, displayName: user?.displayName ?? undefined },
         credential: { idToken: credential?.idToken },
@@ -55,6 +59,18 @@ const gamesAccount: Partial<Platform> = {
   // The plugin has signed in to both at once.
   auth: { signIn: async () => ({ user: (await FirebaseAuthentication.getCurrentUser()).user ?? undefined }) },
 };
+
+/** How long a sign-in may still take once the player is back from its own screen, or from elsewhere; in milliseconds. */
+const patience = 15_000;
+
+function afterReturn(): Promise<void> {
+  return new Promise((over) => {
+    const listener = App.addListener("resume", async () => {
+      setTimeout(over, patience);
+      (await listener).remove();
+    });
+  });
+}
 
 function backButton(): BackButton {
   const listeners: { priority: number; pressed: () => void }[] = [];
