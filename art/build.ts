@@ -1,5 +1,5 @@
 // Draws the sprite sheets into src/assets/, each in a process of its own, and only those whose sprites or
-// recipes have changed.
+// recipes have changed; and the icon of the browser's tab.
 //   npx tsx art/build.ts            what has changed
 //   npx tsx art/build.ts --missing  also names every picture that has no recipe yet
 //   npx tsx art/build.ts SHEET ...  just these, changed or not
@@ -94,4 +94,6 @@ if (flags.includes("--one")) {
   };
   await Promise.all(Array.from({ length: Math.min(waiting.length, availableParallelism()) }, work));
   if (failed) process.exit(1);
+  const { icon } = await import("./icon");
+  writeFileSync(fileOf("icon"), png(icon.enlarge(2)));
 }
