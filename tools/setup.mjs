@@ -14,7 +14,7 @@ const installed = packages("node_modules/.package-lock.json");
 const complete = Object.entries(packages("package-lock.json")).every(
   ([path, { version, optional }]) => !path || optional || installed[path]?.version === version,
 );
-// Else npm warns of a package that wants a newer Node.js: tools/android.mjs brings it one.
+// Else npm warns of a package that wants a newer Node.js: tools/android.ts brings it one.
 if (!complete && !run("npm", "ci", "--include=dev", "--loglevel=error")) {
   console.error("The packages could not be installed: npm says above why.");
   process.exit(1);

@@ -1,9 +1,9 @@
-// Lays out the phone's project in android/, or renews the page and the plugins in it.
+// Lays out the phone's project in android/, or renews what comes from here: the page and the plugins.
+//   npm run android         with the version of src/globals.ts
+//   npm run android -- 1    its first update: a store takes each number once
 import { spawnSync } from "node:child_process";
 import { copyFileSync, existsSync, readFileSync, rmSync, writeFileSync } from "node:fs";
-
-const { version } = JSON.parse(readFileSync("package.json", "utf8"));
-const [major, minor, patch] = version.split(".").map(Number);
+import { globals } from "../src/globals";
 
 /** The one command here that wants Node.js 22: an older machine borrows it from the registry. */
 const node =
@@ -14,14 +14,15 @@ const { status } = spawnSync("npx", [...node, "cap", existsSync("android") ? "sy
 });
 if (status !== 0) process.exit(1);
 
-/** Changes a line of the generated project, or says that it is no longer there.
- * @param {string} file @param {RegExp} line @param {string} wanted */
-function edit(file, line, wanted) {
+/** Changes a part of the generated project, or says that it is no longer there. */
+function edit(file: string, part: RegExp, wanted: string): void {
   const text = readFileSync(`android/${file}`, "utf8");
-  if (!line.test(text)) throw new Error(`android/${file} has no line like ${line}.`);
-  writeFileSync(`android/${file}`, text.replace(line, wanted));
+  if (!part.test(text)) throw new Error(`android/${file} has nothing like ${part}.`);
+  writeFileSync(`android/${file}`, text.replace(part, wanted));
 }
 
+const version = `${globals.global_version}.${process.argv[2] ?? 0}`;
+const [major, minor, patch] = version.split(".").map(Number);
 edit("app/build.gradle", /versionCode .*/, `versionCode ${major * 10_000 + minor * 100 + patch}`);
 edit("app/build.gradle", /versionName .*/, `versionName "${version}"`);
 
