@@ -23,7 +23,7 @@ export const globals = {
   global_tutorial: 0,
   /** The start time of the game (milliseconds), 0 for replays of others' games. Decides its date. */
   global_starttime: 0,
-  global_version: "1.20",
+  global_version: "1.21",
   /** Shown with the version at the foot of the menus. */
   global_copyrightYear: "2027",
   /** 1 in the web build, which has no sign-in and plays offline. */

@@ -1,5 +1,6 @@
 /** The pages of this version's news. */
 export const global_news = [
+  "Rocks, tables and cacti have no organs any more.\n\nIf the witch wants one in her cauldron, look for somebody who will miss it.",
   'From the recent "Morwick" update\n\n5 new quests!\n\nNew terrain: rubble.\n\nHammers and pickaxes can smash doors and rubble.',
   "Asura the angry god causes cave-ins.\n\nTridents are now accurate.\n\nPlaying dice can win you gems.\n\nVampire drinks blood for a full heal.",
   "Tiny beasts do not fear mirrors.\n\nFriendly parrots block the way.\n\nTotal tame count adds score x10 down from x20.\n\nMany small fixes!",

@@ -27,5 +27,5 @@ test("stored games of one version end as they did", () => {
     done.spells += Object.keys(player.spells).length;
   }
   expect(Object.values(done), `These games see too little: ${JSON.stringify(done)}`).not.toContain(0);
-  expect([globals.global_version, hash.digest("hex").slice(0, 8)], advice).toEqual(["1.20", "7cc0b4a2"]);
+  expect([globals.global_version, hash.digest("hex").slice(0, 8)], advice).toEqual(["1.21", "9952d8b5"]);
 });

@@ -101,7 +101,7 @@ describe("loot", () => {
     begin({}, [0.999]);
     plot.getActiveQuest = () => "potion";
     expect([take(at("butterfly"))[0], take(at("moose"))[0]]).toEqual(["eye", "organ"]);
-    expect(take(at("rock"))[0]).toBe("organ");
+    expect(take(at("rock"))).toEqual([undefined, 0]);
   });
 });
 

@@ -92,8 +92,10 @@ export abstract class BeastWays extends BeastJudgement {
     types = filter(types, (type) => type !== last, true);
     if (potion) {
       types = types.filter((type) => stuff[type].category === "misc");
-      if (!this.own.brainless) types.push("eye");
-      if ((this.own.size ?? 0) >= 2) types.push("organ");
+      if (!this.own.brainless) {
+        types.push("eye");
+        if ((this.own.size ?? 0) >= 2) types.push("organ");
+      }
     }
     types = lowest(types, plot.level() + luck);
 
