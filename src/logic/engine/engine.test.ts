@@ -226,6 +226,14 @@ describe("verification", () => {
     expect(verify(claim)).toEqual({ error: 1 });
   });
 
+  test("refuses the rest of a game that an earlier run has begun", () => {
+    const engine = new Engine();
+    outoutInit(engine, "orc", 8, numbers);
+    const half = history.length >> 1;
+    outoutRun(engine, history.slice(0, half), 0, 0);
+    expect(outoutRun(engine, history.slice(half), score, draws)).toEqual({ error: 1 });
+  });
+
   test("refuses an unknown play mode", () => {
     globals.global_playmode = 6;
     expect(verify({})).toEqual({ error: 1 });

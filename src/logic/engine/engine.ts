@@ -19,7 +19,10 @@ export function outoutInit(
   }
 }
 
-/** Plays the submitted history and compares its end with the claim. Whatever a client sent, it answers. */
+/**
+ * Plays the submitted history and compares its end with the claim. Whatever a client sent, it answers. It uses up the
+ * start: another history would go on where this one has ended.
+ */
 export function outoutRun(
   engine: Engine,
   actionHistory: string,
@@ -32,6 +35,8 @@ export function outoutRun(
   } catch (failure) {
     note("the replay failed", failure);
     return { error: 1 };
+  } finally {
+    engine.started = false;
   }
 }
 
