@@ -6,6 +6,24 @@ import type { Sin } from "./texts/sinData";
 /** The slot that an item goes into. Coins go into the purse. */
 export type ItemCategory = "misc" | "weapon" | "armour" | "accessory" | "scroll" | "coin";
 
+/** What a scroll or a meal casts. */
+export type SpellKey =
+  | "wind"
+  | "water"
+  | "fire"
+  | "heal"
+  | "confuse"
+  | "nature"
+  | "ice"
+  | "time"
+  | "sleep"
+  | "love"
+  | "newspaper"
+  | "rock"
+  | "death"
+  | "protect"
+  | "home";
+
 /** What eating or drinking an item does. */
 export interface Consume {
   /** Hearts gained; below 0 it hurts, and may kill. */
@@ -15,7 +33,7 @@ export interface Consume {
   /** How many hearts above its maximum the heal may take the eater. */
   healAboveMax?: number;
   /** Spells cast in their weak form around the eater, in this order. */
-  minorSpells?: string[];
+  minorSpells?: SpellKey[];
   /** The eater becomes confused. */
   confuse?: Flag;
   /** One of five surprises, drawn at random. */
@@ -103,7 +121,7 @@ export interface ItemRow<Name extends string = ItemName> {
 
   // Use
   /** The spell that reading it casts. */
-  spell?: string;
+  spell?: SpellKey;
   /** Not used up by use. */
   multiuse?: Flag;
   /** Not used up by humans. */

@@ -1,5 +1,6 @@
 import { even } from "./even";
 import type { Flag } from "./flag";
+import type { SpellKey } from "./stuff";
 import type { Cutkey } from "./texts/cutsceneData";
 
 /** How often the open land deals out a natural terrain, and how it draws its own kind near. */
@@ -59,10 +60,10 @@ export interface TerrainRow<Name extends string = TerrainName> {
   canDrum?: Name;
   /** Keeps a hole: bombs leave one, and pits survive a change to it. */
   canHole?: Flag;
-  /** Spell name to the type that the spell makes of it. */
-  spellChange?: Record<string, Name>;
+  /** Spell to the type that it makes of it. */
+  spellChange?: Partial<Record<SpellKey, Name>>;
   /** Replaces `spellChange` on maps that are not open. */
-  spellChangeInside?: Record<string, Name>;
+  spellChangeInside?: Partial<Record<SpellKey, Name>>;
 
   /** Lights its own square and the eight around it. */
   lightens?: Flag;

@@ -1,5 +1,12 @@
 import type { CreatureName } from "../../data/creatures";
-import { type ItemCategory, type ItemName, type ItemStats, itemMimics, stuff } from "../../data/stuff";
+import {
+  type ItemCategory,
+  type ItemName,
+  type ItemStats,
+  itemMimics,
+  type SpellKey,
+  stuff,
+} from "../../data/stuff";
 import { note } from "../core/console";
 import { move_gone_instant, move_instant } from "../core/constants";
 import { itemPix } from "../core/pools";
@@ -17,23 +24,6 @@ import type { Item } from "./item";
 import { spellMap, spellScrollMap } from "./spellLooks";
 
 export type Category = ItemCategory;
-
-export type SpellKey =
-  | "wind"
-  | "water"
-  | "fire"
-  | "heal"
-  | "confuse"
-  | "nature"
-  | "ice"
-  | "time"
-  | "sleep"
-  | "love"
-  | "newspaper"
-  | "rock"
-  | "death"
-  | "protect"
-  | "home";
 
 /** What one item holds in place of its row's values; null, 0 and false switch a stat off. */
 export type ItemOverrides = { [K in keyof ItemStats]?: ItemStats[K] | null | false | 0 };

@@ -1,3 +1,4 @@
+import type { SpellKey } from "../../data/stuff";
 import {
   move_spell_28,
   move_spell_38,
@@ -6,7 +7,7 @@ import {
   move_spell_45,
   move_spell_50,
 } from "../core/constants";
-import type { SpellKey, SpellLook } from "./record";
+import type { SpellLook } from "./record";
 
 /** How each spell shows and sounds. Those without a big animation only orbit their icon. */
 export const spellMap: Record<SpellKey, SpellLook> = {

@@ -1,4 +1,5 @@
 import { type MapName, maps } from "../../data/maps";
+import type { SpellKey } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { note } from "../core/console";
 import {
@@ -320,7 +321,7 @@ export abstract class Area extends Grid<Tile> {
   /** A spell changes the ground on the squares around pos, the centre only when asked. */
   massChangeArea(
     pos: Pos,
-    spell: string,
+    spell: SpellKey,
     soul?: Soul | null,
     plusCenter?: unknown,
     fullReplace?: boolean,
@@ -340,7 +341,7 @@ export abstract class Area extends Grid<Tile> {
     this.massChangeAreaExecute(convert, restate, soul, fullReplace);
   }
 
-  private spellResult(tile: Tile, spell: string): TerrainName | undefined {
+  private spellResult(tile: Tile, spell: SpellKey): TerrainName | undefined {
     const inside = this.isOpenMap() ? null : tile.stat("spellChangeInside");
     return (inside || tile.stat("spellChange"))?.[spell];
   }

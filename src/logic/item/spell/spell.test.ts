@@ -3,6 +3,7 @@ import type { MapName } from "../../../data/maps";
 import "../../kinds";
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
+import type { SpellKey } from "../../../data/stuff";
 import { Pos } from "../../core/pos";
 import type { CaveHabitat } from "../../map/cave";
 import type { Habitat } from "../../map/habitat";
@@ -14,7 +15,7 @@ import type { Soul } from "../../soul/soul";
 import { alter, enter, give, ground, put } from "../../testing/fixture";
 import { stage } from "../../testing/stage";
 import type { Tile } from "../../world/tile";
-import { Item, type SpellKey } from "../item";
+import { Item } from "../item";
 
 let map: Habitat;
 let hero: Hero;

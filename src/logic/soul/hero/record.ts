@@ -1,10 +1,10 @@
 import type { CreatureName } from "../../../data/creatures";
-import type { ItemName } from "../../../data/stuff";
+import type { ItemName, SpellKey } from "../../../data/stuff";
 import { note } from "../../core/console";
 import { map_cave } from "../../core/constants";
 import type { Pos } from "../../core/pos";
 import { aAnDo, ucfirst } from "../../core/words";
-import type { Item, SpellKey } from "../../item/item";
+import type { Item } from "../../item/item";
 import { log, plot } from "../../run";
 import { Soul } from "../soul";
 

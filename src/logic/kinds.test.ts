@@ -1,0 +1,15 @@
+import { readdirSync, readFileSync } from "node:fs";
+import { expect, test } from "vitest";
+
+const folder = "src/logic/";
+const read = (file: string) => readFileSync(folder + file, "utf8");
+
+/** A kind that puts itself into its base's table: `Quest.kinds.rats = Rats`. */
+const entry = /^[A-Z]\w+\.(kinds|cast|logic|dynamicSouls)\b.* = /m;
+
+test("every kind that registers itself is known to all who play", () => {
+  const files = readdirSync(folder, { recursive: true, encoding: "utf8" });
+  const kinds = files.filter((file) => /(?<!\.test)\.ts$/.test(file) && entry.test(read(file)));
+  const imported = [...read("kinds.ts").matchAll(/^import "\.\/(.+)";$/gm)].map(([, file]) => `${file}.ts`);
+  expect(imported.sort()).toEqual(kinds.sort());
+});
