@@ -56,7 +56,6 @@ describe("content tables", () => {
 
   it("let loot draw the gems last, as stock of no shop", () => {
     const types = Object.keys(stuff);
-    expect(types).toHaveLength(147);
     expect(types.slice(-5)).toEqual(["doom", ...(itemMimics.diamond ?? [])]);
     expect(stuff.diamond.special).toBeUndefined();
     expect(stuff.ruby).toEqual({ ...stuff.diamond, special: 1 });

@@ -27,11 +27,16 @@ test.each<[TerrainName, StatOverrides, number, number]>([
   ["grass", { flight: 1 }, 14, 15],
   ["swamp", { waterWorld: 1 }, 14, 15],
 ])("over %s, for a hero with %o, it is %i to %i squares to the castle", (terrain, stats, inner, outer) => {
-  const { prng } = stage({
-    plot: { level: () => 2, earlyTerrainTypes: [terrain], lateTerrainTypes: [] },
-    player: { stat: ((key: StatKey) => stats[key]) as Hero["stat"] },
+  const from = new Pos(1, 0);
+  const distances = Array.from({ length: 50 }, (_, i) => {
+    const { prng } = stage({
+      numbers: [i / 50],
+      plot: { level: () => 2, earlyTerrainTypes: [terrain], lateTerrainTypes: [] },
+      player: { stat: ((key: StatKey) => stats[key]) as Hero["stat"] },
+    });
+    const [castle] = Escort.getQuestPositions(from, ground(["."]));
+    expect(prng.useCount).toBe(0);
+    return castle.distanceExact(from);
   });
-  const [castle] = Escort.getQuestPositions(new Pos(1, 0), ground(["."]));
-  const distance = castle.distanceExact(new Pos(1, 0));
-  expect([distance >= inner, distance <= outer, prng.useCount]).toEqual([true, true, 0]);
+  expect([Math.min(...distances), Math.max(...distances)]).toEqual([inner, outer]);
 });

@@ -153,17 +153,13 @@ export class Npc extends Soul {
     return !!globals.global_storymode && super.enemyCheck(soul);
   }
 
-  // People take no turns: there is nothing that these could hinder, and nothing to tick.
+  // People take no turns: there is nothing that these could hinder.
 
   override setStun(): void {}
 
   override setSalt(): void {}
 
   override strikeSleep(): undefined {}
-
-  override tick(): undefined {
-    if (this.hp <= 6) this.hp = hearts;
-  }
 }
 
 /** The goddess takes the hero to the start of the map. */
