@@ -187,9 +187,10 @@ export function difference(live: Game, replay: Game): string | undefined {
   ].join("\n");
 }
 
-/** Plays a game to the hero's death. */
+/** Plays a game to the hero's death, while nobody looks on. */
 export function finishGame(start: Start): Claim {
   const engine = startGame(start);
+  log.silent = true;
   const next = waryPlayer(start.seed);
   const reckless = randomPlayer(start.seed);
   let result: Result = 1;
@@ -201,7 +202,6 @@ export function finishGame(start: Start): Claim {
     if (!result) continue;
     history += code;
     for (const _ of engine.follow(result));
-    log.getEvents(true);
   }
   return { history, score: engine.score(true), draws: prng.useCount };
 }
