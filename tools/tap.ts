@@ -92,7 +92,7 @@ const look = () =>
     return {
       open: [...shown, ...open].join(),
       id: game.activeGameId,
-      playing: game.acceptInput,
+      playing: game.mayAct(),
       inputs: game.actionHistory.length,
       x: MULTIPLIER * (WIDTH_OFFSET + 166),
       y: MULTIPLIER * (HEIGHT_OFFSET + 206),
@@ -124,7 +124,8 @@ const began = Date.now();
 const readings: number[] = [];
 let [taps, games, inputs, stuck] = [0, 0, 0, 0];
 let last = await look();
-let moved = began;
+let [played, moved] = [began, began];
+const since = (time: number) => ((Date.now() - time) * haste) / 1000;
 while (Date.now() - began < minutes * 60_000) {
   await tap();
   taps++;
@@ -140,17 +141,16 @@ while (Date.now() - began < minutes * 60_000) {
   if (now.id !== last.id) games++;
   if (now.id !== last.id || now.inputs !== last.inputs) {
     inputs += Math.max(now.inputs - last.inputs, 0);
-    moved = Date.now();
+    played = moved = Date.now();
   } else if (now.open !== last.open) moved = Date.now();
   last = now;
-  const idle = ((Date.now() - moved) * haste) / 1000;
-  if (idle > patience && !anyOf(8)) await page.keyboard.press("Escape");
-  if (idle > stuckAfter) {
+  if (since(played) > patience && !anyOf(8)) await page.keyboard.press("Escape");
+  if (since(moved) > stuckAfter) {
     stuck++;
     moved = Date.now();
     const picture = join(tmpdir(), `farwander-stuck-${stuck}.png`);
     await page.screenshot({ path: picture });
-    console.log(`No input taken for ${stuckAfter} seconds: see ${picture}`);
+    console.log(`Nothing has changed for ${stuckAfter} seconds: see ${picture}`);
   }
   if (Date.now() - began > readings.length * 30_000) {
     readings.push(await memory());
