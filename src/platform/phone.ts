@@ -60,7 +60,7 @@ const gamesAccount: Partial<Platform> = {
   auth: { signIn: async () => ({ user: (await FirebaseAuthentication.getCurrentUser()).user ?? undefined }) },
 };
 
-/** How long a sign-in may still take once the player is back from its own screen, or from elsewhere; in milliseconds. */
+/** How long a sign-in may still take once the player is back in the app, in milliseconds. */
 const patience = 15_000;
 
 function afterReturn(): Promise<void> {
