@@ -1,0 +1,103 @@
+// One player with two devices, one account, and a line that loses, delays and repeats what it carries: at random, through
+// the real page and the real server, on a clock of their own. What must hold stands in devices/truth.ts.
+// npm run devices -- [sequences] [first seed] [acts a sequence] [faults to pass over, a pattern]
+import { type Act, Player } from "./devices/player";
+import { Truth } from "./devices/truth";
+import { buildHouse, Device, World } from "./devices/world";
+
+const [sequences = 100, first = Date.now() % 1_000_000, length = 40] = process.argv.slice(2, 5).map(Number);
+/** What else there is shows behind them. */
+const known = process.argv[5] ? new RegExp(process.argv[5]) : undefined;
+
+/** Chance that repeats itself. */
+function dice(seed: number): () => number {
+  let state = (seed * 48271 + 11) % 2147483647;
+  return () => {
+    state = (state * 16807) % 2147483647;
+    return state / 2147483647;
+  };
+}
+
+interface Outcome {
+  acts: Act[];
+  fault?: string;
+  log: string[];
+}
+
+const house = await buildHouse();
+let world: World;
+// What goes wrong where nobody waits for it.
+process.on("unhandledRejection", (error) => world.fail(error));
+
+/** Plays these acts or, where there are none yet, so many. */
+async function play(seed: number, given: Act[] | number): Promise<Outcome> {
+  Math.random = dice(seed);
+  world = new World(house, dice(seed + 1));
+  const { log, errors } = world;
+  const truth = new Truth(world);
+  const devices = [new Device("phone", true), new Device("laptop", false)];
+  await signIn(world, devices, seed);
+  const player = new Player(world, truth, devices, dice(seed + 2));
+  const fault = () => [...truth.faults, ...errors].find((text) => !known?.test(text));
+  const acts: Act[] = [];
+  const count = typeof given === "number" ? given : given.length;
+  while (acts.length < count && !fault()) {
+    const act = typeof given === "number" ? player.choose() : given[acts.length];
+    acts.push(act);
+    await player.act(act);
+  }
+  if (!fault()) await player.finish(() => !!fault());
+  return { acts, fault: fault(), log };
+}
+
+/** The account has been played with before. Now and then a device is new to it, or has a clock that is wrong. */
+async function signIn(world: World, devices: Device[], seed: number): Promise<void> {
+  const known = { colourIndex: 0, gender: 1, versionNews: "1.20", tutorialItem: "hat", tutorialLevel: 1 };
+  const popups = JSON.stringify({ mainMenuTutorialPopup: 1 });
+  for (const [number, device] of devices.entries()) {
+    if (number === seed % 12) continue;
+    for (const [key, value] of Object.entries({ ...known, oneTimePopups: popups, lastCheckIn: 1 })) {
+      device.kept.set(key, String(value));
+    }
+    await world.open(device);
+    await world.settle(device);
+    device.page = undefined;
+    world.change(({ heroes, profile }) => {
+      heroes.all = { plays: 9 };
+      profile.streaks = { streak: 3, hero: {}, difficulty: {} };
+    });
+  }
+  if (seed % 5 === 4) devices[seed % 2].ahead = (seed % 3 ? 1 : -1) * 7_200_000;
+  world.log.length = 0;
+}
+
+/** What kind of fault it is, whichever game it is about. */
+const kindOf = ({ fault }: Outcome) => fault?.split(":")[0];
+
+/** Leaves out whatever the fault doesn't need. */
+async function shorten(seed: number, whole: Outcome): Promise<Outcome> {
+  let best = whole;
+  for (let size = whole.acts.length >> 1; size; ) {
+    const { length } = best.acts;
+    for (let at = length - size; at >= 0; at -= size) {
+      const outcome = await play(seed, best.acts.toSpliced(at, size));
+      if (kindOf(outcome) === kindOf(whole)) best = outcome;
+    }
+    if (size > 1 || best.acts.length === length) size >>= 1;
+  }
+  return best;
+}
+
+const kinds = new Map<string, number>();
+for (let seed = first; seed < first + sequences; seed++) {
+  const outcome = await play(seed, length);
+  const kind = kindOf(outcome);
+  if (!kind) continue;
+  kinds.set(kind, (kinds.get(kind) ?? 0) + 1);
+  if (kinds.get(kind) !== 1) continue;
+  const { fault, log } = await shorten(seed, outcome);
+  console.log(`\nseed ${seed}: ${fault}\n  ${log.join("\n  ")}`);
+}
+console.log(`\n${sequences} sequences from ${first}`);
+for (const [kind, count] of kinds) console.log(`${count} x ${kind}`);
+process.exit(kinds.size ? 1 : 0);

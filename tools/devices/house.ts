@@ -1,0 +1,81 @@
+// What `npm run devices` runs once for each page that opens, and once for the server: the whole game but its picture and
+// its sound. Whatever a page knows lives in its own run of this file, and is gone with it.
+import "../../src/logic/kinds";
+import { Ledger, type Records } from "../../server/accounts";
+import type { Check } from "../../server/rules";
+import { Speaker } from "../../src/audio/speaker";
+import { gogo } from "../../src/game/gogo";
+import { globals } from "../../src/globals";
+import { talk } from "../../src/logic/core/console";
+import { offlineSeedNumberList } from "../../src/logic/core/random";
+import { Engine, outoutInit, outoutRun } from "../../src/logic/engine/engine";
+import { player } from "../../src/logic/run";
+import type { Platform } from "../../src/platform/services";
+import { Surface } from "../../src/render/surface";
+
+export { GameServer } from "../../server/gameServer";
+export { Refusal } from "../../server/refusal";
+
+/* Nothing is heard or drawn, but all moves as if it were. */
+Speaker.prototype.open = () => {};
+Surface.prototype.open = async function (_element, _resolution, everyFrame) {
+  let waiting = false;
+  this.wake = () => {
+    if (waiting) return;
+    waiting = true;
+    requestAnimationFrame(() => {
+      waiting = false;
+      everyFrame();
+    });
+  };
+};
+
+/** A game lasts as long as its player wants: here a special blow to the north wins it, and one to the south loses it. */
+const { movePlayer } = Engine.prototype;
+Engine.prototype.movePlayer = function (x, y, flags) {
+  const result = movePlayer.call(this, x, y, flags);
+  if (!flags?.specialMove || !x) return result;
+  player.hp = 0;
+  player.win = x < 0 ? 1 : 0;
+  return result || 1;
+};
+
+/** Opens the game's page. */
+export async function openPage(platform: Platform): Promise<void> {
+  await gogo(platform, document.createElement("div"), "https://server");
+  talk.on = false;
+}
+
+/** The hero on the board. */
+export const hero = () => player;
+
+/** The accounts, without a file. */
+export class Memory extends Ledger {
+  private text = JSON.stringify({ accounts: [], boards: {}, demos: {} });
+
+  constructor() {
+    super("");
+  }
+
+  override read(): Records {
+    return JSON.parse(this.text);
+  }
+
+  override change<Result>(act: (records: Records) => Result): Result {
+    const records = this.read();
+    const result = act(records);
+    this.text = JSON.stringify(records);
+    return result;
+  }
+}
+
+/** Plays a game again as the server does. */
+export const check: Check = async (
+  { hero = "", mode, seed = 0, startTime },
+  { history, score, prngCount },
+) => {
+  Object.assign(globals, { global_playmode: mode, global_storymode: 0, global_starttime: startTime });
+  const engine = new Engine();
+  outoutInit(engine, hero, seed, offlineSeedNumberList(seed));
+  return outoutRun(engine, history, score, prngCount);
+};
