@@ -1,6 +1,7 @@
 // One player with two devices, one account, and a line that loses, delays and repeats what it carries: at random, through
 // the real page and the real server, on a clock of their own. What must hold stands in devices/truth.ts.
 // npm run devices -- [sequences] [first seed] [acts a sequence] [faults to pass over, a pattern]
+import { globals } from "../src/globals";
 import { type Act, Player } from "./devices/player";
 import { Truth } from "./devices/truth";
 import { buildHouse, Device, World } from "./devices/world";
@@ -52,7 +53,13 @@ async function play(seed: number, given: Act[] | number): Promise<Outcome> {
 
 /** The account has been played with before. Now and then a device is new to it, or has a clock that is wrong. */
 async function signIn(world: World, devices: Device[], seed: number): Promise<void> {
-  const known = { colourIndex: 0, gender: 1, versionNews: "1.20", tutorialItem: "hat", tutorialLevel: 1 };
+  const known = {
+    colourIndex: 0,
+    gender: 1,
+    versionNews: globals.global_version,
+    tutorialItem: "hat",
+    tutorialLevel: 1,
+  };
   const popups = JSON.stringify({ mainMenuTutorialPopup: 1 });
   for (const [number, device] of devices.entries()) {
     if (number === seed % 12) continue;
