@@ -163,13 +163,14 @@ test("a game that another device has given up, and ended the next one, is over",
   expect(storage.gameInProgress()).toBeUndefined();
 });
 
-test("who comes back to an open page goes on where another device has left the game", async () => {
+test("a game that is only laid aside can be taken up on another device, and goes on here afterwards", async () => {
   const history = await play("welcomeDone", 8);
-  // There it is saved.
+  game.loseFocus();
+  await vi.waitFor(() => expect(account().profile.activeGame?.history).toBe(history));
+  // There it is played on, while its board stays open here.
   ledger.change(({ accounts }) =>
     Object.assign(accounts[0].profile.activeGame ?? {}, { history: `${history}L` }),
   );
-  game.loseFocus();
   const now = Date.now() + 3600_000;
   vi.spyOn(Date, "now").mockImplementation(() => now);
   game.gainFocus();

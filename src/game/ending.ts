@@ -282,7 +282,7 @@ export class Ending {
     }
     pixiRender.closeLoading();
     if (saved) {
-      game.keepHistory(true);
+      if (game.kept) storage.noteSent(history);
       game.quitEarly();
       return;
     }

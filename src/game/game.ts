@@ -73,6 +73,7 @@ export class Game extends GameRebuild {
   /** The page has lost focus: the time until it is back is counted apart. */
   loseFocus(): void {
     this.blurTime = this.storage.getNow();
+    if (this.onServer) this.signIn.layAside();
   }
 
   gainFocus(): void {
@@ -80,6 +81,11 @@ export class Game extends GameRebuild {
     else this.blurCount += this.storage.getNow() - this.blurTime;
     this.blurTime = undefined;
     const idle = Date.now() - whole(this.storage.get("storagePlayed"), 0);
-    if (player && this.kept && !this.unseeded && idle > enoughForAnotherDevice) this.signIn.catchUp();
+    if (this.onServer && idle > enoughForAnotherDevice) this.signIn.catchUp();
+  }
+
+  /** A game is on the board that another device can go on with. */
+  private get onServer(): boolean {
+    return !!player && this.kept && !this.unseeded;
   }
 }

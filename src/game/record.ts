@@ -105,9 +105,9 @@ export abstract class GameRecord {
     return this.saved && (this.storage.get("storageActiveGameId") ?? "") === this.activeGameId;
   }
 
-  /** Has the saved game follow this one: after a rewind or a game in another tab, or as it was sent to the server. */
-  keepHistory(sent?: boolean): void {
-    if (this.kept) this.storage.changeHistory(this.actionHistory, sent);
+  /** Has the saved game follow this one, after a rewind or a game in another tab. */
+  keepHistory(): void {
+    if (this.kept) this.storage.changeHistory(this.actionHistory);
   }
 
   /** This game is over: the device keeps it no more, and what it has put aside comes back. */

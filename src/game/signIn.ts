@@ -2,6 +2,7 @@ import { leftElsewherePopup, notLoggedInPopup } from "../data/texts/popups";
 import { post } from "../events";
 import { globals } from "../globals";
 import { note } from "../logic/core/console";
+import { player } from "../logic/run";
 import { connected, type GamesAnswer } from "../platform/services";
 import { whole } from "../platform/storage";
 import type { Game } from "./game";
@@ -153,6 +154,19 @@ export class SignIn {
       note("the network status failed:", String(error));
     }
     if (!left()) await this.sendCheckIn();
+  }
+
+  /** Sends what has been played, for the player may turn to another device now. Nobody waits for what comes of it. */
+  async layAside(): Promise<void> {
+    const { game } = this;
+    const { storage, activeGameId, actionHistory: history, blurCount } = game;
+    // A rewind may still be cancelled.
+    const unsure = game.locked && !game.newMoves && !player.dead();
+    if (unsure || !storage.checkLogin() || !storage.unsent() || storage.get("storageEnded")) return;
+    const { ok, status, reply } = await game.server.saveGame({ activeGameId, history, blurCount });
+    if (!ok || status !== 200) return;
+    storage.userUpdate(reply);
+    if (storage.get("storageActiveGameId") === activeGameId) storage.noteSent(history);
   }
 
   /** Asks whether the player has gone on with the game on another device, or ended it there. This one follows. */
