@@ -5,6 +5,8 @@ import type { Device, Request, World } from "./world";
 /** How far a game has come somewhere, and all that was before. */
 class Stand {
   readonly before: ReadonlySet<Stand>;
+  /** The same that a device has taken over from another. */
+  private readonly origin: Stand;
 
   /** It goes on from the first of them, in place of the others. */
   constructor(
@@ -16,6 +18,7 @@ class Stand {
     readonly played: number[] = [...(from[0]?.played ?? [0, 0])],
   ) {
     this.before = new Set(from.flatMap((stand) => [stand, ...stand.before]));
+    this.origin = from[0]?.history === history ? from[0].origin : this;
   }
 
   /** The last time that the game stood so. */
@@ -24,7 +27,7 @@ class Stand {
   }
 
   isOlderThan(other?: Stand): boolean {
-    return !!other?.before.has(this) && other.history !== this.history;
+    return !!other?.before.has(this.origin) && other.history !== this.history;
   }
 }
 
@@ -134,11 +137,17 @@ export class Truth {
     const board = this.boards.get(device);
     if (!board || device.away || !device.kept.has("jwtToken")) return;
     const { tale } = board;
-    const old = tale.at.get(device)?.isOlderThan(tale.server);
-    // Who turns to a device asks, if the line lets it.
-    if (!(tale.gone || old) || device.focused < Math.max(tale.news, device.troubled + 60_000)) return;
+    const own = tale.at.get(device);
+    const old = own?.isOlderThan(tale.server);
+    // Who turns to a device asks, if the line lets it. Who turns away from one tells, likewise.
+    const asked = device.focused > Math.max(tale.news, device.troubled + 60_000);
+    const untold = [...tale.at].some(
+      ([{ away, troubled, focused }, stand]) => own?.isOlderThan(stand) && !away && troubled < focused,
+    );
+    if (!asked || !(tale.gone || old || untold)) return;
     tale.settled = true;
-    this.blame(old ? "an older copy is played on" : "a game is played on that the server has no more");
+    if (tale.gone) this.blame("a game is played on that the server has no more");
+    else this.blame(old ? "an older copy is played on" : "the other device has never sent its moves");
   }
 
   /** Takes in what the device shows now, perhaps after an input. */
@@ -183,9 +192,9 @@ export class Truth {
     const own = at.get(device);
     const cut = this.cut.has(device);
     if (own?.history === history) return own;
-    if (own && (entered || cut) && history.startsWith(own.history)) return new Stand(history, [own]);
     // A rewind that was cancelled is none.
-    if (own?.from[0]?.history === history && (cut || own.rewound)) return own.from[0];
+    if (!entered && own?.from[0]?.history === history && (cut || own.rewound)) return own.from[0];
+    if (own && (entered || cut) && history.startsWith(own.history)) return new Stand(history, [own]);
     if (own?.history.startsWith(history) && this.rewinding.has(device))
       return new Stand(history, [own], true);
     // What the server has told may be older than what it has now.
