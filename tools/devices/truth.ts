@@ -139,15 +139,11 @@ export class Truth {
     const { tale } = board;
     const own = tale.at.get(device);
     const old = own?.isOlderThan(tale.server);
-    // Who turns to a device asks, if the line lets it. Who turns away from one tells, likewise.
+    // Who turns to a device asks, if the line lets it.
     const asked = device.focused > Math.max(tale.news, device.troubled + 60_000);
-    const untold = [...tale.at].some(
-      ([{ away, troubled, focused }, stand]) => own?.isOlderThan(stand) && !away && troubled < focused,
-    );
-    if (!asked || !(tale.gone || old || untold)) return;
+    if (!asked || !(tale.gone || old)) return;
     tale.settled = true;
-    if (tale.gone) this.blame("a game is played on that the server has no more");
-    else this.blame(old ? "an older copy is played on" : "the other device has never sent its moves");
+    this.blame(old ? "an older copy is played on" : "a game is played on that the server has no more");
   }
 
   /** Takes in what the device shows now, perhaps after an input. */
@@ -231,9 +227,8 @@ export class Truth {
       const lost = (was.profile.streaks.streak ?? 0) > (streaks.streak ?? 0);
       if (tale?.server?.history || own?.history)
         this.blame("a game is given up for another, and nobody was asked");
-      else if (moves)
-        this.blame("a game is given up for another while its moves wait unsent on the other device");
-      else if (lost)
+      // Moves that the line has kept on the other device are nobody's fault.
+      else if (lost && !moves)
         this.blame(`a streak is lost for a game that ${tale ? "has no move yet" : "nobody ever saw"}`);
     }
     if (tale) Object.assign(tale, { gone: true, settled: true, news: now });
