@@ -18,7 +18,12 @@ test("what a sprite lacks falls back, and each texture is made once", () => {
 });
 
 test("a sheet that couldn't be had keeps no other from showing, and comes when the line is back", async () => {
-  vi.spyOn(HTMLImageElement.prototype, "decode").mockRejectedValueOnce(new Error("The line is down."));
+  const { decode } = HTMLImageElement.prototype;
+  const line = vi.spyOn(HTMLImageElement.prototype, "decode");
+  line.mockImplementation(async function (this: HTMLImageElement) {
+    if (this.src.includes("tiles")) throw new Error("The line is down.");
+    return decode.call(this);
+  });
   const loaded = vi.fn();
   const assets = new AssetManager(loaded);
   const shown = ["formatted_tiles", "frozen"].map(
@@ -26,6 +31,7 @@ test("a sheet that couldn't be had keeps no other from showing, and comes when t
   );
   const here = () => shown.map(({ resource }) => !!resource);
   await vi.waitFor(() => expect(here()).toEqual([false, true]));
+  line.mockRestore();
   dispatchEvent(new Event("online"));
   await vi.waitFor(() => expect(here()).toEqual([true, true]));
   expect(loaded).toHaveBeenCalledTimes(2);

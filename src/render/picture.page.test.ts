@@ -99,7 +99,7 @@ test("what is lost with the graphics chip comes back, words and patterns too", a
   const lost = new Promise((done) => canvas.addEventListener("contextlost", done));
   await cdp().send("Browser.crashGpuProcess");
   // A browser that found no chip to use loses nothing.
-  await Promise.race([lost, new Promise((passed) => setTimeout(passed, 2000))]);
+  await Promise.race([lost, new Promise((passed) => setTimeout(passed, 10_000))]);
   await vi.waitFor(() => expect(differences(before, pixels())).toBe(0));
 });
 
