@@ -112,13 +112,8 @@ export class Player {
       if (what === "away" || what === "back") device.away = what === "away";
       else device.mishaps.push(what as Mishap);
     } else if (does === "waits") {
-      await world.pass(1000);
-      for (const each of devices) {
-        truth.look(each);
-        world.focus(each, false);
-      }
-      await world.leap(Number(what) * 3_600_000);
-      truth.wait(Number(what) * 3_600_000);
+      for (const each of devices) world.focus(each, false);
+      await this.sleep(Number(what));
       for (const each of devices) world.focus(each, true);
     } else if (does === "opens") await world.open(device);
     else if (does === "closes") device.page = undefined;
@@ -130,6 +125,15 @@ export class Player {
       if (button) truth.tap(device, what);
       await world.attempt(() => button?.emit("pointerup", { stopPropagation() {} }));
     }
+  }
+
+  /** First all that is on its way arrives. */
+  private async sleep(hours: number): Promise<void> {
+    const { world, truth, devices } = this;
+    await world.pass(60_000);
+    for (const device of devices) truth.look(device);
+    await world.leap(hours * 3_600_000);
+    truth.wait(hours * 3_600_000);
   }
 
   private async play(device: Device, codes: string): Promise<void> {
@@ -182,7 +186,7 @@ export class Player {
       Object.assign(device, { away: false, mishaps: [], writes: Number.POSITIVE_INFINITY, page: undefined });
       truth.look(device);
     }
-    await world.leap(3_600_000);
+    await this.sleep(1);
     world.log.push("An hour later, with a good line, all games are brought to their end:");
     for (const device of [0, 1, 0]) {
       await this.act({ device, does: "opens" });

@@ -161,7 +161,11 @@ export class Truth {
     const { activeGameId, unseeded: local, actionHistory: history } = game;
     const id = this.key(device, activeGameId, local);
     const tale: Tale = this.tales.get(id) ?? { id, local, at: new Map(), lastPlayed: 0, news: now };
-    if (!this.tales.has(id) && !local) tale.server = new Stand("");
+    if (!this.tales.has(id) && !local) {
+      // Perhaps it was given up before it was ever seen here.
+      tale.gone = tale.settled = this.world.records.accounts[0].profile.activeGame?.id !== id;
+      tale.server = new Stand("");
+    }
     this.tales.set(id, tale);
     if (board?.tale !== tale) {
       this.giveUp(device);
@@ -225,7 +229,8 @@ export class Truth {
     if (path === "/game/start" && !this.isGivenUp(id)) {
       const moves = [...(tale?.at.values() ?? [])].some(({ history }) => history);
       const lost = (was.profile.streaks.streak ?? 0) > (streaks.streak ?? 0);
-      if (tale?.server?.history || own?.history)
+      const newest = own?.isOlderThan(tale?.server) ? tale?.server : own;
+      if ((newest ?? tale?.server)?.history)
         this.blame("a game is given up for another, and nobody was asked");
       // Moves that the line has kept on the other device are nobody's fault.
       else if (lost && !moves)

@@ -133,9 +133,8 @@ export class World {
     this.now = end;
   }
 
-  /** Everything sleeps for a while, when all that was on its way has arrived. */
+  /** Everything sleeps for a while. */
   async leap(milliseconds: number): Promise<void> {
-    await this.pass(2 * tooLate);
     this.now += milliseconds;
     await this.pass(0);
   }
