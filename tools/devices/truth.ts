@@ -56,6 +56,8 @@ interface Board {
   idle: number;
 }
 
+const isOnline = ({ away, kept }: Device) => !away && kept.has("jwtToken");
+
 /** What is waited for, read and rounded. */
 const quarterHour = 900_000;
 
@@ -134,16 +136,20 @@ export class Truth {
 
   /** Before an input: is this the newest of the game that can be known here? */
   mayPlay(device: Device): void {
-    const board = this.boards.get(device);
-    if (!board || device.away || !device.kept.has("jwtToken")) return;
-    const { tale } = board;
+    const tale = this.boards.get(device)?.tale;
+    if (!tale || !isOnline(device)) return;
+    // Who turns to a device asks, if the line lets it. Who turns away from an open board tells.
+    if (device.focused < Math.max(tale.news, device.troubled + 60_000)) return;
     const own = tale.at.get(device);
     const old = own?.isOlderThan(tale.server);
-    // Who turns to a device asks, if the line lets it.
-    const asked = device.focused > Math.max(tale.news, device.troubled + 60_000);
-    if (!asked || !(tale.gone || old)) return;
-    tale.settled = true;
-    this.blame(old ? "an older copy is played on" : "a game is played on that the server has no more");
+    const untold = [...this.boards].some(([other, board]) => {
+      const free = isOnline(other) && other.troubled < other.focused && !read(other).name;
+      return free && board.tale === tale && own?.isOlderThan(tale.at.get(other));
+    });
+    if (tale.gone) this.blame("a game is played on that the server has no more");
+    else if (old) this.blame("an older copy is played on");
+    else if (untold) this.blame("an open board has not told how far it is");
+    if (tale.gone || old) tale.settled = true;
   }
 
   /** Takes in what the device shows now, perhaps after an input. */
