@@ -5,6 +5,7 @@ import { note } from "../logic/core/console";
 import { player } from "../logic/run";
 import { connected, type GamesAnswer } from "../platform/services";
 import { whole } from "../platform/storage";
+import { openScreens } from "../render/openScreens";
 import type { Game } from "./game";
 import type { ServerReply } from "./replies";
 
@@ -160,8 +161,8 @@ export class SignIn {
   async layAside(): Promise<void> {
     const { game } = this;
     const { storage, activeGameId, actionHistory: history, blurCount } = game;
-    // A rewind may still be cancelled.
-    const unsure = game.locked && !game.newMoves && !player.dead();
+    // Whether the moves are taken back is being asked just now.
+    const unsure = game.locked && openScreens.holdAll && !player.dead();
     if (unsure || !storage.checkLogin() || !storage.unsent() || storage.get("storageEnded")) return;
     const { ok, status, reply } = await game.server.saveGame({ activeGameId, history, blurCount });
     if (!ok || status !== 200) return;
