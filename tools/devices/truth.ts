@@ -230,7 +230,7 @@ export class Truth {
     if (id === activeGame?.id) return;
     if (path === "/game/end" && tale && own) {
       const time = (is.heroes.all?.time ?? 0) - (was.heroes.all?.time ?? 0);
-      this.recorded(device, tale, own, lastGame, time);
+      this.recorded(tale, own, lastGame, time);
     }
     if (path === "/game/start" && !this.isGivenUp(id)) {
       const moves = [...(tale?.at.values() ?? [])].some(({ history }) => history);
@@ -245,7 +245,7 @@ export class Truth {
     if (tale) Object.assign(tale, { gone: true, settled: true, news: now });
   }
 
-  private recorded(device: Device, tale: Tale, own: Stand, game: Profile["lastGame"], time: number): void {
+  private recorded(tale: Tale, own: Stand, game: Profile["lastGame"], time: number): void {
     const { records, now } = this.world;
     if (own.history !== game?.history) this.blame("another history was recorded than the player's");
     const iron = records.boards.ironman?.some(
@@ -260,7 +260,8 @@ export class Truth {
       this.blame("a game that was never rewound is missing on the board Iron man");
     }
     const [least, most] = own.played;
-    const open = now - (this.boards.get(device)?.since ?? now);
+    const boards = [...this.boards.values()].filter((board) => board.tale === tale);
+    const open = boards.reduce((sum, { since }) => sum + now - since, 0);
     if (time < least - quarterHour || time > most + open + quarterHour) {
       const minutes = [time, least, most + open].map((milliseconds) => Math.round(milliseconds / 60_000));
       this.blame(`time away counts as play, or play doesn't: ${minutes.join(", not ")} minutes`);
