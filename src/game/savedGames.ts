@@ -129,10 +129,11 @@ export class SavedGames extends DeviceStorage {
   }
 
   /** What the server gave to the account and, as it has just told, keeps open no more is over, whoever has ended it. */
-  dropClosed({ activeGame }: UserProfile = {}): void {
+  dropClosed(told?: UserProfile): void {
+    if (!told) return;
     const games = this.games();
     const open = games.filter(
-      (game) => layer(game) || !this.isOwn(game) || game.storageActiveGameId === activeGame?.id,
+      (game) => layer(game) || !this.isOwn(game) || game.storageActiveGameId === told.activeGame?.id,
     );
     if (open.length < games.length) this.keep(open);
   }
