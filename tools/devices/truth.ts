@@ -14,8 +14,8 @@ class Stand {
     readonly from: Stand[] = [],
     /** Moves were taken back on the way here. */
     readonly rewound: boolean = !!from[0]?.rewound,
-    /** Milliseconds of play, at least and at most: what lies between two inputs may be either. */
-    readonly played: number[] = [...(from[0]?.played ?? [0, 0])],
+    /** Milliseconds, as far as the player has looked at it between two inputs. */
+    public played: number = from[0]?.played ?? 0,
   ) {
     this.before = new Set(from.flatMap((stand) => [stand, ...stand.before]));
     this.origin = from[0]?.history === history ? from[0].origin : this;
@@ -43,6 +43,8 @@ interface Tale {
   /** The server has it no more. */
   gone?: boolean;
   lastPlayed: number;
+  /** Milliseconds that it was on a board besides, played or not. */
+  idle: number;
   /** The hero is dead, or has won. */
   ended?: boolean;
   /** It was recorded, its player wanted another, or somebody was blamed for it: whatever becomes of it now. */
@@ -159,14 +161,13 @@ export class Truth {
     const player = hero(device);
     let board = this.boards.get(device);
     if (!game?.saved || !player) {
-      const stand = board?.tale.at.get(device);
-      if (board && stand) stand.played[1] += now - board.since;
+      if (board) board.tale.idle += now - board.since;
       this.boards.delete(device);
       return;
     }
     const { activeGameId, unseeded: local, actionHistory: history } = game;
     const id = this.key(device, activeGameId, local);
-    const tale: Tale = this.tales.get(id) ?? { id, local, at: new Map(), lastPlayed: 0, news: now };
+    const tale: Tale = this.tales.get(id) ?? { id, local, at: new Map(), lastPlayed: 0, idle: 0, news: now };
     if (!this.tales.has(id) && !local) {
       // Perhaps it was given up before it was ever seen here.
       tale.gone = tale.settled = this.world.records.accounts[0].profile.activeGame?.id !== id;
@@ -184,8 +185,8 @@ export class Truth {
     const stand = this.standOf(device, tale, history, entered);
     tale.at.set(device, stand);
     if (entered && stand !== own) {
-      stand.played[0] += now - board.since - board.idle;
-      stand.played[1] += now - board.since;
+      stand.played += now - board.since - board.idle;
+      tale.idle += board.idle;
       Object.assign(board, { since: now, idle: 0 });
       tale.lastPlayed = now;
       this.rewinding.delete(device);
@@ -259,13 +260,12 @@ export class Truth {
     if (!iron && straight && ![...own.before].some(({ rewound }) => rewound)) {
       this.blame("a game that was never rewound is missing on the board Iron man");
     }
-    const [least, most] = own.played;
     const boards = [...this.boards.values()].filter((board) => board.tale === tale);
-    const open = boards.reduce((sum, { since }) => sum + now - since, 0);
-    if (time < least - quarterHour || time > most + open + quarterHour) {
-      const minutes = [time, least, most + open].map((milliseconds) => Math.round(milliseconds / 60_000));
-      this.blame(`time away counts as play, or play doesn't: ${minutes.join(", not ")} minutes`);
-    }
+    const idle = boards.reduce((sum, { since }) => sum + now - since, tale.idle);
+    const [least, most] = [own.played - quarterHour, own.played + idle + quarterHour];
+    if (time >= least && time <= most) return;
+    const [found, from, to] = [time, least, most].map((milliseconds) => Math.round(milliseconds / 60_000));
+    this.blame(`time away counts as play, or play doesn't: ${found} minutes, not ${from} to ${to}`);
   }
 
   /** The player has tried everything to bring all games to their end. */
