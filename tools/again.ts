@@ -1,13 +1,15 @@
-// Replays the games that it reads, in their order, and answers those that end otherwise than they are remembered.
+// Reads recorded games from standard input, replays them in that order, and prints those that end differently.
+// `npm run soak` runs this in a fresh process.
 import { createHash } from "node:crypto";
 import { readFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import { type Game, replayGame, type Start } from "../src/logic/testing/play";
 
+/** A recorded game, and how it ended. */
 export interface Memory {
   start: Start;
   history: string;
-  /** The whole state of the game at its end, in short. */
+  /** Hash of the game's final state, its score and its number of random draws. */
   mark: string;
 }
 

@@ -1,6 +1,6 @@
-// Lays out the phone's project in android/, or renews what comes from here: the page, the plugins and the icon.
+// Creates the Android project in android/, or updates the parts that come from here: the page, the plugins and the icon.
 //   npm run android         with the version of src/globals.ts
-//   npm run android -- 1    its first update: a store takes each number once
+//   npm run android -- 1    the first update of that version, because a store accepts each version number only once
 import { spawnSync } from "node:child_process";
 import { copyFileSync, existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { foreground, ground, icon } from "../art/icon";
@@ -8,7 +8,10 @@ import { png } from "../art/kit/png";
 import { appId } from "../capacitor.config.js";
 import { globals } from "../src/globals";
 
-/** The one command here that wants Node.js 22: an older machine borrows it from the registry. */
+/**
+ * Only this command needs Node.js 22. With an older version, npx downloads Node.js 22 from the npm registry and uses
+ * it.
+ */
 const node =
   Number.parseInt(process.versions.node, 10) < 22 ? ["--yes", "--package=node@22"] : ["--no-install"];
 const { status } = spawnSync("npx", [...node, "cap", existsSync("android") ? "sync" : "add", "android"], {
@@ -17,7 +20,7 @@ const { status } = spawnSync("npx", [...node, "cap", existsSync("android") ? "sy
 });
 if (status !== 0) process.exit(1);
 
-/** Changes a part of the generated project, or says that it is no longer there. */
+/** Replaces a part of a generated file. Throws if the file has no such part. */
 function edit(file: string, part: RegExp, wanted: string): void {
   const text = readFileSync(`android/${file}`, "utf8");
   if (!part.test(text)) throw new Error(`android/${file} has nothing like ${part}.`);
@@ -35,14 +38,14 @@ for (const path of readdirSync(`android/${resources}`, { recursive: true, encodi
   if (path.endsWith("splash.png")) rmSync(file);
   else if (path.endsWith(".png")) {
     const picture = path.includes("foreground") ? foreground : icon;
-    // Each kind of display has its size.
+    // The generated icons have a size for each screen density. Read it from the PNG header.
     const side = readFileSync(file).readUInt32BE(16);
     writeFileSync(file, png(picture.enlarge(side / picture.width)));
   }
 }
 edit(`${resources}/values/ic_launcher_background.xml`, /#\w+/, `#${ground.toString(16)}`);
 
-// The app opens with its icon on black. Since Android 12 the phone sees to that, up to then this picture.
+// The app starts with its icon on black. Android 12 and later draw that themselves, older versions show this picture.
 writeFileSync(
   `android/${resources}/drawable/splash.xml`,
   `<?xml version="1.0" encoding="utf-8"?>
@@ -83,9 +86,10 @@ public class MainActivity extends BridgeActivity {
 `,
 );
 
-// The games account and the crash reports, if the settings of their Firebase project are here.
+// The games account and the crash reports need the settings of a Firebase project. Set them up only if that file
+// exists.
 const settings = "google-services.json";
-/** The games account asks for the number of that project, which the settings bring along under this name. */
+/** The games account needs the number of the Firebase project. The settings contain it as `gcm_defaultSenderId`. */
 const project =
   '<meta-data android:name="com.google.android.gms.games.APP_ID" android:value="@string/gcm_defaultSenderId" />';
 edit(

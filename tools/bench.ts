@@ -1,13 +1,19 @@
-// Prints the figures of tools/bench/: of every subject, or of the one that is named. The last column compares each with
-// a fixed piece of work in the same run, so it can be held against another machine's or another day's.
+// Prints the measurements of tools/bench/: all of them, or only those of the file that is named (`npm run bench --
+// page`). The last column compares each value with a fixed calculation in the same run, so that results from
+// different machines or days can be compared.
 import { spawnSync } from "node:child_process";
 import { type Figure, type Subject, speed } from "./figure";
 
 const rounds = 7;
-/** How long a figure runs before it counts, in milliseconds: the engine compiles what it sees often. */
+/**
+ * Time in ms for which each measurement runs before it counts, because the JavaScript engine optimizes code that runs
+ * often.
+ */
 const warmUp = 3000;
 
-/** Steps of plain arithmetic and memory, the same for ever. */
+/**
+ * The fixed calculation with which all measurements are compared. If you change it, older results lose their meaning.
+ */
 const yardstick = speed(() => {
   const cells = new Uint32Array(256);
   let state = 1;
@@ -50,7 +56,7 @@ if (name) {
   for (const figure of figures) await tell(figure);
   await close?.();
 } else {
-  // Each in a process of its own: code that has served one subject is slower for the next.
+  // Run each file in its own process, because code that was optimized for one benchmark runs slower in the next.
   for (const path of Object.keys(subjects)) {
     const subject = path.slice("./bench/".length, -".ts".length);
     spawnSync(process.execPath, [script, subject], { stdio: "inherit" });

@@ -5,7 +5,7 @@ import { delimiter, join } from "node:path";
 const { env, platform } = process;
 const names = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "chrome"];
 const ending = platform === "win32" ? ".exe" : "";
-/** Where systems that keep it off the PATH have it. */
+/** Where Chrome and Chromium are installed on systems that don't put them on the PATH. */
 const apps = [
   "/Applications/Chromium.app/Contents/MacOS/Chromium",
   "/Applications/Google Chrome.app/Contents/MacOS/Google Chrome",
@@ -14,10 +14,13 @@ const apps = [
   ),
 ];
 
-/** Where Playwright's own lies, if it is installed. To ask takes half a second. */
+/** Returns the path of Playwright's own Chromium, which may not be installed. This takes half a second. */
 const playwrights = () => createRequire(import.meta.url)("playwright").chromium.executablePath();
 
-/** The Chromium for the page's tests: the one that CHROMIUM names, else one that the machine has, else Playwright's. */
+/**
+ * Returns the path of the Chromium for the page tests: the one that CHROMIUM names, otherwise one that is installed
+ * on this machine, otherwise Playwright's own. Returns undefined if there is none.
+ */
 export function findChromium() {
   if (env.CHROMIUM) return env.CHROMIUM;
   const folders = (env.PATH ?? "").split(delimiter).filter(Boolean);
@@ -26,8 +29,8 @@ export function findChromium() {
 }
 
 /**
- * How Playwright starts it: silent towards the network, and with its sandbox wherever that works. That is not as root,
- * and not in Playwright's own, to which some systems refuse it.
+ * Returns Playwright's launch options: no network traffic in the background and, where possible, the browser's
+ * sandbox. The sandbox doesn't work for root, and some systems refuse it to Playwright's own Chromium.
  * @param {string[]} more
  */
 const options = (...more) => ({
@@ -47,5 +50,5 @@ const options = (...more) => ({
   ],
 });
 export const launchOptions = options();
-/** The same with a graphics chip, as players have one. The processor plays it. */
+/** The same options with a graphics chip, which the processor emulates. */
 export const withChip = options("--use-angle=swiftshader");

@@ -1,5 +1,5 @@
-// Plays many games as a beginner would and counts what they held, to balance the land:
-// npx tsx tools/census.ts [heroes, or all] [play modes] [games each] [first seed]
+// Plays many games as a beginner would, and counts what happened in them. This helps to balance the game.
+//   npx tsx tools/census.ts [heroes, e.g. elf,orc, or all] [play modes, e.g. 024] [games for each] [first seed]
 
 import { getSquarePosArray } from "../src/logic/core/helpers";
 import { log, player, plot } from "../src/logic/run";
@@ -7,7 +7,7 @@ import { heroes, startGame, waryPlayer } from "../src/logic/testing/play";
 
 const [who = "all", modes = "2", games = "4", first = "1"] = process.argv.slice(2);
 
-/** How many games each thing came up in, by its name. */
+/** Counts in how many games each thing occurred, by its name. */
 class Tally extends Map<string, number> {
   add(names: Iterable<string>): void {
     for (const name of names) this.set(name, (this.get(name) ?? 0) + 1);

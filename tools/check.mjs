@@ -1,4 +1,4 @@
-// Checks types, lint and tests, all three whatever comes of the first, and closes with the sum.
+// Checks types, lint and tests. Runs all three even if one of them fails, and prints the totals at the end.
 import { spawnSync } from "node:child_process";
 import { existsSync, readFileSync, rmSync } from "node:fs";
 
@@ -11,7 +11,7 @@ const run = (...args) => {
   );
 };
 
-/** Named from here: the shell of Windows cuts a path in two at a blank. */
+/** This path is relative, because the Windows shell would split an absolute one at a space. */
 const report = "build/tests.json";
 rmSync(report, { force: true });
 
@@ -30,7 +30,7 @@ const {
   ? JSON.parse(readFileSync(report, "utf8"))
   : { numPassedTests: 0, numFailedTests: 0, testResults: [] };
 
-/** A file that doesn't even load has no failed test, and counts as one. */
+/** Number of test files that couldn't be loaded. They report no failed test, so each file counts as one. */
 const unloaded = testResults.filter(
   (/** @type {{ status: string, assertionResults: { status: string }[] }} */ file) =>
     file.status === "failed" && !file.assertionResults.some(({ status }) => status === "failed"),

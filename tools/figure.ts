@@ -1,22 +1,25 @@
-/** One line of `npm run bench`. */
+/** One measurement, which `npm run bench` prints as a line. */
 export interface Figure {
   name: string;
-  /** Speeds should be high, times and shares low. */
+  /** Unit of the value. Higher values are better for "a second", lower ones for "ms" and "%". */
   unit: "a second" | "ms" | "%";
-  /** Takes one reading; the bench prints the median of several. */
+  /** Measures once. The benchmark prints the median of several calls. */
   measure(): number | Promise<number>;
-  /** The least speed, or else the most, that players should get. */
+  /** The lowest speed, or the highest time or share, that is good enough for players. */
   budget?: number;
 }
 
-/** What a file in tools/bench/ exports. */
+/** The exports of a file in tools/bench/. */
 export interface Subject {
   default: Figure[];
-  /** Runs after the last reading. */
+  /** Cleans up after the last measurement. */
   close?(): Promise<void>;
 }
 
-/** Reads a speed: `work` runs for about a tenth of a second and says how many units it did each time. */
+/**
+ * Returns a function that measures a speed in units per second. It repeats `work` for about a tenth of a second. Each
+ * call of `work` returns how many units it has done.
+ */
 export function speed(work: () => number): () => number {
   return () => {
     const start = performance.now();

@@ -1,4 +1,4 @@
-// Draws the open land that seeds and levels give, side by side: rows are seeds, columns levels.
+// Draws the open land of some seeds and levels into one picture, with a row for each seed and a column for each level.
 //   npx tsx tools/land.ts land.png [seeds, e.g. 1,2,3] [levels, e.g. 1,5,10]
 import { writeFileSync } from "node:fs";
 import { crc32, deflateSync } from "node:zlib";
@@ -7,7 +7,7 @@ import { wander } from "../src/logic/testing/land";
 
 type Colour = [red: number, green: number, blue: number];
 
-/** Ground, mark, and the mark's shape on a square of 6 by 6 pixels. */
+/** For each terrain: its ground colour, and the colour and shape of the mark on it. A square has 6 by 6 pixels. */
 const looks: Record<string, [ground: Colour, mark: Colour, shape: string]> = {
   grass: [[126, 184, 88], [112, 170, 78], "...... .#.... ...... ....#. ...... ......"],
   forest: [[96, 156, 72], [38, 92, 46], "..##.. .####. .####. ..##.. ..##.. ......"],

@@ -5,19 +5,22 @@ import { chromium, type Page } from "playwright";
 import { build, preview } from "vite";
 import { findChromium, launchOptions } from "./browser.mjs";
 
-/** The page as a player gets it: built afresh into a folder of its own, and open on a phone. */
+/** The built game, open in a browser window of a phone's size. */
 export interface BuiltPage {
   page: Page;
   close(): Promise<void>;
 }
 
-/** Opens the game, if this machine has a browser to open it with. `prepare` runs before anything has loaded. */
+/**
+ * Builds the game and opens it. Returns undefined if this machine has no browser. `prepare` runs before the page
+ * loads.
+ */
 export async function openBuiltPage(prepare?: (page: Page) => Promise<void>): Promise<BuiltPage | undefined> {
   if (!findChromium()) return undefined;
   const outDir = await mkdtemp(join(tmpdir(), "farwander-page-"));
   await build({ logLevel: "error", build: { outDir, emptyOutDir: true } });
   const server = await preview({ logLevel: "error", build: { outDir }, preview: { port: 0, open: false } });
-  // Players have a way back to a page that their browser has kept.
+  // Keep the cache for the browser's back button, which Playwright turns off by default. Players have it too.
   const browser = await chromium.launch({
     ...launchOptions,
     ignoreDefaultArgs: ["--disable-back-forward-cache"],

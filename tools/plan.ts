@@ -1,6 +1,7 @@
-// Prints the floor plans that seeds and levels give.
+// Prints the floor plans of a building or cave for some seeds and levels.
 //   npx tsx tools/plan.ts cave [seeds, e.g. 1,2,3] [levels, e.g. 1,5,10] [depth=2] [waterWorld=1] [monster=medusa]
-// "depth" and "aquaticAbove" go to the map, stats to the hero, the rest to the quest that orders the place.
+// `depth` and `aquaticAbove` are options of the map, `waterWorld` and `size` are stats of the hero. All other settings
+// are fields of the quest for which the place is built.
 import type { MapName } from "../src/data/maps";
 import "../src/logic/kinds";
 import { hasKey } from "../src/logic/core/names";

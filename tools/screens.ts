@@ -1,7 +1,7 @@
-// Takes a picture of every menu, dialog and popup, on three windows: for a new, a middling and a full account, and of a
-// build without a server, which has none.
-//   npm run screens                       all of them, in build/screens/, and together in build/screens.png
-//   npm run screens -- welcome popup      these only, or by its file a menu that is told nothing
+// Takes pictures of every menu, dialog and popup in three window sizes: with a new, a half complete and a complete
+// account, and without a game server.
+//   npm run screens                       all screens, in build/screens/ and together in build/screens.png
+//   npm run screens -- welcome popup      only these. A menu that needs no data can also be named by its file
 import { mkdirSync, readFileSync, rmSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import { type Browser, chromium, type Page } from "playwright";
@@ -23,7 +23,7 @@ const windows = [
 
 type Opening = Record<string, (render: PixiRender, game: Game) => void>;
 
-/* How each opens. What it needs is written out, for the page knows nothing of this file. */
+/** How to open each screen. These functions run in the browser, so they can't use anything else from this file. */
 const overGame: Opening = {
   hint: (render) =>
     render.showTutorial({
@@ -61,7 +61,7 @@ const overGame: Opening = {
       deathDesc: "a black widow got you.",
     }),
 };
-/** All pages of one game's end. */
+/** The pages of the screen at the end of a game, in their order. */
 const endPages = [
   ...["Message", "Stats", "Encounters", "Medal", "Quests"],
   ...["Streaks", "Xp", "Hero", "Hero2", "Castle"],
@@ -108,14 +108,14 @@ const betweenGames: Opening = {
   status: (_, game) => game.menus.catalogue.handlers.activateShowStatus(),
   guide: (_, game) => game.menus.options.handlers.activateNestedInfo(),
 };
-/** Menus that are told nothing, by their files. */
+/** Menus that open without any data, by their file names. */
 const plain = [
   ...["chooseColour", "chooseHero", "startStory", "showStats", "showRecords", "showLeaderboards"],
   ...["options", "options2"],
 ];
 const ends = Object.fromEntries(endPages.map((page) => [`end${page}`, showEnd]));
 const screens = { ...overGame, ...ends, ...betweenGames };
-/** The milliseconds after which those are complete that build up before the player's eyes. */
+/** Screens that open with an animation, and how long to wait, in ms, before taking the picture. */
 const complete: Record<string, number> = {
   ...{ hint: 1500, welcome: 3000, start: 2000, endEncounters: 4000, showHero: 2700 },
 };
@@ -123,7 +123,7 @@ const complete: Record<string, number> = {
 const now = Date.now();
 const day = 86_400_000;
 
-/** What the device holds of a player who has so large a part of everything there is. */
+/** Returns the stored data of a player who has collected this share (0 to 1) of all heroes, beasts and items. */
 function account(part: number): Record<string, unknown> {
   if (!part) return {};
   const held = <T>(names: string[], entry: (index: number) => T) =>
@@ -185,7 +185,7 @@ const accounts = { new: account(0), middling: account(0.4), full: account(1), we
 async function openPage(browser: Browser, url: string, viewport: object, stored: object): Promise<Page> {
   const page = await browser.newPage({ viewport: viewport as (typeof windows)[0] });
   page.on("pageerror", (error) => console.log(error.stack ?? String(error)));
-  // Who has signed out meets no film.
+  // `explicitLogout` stands for a player who has signed out. The page then opens the main menu instead of the film.
   const settings = {
     ...{ colourIndex: 0, gender: 0, soundOff: 1, musicOff: 1, explicitLogout: 1 },
     oneTimePopups: { hero: 1, item: 1, beast: 1, scores: 1 },
@@ -214,14 +214,14 @@ const showOnly = "(file) => pixiRenderGlobal.screens.show(Object.values(file)[0]
 
 const wanted = process.argv.slice(2);
 const names = wanted.length ? wanted : [...Object.keys(screens), ...plain];
-/** The page as it is with a game server at this address, or without one. */
+/** Starts Vite for a page with a game server at this address, or without one if the address is empty. */
 async function serve(address: string): Promise<ViteDevServer> {
   process.env.SERVER_URL = address;
   const mode = address ? "development" : "offline";
   const server = await createServer({ mode, logLevel: "error", server: { port: 0, hmr: false } });
   return server.listen();
 }
-// Only a build with a server has accounts. Nobody asks this one.
+// The page has accounts only if it was built with a server address. The pictures need no replies from that server.
 const server = await serve(process.env.SERVER_URL ?? "http://localhost:1");
 const offline = await serve("");
 const browser = await chromium.launch(launchOptions);

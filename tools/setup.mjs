@@ -1,4 +1,4 @@
-// Installs what a fresh clone is missing: the packages and, with --browser, a Chromium for the page's tests.
+// Installs what a fresh clone is missing: the npm packages and, with --browser, a Chromium for the page tests.
 import { spawnSync } from "node:child_process";
 import { existsSync, readFileSync } from "node:fs";
 import { findChromium } from "./browser.mjs";
@@ -14,7 +14,8 @@ const installed = packages("node_modules/.package-lock.json");
 const complete = Object.entries(packages("package-lock.json")).every(
   ([path, { version, optional }]) => !path || optional || installed[path]?.version === version,
 );
-// Else npm warns of a package that wants a newer Node.js: tools/android.ts brings it one.
+// `--loglevel=error` hides a warning about a package that needs a newer Node.js. tools/android.ts provides that
+// version.
 if (!complete && !run("npm", "ci", "--include=dev", "--loglevel=error")) {
   console.error("The packages could not be installed: npm says above why.");
   process.exit(1);
@@ -34,7 +35,10 @@ if (process.argv.includes("--browser") && !ready()) {
   }
 }
 
-/** Playwright's own may lack libraries that only root can install. On Windows it lacks none, and would open a window. */
+/**
+ * Returns true if there is a Chromium that starts. Playwright's own may lack system libraries, which only root can
+ * install. On Windows nothing is missing, and `--version` would open a window, so it isn't started there.
+ */
 function ready() {
   const chromium = findChromium();
   return !!chromium && (process.platform === "win32" || spawnSync(chromium, ["--version"]).status === 0);

@@ -1,4 +1,5 @@
-// Tells a random game as a story: npx tsx tools/story.ts [hero] [seed] [play mode] [inputs] [wary|random] [hearts] [quest]
+// Plays a random game and prints what happens on each input.
+//   npx tsx tools/story.ts [hero] [seed] [play mode] [inputs] [wary|random] [hearts] [quest]
 
 import type { QuestType } from "../src/data/questData";
 import { getSquarePosArray } from "../src/logic/core/helpers";
@@ -18,7 +19,10 @@ const engine = startGame({
 });
 const next = (manner === "wary" ? waryPlayer : randomPlayer)(Number(seed));
 
-/** The land around the hero, a letter a tile: souls before items before terrain. */
+/**
+ * Returns the squares around the hero as text, one letter each: the soul there, otherwise the item, otherwise the
+ * terrain.
+ */
 function scene(): string {
   const rows: string[] = [];
   for (let x = -2; x <= 2; x++) {

@@ -1,6 +1,6 @@
-// Taps on the page at random, as a toddler would, and watches it: errors, stuck input, growing memory.
-//   npm run tap -- [minutes] [hero class] [times faster than life]
-//   SERVER_URL=/wicked npm run tap     signed in at a server that is late, silent, wrong or down as it likes
+// Taps at random on the built page, as a toddler would, and reports errors, a stuck game and growing memory.
+//   npm run tap -- [minutes] [hero class] [speed, e.g. 4 for four times as fast]
+//   SERVER_URL=/wicked npm run tap     signed in at a game server whose replies are late, wrong or missing at random
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { Page } from "playwright";
@@ -15,11 +15,13 @@ const [minutes, hero, haste] = [
   Number(process.argv[4] || 1),
 ];
 
-/** Seconds between two taps, and without a recorded input until the player tries the back button, or gives up. */
+/** Seconds between two taps. */
 const pause = 0.25;
+/** Seconds without a new input in the game after which the back key is pressed now and then. */
 const patience = 6;
+/** Seconds without any change on the page after which the game counts as stuck. */
 const stuckAfter = 60;
-/** The last readings of the memory may lie this much above those before. */
+/** The memory counts as growing if the last readings are higher than the earlier ones by more than this factor. */
 const swing = 1.1;
 
 interface Layer {
@@ -39,7 +41,7 @@ function complain(text: string): void {
   if (!count) console.log(text);
 }
 
-/** Before the page's own code runs: its hero, and clocks that run faster. */
+/** Prepares the page before its own code runs: error reports, the hero's class, the account and faster clocks. */
 async function prepare(page: Page): Promise<void> {
   const { SERVER_URL } = process.env;
   if (SERVER_URL) await serveWickedly(page, SERVER_URL);
@@ -72,15 +74,15 @@ const begun = () => page.waitForFunction(() => (window as unknown as Partial<Wat
 await begun();
 const browser = await page.context().newCDPSession(page);
 
-/** Bytes that are still held after the waste has been taken out. */
+/** Returns the memory in use after a garbage collection, in bytes. */
 async function memory(): Promise<number> {
   await browser.send("HeapProfiler.collectGarbage");
   return (await browser.send("Runtime.getHeapUsage")).usedSize;
 }
 
 /**
- * The game at hand and how far it has come, which menus and dialogs are open, and where the hero's square and its
- * neighbours lie.
+ * Reads the state of the page: the current game and its number of inputs, the open menus and dialogs, and the centre
+ * and size of the hero's square on the screen.
  */
 const look = () =>
   page.evaluate(() => {
@@ -105,7 +107,10 @@ const { width, height } = page.viewportSize() ?? { width: 0, height: 0 };
 const anyOf = (count: number) => Math.floor(Math.random() * count);
 let heading = [0, 1];
 
-/** In a game mostly a step, often onwards; else anything on the screen. */
+/**
+ * Taps once. During a game it mostly taps a square next to the hero, often in the same direction as before. Otherwise
+ * it taps anywhere on the screen.
+ */
 async function tap(): Promise<void> {
   if (last.playing && anyOf(4)) {
     if (!anyOf(5)) heading = [anyOf(3) - 1, anyOf(3) - 1];
@@ -131,7 +136,7 @@ while (Date.now() - began < minutes * 60_000) {
   taps++;
   await page.waitForTimeout((pause * 1000) / haste);
 
-  // A tap may have led to the page where one signs in.
+  // The tap may have opened the sign-in page, where `look` fails. In that case sign in again.
   const now = await look().catch(async () => {
     await page.locator("#email").fill("toddler");
     await page.locator("[type=submit]").click();
@@ -163,7 +168,10 @@ while (Date.now() - began < minutes * 60_000) {
 }
 await opened.close();
 
-/* Pictures, letters and compiled code are kept, and come in the first half. After that nothing should grow. */
+/**
+ * The memory fills with pictures, fonts and compiled code during the first half. After that it shouldn't grow, so
+ * compare the last quarter with the one before.
+ */
 const middle = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1];
 const quarter = readings.length >> 2;
 const growth = quarter

@@ -2,10 +2,10 @@ import type { Page } from "playwright";
 import { globals } from "../src/globals";
 import { offlineSeedNumberList } from "../src/logic/core/random";
 
-/** Milliseconds after which a silent server's line is cut: the page itself would wait longer. */
+/** Time in ms after which an unanswered request is aborted. The page itself would wait longer. */
 const silence = 3000;
 
-/** A reply that does for every request: an account with some games behind it, and a game to play. */
+/** Returns a valid reply that fits every request. It has an account that has played before, and a new game. */
 function soundReply(): object {
   const seed = Math.floor(Math.random() * 999_999);
   const activeGame = { id: String(seed), hero: "human", mode: 2, seed, version: globals.global_version };
@@ -17,7 +17,9 @@ function soundReply(): object {
   };
 }
 
-/** Has the page's game server answer as it likes: soundly, late, wrongly, rudely, or not at all. */
+/**
+ * Answers the page's requests to the game server at random: correctly, late, with errors or nonsense, or not at all.
+ */
 export async function serveWickedly(page: Page, address: string): Promise<void> {
   const wait = (time: number) => new Promise((passed) => setTimeout(passed, time));
   await page.route(`**${address}/**`, async (route) => {
@@ -32,7 +34,7 @@ export async function serveWickedly(page: Page, address: string): Promise<void> 
       () => route.fulfill({ status: 400, json: { msg: "No." } }),
       () => route.fulfill({ status: 500, body: "" }),
     ];
-    // A page that has been left hears nothing any more.
+    // Replying fails if the page has been left in the meantime. That is no error.
     await ways[Math.floor(Math.random() * ways.length)]().catch(() => {});
   });
 }

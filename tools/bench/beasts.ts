@@ -7,7 +7,10 @@ import { enter } from "../../src/logic/testing/fixture";
 import { wander } from "../../src/logic/testing/land";
 import { type Figure, speed } from "../figure";
 
-/** A wide land at a late level, as full of beasts as it gets by itself. The hero sleeps in its middle. */
+/**
+ * Prepares a wide land at level 8, with as many beasts as appear there by themselves. The hero stands still in its
+ * middle. The returned function runs one turn of the land and returns the number of its souls.
+ */
 function wilderness(): () => number {
   globals.global_playmode = 5;
   const { map } = wander(42, 8, 24);

@@ -5,7 +5,7 @@ import { log } from "../../src/logic/run";
 import { finishGame, heroes, type Start, startGame } from "../../src/logic/testing/play";
 import { type Figure, speed } from "../figure";
 
-/** A hero of many hearts wanders the land at the highest levels, with some twenty beasts about it. */
+/** A long game at the highest levels, with a hero of 1000 hearts and about twenty beasts nearby. */
 const start: Start = { hero: "werewolf", seed: 1, playmode: 5, hearts: 1000 };
 const history = finishGame(start).history.slice(0, 600);
 
@@ -14,7 +14,10 @@ function replay(): number {
   return history.length;
 }
 
-/** Each input at its fastest of three, so that the machine's own pauses don't count. */
+/**
+ * Returns the time in ms of the slowest input. Each input runs three times and only its fastest run counts, because
+ * the machine itself may pause.
+ */
 function slowestInput(): number {
   const times = new Array<number>(history.length).fill(Number.POSITIVE_INFINITY);
   for (let round = 0; round < 3; round++) {

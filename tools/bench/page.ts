@@ -8,7 +8,7 @@ import type { PixiRender } from "../../src/render/pixiRender";
 import type { Figure } from "../figure";
 import { openBuiltPage } from "../page";
 
-/** How many times slower than this machine a phone is taken to be. */
+/** How many times slower than this machine the simulated phone is. */
 const slower = 4;
 
 type Screen = Pick<PixiRender, "busy" | "dimensions" | "welcomeActive" | "hideDemoStarters">;
@@ -18,7 +18,7 @@ declare const clientAudio: GameSound;
 declare const myStorage: MyStorage;
 declare const global_version: string;
 declare const pixiRenderGlobal: Screen & { assetManager: { sheets: Map<string, { resource?: unknown }> } };
-/** Milliseconds that the page spent on each frame of a film, by the frame's time. */
+/** Time in ms that the page spent on each frame while the game was animating, by the frame's time stamp. */
 declare const filmed: Map<number, number>;
 
 const stopwatch = `
@@ -29,11 +29,14 @@ const stopwatch = `
     if (playing) filmed.set(time, (filmed.get(time) ?? 0) + performance.now() - begun);
   });`;
 
-/** Until the main menu shows with all its pictures, which the browser has seen before. */
+/**
+ * Reloads the page, and returns the time in ms until the main menu shows all its pictures. The browser has them in
+ * its cache.
+ */
 async function open(page: Page): Promise<number> {
   await page.evaluate(() => {
     localStorage.clear();
-    // Of a player who has seen the film and the news.
+    // The settings of a player who has already seen the film and the news.
     const seen = { colourIndex: "0", tutorialItem: "hat", global_web_onetime_popup: "1" };
     Object.assign(localStorage, seen, { versionNews: global_version });
   });
@@ -48,7 +51,7 @@ async function open(page: Page): Promise<number> {
 
 const turn = (page: Page) => page.waitForFunction(() => game?.acceptInput && !pixiRenderGlobal.busy);
 
-/** Starts the same game each time, until the player may act. */
+/** Starts the same game each time, and waits until the player may act. */
 async function begin(page: Page, items: string[] = []): Promise<void> {
   await page.evaluate((items) => {
     pixiRenderGlobal.hideDemoStarters();
@@ -58,14 +61,16 @@ async function begin(page: Page, items: string[] = []): Promise<void> {
   await turn(page);
 }
 
-/** The same on a page just opened, once that has nothing left to do. */
+/** Opens the page, starts the game and waits until the page has nothing left to do. */
 async function openGame(page: Page, items?: string[]): Promise<void> {
   await open(page);
   await begin(page, items);
   await page.waitForTimeout(2000);
 }
 
-/** The hero walks there and back. What a phone's graphics chip does is not in it. */
+/**
+ * Lets the hero walk to and fro, and returns the median time of a frame in ms, without the work of the graphics chip.
+ */
 async function walk(page: Page): Promise<number> {
   await begin(page);
   const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET, CELL_WIDTH } = await page.evaluate(() => {
@@ -83,11 +88,11 @@ async function walk(page: Page): Promise<number> {
   });
 }
 
-/** A hero who has come far, at 490 inputs. */
+/** A long game. `resume` loads its first 490 inputs. */
 const saved = { hero: "human", seed: 20, playmode: 1 };
 const { history } = finishGame(saved);
 
-/** From the page's first moment until the hero of a saved game may act. */
+/** Returns the time in ms from opening the page until the hero of a saved game may act. */
 async function resume(page: Page): Promise<number> {
   await open(page);
   await page.evaluate(
@@ -104,7 +109,7 @@ async function resume(page: Page): Promise<number> {
   return Number(await ready.jsonValue());
 }
 
-/** Of its main thread while the player thinks. */
+/** Returns how busy the page's main thread is while the player does nothing, in percent. */
 async function rest(page: Page, browser: CDPSession): Promise<number> {
   await openGame(page);
   await browser.send("Emulation.setCPUThrottlingRate", { rate: 1 });
@@ -124,12 +129,12 @@ interface TraceEvent {
   name: string;
   pid: number;
   tid: number;
-  /** Microseconds of the processor. */
+  /** Processor time in microseconds. */
   tdur?: number;
   args: { name?: string };
 }
 
-/** The longest time for which the page's main thread was held up, by the processor's clock. */
+/** Returns the longest time in ms that one task kept the page's main thread busy, in processor time. */
 async function longestTask(page: Page, act: () => Promise<unknown>): Promise<number> {
   const browser = page.context().browser();
   await browser?.startTracing(page, { categories: ["toplevel"] });
@@ -144,10 +149,10 @@ async function longestTask(page: Page, act: () => Promise<unknown>): Promise<num
   return Math.max(...tasks.map(({ tdur }) => tdur ?? 0)) / 1000;
 }
 
-/** A track that the page has not played before. */
+/** Returns the longest task, in ms, while the page starts a music track that it hasn't played before. */
 async function track(page: Page): Promise<number> {
   await openGame(page);
-  // Before that no page may sound.
+  // Browsers allow sound only after the first key press or tap.
   await page.keyboard.press("Shift");
   await page.waitForTimeout(1000);
   return longestTask(page, async () => {
@@ -156,7 +161,7 @@ async function track(page: Page): Promise<number> {
   });
 }
 
-/** From the moment on when the scroll has been read, whose pictures the browser has never seen. */
+/** Returns the longest task, in ms, while the page shows a spell whose pictures aren't in the cache yet. */
 async function spell(page: Page, browser: CDPSession): Promise<number> {
   await openGame(page, ["scroll of fire"]);
   await browser.send("Network.clearBrowserCache");

@@ -7,8 +7,9 @@ import { seeker } from "../../src/logic/testing/players";
 import type { Figure } from "../figure";
 
 /**
- * A game of each kind of quest, up to the input on which it begins. At its highest level all other kinds look for
- * sites too, and farthest off. The story has begun before any input.
+ * For each kind of quest, a game that ends with the input on which this quest begins. The games run at the quest's
+ * highest level, where all other kinds look for sites too and search the farthest. The story isn't included, because
+ * it begins before the first input.
  */
 const beginnings = keys(Quest.kinds)
   .filter((quest) => quest !== "story")
@@ -33,7 +34,10 @@ const beginnings = keys(Quest.kinds)
     throw new Error(`No ${quest} ever begins`);
   });
 
-/** The last input of a game, at its fastest of three, so that the machine's own pauses don't count. */
+/**
+ * Returns the time in ms of a game's last input. Only the fastest of three runs counts, because the machine itself
+ * may pause.
+ */
 function lastInput({ start, history }: (typeof beginnings)[number]): number {
   const times = [1, 2, 3].map(() => {
     const engine = startGame(start);

@@ -9,7 +9,10 @@ import { type Figure, speed } from "../figure";
 const side = 40;
 const around = new Pos(0, 0).omniPos();
 
-/** Every other square of a field holds a rat or a goat, all friends, so that the crowd never thins out. */
+/**
+ * Prepares a field with a rat or a goat on every other square. All of them are tame, so that none gets killed. The
+ * returned function moves each beast once and returns the number of steps.
+ */
 function crowd(): () => number {
   stage({ plot: { tileHit: () => undefined } });
   setRun({ log: new Log(true) });
