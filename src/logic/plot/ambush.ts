@@ -10,9 +10,15 @@ import { Asura } from "../soul/asura";
 import { Beast } from "../soul/beast";
 import { PlotSchedule } from "./schedule";
 
-/** What comes for a hero who lingers. */
+/**
+ * Sends trouble to a hero who has neither begun nor ended a quest for a long time: groups of beasts, cave-ins, and in
+ * the end the god Asura.
+ */
 export abstract class PlotAmbush extends PlotSchedule {
-  /** Something happens to a hero without a quest. `boost` counts the times it was due before. */
+  /**
+   * Triggers the next event for an idle hero. `boost` is the number of earlier calls: later events are worse. Returns
+   * true if an enemy has appeared.
+   */
   triggerPostQuest(boost = 0): true | undefined {
     if (this.asuraIsDue(boost)) {
       this.spawnAsura();
@@ -54,7 +60,10 @@ export abstract class PlotAmbush extends PlotSchedule {
     return this.level() >= this.getMaxLevel() && Asura.lateActionsCount() > 0;
   }
 
-  /** Every call shakes a plain cave. A quest's cave absorbs as many calls as it has had cave-ins. */
+  /**
+   * Causes a cave-in. In the cave of a quest, a number of calls equal to the cave-ins so far is ignored first, so
+   * that they become rarer.
+   */
   private disturbCave(map: Habitat): void {
     const absorbed = map.isQuestCave() ? (map.caveInNear() ?? 0) : 0;
     if (this.asuraCaveInBuffer < absorbed) {
@@ -69,7 +78,9 @@ export abstract class PlotAmbush extends PlotSchedule {
     map.choir.killSoul(player);
   }
 
-  /** An event that never came yet, if there is one. Music and mirrors change who is drawn to the hero. */
+  /**
+   * Picks an event, preferably one that hasn't happened yet. A guitar keeps humans away, and a mirror attracts them.
+   */
   private chooseAmbush(boost: number): string {
     let names = Object.keys(postQuestData);
     names = filter(names, (name) => (postQuestData[name].boostAbsorb ?? 0) <= boost, true);
@@ -82,7 +93,7 @@ export abstract class PlotAmbush extends PlotSchedule {
     return arrayRand(names, false, "plot.tpq 1");
   }
 
-  /** The curse of the wolf turns a hero of the highest level, and turns it back. */
+  /** Turns a hero with `lycanthropy` into a wolf or back, once the highest level is reached. */
   private werewolf(): void {
     if (this.level() < 10 || !player.stat("lycanthropy")) return;
     if ((player.lyncanthropyActionCount || 0) + 3 > this.actionCount) return;
@@ -90,7 +101,7 @@ export abstract class PlotAmbush extends PlotSchedule {
     player.animalTransform(player.animalForm ? 0 : 1, "wolf", "werewolf", "time", "time");
   }
 
-  /** Free natural ground in a ring around `pos`. */
+  /** Returns the free squares of natural land in a ring around `pos`. */
   getPostQuestPoints(map: Habitat, pos: Pos, maxRange: number, minRange: number): Pos[] {
     return getCirclePosArray(pos, maxRange, minRange).filter((at) => {
       const tile = map.getTile(at);
@@ -100,12 +111,12 @@ export abstract class PlotAmbush extends PlotSchedule {
     });
   }
 
-  /** The game has lasted too long: from now on it ends. */
+  /** Whether the game has lasted so long that Asura must end it. */
   suddenDeath(): boolean {
     return this.tapCount >= (globals.global_playmode <= 1 ? Asura.suddenDeathEasy : Asura.suddenDeath);
   }
 
-  /** Wakes the god, who stands nowhere until it acts. */
+  /** Wakes the god Asura. It isn't on the map until its first action. */
   spawnAsura(): void {
     if (this.asura) return;
     this.asura = new Asura("asura", player.map);
@@ -115,11 +126,11 @@ export abstract class PlotAmbush extends PlotSchedule {
   }
 }
 
-/** Spawns the group, a pack side by side and others scattered. The pictures of its members. */
+/** Spawns a group of beasts, either close together or scattered, and returns their pictures. */
 function spawnGroup(event: PostQuestRow, size: number, points: Pos[]): string[] {
   if (event.cluster) {
     const first = arrayRand(points, false, "plot.tpq 2");
-    // Farthest first: places are taken from the end.
+    // Sort the farthest squares to the front, because squares are taken from the end of the list.
     deterministicSort(points, (one, other) => first.distanceMoves(one) < first.distanceMoves(other));
   } else shuffle(points, "plot.triggerPostQuest");
 

@@ -11,9 +11,12 @@ import { log, player, prng } from "../run";
 import type { Soul } from "../soul/soul";
 import { PlotAmbush } from "./ambush";
 
-/** The special ways in which some heroes deal with those they meet: each soul only once. */
+/**
+ * Special ways in which some heroes treat the souls they meet, such as preaching or bullying. Each works once per
+ * soul.
+ */
 export abstract class PlotCompany extends PlotAmbush {
-  /** Before a soul's ordinary talk: 0 lets it go on. */
+  /** Called before a soul's ordinary talk. Returns 0 if the hero does nothing special, so that the talk follows. */
   characterInteract(soul: Soul, oldSaykey?: Saykey | BuiltKey | null): Result {
     if (player.stat("jester") && log.onetime(`jesterInteract_${soul.id}`) && this.jest(soul)) return 1;
     if (this.brain(soul)) return player.hasItem("cutlery", true) ? 2 : 1;
@@ -21,7 +24,7 @@ export abstract class PlotCompany extends PlotAmbush {
     return 0;
   }
 
-  /** A jester may get kicked for its jokes, or feel better for them. */
+  /** A jester tells a joke. The soul may kick the hero or cheer it up. Returns false if neither happens. */
   private jest(soul: Soul): boolean {
     const response = this.grabBag("jesterInteract", 4);
     const scene = { bgChar: soul.getImage(), bgState: "south_still" };
@@ -45,7 +48,7 @@ export abstract class PlotCompany extends PlotAmbush {
     return false;
   }
 
-  /** A zombie eats the soul's brain. */
+  /** A zombie eats the soul's brain. Returns false if it can't. */
   brain(soul: Soul): boolean {
     if (player.subtype !== "zombie" || !soul.canBrain()) return false;
     this.preached.set(soul.id, 1);
@@ -78,7 +81,7 @@ export abstract class PlotCompany extends PlotAmbush {
     return true;
   }
 
-  /** The hero gets coins out of the soul, by threats or by music. Dice raise the stakes. */
+  /** The hero gets coins from the soul, by threats or by playing music. Dice can increase the amount. */
   bully(soul: Soul, oldSaykey?: Saykey | BuiltKey | null): boolean {
     if (!soul.canBully()) return false;
     this.bullied.set(soul.id, 1);
@@ -109,7 +112,9 @@ export abstract class PlotCompany extends PlotAmbush {
     return builtKey(`busk_${line("busk_talk")}`);
   }
 
-  /** The first useful thing that drops before the hero's eyes begins the potion quest's search. */
+  /**
+   * Called when a soul drops an item. The first useful one that the hero sees ends the potion quest's introduction.
+   */
   soulDropLoot(soul: Soul, item: Item): void {
     if (this.getActiveQuest() !== "potion" || soul.tile.type === "water" || !player.canSee(soul)) return;
     if (item.stat("category") !== "misc" || !log.onetime("potion_active_loot")) return;
@@ -117,7 +122,7 @@ export abstract class PlotCompany extends PlotAmbush {
     log.setCutkey("potion_quickstart", { thought1: item.getImage() });
   }
 
-  /** Whether a shop at `pos` is still to be taxed. */
+  /** Whether the hero still has to collect taxes from the shop at `pos`. */
   taxPos(pos: Pos): boolean | undefined {
     const { tax } = this.quests;
     if (!player.map.isOpenMap() || !tax || this.getActiveQuest() !== "tax") return false;

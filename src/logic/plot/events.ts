@@ -17,8 +17,8 @@ import type { Tile } from "../world/tile";
 import { PlotQuests } from "./quests";
 
 /**
- * Tells quests of the game's events: the active one, the one that owns the thing or the place, or
- * all. Who is told, and whether a finished quest still hears it, differs from event to event.
+ * Passes the game's events on to quests: to the active quest, to the quest that owns the person, item or place, or to
+ * all quests. Whether a finished quest is still informed differs from event to event.
  */
 export abstract class PlotEvents extends PlotQuests {
   private quest(type: QuestType | null | undefined): Quest | undefined {
@@ -29,13 +29,16 @@ export abstract class PlotEvents extends PlotQuests {
     return (pos && map.plan.isQuest(pos)?.type) || undefined;
   }
 
-  // What the active quest is told and asked.
+  // Events and questions for the active quest.
 
   terrainOverride(): TerrainName | undefined {
     return this.activeQuest()?.getTerrainOverride() || undefined;
   }
 
-  /** The terrain to favour: the quest's choice, else that of the era. */
+  /**
+   * Returns the terrain that new tiles should favour: the active quest's choice, or otherwise that of the current
+   * era.
+   */
   terrainBoost(map?: Habitat, pos?: Pos): TerrainName | undefined {
     return (
       globals.DEBUGTERRAINBOOST ||
@@ -44,7 +47,7 @@ export abstract class PlotEvents extends PlotQuests {
     );
   }
 
-  /** A tile is seen for the first time: the hero may notice something on it. */
+  /** Called when the hero sees a tile for the first time. The hero may notice an item on it. */
   firstSee(map: Habitat, pos: Pos): void {
     const tile = map.getTile(pos) as Tile;
     this.exploreCount += 1;
@@ -71,7 +74,9 @@ export abstract class PlotEvents extends PlotQuests {
     return this.activeQuest()?.questNotice(map, pos);
   }
 
-  /** A creature to spawn in place of the terrain's own. Asking spends a rock that is due. */
+  /**
+   * Returns a creature to spawn instead of one that is native to the terrain. If a rock is due, the call uses it up.
+   */
   specialSpawn(terrain: TerrainName, mobile?: boolean): CreatureName | undefined {
     if (!mobile && this.rockSpawn.length && this.getXp() >= this.rockSpawn[0]) {
       this.rockSpawn.shift();
@@ -80,7 +85,7 @@ export abstract class PlotEvents extends PlotQuests {
     return this.activeQuest()?.getSpecialSpawn(terrain) || undefined;
   }
 
-  /** Any guest of the picnic may be its king. */
+  /** During the picnic quest, marks every beast of the right type as a possible king of the picnic. */
   specialSpawnStats(type: CreatureName): StatOverrides | undefined {
     if (this.getActiveQuest() !== "picnic" || this.quests.picnic?.beastType !== type) return undefined;
     const compassDesc = {
@@ -132,7 +137,7 @@ export abstract class PlotEvents extends PlotQuests {
     return !!this.activeQuest()?.questSafe();
   }
 
-  /** Reminds a beginner of the quest, once. */
+  /** Reminds a beginner of the active quest, once per game. */
   questReminder(): void {
     const quest = this.activeQuest();
     if (!quest || player.map.isSafe() || !this.extraCutscenes()) return;
@@ -140,9 +145,9 @@ export abstract class PlotEvents extends PlotQuests {
     if (log.onetut("questReminder")) quest.questReminder();
   }
 
-  // What the owner is told, of a person, a thing or a place.
+  // Events for the quest that owns a person, an item or a place.
 
-  /** The hero bumps an NPC. 0 leaves it to the NPC's own talk. */
+  /** Called when the hero walks into an NPC. Returns 0 if the NPC's ordinary talk should follow. */
   npcHit(map: Habitat, pos: Pos, npc: Npc): Result {
     const quest = this.quest(globals.global_storymode ? "story" : npc.quest);
     if (!quest) return 0;
@@ -159,7 +164,10 @@ export abstract class PlotEvents extends PlotQuests {
     if (quest && !quest.complete) quest.itemDestroy(item);
   }
 
-  /** Asked before an item's effect and again after it; a true answer is the use's result. */
+  /**
+   * Called before an item takes effect, with `before`, and again afterwards. Any result other than 0 replaces the
+   * item's own.
+   */
   itemUse(map: Habitat, soul: Soul, item: Item, before?: boolean): Answer | false {
     const quest = this.quest(
       globals.global_storymode ? "story" : item.stat("quest") || this.ownerOf(map, soul.pos),
@@ -167,7 +175,7 @@ export abstract class PlotEvents extends PlotQuests {
     return quest && !quest.complete ? quest.itemUse(map, soul, item, before) : false;
   }
 
-  /** A soul has entered a tile, or read its sign. */
+  /** Called when a soul has entered a tile, or has read the sign on it. */
   tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul, forced?: boolean): void {
     const tile = map.getTile(pos);
     if (tile) this.enterType(soul, tile.type);
@@ -185,7 +193,7 @@ export abstract class PlotEvents extends PlotQuests {
     this.quest(soul.quest || (soul.tile && this.ownerOf(map, soul.pos)))?.tame(soul, tamer);
   }
 
-  /** The item that a quest, or luck in a cave, puts into a chest; nothing leaves ordinary loot. */
+  /** Returns the item that a quest puts into a chest, or a relic in a cave. Undefined means ordinary loot. */
   chestOpen(
     map: Habitat,
     pos: Pos,
@@ -203,16 +211,17 @@ export abstract class PlotEvents extends PlotQuests {
     this.quest(this.ownerOf(map, pos))?.doorOpen(map, pos);
   }
 
-  /** The hero enters a map, or leaves it. */
+  /** Called when the hero enters a map. */
   arrive(map: Habitat): void {
     this.quest(this.ownerOf(map, origin))?.arrive(map);
   }
 
+  /** Called when the hero leaves a map. */
   leave(map: Habitat): void {
     this.quest(this.ownerOf(map, origin))?.leave(map);
   }
 
-  // What every quest is told, finished or not.
+  // Events for every quest, even finished ones.
 
   mapTick(map: Habitat): void {
     if (this.caveGuanYin) {
@@ -226,7 +235,6 @@ export abstract class PlotEvents extends PlotQuests {
     return Object.values(this.quests).some((quest) => quest?.evilTilesetOverride());
   }
 
-  /** The game is over. */
   destroy(): void {
     for (const quest of Object.values(this.quests)) quest?.destroy();
     this.quests = {};

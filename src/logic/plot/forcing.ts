@@ -2,7 +2,7 @@ import type { QuestType } from "../../data/questData";
 import { globals } from "../../globals";
 import type { Quests } from "../quest/known";
 
-/** The quest that a developer's switches ask for next, if any. */
+/** Returns the quest that the developer's debug switches ask for next, if any. */
 export function forcedQuest(quests: Quests): QuestType | undefined {
   const { DEBUGMODE, DEBUGQUEST: first, DEBUGQUEST2: second } = globals;
   if (!DEBUGMODE || !first) return undefined;
@@ -10,7 +10,7 @@ export function forcedQuest(quests: Quests): QuestType | undefined {
   return second && quests[first].complete && !quests[second] ? second : undefined;
 }
 
-/** Whether the switches ask for a building right where the hero goes. */
+/** Whether a debug switch asks for a building close to the hero. */
 export function forcesBuilding(): boolean {
   return !!(globals.DEBUGHUT || globals.DEBUGCAVE || globals.DEBUGSHOP);
 }

@@ -10,16 +10,22 @@ import { player } from "../run";
 import type { Soul } from "../soul/soul";
 import { PlotRecord } from "./record";
 
-/** The experience at which levels 2 to 10 begin. Written out: engines differ in the last digit of a power. */
+/**
+ * Experience at which levels 2 to 10 begin. The numbers are written out because JavaScript engines differ in the last
+ * digit of a power.
+ */
 const levelProgression = [
   17.78279410038923, 100.59467437463483, 202.47553259633546, 316.2277660168379, 438.9642888000735,
   569.0494112124553, 705.4106321501379, 847.2827235054779, 994.0884109588134,
 ] as const;
 
-/** The highest level of each play mode. */
+/** Highest level in each play mode. */
 const maxLevels = [3, 3, 8, 9, 10, 10];
 
-/** What a deed is worth, apart from the moves that depend on the hero's fears. */
+/**
+ * Experience for each deed. Moves on open maps and in caves are missing here, because their value depends on the
+ * hero's fears.
+ */
 const deedWeights: Readonly<Record<string, number>> = {
   lifetime: 1,
   other_move: 1,
@@ -35,30 +41,30 @@ const deedWeights: Readonly<Record<string, number>> = {
   sleeps: -15,
 };
 
-/** Every ordinary creature that any level may offer, by name. */
+/** Names of all ordinary creatures that have a level, in alphabetical order. */
 const wild = keys(creatures)
   .filter((type) => creatures[type].level && !creatures[type].special)
   .sort();
 
-/** Creatures of up to a level, by name; of every level when it is 0 or absent. */
+/** Returns the ordinary creatures up to a level, in alphabetical order. Without a level, or with 0, returns all. */
 export function baseRandomBeasts(level?: number): CreatureName[] {
   return wild.filter((type) => !level || (creatures[type].level as number) <= level);
 }
 
-/** Where a creature can live: in water only, on land only, in both. */
+/** Where a creature can live: only in water, only on land, or in both. */
 type Home = "water" | "land" | "both";
 
-/** Which creatures may come. */
+/** Conditions for a randomly chosen creature. */
 export interface BeastFilters {
   homes: readonly Home[];
-  /** Levels above the run's. */
+  /** How many levels above the current one are allowed. */
   mod?: number;
   statRequired?: keyof CreatureRow;
   statAvoid?: keyof CreatureRow;
   lowest?: number;
   aggressive?: boolean;
   oviparous?: boolean;
-  /** None that only stand there. */
+  /** If true, leaves out creatures that are inert, immobile or brainless. */
   active?: boolean;
   omit?: readonly CreatureName[];
 }
@@ -66,7 +72,7 @@ export interface BeastFilters {
 type Group<Name extends string> = Record<Name, { level?: number }>;
 const ranks = new Map<object, Map<string | undefined, string[]>>();
 
-/** The rows of a rules table that have a level, and the feature when one is asked for, by name. */
+/** Returns the names of all rows that have a level and, if given, the feature. They are sorted and cached. */
 function ranked<Name extends string>(group: Group<Name>, feature?: string): Name[] {
   const known = ranks.get(group) ?? new Map<string | undefined, string[]>();
   ranks.set(group, known);
@@ -79,18 +85,21 @@ function ranked<Name extends string>(group: Group<Name>, feature?: string): Name
   return names as Name[];
 }
 
-/** How far the run has come, and the picks that depend on it. */
+/** Calculates the current level, and picks creatures, items and traps that suit it. */
 export abstract class PlotLevel extends PlotRecord {
   baseRandomBeasts(level?: number): CreatureName[] {
     return baseRandomBeasts(level);
   }
 
-  /** Experience so far. It is no number until the hero's class is set. */
+  /** Returns the experience so far. It is NaN until the hero's class is set. */
   getXp(): number {
     return globals.DEBUGXP || this.maxXp + player.startXp;
   }
 
-  /** Adds a deed of the hero's as it is done, so that no mere look changes the game. */
+  /**
+   * Adds the experience for a deed. The hero calls this when it acts, so that `getXp` only reads and never changes
+   * the game.
+   */
   countXp(deed: string, times: number): void {
     this.deedXp += (deedWeights[deed] ?? 0) * times;
     const lightFear = player.stat("lightFear");
@@ -99,11 +108,14 @@ export abstract class PlotLevel extends PlotRecord {
     if (xp > this.maxXp) this.maxXp = xp;
   }
 
-  /** The level that nearly everything is measured by. A clock takes one off it, down to 0. */
+  /**
+   * Returns the current level, which decides what appears in the game. A clock that the hero carries lowers it by 1,
+   * even to 0, unless `noClock` is set.
+   */
   level(boost?: number, noClock?: boolean): number {
     if (globals.DEBUGLEVEL) return globals.DEBUGLEVEL;
     const xp = this.getXp();
-    // Without a class the experience is no number, and below no threshold.
+    // Before the hero's class is set, the experience is NaN. NaN is below no threshold, so the level is the highest.
     const next = levelProgression.findIndex((threshold) => xp < threshold);
     let level = next < 0 ? levelProgression.length + 1 : next + 1;
     if (boost) level = Math.floor(level + boost);
@@ -119,7 +131,7 @@ export abstract class PlotLevel extends PlotRecord {
     return levelProgression;
   }
 
-  /** The terrain of the era that is on. */
+  /** Returns the terrain of the current era, if there is one. Heroes with `waterWorld` always get water. */
   terrainBoostInternal(): TerrainName | undefined {
     if (player.stat("waterWorld")) return "water";
     if (globals.global_playmode <= 1) return undefined;
@@ -133,11 +145,12 @@ export abstract class PlotLevel extends PlotRecord {
     return eras[0]?.[0];
   }
 
-  /** The hero steps onto terrain, or has some revealed by chance: its era draws nearer to its end. */
+  /** Counts a step of the hero against the `entries` budget of the terrain's era. */
   enterType(soul: Soul, tileType: TerrainName): void {
     this.spendEra(soul, tileType, "entries");
   }
 
+  /** Counts a tile that the hero has revealed against the `reveals` budget of the terrain's era. */
   revealType(soul: Soul | null | undefined, tileType: TerrainName): void {
     this.spendEra(soul, tileType, "reveals");
   }
@@ -147,7 +160,10 @@ export abstract class PlotLevel extends PlotRecord {
     if (era && era[budget] > 0 && this.level() >= era.level) era[budget] -= 1;
   }
 
-  /** A row of a rules table within the level, of those with the feature when one is asked for. */
+  /**
+   * Picks a random row of a data table, up to the current level. With `feature`, only rows that have it are
+   * considered.
+   */
   getCategory<Name extends string>(group: Group<Name>, feature?: string): Name | null {
     const level = this.level();
     const names = ranked(group, feature).filter((name) => (group[name].level as number) <= level);
@@ -166,7 +182,10 @@ export abstract class PlotLevel extends PlotRecord {
     return this.getCategory(stuff);
   }
 
-  /** The creatures near the run's level that pass the filters, by name. Level + `mod` of 0 has no cap. */
+  /**
+   * Returns the ordinary creatures that meet the conditions, in alphabetical order. If the current level plus `mod`
+   * is 0, creatures of every level are allowed.
+   */
   randomBeastArray(wanted: BeastFilters): CreatureName[] {
     const { homes, mod = 0, statRequired, statAvoid, lowest = 0, omit } = wanted;
     return baseRandomBeasts(this.level() + mod).filter((type) => {
@@ -196,8 +215,8 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /**
-   * A number below `number`, drawn without replacement from the bag `name`, which is filled again when
-   * empty. `external` is for what is only seen or heard.
+   * Draws a random number below `number` from the bag `name`. No number comes twice before the bag is empty and
+   * filled again. Set `external` if the result only affects pictures, sounds or texts.
    */
   grabBag(name: string, number: number, external?: boolean): number {
     let bag = this.grabBagMemory.get(name);
@@ -209,7 +228,7 @@ export abstract class PlotLevel extends PlotRecord {
     return value as number;
   }
 
-  /** Whether a jester's spell turns out better, or worse, than read. */
+  /** Whether a jester's spell turns out better than usual (`good`). The second value is always false. */
   jesterSpell(): [good: boolean, bad: boolean] {
     return [!!player.stat("jester") && this.grabBag("jesterSpell", 2) === 1, false];
   }

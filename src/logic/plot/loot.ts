@@ -7,9 +7,9 @@ import { log, player } from "../run";
 import type { Tile } from "../world/tile";
 import { PlotLevel } from "./level";
 
-/** What chests hold, and the memory that keeps loot from repeating. */
+/** Chooses what chests contain, and remembers the latest loot so that it doesn't repeat. */
 export abstract class PlotLoot extends PlotLevel {
-  /** The item in a chest on the tile, or one that the hero notices there. */
+  /** Returns the item for a chest on this tile, or for a find that the hero notices there. */
   chest(tile: Tile, lucky?: boolean): Item | undefined {
     log.achievement("UntoldRiches", 1);
     log.analyticInc("openChest", "filled");
@@ -52,7 +52,7 @@ export abstract class PlotLoot extends PlotLevel {
       if (row.noChest || row.special || row.category === omit) return false;
       if (strict && (categories.has(row.category) || stats.some((stat) => row[stat]))) return false;
       if (row.level !== undefined && row.level > level) return false;
-      // Whatever weapon comes this far will do for a hero without one.
+      // If the hero needs a weapon and no candidate remains, any weapon that has passed the tests so far will do.
       if (row.category === "weapon") weapons.push(type);
       if (type === last) return false;
       if (row.level !== undefined && row.level < Math.min(10, level - 4)) return false;
@@ -90,7 +90,7 @@ export abstract class PlotLoot extends PlotLevel {
   }
 }
 
-/** What the hero can't or won't take: things of these categories, and things with one of these stats. */
+/** Returns the item categories and item stats that the hero can't or won't take. */
 function unwelcome(): { categories: Set<string>; stats: (keyof ItemRow)[] } {
   const categories = { ...player.stat("noPickupCategories"), ...player.stat("dislikeCategories") };
   const stats = { ...player.stat("noPickupStats"), ...player.stat("dislikeStats") };
@@ -100,7 +100,7 @@ function unwelcome(): { categories: Set<string>; stats: (keyof ItemRow)[] } {
   };
 }
 
-/** The category that a chest leaves out: its own choice, else what the place would spoil. */
+/** Returns the item category that a chest leaves out: its own choice, or otherwise one that water would ruin. */
 function omitted(tile: Tile, chest: Item | null | undefined): string | undefined {
   const scrollsDrown = chest && (player.map.aquaticAbove ?? 0) > 2;
   return (

@@ -2,15 +2,15 @@ import { type MapName, maps } from "../../data/maps";
 import type { TerrainName } from "../../data/terrain";
 import { keys } from "../core/helpers";
 
-/** The tiles of one end of the way into each map. */
+/** Returns the tile that each map type has as its entrance or exit. */
 function ends(end: "entrance" | "exit"): Partial<Record<MapName, TerrainName>> {
   return Object.fromEntries(keys(maps).flatMap((type) => (maps[type][end] ? [[type, maps[type][end]]] : [])));
 }
 
-/** The tile on the parent map that leads into a map of this type. Any other type has a cave. */
+/** The tile on the parent map that leads into each map type. Types that are missing here have a cave entrance. */
 export const mapEntrance = ends("entrance");
 
-/** The tile at a map's origin, which leads out of it. */
+/** The tile at the origin of each map type, which leads back out. */
 export const mapExit = ends("exit") as Record<MapName, TerrainName>;
 
 const portals = new Set([...Object.values(mapEntrance), ...Object.values(mapExit)]);
@@ -19,7 +19,7 @@ export function getEntrance(mapType: MapName): TerrainName {
   return mapEntrance[mapType] ?? "cave";
 }
 
-/** Whether a terrain type leads into or out of some map. */
+/** Whether tiles of this terrain lead into or out of a map. */
 export function isPortal(tileType: TerrainName): boolean {
   return portals.has(tileType);
 }

@@ -14,12 +14,12 @@ import type { Tile } from "../world/tile";
 import { forcedQuest } from "./forcing";
 import { PlotLoot } from "./loot";
 
-/** A revealed position from which a quest may start, and its sites near it. */
+/** A position that the hero is about to reveal, and the sites near it where a quest can take place. */
 type Start = [pos: Pos, sites: unknown[]];
 
-/** Which quest comes when and where, and how many the gatekeeper asks for. */
+/** Decides which quest starts, when and where, and how many quests the hero must win. */
 export abstract class PlotQuests extends PlotLoot {
-  /** Type of the quest in progress. The gatekeeper's never counts. */
+  /** Returns the type of the quest in progress. The gatekeeper's quest (`underworld`) doesn't count. */
   getActiveQuest(): QuestType | undefined {
     for (const type in this.quests) {
       if (type !== "underworld" && !this.quests[type as QuestType]?.complete) return type as QuestType;
@@ -32,19 +32,19 @@ export abstract class PlotQuests extends PlotLoot {
     return type === undefined ? undefined : this.quests[type];
   }
 
-  /** Quests to win before the gatekeeper lets the hero pass. */
+  /** Number of quests that the hero must win before the gatekeeper lets it pass. */
   questsNeeded(): number {
     return globals.global_playmode >= 2 ? 3 : 1;
   }
 
-  /** Truthy when the hero may pass the gatekeeper. */
+  /** Returns the gatekeeper's quest if the hero may pass the gatekeeper, otherwise a falsy value. */
   questDone(): Quest | false | undefined {
     return this.successQuestCount >= this.questsNeeded() && this.quests.underworld;
   }
 
   /**
-   * Whether a new quest is due: halfway, by experience, from the end of the last one to the next
-   * target. Every tile discovered since then brings it nearer.
+   * Whether a new quest is due. After the first quests, the hero must gain half of the experience that separates the
+   * end of the last quest from the next target. Exploring new tiles shortens the wait.
    */
   questTime(): boolean {
     if (player.extraTurns || this.getActiveQuest() || this.questDone()) return false;
@@ -58,7 +58,7 @@ export abstract class PlotQuests extends PlotLoot {
     return this.getXp() > (target + this.lastQuestXP) / 2 - (explored * 2) / 3;
   }
 
-  /** Starts a quest near the revealed positions, if one fits. Its type, or nothing. */
+  /** Starts a quest near the given positions, if one fits, and returns its type. */
   newQuest(map: Habitat, posList: Pos[]): QuestType | undefined {
     if (map.type !== map_farwander || player.pos.same(origin)) return undefined;
     const free = posList.filter((pos) => !map.plan.isQuest(pos));
@@ -99,21 +99,26 @@ export abstract class PlotQuests extends PlotLoot {
     return type;
   }
 
-  /** After two quests of one sort, indoors or out, the third must be of the other. */
+  /**
+   * If the first two quests were both indoors, or both outdoors, the third must be the opposite. Returns undefined if
+   * both are allowed.
+   */
   private forcedInterior(): boolean | undefined {
     const rows = keys(this.quests).map((type) => questData[type]);
     if (rows.length !== 2 || rows.some((row) => row.flexibleInterior)) return undefined;
     return rows[0].interior === rows[1].interior ? rows[0].interior !== 1 : undefined;
   }
 
-  /** The quest is registered before it is set up, so that its own set-up finds it running. */
+  /**
+   * Creates a quest and sets it up. The quest is registered first, because the set-up code looks for it in `quests`.
+   */
   initQuest(type: QuestType, map: Habitat, pos?: Pos, sites?: unknown[]): void {
     const quest = new (Quest.kinds[type] as QuestKind)(type, map);
     (this.quests as Record<QuestType, Quest>)[type] = quest;
     quest.init(pos, sites);
   }
 
-  /** Called by the quest that ended. */
+  /** Called by a quest that has just ended. */
   questEnd(type: QuestType): void {
     this.lastQuestEndActionCount = this.actionCount;
     this.lastQuestEndExploreCount = this.exploreCount;
@@ -140,7 +145,7 @@ export abstract class PlotQuests extends PlotLoot {
     gate.map.compass.addPoint(tile.seeId(), point, "compass_gatekeeper_done");
   }
 
-  /** Sprite of the info bar's quest status. */
+  /** Returns the picture of the quest status in the info bar. */
   questStatus(map: Habitat): string | undefined {
     const due = this.questTime();
     const done = this.questDone();
@@ -153,7 +158,7 @@ export abstract class PlotQuests extends PlotLoot {
     return done ? "gatekeeper" : undefined;
   }
 
-  /** Whether the next quest waits outside this map. */
+  /** Whether the hero must leave this map to find the next quest. */
   questOutside(): boolean | undefined {
     return this.questTime() && !this.canCaveQuest() ? !player.map.isOpenMap() : undefined;
   }
@@ -164,14 +169,14 @@ export abstract class PlotQuests extends PlotLoot {
     return everywhere(compassData.twixt_quest_global);
   }
 
-  /** Whether a quest that changes terrain has just begun. */
+  /** Whether a quest that changes the terrain has just begun. */
   terrainChangeQuestStarted(): boolean {
     const type = this.getActiveQuest();
     if (!type || this.actionCount > this.lastQuestStartActionCount + 1) return false;
     return !!questData[type].terrainChange;
   }
 
-  /** Beginners get more scenes and more talk. */
+  /** Whether to show the extra scenes and hints for beginners. */
   extraCutscenes(): boolean {
     return globals.global_playmode <= 1;
   }
@@ -185,13 +190,13 @@ export abstract class PlotQuests extends PlotLoot {
     return this.quests.story?.getInfobar();
   }
 
-  /** Whether a chest of this cave may hold a relic, which counts as a quest won. */
+  /** Whether a chest in the current cave can contain a relic. Finding one counts as a won quest. */
   canCaveQuest(): boolean {
     if (this.caveQuest || player.map.type !== map_cave || !((player.map.depth ?? 0) >= 1)) return false;
     return this.successQuestCount + (this.getActiveQuest() ? 1 : 0) < this.questsNeeded();
   }
 
-  /** Opens a chest of a cave: deeper ones hold the relic more often. */
+  /** Returns the relic from a cave's chest, or undefined if this chest has none. Deeper caves have it more often. */
   protected relic(map: Habitat, pos: Pos): Item | undefined {
     const depth = player.map.depth ?? 0;
     const found =
@@ -204,7 +209,7 @@ export abstract class PlotQuests extends PlotLoot {
     return undefined;
   }
 
-  /** The relic of a cave is found, and Guan Yin appears over it. */
+  /** Returns the relic and counts it as a won quest. Guan Yin appears on its square. */
   completeCaveQuest(map: Habitat, pos: Pos): Item | undefined {
     this.caveQuest = 1;
     this.successQuestCount += 1;

@@ -8,19 +8,19 @@ import type { Npc } from "../soul/npc";
 import { forcesBuilding } from "./forcing";
 import { getEntrance, isPortal, mapEntrance, mapExit } from "./portals";
 
-/** A stretch of the run in which the open land holds more water, or more desert. */
+/** A period of the game in which more of the open land becomes water, or desert. */
 export interface Era {
-  /** On from this level, until both budgets are spent. */
+  /** Level at which the era can begin. It ends when `reveals` and `entries` are both 0. */
   level: number;
-  /** Tiles of the terrain that it may still help choose. */
+  /** Number of tiles with this terrain that the hero can still reveal before this budget is used up. */
   reveals: number;
-  /** Steps of the hero onto the terrain that it still lasts. */
+  /** Number of steps onto this terrain that the hero can still take before this budget is used up. */
   entries: number;
 }
 
 export type Building = "vendor" | "hut" | "cave" | "underworld";
 
-/** What the run's director remembers. */
+/** The state of the plot: its counters, its quests, and the buildings that come next. */
 export abstract class PlotRecord {
   static caveTypes = ["map_cave"];
   static vendorTypes = ["map_inn", "map_shop", "map_library"];
@@ -35,20 +35,20 @@ export abstract class PlotRecord {
   static getEntrance = getEntrance;
   static isPortal = isPortal;
 
-  /** Distances between places on the open map. */
+  /** Distances between buildings on the open map, in squares. */
   mediumDistance = 6;
   longDistance = 10;
-  /** Actions, or for the long one ticks of the hero's life, between events. */
+  /** Waiting times between events: `shortWait` in actions, `longWait` in turns of the hero. */
   shortWait = 2;
   longWait = 20;
-  /** By type, in the order in which they began: the first incomplete one is the active quest. */
+  /** Quests by type, in the order in which they began. The active quest is the first one that isn't complete. */
   quests: Quests = {};
-  /** Recorded inputs. */
+  /** Number of recorded inputs. */
   tapCount = 0;
-  /** Inputs that used a turn: the clock of all pacing. */
+  /** Number of inputs that used a turn. The plot measures time between events in these actions. */
   actionCount = 0;
   unsafeActionCount = 0;
-  /** Tiles seen for the first time, and those of them on open maps. */
+  /** Number of tiles that the hero has seen, on all maps and on open maps only. */
   exploreCount = 0;
   outerExploreCount = 0;
   lastMapActionCount = 0;
@@ -58,30 +58,35 @@ export abstract class PlotRecord {
   lastQuestEndExploreCount = 0;
   lastQuestEndOuterExploreCount = 0;
   lastQuestXP = 0;
-  /** Buildings to come; the first is being placed. */
+  /** Buildings still to come. The first one is placed next. */
   schedule: Building[] = [];
-  /** Failed tries to place a building, over the whole run. */
+  /** Number of failed attempts to place a building, in the whole game. */
   repeatGuard = 0;
   successQuestCount = 0;
-  /** Chest filters that switch on once and stay on. */
+  /** If true, chests no longer contain items that the hero can't or won't take. Never reset. */
   chestFilter = false;
+  /** If true, chests no longer contain cursed items. Never reset. */
   cursedFilter = false;
-  /** How often each post-quest event came. */
+  /** How often each event of `postQuestData` has happened. */
   postQuests = new Map<string, number>();
-  /** Ids of souls that were bullied, and of those preached to, brain-eaten or bitten. */
+  /** Ids of the souls that the hero has bullied. */
   bullied = new Map<number, 1>();
+  /** Ids of the souls that the hero has preached to, or whose brain or blood it has taken. */
   preached = new Map<number, 1>();
   asura: Asura | null = null;
   asuraActions: number | null = null;
   eras = new Map<TerrainName, Era>();
-  /** Experience at which the next immobile spawn becomes a rock. */
+  /** Experience values. When the hero reaches one, a rock replaces the next creature that may be immobile. */
   rockSpawn: number[] = [];
   undergroundCounter = -1;
-  /** Scroll types identified by reading. */
+  /** Types of scrolls that the hero has identified by reading them. */
   readScrolls = new Map<string, 1>();
-  /** What the hero's deeds add up to, but for its steps: their worth depends on its fears. */
+  /**
+   * Experience from the hero's deeds, without most moves. `countXp` adds those, because their value depends on the
+   * hero's fears.
+   */
   deedXp = 0;
-  /** Most experience earned so far: sleep doesn't take it back. */
+  /** Highest experience so far. Sleeping lowers `deedXp`, but never this value. */
   maxXp = 0;
   robCount = 0;
   asuraCaveInBuffer = 0;
@@ -91,14 +96,14 @@ export abstract class PlotRecord {
     chest: "",
     creatureNoPickup: false,
   };
-  /** Where the robber's poster hangs, and whom it shows. For the eye only. */
+  /** Which maps show a wanted poster, and which robber is on it. Only affects pictures. */
   posterIndex: number;
   posterHero: string;
-  /** 1 once the relic of a cave was found. */
+  /** 1 if the hero has found the relic of a cave. */
   caveQuest?: 1;
-  /** Guan Yin's appearance over it, until the next tick. */
+  /** Guan Yin, who appears above the relic and disappears at the next map tick. */
   caveGuanYin?: Npc;
-  /** Terrains of the escort quest's way. */
+  /** Shuffled terrains for the route of the escort quest, for low and for higher levels. */
   earlyTerrainTypes?: TerrainName[];
   lateTerrainTypes?: TerrainName[];
 
@@ -112,7 +117,7 @@ export abstract class PlotRecord {
     this.posterHero = robber === subtype ? arrayRandExternal(robbers, true) : robber;
   }
 
-  /** The run's clock. */
+  /** Returns the number of turns that the hero has lived. */
   time(): number {
     return player.getDeed("lifetime");
   }

@@ -22,9 +22,9 @@ import { forcedQuest } from "./forcing";
 import { getEntrance } from "./portals";
 import { type Building, PlotRecord } from "./record";
 
-/** Places buildings, caves and quest sites just ahead of the hero. */
+/** Places buildings, caves and quest sites on land that the hero is about to reveal. */
 export abstract class PlotSchedule extends PlotEvents {
-  /** The run's terrain eras and rocks. Once, before the hero's class is known. */
+  /** Draws the terrain eras and the rocks of a new game. Called once, before the hero's class is set. */
   init(): void {
     const start = (globals.global_playmode || 1) + (player.stat("experienced") ? 4 : 0);
     const eraCount = start <= 4 ? 2 : start <= 8 ? 1 : 0;
@@ -40,7 +40,7 @@ export abstract class PlotSchedule extends PlotEvents {
     if (water) this.eras.set("water", { level: water, reveals: 2 * water, entries: water + 3 });
     if (desert) this.eras.set("desert", { level: desert, reveals: desert + 8, entries: desert + 1 });
 
-    // Every second level has a moment for a rock.
+    // On every second level, a rock becomes due at a random experience value.
     const thresholds = this.getLevelProgression();
     for (let level = start; level < 10; level += 2) {
       if (level < 2) continue;
@@ -72,8 +72,8 @@ export abstract class PlotSchedule extends PlotEvents {
   }
 
   /**
-   * Positions that the hero is about to reveal, and that nothing was planned for. `forced` when the
-   * hero was put there and did not step.
+   * Called with unplanned positions that the hero is about to reveal. Starts a quest or places a building there, if
+   * one is due. `forced` is true if the hero was moved here without taking a step.
    */
   newTiles(map: Habitat, posList: Pos[], forced?: boolean): void {
     if (!globals.DEBUGQUEST && this.recentHappenings()) return;
@@ -99,7 +99,7 @@ export abstract class PlotSchedule extends PlotEvents {
         this.schedule.shift();
         return;
       }
-      // Every tenth failure of the run gives a building up.
+      // Every tenth failed attempt removes the next building from the schedule.
       if (this.repeatGuard++ % 10 === 9) {
         this.schedule.shift();
         return;
@@ -108,8 +108,8 @@ export abstract class PlotSchedule extends PlotEvents {
   }
 
   /**
-   * What a developer's switches put there. They are off in a game, but the draw for their position is
-   * made all the same, and is part of every stored history.
+   * Places what the developer's debug switches ask for. They are off in a normal game, but the position must still be
+   * drawn, because stored games are replayed with that random number.
    */
   private forceTiles(map: Habitat, posList: Pos[]): boolean {
     if (forcedQuest(this.quests)) {
@@ -140,7 +140,7 @@ export abstract class PlotSchedule extends PlotEvents {
     }
   }
 
-  /** Whether it is too soon for anything new. */
+  /** Whether the last quest or building is too recent for anything new to appear. */
   recentHappenings(): boolean {
     const now = this.actionCount;
     return (
@@ -168,13 +168,16 @@ export abstract class PlotSchedule extends PlotEvents {
     return this.newPortal(map, pos, options);
   }
 
-  /** Scrolls don't last in a wet land; and once in a run a library is left out by chance. */
+  /**
+   * Whether to leave out libraries: while water spreads, because it ruins scrolls, and by chance at most once per
+   * game.
+   */
   private omitLibrary(): boolean {
     if (!player.stat("aquatic") && this.terrainBoost() === "water") return true;
     return prng.nextFloat("plot newShop lib tweak") < 0.2 && log.onetime("libraryOmission");
   }
 
-  /** A hut, with its resident outside. */
+  /** Plans a hut with its resident, who stands at the entrance. */
   newHut(map: Habitat, pos: Pos): MapName | null {
     let human = prng.nextFloat() > 0.15;
     const moria = this.getActiveQuest() === "moria";
@@ -207,7 +210,7 @@ export abstract class PlotSchedule extends PlotEvents {
     return map_cave;
   }
 
-  /** The stairs to the underworld, near the origin, with the gatekeeper on them. */
+  /** Plans the stairs to the underworld, with the gatekeeper on them, if the position is near the origin. */
   newUnderworld(map: Habitat, pos: Pos): MapName | null {
     if (this.quests.underworld || pos.distanceCity(origin) > this.longDistance) return null;
     this.newPortal(map, pos, [map_underworld]);
@@ -215,7 +218,10 @@ export abstract class PlotSchedule extends PlotEvents {
     return map_underworld;
   }
 
-  /** Plans an entrance to a map of one of these types. With `delayInit` the map is made on entry. */
+  /**
+   * Plans an entrance to a map of one of these types. With `delayInit`, that map is created when the hero first
+   * enters it.
+   */
   newPortal(map: Habitat, pos: Pos, options: MapName[], delayInit?: boolean): MapName | null {
     if (!options.length) return null;
     const type = arrayRand(options, false, "plot.newPortal");
@@ -228,7 +234,7 @@ export abstract class PlotSchedule extends PlotEvents {
     return getEntrance(type);
   }
 
-  /** Types whose last map was not made just now. */
+  /** Keeps only the map types of which no map was created during the last `delay` turns. */
   filterOptionsByWait(options: MapName[], map: Habitat, delay = 20): MapName[] {
     return options.filter((type) => {
       const when = map.getMapWhen(type);
@@ -245,12 +251,12 @@ export abstract class PlotSchedule extends PlotEvents {
     return options.filter((type) => !near.has(getEntrance(type)));
   }
 
-  /** The way to the underworld opens near the origin for a hero who earned it and never found one. */
+  /** Places the stairs to the underworld near the origin if the hero has won enough quests without finding them. */
   remoteUnderworld(map: Habitat): MapName | undefined {
     if (this.recentHappenings() || !map.isOpenMap() || this.quests.underworld) return undefined;
     if (this.successQuestCount < this.questsNeeded()) return undefined;
     const pos = nearestEmpty(map, origin, 2);
-    // No room anywhere: it tries again on a later tick.
+    // There is no free square near the origin. The next tick tries again.
     if (!pos) return undefined;
     this.lastMapActionCount = this.actionCount;
     this.newPortal(map, pos, [map_underworld]);
@@ -259,7 +265,9 @@ export abstract class PlotSchedule extends PlotEvents {
     return map_underworld;
   }
 
-  /** Guan Yin's home, once, for a hero who wanders on although the gate is open. */
+  /**
+   * Plans Guan Yin's home, once per game. It is for a hero who may pass the gatekeeper but keeps exploring elsewhere.
+   */
   guanYinHome(map: Habitat, posList: Pos[]): boolean {
     if (this.recentHappenings() || !map.isOpenMap() || !this.quests.underworld) return false;
     const gatekeeper = map.choir.findNpc("gatekeeper");
