@@ -61,7 +61,7 @@ const names = () => told.map(({ name, args }) => (name === "minorCutkey" ? args[
 
 beforeEach(() => game(0.3));
 
-test("a jester is kicked once, and never out of its last heart", () => {
+test("a soul kicks a joking jester only once, and never takes its last heart", () => {
   stats.jester = true;
   const { soul } = stranger();
   expect(plot.characterInteract(soul)).toBe(1);
@@ -74,7 +74,7 @@ test("a jester is kicked once, and never out of its last heart", () => {
   expect(hero.hp).toBe(1);
 });
 
-test("cutlery makes a brain a quick meal", () => {
+test("a zombie with cutlery eats a brain without using a turn", () => {
   hero.subtype = "zombie";
   const { soul } = stranger({ canBrain: () => !plot.preached.has(1001) });
   expect(plot.characterInteract(soul)).toBe(1);
@@ -84,7 +84,7 @@ test("cutlery makes a brain a quick meal", () => {
   expect(plot.characterInteract(soul)).toBe(0);
 });
 
-test("dice raise what a bully takes, and a goblin says what it was about to", () => {
+test("dice raise the coins that a bully gets, and a bullied goblin still says its own line", () => {
   game(0.9);
   stats.bully = true;
   const bullied = { canBully: () => true };
@@ -99,7 +99,7 @@ test("dice raise what a bully takes, and a goblin says what it was about to", ()
   expect(prng.useCount).toBe(0);
 });
 
-test("a quest's cave absorbs as much anger as it has had cave-ins", () => {
+test("cave-ins become rarer in a quest's cave, but not in an ordinary cave", () => {
   const map = hero.map as Habitat;
   let caveIns = 0;
   map.isCave = () => true;
@@ -118,7 +118,7 @@ test("a quest's cave absorbs as much anger as it has had cave-ins", () => {
   expect([shake(), shake()]).toEqual([3, 4]);
 });
 
-test("a pack gathers around one free place, after every event came once", () => {
+test("a pack of wolves spawns close together when wolves are the only event left", () => {
   const map = hero.map as Habitat;
   for (const pos of getSquarePosArray(new Pos(0, 0), 11)) map.setContent(pos, map.addTile(pos, "grass"));
   const pack: Pos[] = [];
@@ -134,7 +134,7 @@ test("a pack gathers around one free place, after every event came once", () => 
   expect(scene).toMatchObject({ text: "You hear wolves howling in the distance...", thought1: "wolf" });
 });
 
-test("the god wakes once, when the run can't rise any further", () => {
+test("Asura wakes only once, and an easy game reaches sudden death after 500 inputs", () => {
   plot.actionCount = 51;
   plot.getMaxLevel = () => 9;
   expect(plot.triggerPostQuest(5)).toBe(true);

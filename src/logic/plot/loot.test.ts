@@ -14,7 +14,7 @@ let stats: SoulStats;
 let unarmed: boolean;
 let level: number;
 
-/** A game in which a chest gives each of its candidates in turn. */
+/** Starts a game in which chests offer each of their candidates in turn. */
 beforeEach(() => {
   stats = {};
   unarmed = false;
@@ -39,7 +39,7 @@ function open(type = "grass", item: Item | null = null): Item | undefined {
 
 const haul = (type?: string) => Array.from({ length: 300 }, () => open(type)).filter((item) => !!item);
 
-test("chests hold things for humans near the run's level, never the same twice running", () => {
+test("chests contain items for humans near the current level, never the same type twice in a row", () => {
   const items = haul();
   for (const item of items) {
     if (item.type.startsWith("coin") || item.stat("diamond")) continue;
@@ -54,10 +54,10 @@ test("chests hold things for humans near the run's level, never the same twice r
   });
 });
 
-test("a hero without a weapon finds one that it can hold", () => {
+test("a hero without a weapon finds only weapons, or nothing if it can't carry them", () => {
   unarmed = true;
   for (const item of haul()) expect(item.stat("category")).toBe("weapon");
-  // The dearest fallback is still a weapon within the level; with none at all, a draw and nothing.
+  // If the hero can't carry weapons, the chest is empty, but one random number is used all the same.
   stats.noPickupCategories = { weapon: 1 };
   plot.chestFilter = true;
   const draws = prng.useCount;
@@ -65,13 +65,13 @@ test("a hero without a weapon finds one that it can hold", () => {
   expect(prng.useCount).toBe(draws + 1);
 });
 
-test("what the hero won't take is left out from the first such find on", () => {
+test("after one item of a category that the hero dislikes, chests leave out that category", () => {
   stats.dislikeCategories = { armour: 1 };
   const categories = haul().map((item) => item.stat("category"));
   expect(categories.filter((category) => category === "armour")).toHaveLength(1);
 });
 
-test("anything but a chest gives nothing, and a jester's luck turns", () => {
+test("a square with another item has no chest loot, and a jester's chest uses an extra random number", () => {
   expect(open("grass", new Item("bread", null as never))).toBeUndefined();
   stats.jester = true;
   const before = prng.useCount;

@@ -17,7 +17,7 @@ import type { Soul } from "../soul/soul";
 import { type Call, stage, standIn } from "../testing/stage";
 import { Plot } from "./plot";
 
-/** All that the director reads of the hero. */
+/** A fake hero with everything that the plot reads. */
 class Wanderer {
   deeds: Record<string, number> = {};
   stats: SoulStats = {};
@@ -39,7 +39,7 @@ let hero: Wanderer;
 let map: Habitat;
 let told: Call[];
 
-/** A game in which the draws come out as given, over and over. */
+/** Starts a game with the given random numbers, which repeat when they run out. */
 function game(mode: number, ...numbers: number[]): void {
   globals.global_playmode = mode;
   hero = new Wanderer();
@@ -92,15 +92,15 @@ beforeEach(() => game(2));
 
 describe("level", () => {
   test.each([
-    { mode: 2, xp: 17, level: 1 },
-    { mode: 2, xp: 18, level: 2 },
-    { mode: 2, xp: 18, thing: "clock", level: 1 },
-    { mode: 2, xp: 0, thing: "clock", level: 0 },
-    { mode: 4, xp: 995, level: 10 },
-    { mode: 2, xp: 995, level: 8 },
-    { mode: 1, xp: 995, level: 3 },
-    { mode: 3, xp: 0, startXp: Number.NaN, level: 9 },
-  ])("$xp experience in mode $mode", ({ mode, xp, thing, startXp, level }) => {
+    { who: "a hero", mode: 2, xp: 17, level: 1 },
+    { who: "a hero", mode: 2, xp: 18, level: 2 },
+    { who: "a hero with a clock", mode: 2, xp: 18, thing: "clock", level: 1 },
+    { who: "a hero with a clock", mode: 2, xp: 0, thing: "clock", level: 0 },
+    { who: "a hero", mode: 4, xp: 995, level: 10 },
+    { who: "a hero", mode: 2, xp: 995, level: 8 },
+    { who: "a hero", mode: 1, xp: 995, level: 3 },
+    { who: "a hero without a class", mode: 3, xp: 0, startXp: Number.NaN, level: 9 },
+  ])("$who with $xp experience has level $level (mode $mode)", ({ mode, xp, thing, startXp, level }) => {
     game(mode);
     if (startXp !== undefined) hero.startXp = startXp;
     if (thing) hero.things.push(thing);
@@ -108,14 +108,14 @@ describe("level", () => {
     expect(plot.level()).toBe(level);
   });
 
-  test("sleep earns nothing, and takes nothing back", () => {
+  test("sleeping doesn't change the experience", () => {
     earn(300);
     plot.countXp("sleeps", 5);
     expect(plot.getXp()).toBe(300);
   });
 });
 
-test("a bag gives every value once before it is filled again", () => {
+test("a grab bag gives every number once before it is filled again", () => {
   game(2, 0.9, 0.1, 0.4, 0.7);
   const draw = () => [1, 2, 3].map(() => plot.grabBag("straws", 3));
   expect(draw().sort()).toEqual([0, 1, 2]);
@@ -123,14 +123,14 @@ test("a bag gives every value once before it is filled again", () => {
   expect(reasons()[0]).toContain("plot.grabBag:straws");
 });
 
-test("a run begins with its eras, its rocks and the schedule of its highest level", () => {
+test("a new game draws its terrain eras, its rocks and a schedule for the highest level", () => {
   game(3, 0.85);
   hero.startXp = Number.NaN;
   plot.populateSchedule(map);
-  // At 0.85 a second vendor and a second hut are refused.
+  // A random number of 0.85 is too high for a second vendor and a second hut.
   expect([...plot.schedule].sort()).toEqual(["cave", "hut", "underworld", "vendor"]);
   plot.init();
-  // Of levels 3 to 10, shuffled, the first two; the later of them is the desert's above 0.5.
+  // The eras get the first two of the shuffled levels 3 to 10. Above 0.5, the desert gets the later one.
   const [water, desert] = [plot.eras.get("water"), plot.eras.get("desert")];
   expect(water).toEqual({ level: 3, reveals: 6, entries: 6 });
   expect(desert).toEqual({ level: 4, reveals: 12, entries: 5 });
@@ -141,7 +141,7 @@ test("a run begins with its eras, its rocks and the schedule of its highest leve
 describe("new tiles", () => {
   const ahead = getSquarePosArray(new Pos(20, 20), 1, 1);
 
-  test("nothing is drawn before the first action, and one idle draw always after it", () => {
+  test("new tiles use one random number even if nothing is built, but none before the first action", () => {
     plot.newTiles(map, ahead);
     expect(reasons()).toEqual([]);
     plot.actionCount = 1;
@@ -150,7 +150,7 @@ describe("new tiles", () => {
     expect(reasons()).toEqual(["plot debug pos select"]);
   });
 
-  test("a building goes where its neighbours allow, and waits its turn", () => {
+  test("one new tile gets a building, and the next building has to wait", () => {
     plot.actionCount = 5;
     plot.schedule = ["cave", "vendor"];
     plot.newTiles(map, ahead);
@@ -164,7 +164,7 @@ describe("new tiles", () => {
     expect(prng.useCount).toBe(draws);
   });
 
-  test("the tenth failure of a run gives the building up", () => {
+  test("every tenth failed attempt removes a building from the schedule", () => {
     plot.actionCount = 5;
     plot.schedule = ["underworld", "cave"];
     plot.repeatGuard = 7;
@@ -173,7 +173,7 @@ describe("new tiles", () => {
     expect(plot.repeatGuard).toBe(10);
   });
 
-  test("the underworld opens near the origin, with its gatekeeper", () => {
+  test("the stairs to the underworld appear only near the origin, with the gatekeeper on them", () => {
     expect(plot.newUnderworld(map, new Pos(6, 5))).toBeNull();
     expect(plot.newUnderworld(map, new Pos(6, 4))).toBe(map_underworld);
     expect(map.plan.getDesc(new Pos(6, 4))).toMatchObject({ tile: "stairs_down", soul: "gatekeeper" });
@@ -182,7 +182,7 @@ describe("new tiles", () => {
     expect(plot.getActiveQuest()).toBeUndefined();
   });
 
-  test("a vendor is not offered again within twenty ticks", () => {
+  test("the same type of vendor isn't offered again within 20 turns", () => {
     hero.deeds.lifetime = 40;
     Object.assign(map.mapWhen, { [map_inn]: 21, [map_shop]: 20 });
     const vendors: MapName[] = [map_inn, map_shop, map_library];
@@ -192,22 +192,22 @@ describe("new tiles", () => {
 
 describe("quests", () => {
   test.each([
-    { mode: 2, xp: 10, won: 0, due: false },
-    { mode: 2, xp: 18, won: 0, due: true },
-    { mode: 2, xp: 200, won: 1, due: false },
+    { mode: 2, xp: 10, won: 0, explored: 0, due: false },
+    { mode: 2, xp: 18, won: 0, explored: 0, due: true },
+    { mode: 2, xp: 200, won: 1, explored: 0, due: false },
     { mode: 2, xp: 200, won: 1, explored: 40, due: true },
-    { mode: 4, xp: 900, won: 2, due: true },
-    { mode: 4, xp: 900, won: 3, due: false },
-    { mode: 1, xp: 100, won: 0, due: false },
-  ])("with $won won and $xp experience in mode $mode", ({ mode, xp, won, explored, due }) => {
+    { mode: 4, xp: 900, won: 2, explored: 0, due: true },
+    { mode: 4, xp: 900, won: 3, explored: 0, due: false },
+    { mode: 1, xp: 100, won: 0, explored: 0, due: false },
+  ])("a new quest is due: $due ($won won, $xp xp, $explored tiles)", ({ mode, xp, won, explored, due }) => {
     game(mode);
     earn(xp);
     plot.successQuestCount = won;
-    plot.exploreCount = explored ?? 0;
+    plot.exploreCount = explored;
     expect(plot.questTime()).toBe(due);
   });
 
-  test("a new one starts where a site is, never of a sort that came twice", () => {
+  test("a new quest starts where it finds a site, and is never the third outdoor quest in a row", () => {
     map.type = map_farwander;
     earn(300);
     for (const type of ["escort", "rats", "temple"]) kinds[type] = Errand;
@@ -221,13 +221,13 @@ describe("quests", () => {
     for (const kind of ["escort", "rats", "temple", "farm", "picnic"]) delete kinds[kind];
   });
 
-  test("each event finds its quest", () => {
+  test("each event reaches the right quest: the owner of the place, the active quest, or every quest", () => {
     const farm = start("farm", true);
     const escort = start("escort");
     const owned = new Pos(1, 1);
     map.plan.addDesc(owned, { quest: farm });
 
-    // The finished owner still answers its people, but no longer minds what is used on its land.
+    // The finished owner still answers its people, but ignores items that are used on its land.
     expect(plot.npcHit(map, origin, { quest: "farm" } as Npc)).toBe(2);
     expect(plot.npcHit(map, origin, { quest: null } as Npc)).toBe(0);
     const thing = (quest?: string) => ({ stat: () => quest }) as never;
@@ -241,7 +241,7 @@ describe("quests", () => {
     expect(escort.heard).toEqual(["itemUse", "tileHit", "mapTick"]);
   });
 
-  test("a due rock comes once, also to whoever only asks", () => {
+  test("a due rock spawns only once", () => {
     plot.rockSpawn = [50, 90];
     earn(60);
     expect(plot.specialSpawn("grass", true)).toBeUndefined();
