@@ -3,12 +3,12 @@ import type { Counts, PlayedGame, UserProfile } from "../src/platform/account";
 import type { Boards } from "./boards";
 import { Refusal } from "./refusal";
 
-/** A player. What the profile and the three counts hold is sent to the client as it stands. */
+/** A player's account. The client receives the three counts and, except for `activeGame`, the profile unchanged. */
 export interface Account {
   userId: string;
   playerId: string;
   displayName: string;
-  /** Of each device that is signed in, the hash of its token. */
+  /** Hashes of the tokens, one for each device that is signed in. */
   tokens: string[];
   profile: Profile;
   heroes: Counts;
@@ -23,39 +23,45 @@ export interface Profile extends UserProfile {
   currency: { xp: number };
 }
 
-/** A game that the server has given out and not yet seen the end of. */
+/** A game that the server has started and whose end it hasn't received yet. */
 export interface OpenGame extends PlayedGame {
   id: string;
   startTime: number;
-  /** For how long it had been played at its last save, in milliseconds. Since then nobody plays it. */
+  /** Playing time up to the last save, in ms. All time after that save counts as time away. */
   played: number;
-  /** A save has shown that moves were taken back. */
+  /** True if a save has shown that the player has taken back moves. */
   rewound?: boolean;
-  /** The device that has begun or saved it last: the hash of its token. */
+  /** Hash of the token of the device that started the game or saved it last. */
   device: string;
-  /** That device has shown that it knows all of it, by saving the same again: it may be given up for another. */
+  /**
+   * True after the client has sent the saved history back unchanged, which proves that it knows the game. Only then
+   * may `device` start another game in its place.
+   */
   released?: boolean;
 }
 
 export interface Records {
   accounts: Account[];
   boards: Boards;
-  /** The best game of each hero. */
+  /** The game with the best score for each hero, which the client replays as a demo. */
   demos: Record<string, PlayedGame & { score: number }>;
 }
 
-/** All that the server remembers, in one file. */
+/** Reads and writes the JSON file that holds all data of the server. */
 export class Ledger {
   constructor(private readonly file: string) {}
 
-  /** A damaged file is never written over. Until somebody has seen to it, nobody is let in. */
+  /**
+   * Throws if the file is damaged, so that nothing overwrites it. Nobody can sign in until you repair or move the
+   * file.
+   */
   read(): Records {
     if (!existsSync(this.file)) return { accounts: [], boards: {}, demos: {} };
     try {
       const records = JSON.parse(readFileSync(this.file, "utf8"));
       if (Array.isArray(records.accounts) && records.boards && records.demos) return records;
     } catch {
-      // What is no JSON is told like JSON of another kind.
+      // Invalid JSON leads to the same error as JSON of the wrong kind.
     }
     throw new Refusal(
       500,
@@ -63,7 +69,7 @@ export class Ledger {
     );
   }
 
-  /** Keeps all that `act` changes or, when it or the disk fails, nothing. */
+  /** Lets `act` change the records and then saves them. If `act` throws or saving fails, the file stays as it was. */
   change<Result>(act: (records: Records) => Result): Result {
     const records = this.read();
     const result = act(records);
@@ -71,7 +77,7 @@ export class Ledger {
     return result;
   }
 
-  /** The new file takes the old one's place when all of it is on the disk: a crash leaves one or the other. */
+  /** Writes a new file first and then renames it to replace the old one. So a crash never leaves half a file. */
   private write(text: string): void {
     const next = `${this.file}.next`;
     const file = openSync(next, "w", 0o600);

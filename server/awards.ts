@@ -9,7 +9,10 @@ import type { EndRecord } from "../src/logic/soul/hero";
 import type { Counts } from "../src/platform/account";
 import type { Account, Profile } from "./accounts";
 
-/* What a finished game earns. The arithmetic is in src/award/, where the menus that promise it have it from. */
+/**
+ * Gives the awards for a finished game: medals, heroes, streaks and experience. The formulas are in src/award/,
+ * because the game's menus use them too.
+ */
 
 export interface FinishedGame {
   hero: string;
@@ -20,7 +23,7 @@ export interface FinishedGame {
 
 type Rewards = Pick<ServerReply, "newMedal" | "newHeroes" | "streaks" | "xp" | "xpAwards">;
 
-/** The counters of the record's analytics that count here. */
+/** The counters in the game's analytics that the awards depend on. */
 interface Counters {
   eat?: number;
   caveQuestWin?: number;
@@ -29,13 +32,13 @@ interface Counters {
   endItem?: { win?: Record<string, number>; loss?: Record<string, number> };
 }
 
-/** A table's row, made when it is missing. */
+/** Returns the row for this key. Adds an empty one if the table has none. */
 function row<Row extends object>(table: Record<string, Row>, key: string | number): Row {
   table[key] ??= {} as Row;
   return table[key];
 }
 
-/** On easy there are medals to win, and nothing else: no streak, no experience, no records. */
+/** True if games of this difficulty count for streaks, experience and records. Easy games only win medals. */
 const isRanked = (mode: number) => mode >= 2;
 
 export function award(account: Account, game: FinishedGame): Rewards {
@@ -58,7 +61,7 @@ export function award(account: Account, game: FinishedGame): Rewards {
   return rewards;
 }
 
-// What the account has done.
+// Statistics of the account.
 
 function count(counts: Counts, type: string, added: Record<string, number>): void {
   for (const sums of [row(counts, type), row(counts, "all")]) {
@@ -105,7 +108,7 @@ function keepRecords(heroes: Counts, { hero, duration, record }: FinishedGame, c
   }
 }
 
-// Medals of beasts and items, and the heroes that they open.
+// Medals for beasts and items, and newly unlocked heroes.
 
 const tiers = ["gold", "silver", "bronze"] as const;
 const tables: Record<"beast" | "item", Record<string, { level?: number }>> = {
@@ -113,7 +116,10 @@ const tables: Record<"beast" | "item", Record<string, { level?: number }>> = {
   item: stuff,
 };
 
-/** A game wins one: of those that the account lacks the brightest, and there that of the highest level. */
+/**
+ * Gives at most one medal per game: the best tier that the account is missing and, within that tier, the beast or
+ * item of the highest level.
+ */
 function winMedal({ medals }: Profile, { awards, killList, killer, won }: EndRecord) {
   const [bronze, silver, gold] = awards;
   const killed = Object.keys(killList);
@@ -142,8 +148,8 @@ function winMedal({ medals }: Profile, { awards, killList, killer, won }: EndRec
 }
 
 /**
- * Gives each hero whose rule is fulfilled its first medal, and those that its experience has earned before. One may
- * open the next.
+ * Unlocks each hero whose condition is met: it gets its first medal, and those that its experience has already
+ * earned. Then checks again, because one hero can unlock another.
  */
 export function openHeroes({ profile, ...counts }: Account, opened: Record<string, number> = {}): void {
   const { hero: held } = profile.medals;
@@ -187,13 +193,16 @@ function extendStreaks(profile: Profile, hero: string, mode: number) {
   return { streaks, xp: earned.total };
 }
 
-/** Also for a game that is given up for another. */
+/** Resets the streaks after a lost game, and when the player abandons a game by starting another. */
 export function loseStreaks(profile: Profile, hero: string, mode: number): void {
   if (!isRanked(mode)) return;
   for (const record of Object.values(streakRecords(profile, hero, mode))) record.streak = 0;
 }
 
-/** The hero that has won gets half, two others the rest. When all are at diamond, the account keeps it. */
+/**
+ * Shares out the experience of a won game: half to the hero that won, the rest to two other heroes. If all heroes
+ * have their diamond medal, the account keeps the experience.
+ */
 function shareXp({ medals, currency }: Profile, winner: string, xp: number): Record<string, number> {
   if (getTypeList("hero").every((hero) => medals.hero[hero]?.diamond)) {
     currency.xp += xp;
@@ -214,7 +223,10 @@ function shareXp({ medals, currency }: Profile, winner: string, xp: number): Rec
   return awards;
 }
 
-/** Every hero can be played, but until its own rule gives it the first medal, it only gathers experience. */
+/**
+ * Turns experience into silver, gold and diamond medals. A hero without its bronze medal keeps its experience for
+ * later.
+ */
 function levelUp({ medals }: Profile, hero: string, levels: Record<string, number>): void {
   const held = medals.hero[hero];
   if (!held.bronze) return;

@@ -1,7 +1,7 @@
 import type { PlayedGame } from "../src/platform/account";
 import type { Records } from "./accounts";
 
-/** A finished game as the boards know it. */
+/** A finished game, with all values by which the leaderboards sort it. */
 export interface RankedGame extends PlayedGame {
   userId: string;
   displayName: string;
@@ -15,7 +15,7 @@ export interface RankedGame extends PlayedGame {
 interface Board {
   value: (game: RankedGame) => number;
   enters?: (game: RankedGame) => boolean;
-  /** The lowest value leads. */
+  /** True if the lowest value is the best. */
   rising?: true;
 }
 
@@ -31,14 +31,20 @@ export type Boards = { [Name in keyof typeof boards]?: Entry[] };
 
 const places = 15;
 
-/** Who gives way on a full board: whoever stands on it higher up as well, then easy games, then the last. */
+/**
+ * Which entry to drop from a full board. First choice: the lowest entry of a player who has a better one. Then the
+ * lowest easy game, then the lowest of all.
+ */
 const givingWay: ((entry: Entry, index: number, entries: Entry[]) => boolean)[] = [
   ({ userId }, index, entries) => entries.findIndex((other) => other.userId === userId) < index,
   ({ mode }) => mode < 2,
   () => true,
 ];
 
-/** Enters a game wherever it belongs: on the boards, which are each version's own, and among the demos. */
+/**
+ * Enters a game on the leaderboards and, if it has the best score for its hero, as that hero's demo. Entries of other
+ * versions are dropped.
+ */
 export function rank(records: Records, game: RankedGame): void {
   const { score, duration, turns, rewound, ...played } = game;
   for (const [type, board] of Object.entries<Board>(boards)) {
@@ -59,7 +65,7 @@ export function rank(records: Records, game: RankedGame): void {
     records.demos[hero] = { version, hero, mode, seed, history, score };
 }
 
-/** The boards as the client reads them, each a JSON text of its own. Who is who stays here. */
+/** Returns the leaderboards as the client reads them: one JSON text for each, without the players' ids. */
 export function boardTexts({ boards }: Records, current: string): string[] {
   return Object.values(boards)
     .map((entries) => entries.filter(({ version }) => version === current))

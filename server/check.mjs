@@ -1,5 +1,5 @@
-// Plays one game by the rules' bundle, and says whether it came to the claimed end. It runs in a thread of its own,
-// so that no game that a client makes up can hold up the server, or end it.
+// Replays one game with the bundled rules and reports whether it ends as the client claims. This runs in a worker
+// thread, so that a forged game can't block or crash the server.
 import { parentPort, workerData } from "node:worker_threads";
 
 const { rules, hero, mode, seed, startTime, history, score, prngCount } = workerData;

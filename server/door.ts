@@ -2,10 +2,13 @@ import type { IncomingMessage, ServerResponse } from "node:http";
 import type { GameServer } from "./gameServer";
 import { Refusal } from "./refusal";
 
-/** Bytes of a request's body. */
+/** Maximum size of a request's body, in bytes. */
 const largest = 10_000;
 
-/** Lets requests in to the game server. Whatever they bring, there is an answer, and the server lives on. */
+/**
+ * Returns the HTTP handler of the game server. It replies to every request, and no error in a request stops the
+ * server.
+ */
 export function door(server: GameServer) {
   return async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
     const reply = (status: number, body: object) => {
@@ -27,7 +30,8 @@ export function door(server: GameServer) {
 }
 
 async function readJson(request: IncomingMessage): Promise<unknown> {
-  // A page of somebody else's can't send this kind without being asked where it comes from.
+  // Accept only JSON. Browsers don't let another website send JSON here without a CORS permission, which we never
+  // give.
   if (request.method !== "POST" || !request.headers["content-type"]?.startsWith("application/json"))
     throw new Refusal(405, "This server takes JSON by POST.");
   const parts: Buffer[] = [];

@@ -5,10 +5,10 @@ import { door } from "./door";
 import { GameServer } from "./gameServer";
 import { buildRules, type Check } from "./rules";
 
-/** The game server that the page's own brings along. */
+/** Starts the game server as a part of Vite's development server, and returns its HTTP handler. */
 export function openGameServer({ watcher, config }: ViteDevServer) {
   const ledger = new Ledger("server/accounts.json");
-  // Whoever has no account can play all the same.
+  // If the accounts are damaged, log the error and start anyway, because the game also works without an account.
   try {
     ledger.read();
   } catch (error) {
@@ -16,7 +16,8 @@ export function openGameServer({ watcher, config }: ViteDevServer) {
   }
 
   let rules: Promise<Check> | undefined;
-  // Who changes a rule plays by the new one at once, and so does the server.
+  // After any change in src/, rebuild the rules before the next check. Otherwise the server would check new games by
+  // old rules.
   watcher.on("change", (file) => {
     if (/^src[\\/]/.test(relative(config.root, file))) rules = undefined;
   });
@@ -25,7 +26,7 @@ export function openGameServer({ watcher, config }: ViteDevServer) {
     try {
       return await (await rules)(...game);
     } catch (error) {
-      // Rules that could not be made are made anew for the next game.
+      // If the rules couldn't be built, try again for the next game.
       rules = undefined;
       throw error;
     }

@@ -1,8 +1,12 @@
-/** The player is told why. At a game's end, a 400 means that it needn't be sent again. */
+/**
+ * An error whose message is shown to the player. If the end of a game is refused with status 400, the client doesn't
+ * send it again.
+ */
 export class Refusal extends Error {
   constructor(
     readonly status: number,
     message: string,
+    /** Further fields of the reply. */
     readonly more: object = {},
   ) {
     super(message);

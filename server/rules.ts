@@ -4,22 +4,26 @@ import { build } from "vite";
 import type { ReplayResult } from "../src/logic/engine/replay";
 import type { OpenGame } from "./accounts";
 
-/** What a client says of the end of its game. */
+/** What the client claims about the end of its game. */
 export interface Claim {
   history: string;
   score: number;
   prngCount: number;
 }
 
-/** Plays a game to the end that it is said to have. No answer when that can't be found out. */
+/**
+ * Replays a game and returns whether it ends as the client claims. Returns undefined if the game couldn't be checked.
+ */
 export type Check = (game: OpenGame, claim: Claim) => Promise<ReplayResult | undefined>;
 
-/** A long game takes a tenth of a second; the client waits for fifteen. */
+/** Time limit for one check, in ms. A long game needs about 100 ms; the client gives up after 15 s. */
 const patience = 10_000;
-/** Games that are checked at once. Were it all that come, each would use up the others' patience. */
+/**
+ * How many games are checked in parallel. With more, they would slow each other down until they hit the time limit.
+ */
 const atOnce = 4;
 
-/** Makes the rules' bundle, the same as `npm run build`, and answers what checks a game with it. */
+/** Bundles the rules, as `npm run build` does, and returns the function that checks games with them. */
 export async function buildRules(outDir = "build/server"): Promise<Check> {
   await build({ logLevel: "warn", build: { ssr: "src/server.ts", outDir, emptyOutDir: true } });
   const rules = pathToFileURL(`${outDir}/server.js`).href;
@@ -43,7 +47,7 @@ export async function buildRules(outDir = "build/server"): Promise<Check> {
   );
 }
 
-/** Each game waits until it is its turn. */
+/** Limits how many games are checked in parallel. Further games wait for their turn. */
 function inTurn(check: Check): Check {
   const waiting: (() => void)[] = [];
   let busy = 0;

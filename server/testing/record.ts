@@ -1,6 +1,6 @@
 import type { EndRecord } from "../../src/logic/soul/hero";
 
-/** A game in which nothing has happened. */
+/** The record of a lost game without kills, items or quests. */
 export const nothing: EndRecord = {
   ...{ turns: 300, score: 200, won: 0, level: 3, kills: 0, killer: "", killList: {}, tameList: {} },
   ...{ awards: [[], [], []], conducts: {}, itemPickups: {}, spells: {}, itemUses: {}, purchases: {} },
