@@ -21,7 +21,7 @@ const finished = (record: Partial<EndRecord> = {}, mode = 3) => ({
 });
 const win = finished({ won: 1, analytic: { questEnd: { all: { win: 2 } }, caveQuestWin: 1 } });
 
-test("a win makes the streaks longer, and earns what the menus have promised", () => {
+test("a win extends the streaks and earns the experience that the menus promise", () => {
   const ann = account();
   for (const length of [1, 2, 3]) {
     const promised = xpOnWin(ann.profile.streaks, "human", 3);
@@ -43,14 +43,14 @@ test("a win makes the streaks longer, and earns what the menus have promised", (
   expect(ann.profile.streaks).toMatchObject({ streak: 0, difficulty: { 3: { streak: 0 } } });
 });
 
-test("on easy a win is worth its medals only", () => {
+test("a win on easy earns a medal, but no streak and no experience", () => {
   const ann = account({ streaks: { streak: 4 } });
   const { streaks, xp, newMedal } = award(ann, finished({ won: 1, killList: { rat: 1 } }, 1));
   expect([streaks, xp, newMedal]).toEqual([undefined, 0, { type: "beast", thing: "rat", level: 3 }]);
   expect([ann.profile.streaks.streak, ann.heroes.all.score_high]).toEqual([4, undefined]);
 });
 
-test("heroes level up by experience, until there is none left to take it", () => {
+test("heroes level up by experience, and the account keeps it once all heroes have their diamond medal", () => {
   const ann = account();
   const levels = [1, 2, 3, 4].map(() => award(ann, win).newHeroes?.human);
   expect(levels.filter(Boolean)).toEqual([3, 4]);
@@ -59,7 +59,7 @@ test("heroes level up by experience, until there is none left to take it", () =>
   expect([xpAwards, ann.profile.currency.xp]).toEqual([{}, xp]);
 });
 
-test("each game wins the best medal that is still missing", () => {
+test("each game wins the best medal that the account is missing", () => {
   const ann = account();
   const lost = finished({
     ...{ killer: "wolf", killList: { rat: 2, tiger: 1 } },
@@ -72,7 +72,7 @@ test("each game wins the best medal that is still missing", () => {
   ]);
 });
 
-test("heroes open by what the account has done", () => {
+test("heroes are unlocked by the account's kills and used items", () => {
   const ann = account();
   expect(award(ann, finished({ killList: { rat: 20 } })).newHeroes).toEqual({
     halfling: 1,
@@ -82,7 +82,7 @@ test("heroes open by what the account has done", () => {
   expect(award(ann, finished({ itemUses: { "scroll of fire": 10 } })).newHeroes).toEqual({ wizard: 1 });
 });
 
-test("a hero that isn't open yet gathers experience, and has the medals for it as soon as it opens", () => {
+test("a locked hero gathers experience, and gets the medals for it when it is unlocked", () => {
   const ann = account();
   const wins = [1, 2, 3].map(() => award(ann, { ...win, hero: "wizard" }));
   expect(wins.map(({ newHeroes, xpAwards }) => [newHeroes?.wizard, !!xpAwards?.wizard])).toEqual(

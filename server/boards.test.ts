@@ -17,7 +17,7 @@ function rankAll(games: RankedGame[]) {
   };
 }
 
-test("each board has its own games and order", () => {
+test("each leaderboard accepts and sorts games by its own rules", () => {
   const { records, values } = rankAll([
     game("1", 100, { rewound: true }),
     game("2", 300),
@@ -34,7 +34,7 @@ test("each board has its own games and order", () => {
   expect([values("score"), records.demos.human.score]).toEqual([[1], 1]);
 });
 
-test("on a full board second places give way, then easy games, then the last", () => {
+test("a full leaderboard drops a player's second entry first, then an easy game, then the lowest entry", () => {
   const many = Array.from({ length: 13 }, (_, i) => game(`${i}`, 100 + i));
   const full = [...many, game("12", 50), game("easy", 500, { mode: 1 })];
   const { values } = rankAll([...full, game("new", 10)]);

@@ -76,7 +76,7 @@ public class MainActivity extends BridgeActivity {
     @Override
     protected void onCreate(Bundle savedInstanceState) {
         super.onCreate(savedInstanceState);
-        // Up to Android 11 any touch would bring the system's bars back, and for good.
+        // Up to Android 11, any touch would otherwise show the system bars again and leave them there.
         if (Build.VERSION.SDK_INT < Build.VERSION_CODES.S) {
             WindowCompat.getInsetsController(getWindow(), getWindow().getDecorView())
                 .setSystemBarsBehavior(WindowInsetsControllerCompat.BEHAVIOR_SHOW_TRANSIENT_BARS_BY_SWIPE);
