@@ -14,8 +14,8 @@ const fontLicence: Plugin = {
 };
 
 /**
- * Adds a copy of the page for each of its addresses, home/ and login/, because a plain file server needs a file
- * there.
+ * Adds a copy of the page for each of its addresses, home/ and login/. Otherwise a plain file server wouldn't find
+ * them.
  */
 const shellPages: Plugin = {
   name: "shell-pages",
@@ -31,7 +31,8 @@ const shellPages: Plugin = {
 };
 
 /**
- * Runs the game server together with `npm start`, at /api of the page's own address, unless SERVER_URL names another.
+ * Runs the game server together with `npm start`, at /api on the page's own host, unless SERVER_URL names another
+ * server.
  */
 const gameServer: Plugin = {
   name: "game-server",
@@ -70,7 +71,7 @@ export default defineConfig(({ isSsrBuild }) => ({
   // Environment variables with these prefixes are build settings. src/shell/settings.ts and src/platform/pages.ts
   // read them.
   envPrefix: ["VITE_", "SERVER_URL", "FORCE_BROWSER"],
-  // A build for Node (`--ssr`) has no page, so it needs none of these.
+  // A build for Node (`--ssr`) has no page, so it needs none of these plugins.
   plugins: isSsrBuild ? [] : [fontLicence, shellPages, gameServer, ownEditor],
   build: {
     target: ["safari16", "chrome103", "firefox104"],

@@ -3,7 +3,7 @@ import type { Counts, PlayedGame, UserProfile } from "../src/platform/account";
 import type { Boards } from "./boards";
 import { Refusal } from "./refusal";
 
-/** A player's account. The client receives the three counts and, except for `activeGame`, the profile unchanged. */
+/** A player's account. The profile and the three counts are sent to the client, so they must not contain secrets. */
 export interface Account {
   userId: string;
   playerId: string;
@@ -61,7 +61,7 @@ export class Ledger {
       const records = JSON.parse(readFileSync(this.file, "utf8"));
       if (Array.isArray(records.accounts) && records.boards && records.demos) return records;
     } catch {
-      // Invalid JSON leads to the same error as JSON of the wrong kind.
+      // Invalid JSON causes the error below, like a file with missing fields.
     }
     throw new Refusal(
       500,

@@ -42,8 +42,8 @@ const givingWay: ((entry: Entry, index: number, entries: Entry[]) => boolean)[] 
 ];
 
 /**
- * Enters a game on the leaderboards and, if it has the best score for its hero, as that hero's demo. Entries of other
- * versions are dropped.
+ * Adds a game to the leaderboards. If it has the best score for its hero, it also becomes that hero's demo. Entries
+ * of other versions are dropped.
  */
 export function rank(records: Records, game: RankedGame): void {
   const { score, duration, turns, rewound, ...played } = game;

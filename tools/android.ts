@@ -38,14 +38,14 @@ for (const path of readdirSync(`android/${resources}`, { recursive: true, encodi
   if (path.endsWith("splash.png")) rmSync(file);
   else if (path.endsWith(".png")) {
     const picture = path.includes("foreground") ? foreground : icon;
-    // The generated icons have a size for each screen density. Read it from the PNG header.
+    // The generated icons have a different size for each screen density. Read the size from the PNG header.
     const side = readFileSync(file).readUInt32BE(16);
     writeFileSync(file, png(picture.enlarge(side / picture.width)));
   }
 }
 edit(`${resources}/values/ic_launcher_background.xml`, /#\w+/, `#${ground.toString(16)}`);
 
-// The app starts with its icon on black. Android 12 and later draw that themselves, older versions show this picture.
+// The app starts with its icon on black. Android 12 and later draw that themselves; older versions show this picture.
 writeFileSync(
   `android/${resources}/drawable/splash.xml`,
   `<?xml version="1.0" encoding="utf-8"?>
@@ -86,8 +86,7 @@ public class MainActivity extends BridgeActivity {
 `,
 );
 
-// The games account and the crash reports need the settings of a Firebase project. Set them up only if that file
-// exists.
+// The games account and the crash reports need this file, which contains the settings of a Firebase project.
 const settings = "google-services.json";
 /** The games account needs the number of the Firebase project. The settings contain it as `gcm_defaultSenderId`. */
 const project =

@@ -20,7 +20,7 @@ export async function openBuiltPage(prepare?: (page: Page) => Promise<void>): Pr
   const outDir = await mkdtemp(join(tmpdir(), "farwander-page-"));
   await build({ logLevel: "error", build: { outDir, emptyOutDir: true } });
   const server = await preview({ logLevel: "error", build: { outDir }, preview: { port: 0, open: false } });
-  // Keep the cache for the browser's back button, which Playwright turns off by default. Players have it too.
+  // Players' browsers keep a page in memory for the back button. Playwright turns that off by default.
   const browser = await chromium.launch({
     ...launchOptions,
     ignoreDefaultArgs: ["--disable-back-forward-cache"],

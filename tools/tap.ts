@@ -17,7 +17,7 @@ const [minutes, hero, haste] = [
 
 /** Seconds between two taps. */
 const pause = 0.25;
-/** Seconds without a new input in the game after which the back key is pressed now and then. */
+/** If the game hasn't recorded an input for this many seconds, the tool sometimes presses Escape to go back. */
 const patience = 6;
 /** Seconds without any change on the page after which the game counts as stuck. */
 const stuckAfter = 60;

@@ -5,7 +5,7 @@ import { offlineSeedNumberList } from "../src/logic/core/random";
 /** Time in ms after which an unanswered request is aborted. The page itself would wait longer. */
 const silence = 3000;
 
-/** Returns a valid reply that fits every request. It has an account that has played before, and a new game. */
+/** Returns a valid reply that fits every request. It contains an account that has played before, and a new game. */
 function soundReply(): object {
   const seed = Math.floor(Math.random() * 999_999);
   const activeGame = { id: String(seed), hero: "human", mode: 2, seed, version: globals.global_version };

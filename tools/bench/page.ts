@@ -30,13 +30,13 @@ const stopwatch = `
   });`;
 
 /**
- * Reloads the page, and returns the time in ms until the main menu shows all its pictures. The browser has them in
- * its cache.
+ * Reloads the page, and returns the time in ms until the main menu shows all its pictures, which are already in the
+ * browser's cache.
  */
 async function open(page: Page): Promise<number> {
   await page.evaluate(() => {
     localStorage.clear();
-    // The settings of a player who has already seen the film and the news.
+    // The settings of a player who has already seen the opening film and the news.
     const seen = { colourIndex: "0", tutorialItem: "hat", global_web_onetime_popup: "1" };
     Object.assign(localStorage, seen, { versionNews: global_version });
   });

@@ -8,7 +8,7 @@ import type { Figure } from "../figure";
 
 /**
  * For each kind of quest, a game that ends with the input on which this quest begins. The games run at the quest's
- * highest level, where all other kinds look for sites too and search the farthest. The story isn't included, because
+ * highest level, because there the search for quest sites takes longest. The story quest isn't included, because
  * it begins before the first input.
  */
 const beginnings = keys(Quest.kinds)
