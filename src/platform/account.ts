@@ -1,11 +1,11 @@
 import { both, complete, json, line, list, number, type Read, record, table, text } from "./read";
 
-/** A game that can be played again. */
+/** The fields of a game that are needed to replay it. */
 const game = { version: text, hero: text, mode: number, seed: number, history: text };
 export const playedGame = complete(game);
 export type PlayedGame = Read<typeof playedGame>;
 
-/** When each tier was earned, in milliseconds; absent until then. */
+/** When the medal of each tier was won, in milliseconds. Absent if it hasn't been won. */
 const tiers = { bronze: number, silver: number, gold: number };
 const heroMedals = record({ ...tiers, diamond: number, xp: number });
 export type MedalDates = Read<typeof heroMedals>;
@@ -13,13 +13,13 @@ const streak = { streak: number };
 const streakByMode = table(record(streak));
 const seen = (value: unknown) => value || undefined;
 
-/** What the server keeps of a player. */
+/** The player's profile, as the server stores it. */
 export const userProfile = record({
-  /** The game in progress. Its history is "~" when it is empty. */
+  /** The game in progress. Its history is "~" before the first move. */
   activeGame: record({
     ...game,
     ...{ id: text, startTime: number, blurCount: number },
-    /** When this was told, by the device's clock. */
+    /** When this device received the game from the server, by the device's own clock. */
     told: number,
   }),
   lastGame: record({ ...game, id: text }),
@@ -40,7 +40,7 @@ export type UserProfile = Read<typeof userProfile>;
 export type ActiveGame = NonNullable<UserProfile["activeGame"]>;
 export type StreakRecord = NonNullable<UserProfile["streaks"]>;
 
-/** Counts by "all" and by type. */
+/** Counts for each type of hero, item or beast, and under "all" for all types together. */
 const counts = table(table(number));
 export type Counts = Read<typeof counts>;
 export const userHero = record({ heroes: counts });
@@ -48,9 +48,9 @@ export const userItem = record({ items: counts });
 export const userBeast = record({ beasts: counts });
 
 export const heroDemos = list(playedGame);
-/** Up to four boards, each the JSON text of its entries. */
+/** Up to four high score boards, each as the JSON text of its entries. */
 export const highScore = list(text);
-/** A game that made it onto a board. Only the first has to tell which board that is. */
+/** A game on a high score board. `type` is the name of the board, and may be missing in all games but the first. */
 const ranked = record({ type: text, displayName: line, value: number, won: (value) => !!value });
 export const highScoreBoard = json(list(both(playedGame, ranked)));
 export type RankedGame = NonNullable<Read<typeof highScoreBoard>>[number];

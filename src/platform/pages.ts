@@ -1,15 +1,15 @@
 import type { Platform } from "./services";
 
-/** The pages outside the game to which the menus lead; "android" is the game's own in the app store. */
+/** The web pages outside the game to which the menus link. "android" is the game's own page in the app store. */
 export type OutsidePage =
   ("twitter" | "reddit" | "android" | "youtube" | "discord") | ("press" | "team" | "terms" | "privacy");
 
-/** Its address is a setting of the build, in VITE_PAGE_TEAM and so on. */
+/** Returns a page's address. Addresses are settings of the build, for example `VITE_PAGE_TEAM`. */
 export function pageAddress(page: OutsidePage): string | undefined {
   return import.meta.env?.[`VITE_PAGE_${page.toUpperCase()}`];
 }
 
-/** Opens one inside the app where that can, else in a new window. Without an address nothing opens, and the answer is no. */
+/** Opens a page inside the app if possible, otherwise in a new window. Returns false if the page has no address. */
 export function openPage(page: OutsidePage): boolean {
   const address = pageAddress(page);
   const { webbrowser } = globalThis as { webbrowser?: Platform["opener"] };

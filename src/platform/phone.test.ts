@@ -3,7 +3,7 @@ import { expect, test, vi } from "vitest";
 import { phonePlatform } from "./phone";
 import { keepSafe, pageStore } from "./store";
 
-/** The phone's key store, and what the page keeps. */
+/** The content of the phone's key store. `page` is the content of the page's own store. */
 const vault = vi.hoisted(() => new Map([["jwtToken", "old"]]));
 const page = vi.hoisted(() => {
   const held = new Map<string, string>();
@@ -14,7 +14,7 @@ const page = vi.hoisted(() => {
   });
   return held;
 });
-/** What the app tells the page of, by its name. */
+/** The functions that listen to the app's events, by the name of the event. */
 const listeners = vi.hoisted(() => new Map<string, () => void>());
 const firebase = vi.hoisted(() => ({ signInWithPlayGames: vi.fn(), getCurrentUser: vi.fn() }));
 

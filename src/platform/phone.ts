@@ -11,14 +11,16 @@ import { SecureStoragePlugin } from "capacitor-secure-storage-plugin";
 import type { BackButton, Platform } from "./services";
 import type { keepSafe } from "./store";
 
-// Without what their packages bring along for a browser, which would want another library.
+// Register the plugins by name. Importing their packages would also import versions for a browser, which need another
+// library.
 const FirebaseAnalytics = registerPlugin<FirebaseAnalyticsPlugin>("FirebaseAnalytics");
 const FirebaseAuthentication = registerPlugin<FirebaseAuthenticationPlugin>("FirebaseAuthentication");
 const FirebaseCrashlytics = registerPlugin<FirebaseCrashlyticsPlugin>("FirebaseCrashlytics");
 
 /**
- * The services of the phone's app, which alone loads this file: so it shares no code with the page. An app without
- * Firebase's settings lacks some.
+ * Returns the services of the phone's app. Only the app loads this file. It imports nothing but types from the page's
+ * code, so `keepSafe` is passed as a parameter. Some services are missing if the app was built without Firebase's
+ * settings.
  */
 export async function phonePlatform(keep: typeof keepSafe): Promise<Platform> {
   await keepTokenSafe(keep);
@@ -38,7 +40,7 @@ export async function phonePlatform(keep: typeof keepSafe): Promise<Platform> {
   };
 }
 
-/** What the settings of the maker's Firebase project switch on. */
+/** The services that need the settings of a Firebase project. */
 const gamesAccount: Partial<Platform> = {
   analytics: { log: (name, params) => unheard(FirebaseAnalytics.logEvent({ name, params })) },
   crashReporter: { setUserId: (userId) => FirebaseCrashlytics.setUserId({ userId }) },
@@ -46,7 +48,8 @@ const gamesAccount: Partial<Platform> = {
     async signIn() {
       const { user, credential } = await Promise.race<Partial<SignInResult>>([
         FirebaseAuthentication.signInWithPlayGames(),
-        // The plugin has none for who leaves the app meanwhile, though the phone may have signed them in.
+        // If the player leaves the app during the sign-in, the plugin never answers, though the sign-in may have
+        // worked. So ask for the current user some time after the player's return.
         afterReturn().then(() => FirebaseAuthentication.getCurrentUser()),
       ]);
       return {
@@ -56,11 +59,11 @@ const gamesAccount: Partial<Platform> = {
     },
     signOut: () => FirebaseAuthentication.signOut(),
   },
-  // The plugin has signed in to both at once.
+  // Nothing is left to do here, because the plugin signs in to both services together.
   auth: { signIn: async () => ({ user: (await FirebaseAuthentication.getCurrentUser()).user ?? undefined }) },
 };
 
-/** How long a sign-in may still take once the player is back in the app, in milliseconds. */
+/** How long a sign-in may still take after the player has returned to the app, in milliseconds. */
 const patience = 15_000;
 
 function afterReturn(): Promise<void> {
@@ -83,12 +86,12 @@ function backButton(): BackButton {
   };
 }
 
-/** Nobody waits for the answer, and a phone that refuses has its reasons. */
+/** Logs the failure of a call whose result nobody needs. */
 function unheard(answer: Promise<unknown>): void {
   answer.catch((reason) => console.warn(reason));
 }
 
-/** The account's token lives in the phone's key store, and never in the page's. */
+/** Keeps the account's token in the phone's key store instead of the page's store. */
 async function keepTokenSafe(keep: typeof keepSafe): Promise<void> {
   const key = "jwtToken";
   const kept = await SecureStoragePlugin.get({ key }).catch(() => undefined);

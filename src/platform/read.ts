@@ -1,26 +1,26 @@
 /**
- * Reads something from outside, whose kind nobody vouches for: the server's answers and the device's own store.
- * What isn't of the kind asked for counts as absent.
+ * Checks a value from outside, such as a server's reply or stored data. Returns undefined if it isn't of the expected
+ * type.
  */
 export type Reader<T> = (value: unknown) => T | undefined;
 
-/** What a reader finds. */
+/** The type of the values that a reader returns. */
 export type Read<R> = R extends Reader<infer T> ? T : never;
 
 export const text: Reader<string> = (value) => (typeof value === "string" ? value : undefined);
 
-/** A text for one line: a break in it would write over others. */
+/** A text that must fit on one line. Line breaks become spaces, otherwise the text would cover the lines below. */
 export const line: Reader<string> = (value) => text(value)?.replace(/\s+/g, " ");
 
 export const flag: Reader<boolean> = (value) => (typeof value === "boolean" ? value : undefined);
 
-/** A number, also one that was sent as text. */
+/** A number, or a text that contains one. */
 export const number: Reader<number> = (value) => {
   const found = typeof value === "string" && value.trim() ? Number(value) : value;
   return typeof found === "number" && Number.isFinite(found) ? found : undefined;
 };
 
-/** What a text holds as JSON. */
+/** Reads a text that contains JSON. */
 export function json<T>(read: Reader<T>): Reader<T> {
   return (value) => {
     try {
@@ -31,7 +31,10 @@ export function json<T>(read: Reader<T>): Reader<T> {
   };
 }
 
-/** A record of two kinds at once, for records keep the fields that they don't know. */
+/**
+ * Reads an object that has the fields of both readers. This works because `record` keeps the fields that it doesn't
+ * know.
+ */
 export function both<A extends object, B extends object>(one: Reader<A>, other: Reader<B>): Reader<A & B> {
   return (value) => {
     const found = one(value);
@@ -39,7 +42,7 @@ export function both<A extends object, B extends object>(one: Reader<A>, other: 
   };
 }
 
-/** A record with these fields, each of which may be absent. Others stay as they are. */
+/** Reads an object with these fields. Each may be missing, and all other fields are kept as they are. */
 export function record<Fields extends Record<string, Reader<unknown>>>(
   fields: Fields,
 ): Reader<{ [Name in keyof Fields]?: Read<Fields[Name]> }> {
@@ -55,7 +58,7 @@ export function record<Fields extends Record<string, Reader<unknown>>>(
   };
 }
 
-/** A record that is of use only with all its fields. */
+/** Reads an object that must have all these fields. If one is missing, the whole object counts as absent. */
 export function complete<Fields extends Record<string, Reader<unknown>>>(
   fields: Fields,
 ): Reader<{ [Name in keyof Fields]: Read<Fields[Name]> }> {
@@ -67,7 +70,7 @@ export function complete<Fields extends Record<string, Reader<unknown>>>(
   };
 }
 
-/** Entries of one kind under any names. */
+/** Reads an object with any keys, whose values are all of the same type. Other values are left out. */
 export function table<T>(entry: Reader<T>): Reader<Record<string, T>> {
   return (value) => {
     if (!isRecord(value)) return undefined;
@@ -79,7 +82,7 @@ export function table<T>(entry: Reader<T>): Reader<Record<string, T>> {
   };
 }
 
-/** Entries of one kind in a row. */
+/** Reads an array whose entries are all of the same type. Other entries are left out. */
 export function list<T>(entry: Reader<T>): Reader<T[]> {
   return (value) => (Array.isArray(value) ? value.map(entry).filter((one) => one !== undefined) : undefined);
 }

@@ -1,8 +1,8 @@
 import { keepSafe } from "./store";
 
 /**
- * What the phone offers the game. In a browser most of it is missing or stands in below; the app hands over its
- * own. Whoever uses a service that may be missing tests for it first.
+ * The services that the phone or the browser offers to the game. The optional ones may be missing, so check for them
+ * before use.
  */
 export interface Platform {
   /** True in the phone's app, false in a browser. */
@@ -21,12 +21,12 @@ export interface Platform {
   fullScreen(): void;
 }
 
-/** Tells when the app comes to the foreground or leaves it. */
+/** Reports when the app comes to the foreground or leaves it. */
 export interface Lifecycle {
   listen(changed: (active: boolean) => void): void;
 }
 
-/** The phone's back button: of all that listen, the highest priority gets the press. */
+/** The phone's back button. Only the listener with the highest priority receives a press. */
 export interface BackButton {
   listen(priority: number, pressed: () => void): void;
 }
@@ -35,7 +35,7 @@ export interface Analytics {
   log(name: string, params?: Record<string, unknown>): void;
 }
 
-/** The phone's games account. */
+/** Sign-in with the phone's games account. */
 export interface GameServices {
   signIn(): Promise<GamesAnswer>;
   signOut(): Promise<unknown>;
@@ -51,7 +51,10 @@ export interface Network {
   connected(): Promise<boolean>;
 }
 
-/** Whether the device is connected; no answer without the service. A phone that can't tell counts as connected. */
+/**
+ * Returns whether the device is online, or undefined without a network service. If the phone can't tell, it counts as
+ * online.
+ */
 export async function connected(network?: Network): Promise<boolean | undefined> {
   return network?.connected().catch(() => true);
 }
@@ -61,13 +64,12 @@ export interface Auth {
   signIn(idToken: string | undefined): Promise<{ user?: unknown }>;
 }
 
-/** The services of what the page runs in. Only the phone's app loads its plugins. */
+/** Returns the services of the phone's app or of the browser. Only the app loads the phone's plugins. */
 export async function findPlatform(): Promise<Platform> {
   if (!("Capacitor" in globalThis)) return browserPlatform();
   return (await import("./phone")).phonePlatform(keepSafe);
 }
 
-/** The services of a browser. */
 export function browserPlatform(): Platform {
   const { clipboard } = navigator;
   return {

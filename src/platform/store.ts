@@ -1,11 +1,14 @@
-/** Text under text keys that outlasts a run of the page. */
+/** A store for texts that are still there after the page is loaded again. */
 export interface KeyValueStore {
   getItem(key: string): string | null;
   setItem(key: string, value: string): void;
   removeItem(key: string): void;
 }
 
-/** The browser's store, where it may be used at all. A damaged one fails only when it is read. */
+/**
+ * Returns the browser's store, or undefined if the page may not use it. Reading a key is part of the test, because a
+ * damaged store fails only then.
+ */
 function reachable(): KeyValueStore | undefined {
   try {
     globalThis.localStorage.getItem("browser");
@@ -17,16 +20,22 @@ function reachable(): KeyValueStore | undefined {
 
 let shared: KeyValueStore | undefined;
 
-/** The page's one store: all who ask share what the browser refused to keep. */
+/**
+ * Returns the page's only store. Everybody shares it, so that they also share the values that the browser refused to
+ * store.
+ */
 export function pageStore(): KeyValueStore {
   shared ??= withSafe(lenient(reachable()));
   return shared;
 }
 
-/** The keys that stay out of the store, with their values. */
+/** The keys that are kept out of the page's store. `value` is the current value, and `write` stores it elsewhere. */
 const safe = new Map<string, { value?: string; write: (value?: string) => void }>();
 
-/** Keeps a key out of the page's store from now on: it is held here, and each change is written to a safer place. */
+/**
+ * Keeps a key out of the page's store from now on. The value is held in memory, and `write` stores each change in a
+ * safer place.
+ */
 export function keepSafe(key: string, value: string | undefined, write: (value?: string) => void): void {
   safe.set(key, { value, write });
 }
@@ -46,15 +55,18 @@ function withSafe(store: KeyValueStore): KeyValueStore {
   };
 }
 
-/** The longest text on a device, which the seed beside it tells as well. */
+/** The longest value on a device. It can be deleted, because the game's seed gives the same numbers again. */
 const spare = "storageNumbers";
 
 /**
- * What a store refuses, because it is full or barred, is held until there is room or the page closes: so what was
- * written can always be read back. On a full device the spare text makes room first.
+ * Wraps a store so that every value that was written can be read back. A value that the store refuses, because it is
+ * full or blocked, is held in memory until there is room or the page closes. If the device is full, `spare` is
+ * deleted first to make room.
  */
 export function lenient(kept?: KeyValueStore): KeyValueStore {
-  /** In the order in which it was written, for what makes a record whole comes last. */
+  /**
+   * Values that are still to be written, in the order of the calls. The key that completes a saved game comes last.
+   */
   const held = new Map<string, string>();
   const write = () => {
     for (const [key, value] of kept ? held : []) {
@@ -62,7 +74,7 @@ export function lenient(kept?: KeyValueStore): KeyValueStore {
         kept?.setItem(key, value);
         held.delete(key);
       } catch {
-        // The next write tries again.
+        // The value stays in memory, and the next write tries again.
       }
     }
   };
@@ -82,7 +94,7 @@ export function lenient(kept?: KeyValueStore): KeyValueStore {
   };
 }
 
-/** A store that forgets: for tests and for Node. */
+/** Returns a store that keeps its values only in memory. */
 export function memoryStore(start: Record<string, string> = {}): KeyValueStore {
   const kept = new Map(Object.entries(start));
   return {

@@ -6,7 +6,7 @@ import { Popup } from "./popup";
 
 const socialMediaIcons: OutsidePage[] = ["twitter", "reddit", "android", "youtube", "discord"];
 
-/** Who made the game, and where to find them. */
+/** The "About" popup: who made the game, and links to the maker's pages. */
 export class About extends Popup {
   protected override readonly doneBar: [number, string] = [19, "done"];
 

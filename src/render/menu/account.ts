@@ -4,16 +4,19 @@ import { globals } from "../../globals";
 import type { UserProfile } from "../../platform/account";
 import { DeviceStorage, whole } from "../../platform/storage";
 
-/** The device's memory: preferences, and what was chosen for the next game. */
+/** The data that the game keeps on the device, such as settings and the choices for the next game. */
 export const storage = new DeviceStorage();
 
-/** The account's records as they are now. Who isn't signed in has none, whatever is left on the device. */
+/**
+ * Returns the records of the account. If the player is signed out they are undefined, even if the device still stores
+ * some.
+ */
 export function readAccount() {
   const signedIn = storage.checkLogin();
   return {
     signedIn,
     profile: signedIn ? storage.getJson("userProfile") : undefined,
-    /* By type, and "all" for the whole account. */
+    /** Counts for each hero, item or beast, and under "all" for the whole account. */
     heroes: signedIn ? storage.getJson("userHero")?.heroes : undefined,
     items: signedIn ? storage.getJson("userItem")?.items : undefined,
     beasts: signedIn ? storage.getJson("userBeast")?.beasts : undefined,
@@ -22,7 +25,7 @@ export function readAccount() {
 
 export type Account = ReturnType<typeof readAccount>;
 
-/** Sets what the next game will be. */
+/** Sets the difficulty of the next game, and whether it is a story or a tutorial. */
 export function chooseGame(playmode: number, { story = false, tutorial = false } = {}): void {
   globals.global_playmode = playmode;
   globals.global_storymode = story ? 1 : 0;
@@ -31,8 +34,9 @@ export function chooseGame(playmode: number, { story = false, tutorial = false }
 }
 
 /**
- * A hero's level is the number of its medals, up to 4. That of a beast or an
- * item is its best medal, up to 3. Without a profile the medals of the first game stand.
+ * Returns the player's medal level for a hero, beast or item. For a hero it is the number of medals, up to 4. For a
+ * beast or an item it is the level of the best medal, up to 3. Without a profile, the medals of the player's first
+ * game count.
  */
 export function getMedalLevel(profile: UserProfile | undefined, roster: Roster, pick: string): number {
   if (!profile) return firstMedalLevel(roster, pick);

@@ -5,10 +5,10 @@ import { storage } from "./account";
 import { colourSchemes, getMenuColours } from "./kit";
 import { layers, Menu } from "./screen";
 
-/** The height of each scheme's band. */
+/** Height of the band that shows a colour scheme, in units. */
 const band = 35;
 
-/** The choice of the first start among the colour schemes. */
+/** Lets the player choose a colour scheme when the app is started for the first time. */
 export class ChooseColour extends Menu {
   override readonly layer = layers.whole;
 
@@ -20,7 +20,7 @@ export class ChooseColour extends Menu {
     for (const [index, name] of colourSchemes.entries()) this.addBand(name, index);
   }
 
-  /** Each scheme as it will look. */
+  /** Adds a band that shows a colour scheme in its own colours. */
   private addBand(name: string, index: number): void {
     const { unit, width } = this;
     const [font, background] = getMenuColours(index);

@@ -4,7 +4,7 @@ import { clientAudio } from "../../logic/core/sound";
 import { panelRender } from "./kit";
 import { layers, Menu } from "./screen";
 
-/** The choice of the first start between a boy and a girl. */
+/** Lets the player choose between a boy and a girl when the app is started for the first time. */
 export class ChooseHero extends Menu {
   override readonly layer = layers.whole;
 

@@ -7,8 +7,8 @@ import { Dialog } from "./screen";
 type Answer = [text: string, press: () => void];
 
 /**
- * A question over the board, with two answers. One that leaves the dialog open has the controller close it, which
- * ends the pause below too.
+ * A question over the board, with two answers. An answer that continues the game only posts an event: the controller
+ * then closes the dialog and ends the pause of the widgets below.
  */
 abstract class Confirm extends Dialog {
   protected question(message: string, upper: Answer, lower: Answer, top?: number): void {
@@ -19,7 +19,6 @@ abstract class Confirm extends Dialog {
   }
 }
 
-/** Asks before a game is left. */
 export class ConfirmQuit extends Confirm {
   override readonly backKey = () => post("abortQuit");
 
@@ -43,7 +42,7 @@ export class ConfirmQuit extends Confirm {
   }
 }
 
-/** Asks before a dropped item is destroyed, or destroys another. */
+/** Asks for confirmation if dropping an item would destroy it or another item. */
 export class ConfirmDrop extends Confirm {
   override readonly backKey = () => this.pressCancel();
 
@@ -77,7 +76,7 @@ function dropWarning(item: string, water: boolean, floorItem?: string, questFloo
   return `If you drop the ${item} here an item will be destroyed.\n\nAre you sure?`;
 }
 
-/** What to do after a death in the story. */
+/** Asks what to do after the hero has died in story mode. */
 export class ConfirmDie extends Confirm {
   override readonly backKey = () => this.pressQuit();
 
@@ -99,7 +98,7 @@ export class ConfirmDie extends Confirm {
   }
 }
 
-/** What to play after the very first game. */
+/** Asks after the player's very first game whether to continue with the same hero. */
 export class ConfirmFirstPlay extends Confirm {
   protected override readonly roomy = false;
   override readonly pausesGame = false;
@@ -114,7 +113,7 @@ export class ConfirmFirstPlay extends Confirm {
     );
   }
 
-  /** The controller has a sound of its own for a game's start. */
+  /** Plays no sound, because the controller plays one when a game starts. */
   pressPlay(): void {
     chooseGame(1, { tutorial: true });
     this.hide();

@@ -3,7 +3,7 @@ const face = (way: string, steps: string) => steps.split(" ").map((step) => `${w
 const stroll = face("south", "walk1 walk2");
 const brawl = face("south", "walk1 walk2 walk1 walk2 attack1 attack2 attack1 attack2");
 
-/** Heroes who dance, and their steps, over and over. */
+/** The heroes who dance below the high scores, with their steps. The steps are repeated. */
 export const dances: Record<string, string[]> = {
   monk: [
     ...face("south", "walk1 walk2 walk1 walk2"),

@@ -2,17 +2,20 @@ import { Text } from "pixi.js";
 import { portraitState } from "./kit";
 import { Menu } from "./screen";
 
-/** Width of a portrait with its gap, and the left edge of the first. */
+/** Width of a portrait including its gap, and left edge of the first portrait, in units. */
 const [step, left] = [13, 5];
 
-/** What all heroes have done together, with the portraits of the best. */
+/** Base class of the screens that compare all heroes. They show the portraits of the best ones. */
 export abstract class HeroHall extends Menu {
   protected words(text: string, y: number, x = left): void {
     const style = this.template("small");
     this.root.addChild(new Text({ text, style, x: x * this.unit, y: y * this.unit }));
   }
 
-  /** Heroes, each in a frame of its metal, and what they are best at. A place may be empty. */
+  /**
+   * Adds a line of text after the portraits of the best heroes. Each portrait has a frame of the given metal, and is
+   * left out if its hero is undefined.
+   */
   protected praise(y: number, heroes: (string | undefined)[], metals: string[], text: string): void {
     metals.forEach((metal, index) => {
       const hero = heroes[index];

@@ -11,30 +11,35 @@ import { portraitState } from "./kit";
 import { Popup } from "./popup";
 import { render_difficultyValues } from "./streaks";
 
-/** In page order. */
+/** The high score boards, in the order of their pages. */
 const boards: { type: string; title: string; show: (value: number) => string }[] = [
   { type: "score", title: "High scores", show: (value) => `${value} points` },
   { type: "ironman", title: "Iron man", show: (value) => `${value} points` },
   { type: "time", title: "Best times", show: (value) => timeString(value / 1000) },
   { type: "moves", title: "Least moves", show: (value) => `${value} moves` },
 ];
-/** What leads to the places above and below, by the places that show: the picture tells how many there are. */
+/** Pictures of the buttons to the places above and below, for each value of `indent`. */
 const arrows: { up?: string; down?: string }[] = [
   { down: "downstairs2" },
   { up: "upstairs1", down: "downstairs3" },
   { up: "upstairs2" },
 ];
 const placesShown = 5;
-/** Of each place with its two lines, in units. */
+/** Height of one place on a board, in units. A place has two lines. */
 const placeHeight = 30;
 
-/** The best games of all players, on four boards. Each can be watched. */
+/** The best games of all players, on four boards. Each game can be watched as a replay. */
 export class HighScore extends Popup {
   private version = "";
   private data: RankedGame[][] = [];
-  /** Which five places show. Like the page it is kept while the boards are closed. */
+  /**
+   * Which five places are shown: 0 for the first five. The value is kept while the boards are closed, like `page`.
+   */
   private indent = 0;
-  /** They opened of their own accord: on any board, which closes again unless somebody touches it. */
+  /**
+   * Whether the main menu has opened the boards by itself. They then show a random page, and close after ten seconds
+   * unless the player taps something.
+   */
   private welcome = false;
   private before = { page: 0, indent: 0 };
   private stopAutoclose = () => {};
@@ -91,7 +96,7 @@ export class HighScore extends Popup {
     this.button(won ? "shades" : "glasses", 154, y - 10, () => this.showReplay(game));
   }
 
-  /** One line, which leaves the right end to its button. */
+  /** Adds one line of text. A line that would reach the button at its right end is drawn narrower. */
   private write(text: string, x: number, y: number): void {
     const { unit } = this;
     const style = { ...this.popupTemplate(9), wordWrap: false };
@@ -99,7 +104,7 @@ export class HighScore extends Popup {
     line.width = Math.min(line.width, (152 - x) * unit);
   }
 
-  /** Its picture is small, so a finger may miss it by a little. */
+  /** Adds a button. Its picture is small, so taps a little beside it count too. */
   private button(asset: string, x: number, y: number, press: () => void): Sprite {
     const picture = this.picture(asset, null, { x, y, scale: 1.25 });
     picture.hitArea = new Rectangle(-2, -4, 20, 24);
@@ -129,7 +134,9 @@ export class HighScore extends Popup {
     this.keepOpen();
   }
 
-  /** Whoever watches a game comes back to the boards, unless these came up by themselves. */
+  /**
+   * Plays a game from the board. Afterwards the boards open again, unless the main menu had opened them by itself.
+   */
   private showReplay({ hero, mode, seed, history, version }: RankedGame): void {
     post("replayHighScore", {
       ...{ hero, mode, seed, history, version },

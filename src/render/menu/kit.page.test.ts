@@ -18,7 +18,7 @@ test("a scheme that nobody knows is the first one", () => {
   ]);
 });
 
-/** How bright a colour looks, from 0 to 1. */
+/** Returns the relative luminance of a colour, from 0 (black) to 1 (white). */
 function luminance(colour: number): number {
   const [red, green, blue] = [16, 8, 0].map((shift) => {
     const part = ((colour >> shift) & 255) / 255;

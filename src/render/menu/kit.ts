@@ -12,15 +12,15 @@ import { storage } from "./account";
 export const render_lineMultiplier = 14;
 /** How far a text row sits above its grid line, in units. */
 export const render_staticMultiplier = 5;
-/** Line height for each unit of font size. */
+/** Line height as a multiple of the font size. */
 export const render_ptToPx = 4 / 3;
 /** The family name of the page's pixel font. */
 export const pixelFont = "pixelFJ";
 
-/** A row of colours, as numbers. */
+/** The colours of the menus, each as a number (0xRRGGBB). */
 export type ColourScheme = [font: number, background: number, grey: number, pressed: number];
 
-/** By the stored "colourIndex". */
+/** The colour schemes from which the player can choose. The setting `colourIndex` is an index into this list. */
 export const colourSchemeValues: ColourScheme[] = [
   [0xcbdbfc, 0x222034, 0x666666, 0xffffff],
   [0x76428a, 0xfbf236, 0xaaaaaa, 0x45283c],
@@ -30,10 +30,10 @@ export const colourSchemeValues: ColourScheme[] = [
   [0x6abe30, 0x222034, 0x555555, 0x208800],
 ];
 
-/** Their names, in the same order. */
+/** Names of the colour schemes, in the order of `colourSchemeValues`. */
 export const colourSchemes = ["1-BIT", "EASTER", "AQUAWEEN", "MENACE", "PINK PUNK", "CRT"];
 
-/** A text's look, ready to hand to a Pixi `Text`. Sizes are in pixels. */
+/** Style of a text, in the form that Pixi's `Text` expects. Sizes are in pixels. */
 export interface TextTemplate {
   fontFamily: string;
   fontWeight: "bold" | "normal";
@@ -47,12 +47,15 @@ export interface TextTemplate {
   stroke?: { color: number; width: number };
 }
 
-/** The scheme of the given index (0 counts), else the player's. An unknown index gives the first scheme. */
+/**
+ * Returns the colour scheme with the given index. Without an index it is the scheme that the player has chosen. An
+ * unknown index gives the first scheme.
+ */
 export function getMenuColours(override?: number): ColourScheme {
   return colourSchemeValues[override ?? storage.currentColourIndex()] ?? colourSchemeValues[0];
 }
 
-/** Size in units and column of the scheme. */
+/** Font size in units and index into the colour scheme, for each style name. */
 const styles: Record<string, [size: number, colour: 0 | 1 | 2]> = {
   big: [18, 0],
   mediumBig: [15, 0],
@@ -66,7 +69,7 @@ const styles: Record<string, [size: number, colour: 0 | 1 | 2]> = {
   grey: [12, 2],
 };
 
-/** A fresh style, which the caller may change. An unknown option gives the ordinary one. */
+/** Returns a new text style, which the caller may change. An unknown `option` gives the default style. */
 export function getTextTemplate(multiplier: number, width?: number, option = ""): TextTemplate {
   const [size, colour] = styles[option] ?? [12, 0];
   return {
@@ -82,18 +85,19 @@ export function getTextTemplate(multiplier: number, width?: number, option = "")
   };
 }
 
-/** The same for words over the game: with an outline, they can be read whatever shows through. */
+/** Adds an outline to a text style, so that the text can be read over the game. */
 export function outlined(template: TextTemplate): TextTemplate {
   return { ...template, stroke: { color: getMenuColours()[1], width: template.fontSize / 5 } };
 }
 
-/** Labels whose bars end short of the row's end, where the arrows of a paged screen stand. */
+/** Labels of the bars that are a little shorter than the others. */
 const shortButtonText = new Set(["next", "more", "done"]);
+/** Labels of the bars that are much shorter than the others. */
 const vShortButtonText = new Set(["back"]);
 /** The longest time that a bar shows its pressed colour, in milliseconds. */
 const longestPress = 1000;
 
-/** One row of menu text. It always has all three parts; what it doesn't show is empty. */
+/** One row of menu text. The bar, the text and the icon always exist; unused ones are empty. */
 export class TextRow extends Container {
   constructor(
     readonly bar: Graphics,
@@ -118,7 +122,8 @@ export function getTextRender(
   const top = (line * render_lineMultiplier - render_staticMultiplier) * multiplier;
   const dialog = iconAdjust > 0;
   const bar = new Graphics();
-  // Pixi looks no further than the topmost thing. Words and pictures leave the taps to the bar that they lie on.
+  // Pixi sends a tap only to the topmost node. Without this, a text or an icon would block the taps on a bar below
+  // it.
   const eventMode = "none";
   const label = new Text({ text, style: template, x: (dialog ? 10 : 5) * multiplier, y: top, eventMode });
   const icon = new Sprite({ eventMode });
@@ -145,7 +150,7 @@ export function getTextRender(
   return new TextRow(bar, label, icon);
 }
 
-/** Makes nodes act as one button, which shows that it is held until the release, but no longer than a second. */
+/** Makes several nodes act as one button. It shows its pressed colour until the release, but for a second at most. */
 function pressable(nodes: Container[], act: () => void, show: (pressed: boolean) => void): void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const rest = () => {
@@ -167,25 +172,25 @@ function pressable(nodes: Container[], act: () => void, show: (pressed: boolean)
   }
 }
 
-/** Fills the window behind a full-screen menu. */
+/** Returns a background that fills the window behind a full-screen menu. */
 export function getBackgroundRender(): Graphics {
   return shade(1, getMenuColours()[1]);
 }
 
-/** What lies over the game and lets it show through: with the outline of a dialog. */
+/** Returns a panel with the outline of a dialog. If `alpha` is below 1, the game shows through. */
 export function panelRender(width: number, height: number, alpha: number): Graphics {
   const [outline, color] = getMenuColours();
   return new Graphics().rect(0, 0, width, height).fill({ color, alpha }).stroke({ color: outline, width: 5 });
 }
 
-/** In units. The fill keeps its distance from the frame on all sides. */
+/** Size of a meter, in units. `inset` is the width of the frame around the coloured part. */
 export interface MeterSize {
   width: number;
   height: number;
   inset: number;
 }
 
-/** Draws a meter anew: a grey frame, and in it the share of each colour, one after another. */
+/** Redraws a meter: a grey frame, filled from the left with one coloured part for each of the `shares` (0 to 1). */
 export function drawMeter(
   meter: Graphics,
   multiplier: number,
@@ -210,25 +215,25 @@ const walkAndAttack = (walk: string[], attack: string[]) =>
     fourWays.flatMap((way) => [...steps, ...steps].map((step) => `${way}_${step}`)),
   );
 
-/** How the pictures of heroes move: they turn round walking, then fighting. */
+/** Animation of a hero's picture: the hero turns round once while walking, then once while fighting. */
 export const heroMedalAnimation = walkAndAttack(["walk1", "walk2"], ["attack1", "attack2"]);
 export const flyingHeroMedalAnimation = walkAndAttack(["fly1", "fly2"], ["fly_attack1", "fly_attack3"]);
 
-/** The poses in which the menus' hero rests. */
+/** The poses in which the hero rests in the menus. */
 export const stances = ["south_walk1", "south_walk2", "south_attack1", "south_attack2"];
 
-/** The state of a hero class's small portrait. */
+/** Returns the atlas state that shows a hero class in a small portrait. */
 export function portraitState(hero: string): string {
   if (hero !== "human") return hero;
   return storage.currentGender() ? "human_boy" : "human_girl";
 }
 
-/** A hero class as the title of a screen. Long names have no room. */
+/** Returns the name of a hero class as the title of a screen. Names that are too long become "HERO!". */
 export function titleName(hero: string): string {
   return hero.length > 8 ? "HERO!" : `${hero.toUpperCase()}!`;
 }
 
-/** What a rules table says about the looks of its rows. */
+/** The fields of a hero, creature or item that describe its picture. */
 interface Looks {
   image?: string;
   revealImage?: string;
@@ -237,7 +242,7 @@ interface Looks {
   flight?: unknown;
 }
 
-/** Name of the picture of a catalogue entry; `data` is the rules table of its roster. */
+/** Returns the picture's name for a hero, creature or item. `data` is the table that contains `pick`. */
 export function getMenuAssetTexture(roster: Roster, pick: string, data: Record<string, object>): string {
   if (pick === "selkie") return storage.titleImage(pick);
   const { image, revealImage, imageArray }: Looks = data[pick] ?? {};
@@ -246,7 +251,10 @@ export function getMenuAssetTexture(roster: Roster, pick: string, data: Record<s
   return roster === "hero" || pick === "human" ? storage.titleImage(pick) : pick;
 }
 
-/** The picture with its frames, the one to begin with, and the milliseconds for each. */
+/**
+ * Returns a picture's name and its animation: the frames, the index of the first frame, and the milliseconds for each
+ * frame.
+ */
 export function getMenuAsset(
   roster: Roster,
   pick: string,
@@ -269,7 +277,7 @@ export function getMenuAsset(
   return [entry, undefined, 0, 250];
 }
 
-/** Version and year at the foot of every full-screen menu. A tap opens the About page. */
+/** Draws version and copyright at the foot of a full-screen menu. A tap on them opens the "About" popup. */
 export function addCopyright(multiplier: number, width: number, iconAsset: Texture): Container {
   const template = getTextTemplate(multiplier, width, "small");
   const lines = [`Version ${globals.global_version}`, `© ${globals.global_copyrightYear} Farwander`];
@@ -283,7 +291,7 @@ export function addCopyright(multiplier: number, width: number, iconAsset: Textu
   return new Container({ children: [...rows, image] });
 }
 
-/** Trait labels as chips, in rows. A chip with help opens it in a popup when pressed. */
+/** Draws traits as small labels (chips) in rows. Pressing a chip opens its help text in a popup. */
 export function getTraitsRender(
   x: number,
   y: number,
@@ -312,7 +320,7 @@ export function getTraitsRender(
       .fill(bgcolor);
     const text = traitDesc?.[label.text];
     if (text) {
-      // Fingers are taller than a chip.
+      // A chip is smaller than a fingertip, so its hit area is as high as the whole row.
       const above = (lineHeight - label.height) / 2;
       chip.hitArea = new Rectangle(
         label.x - wordSpace / 2,
@@ -335,7 +343,7 @@ export function getTraitsRender(
   return chips;
 }
 
-/** Where each chip goes: its indent and row. One that would pass the width begins a new row. */
+/** Returns the indent and the row of each chip. A chip that doesn't fit into the width begins a new row. */
 export function wrapChips(widths: number[], width: number, space: number): [indent: number, row: number][] {
   let [indent, row] = [0, 0];
   return widths.map((chip) => {
@@ -346,7 +354,7 @@ export function wrapChips(widths: number[], width: number, space: number): [inde
   });
 }
 
-/** Moves between two positions. */
+/** Returns the distance between two positions in moves. A diagonal step is one move. */
 export function posDistanceMoves(a: { x: number; y: number }, b: { x: number; y: number }): number {
   return Math.max(Math.abs(a.x - b.x), Math.abs(a.y - b.y));
 }

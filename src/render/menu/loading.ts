@@ -3,13 +3,15 @@ import { outlined, panelRender } from "./kit";
 import { layers, Screen } from "./screen";
 import type { Screens } from "./screens";
 
-/** What is to be read stays for so long, in milliseconds. */
+/** How long a message stays on the screen if the player is meant to read it, in milliseconds. */
 const leastTime = 1000;
 
-/** A panel to wait under, over the board or the whole window. */
+/** A message such as "Loading...", over the board or the whole window. */
 export class Loading extends Screen {
   readonly layer = layers.wait;
-  /** The least time still runs. A wish to hide waits for its end. */
+  /**
+   * Whether the message must still stay on the screen. `hide` then only sets `readyToHide`, and the timer closes it.
+   */
   private minShowTime = false;
   private readyToHide = false;
 
@@ -18,7 +20,10 @@ export class Loading extends Screen {
     super(screens, MULTIPLIER, WINDOW_WIDTH, SCENE_WIDTH);
   }
 
-  /** The text "empty" is none. A `large` panel covers the window. */
+  /**
+   * The text "empty" shows a panel without text. With `large` the panel covers the window. With `minShowTime` it
+   * stays open for at least a second.
+   */
   initialize(text?: string, large?: boolean, minShowTime?: boolean): void {
     this.cover(text === "empty" ? "" : text || "Loading...", !!large);
     this.minShowTime = !!minShowTime;

@@ -11,7 +11,7 @@ afterEach(() => vi.useRealTimers());
 const template = getTextTemplate(2);
 const texts = (node: Container) =>
   node.children.flatMap((child) => (child instanceof Text ? child.text : []));
-/** The widths that a meter shows in their colours, left to right. */
+/** Returns the colour and width of each coloured part of a meter, from left to right. */
 const filled = (meter: Container) =>
   (meter.children[0] as Graphics).context.instructions.slice(2).map(({ data }) => {
     const { style, path } = data as { style: { color: number }; path: GraphicsPath };

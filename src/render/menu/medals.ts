@@ -8,16 +8,19 @@ import type { MedalProgress } from "../screen";
 import { type Account, storage } from "./account";
 import { drawMeter, type TextTemplate } from "./kit";
 
-/** By medal level. They name the pictures of medals and their titles. */
+/** Names of the medals, by medal level. They are part of picture names and of titles that the player reads. */
 export const render_medalLevels = ["none", "bronze", "silver", "gold", "diamond"] as const;
 
-/** What a hero's next medal costs. The first is free, and after the last there is none. */
+/** Returns the experience that a hero needs for its next medal: 0 for the first one, and undefined after the last. */
 export function nextMedalXp(hero: string, level: number): number | undefined {
   const next = render_medalLevels[level + 1];
   return next && next !== "none" ? herosub[hero].medalLevels?.[next] : undefined;
 }
 
-/** What the account has won, done and met, with what only this device knows to be met. */
+/**
+ * Returns the account's medals, totals, and the items and beasts that it has met. Those that only this device has
+ * recorded are included.
+ */
 export function getUserMedalData(account: Account): AccountTotals {
   const totals = accountTotals(account);
   const { itemSeen, beastSeen } = totals;
@@ -31,12 +34,12 @@ export function getUserMedalData(account: Account): AccountTotals {
   return totals;
 }
 
-/** Rounded half up to one decimal, which is left out when it is 0. */
+/** Returns the share of all medals that the player holds, in percent, rounded to one decimal. */
 export function medalPercent([held, possible]: MedalProgress): number {
   return Math.round((held * 1000) / possible) / 10;
 }
 
-/** The meter of all medals there are. */
+/** Draws the meter that shows how many of all medals the player holds. */
 export function drawCompletion(
   multiplier: number,
   template: TextTemplate,
@@ -51,7 +54,10 @@ export function drawCompletion(
   return new Container({ children: [bar, new Text({ text, style, x: 4 * multiplier, y: multiplier })] });
 }
 
-/** In percent of all medals. The first steps are small, so that the first games already move the castle. */
+/**
+ * The castle grows at each of these thresholds, in percent of all medals. The first steps are small, so that it grows
+ * after the first games.
+ */
 const castleProgression = [
   ...[0, 0.75, 1, 1.25, 1.5, 1.75, 2, 2.5, 3, 3.25],
   ...[3.5, 3.75, 4, 4.5, 5, 5.5, 6, 6.5, 7, 7.5],
@@ -60,17 +66,16 @@ const castleProgression = [
   ...[42, 45, 49, 54, 60, 67, 75, 83, 91, 100],
 ];
 
-/** The castle's stage: how many of the thresholds are passed. */
+/** Returns the castle's stage, which is the number of thresholds that the percentage exceeds. */
 export function getCastleState(percentComplete: number): number {
   return castleProgression.findIndex((threshold) => percentComplete <= threshold);
 }
 
-/** The castle as it stands. Also a player without medals has the first stones. */
+/** Returns the castle's stage for the player's medals. The lowest is stage 1, even without any medal. */
 export function castleStage([held, possible]: MedalProgress): number {
   return Math.max(1, getCastleState((held * 100) / possible));
 }
 
-/** Its picture at a stage. */
 export function castleEntry(stage: number): string {
   return `castle_stage_${stage}`;
 }

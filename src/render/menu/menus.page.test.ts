@@ -80,7 +80,7 @@ test("after the first game whoever keeps going plays a tutorial on easy", () => 
   localStorage.removeItem("tutorial");
 });
 
-/** What the recipe for a new screen asks for. */
+/** A minimal menu, with only what every new menu needs. */
 class Trial extends Menu {
   initialize(title: string): void {
     this.text(1, title, "big");
@@ -108,7 +108,7 @@ test("a screen leads to the next by its class, and the topmost answers the back 
   expect(press()).toEqual([true, "abortQuit"]);
   screens.get(ConfirmQuit).hide();
   expect([press(), press(), texts()]).toEqual([[true, "activateOptions"], [false], []]);
-  // The main menu leaves the key to the controller.
+  // The main menu doesn't handle the back key, so the controller has to.
   screens.show(Welcome, "hero", undefined, false, false);
   expect(press()).toEqual([false]);
 });

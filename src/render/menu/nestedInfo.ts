@@ -1,18 +1,20 @@
 import type { GuidePage, PlayerGuide } from "../../data/texts/playerGuide";
 import { Menu } from "./screen";
 
-/** The pages that a link leads to, and which of them shows. */
+/** A list of guide pages, and the index of the page that is open. */
 interface Run {
   content: GuidePage[];
   page: number;
 }
 
-/** On this line stands the way on, unless a link does. */
+/** Line of the "more" or "done" bar. The bar is left out if one of the page's links is already there. */
 const lastLine = 18;
 
 /** The player's guide, one page at a time. */
 export class NestedInfo extends Menu {
-  /** The way to the page that shows: the top pages, then those of each link that was followed. */
+  /**
+   * The top pages, followed by the pages of each link that the player has opened. The last entry is on the screen.
+   */
   private nesting: Run[] = [];
 
   initialize({ content }: PlayerGuide): void {
@@ -41,7 +43,7 @@ export class NestedInfo extends Menu {
     this.redraw("next3");
   }
 
-  /** Back to the top page from which the links were followed, and from there to the options. */
+  /** Returns to the top page from which the player has followed links. On a top page it returns to the options. */
   private pressDone(): void {
     if (this.nesting.length === 1) {
       this.leave("next", "activateOptions");
@@ -51,7 +53,7 @@ export class NestedInfo extends Menu {
     this.redraw("next");
   }
 
-  /** One page back, or to the page that has the link. */
+  /** Returns to the previous page, or from a first page to the page with its link. */
   override pressBack(): void {
     const run = this.nesting.at(-1);
     if (run?.page) run.page--;
@@ -68,6 +70,6 @@ export class NestedInfo extends Menu {
     this.nesting = [];
   }
 
-  /** The last bar needs its place. */
+  /** Shows no version, because the guide needs the space for its last bar. */
   protected override addVersion(): void {}
 }

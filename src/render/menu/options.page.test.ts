@@ -16,12 +16,12 @@ const { scene } = screens;
 const texts = () => textsIn(scene).map((text) => text.trim());
 const tap = (label: string) => tapOn(scene, label);
 
-/* As the controller answers. */
+/** Open the menus as the controller does. */
 hear("activateOptions", () => screens.show(Options));
 hear("activateOptions2", () => screens.show(Options2));
 hear("activateNestedInfo", () => screens.show(NestedInfo, playerGuide));
 
-/** What sounds, and whether sounds were off just then. */
+/** The sounds that were played, each with the value of `soundOff` at that moment. */
 const heard: unknown[][] = [];
 const note = (key: string) => heard.push([key, storage.get("soundOff")]);
 setSound({ ...silence, playSound: note });
@@ -41,7 +41,7 @@ test("each choice is kept, and shows at once", () => {
   screens.show(Options);
   for (const label of ["Sound: ON", "Sound: OFF", "Music: ON"]) tap(label);
   expect([storage.get("soundOff"), storage.get("musicOff")]).toEqual(["0", "1"]);
-  // Whoever turns sound off doesn't hear it.
+  // Turning the sound off is silent, because the setting changes before the sound.
   expect(heard).toEqual([
     ["next", "1"],
     ["next", "0"],
@@ -116,7 +116,7 @@ test("each page of the guide has room for its words, and leads back", async () =
   tap("more");
   read(playerGuide.content[1]);
 
-  // From deep in the guide "done" leads to the page where the topic began.
+  // On a page deep in the guide, "done" leads to the top page where the topic began.
   tap("back");
   for (const label of ["Places", "Terrain", "Forest", "done"]) tap(label);
   expect(texts()).toContain("Story");

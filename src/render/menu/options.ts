@@ -5,12 +5,12 @@ import { pageAddress } from "../../platform/pages";
 import { storage } from "./account";
 import { Menu } from "./screen";
 
-/** Sound, music, the guide, the last game and the account. */
+/** The options for sound, music and the account, and the ways to the player guide and the last game. */
 export class Options extends Menu {
   readonly clogs = true;
 
   initialize(): void {
-    // After a replay, which has its own.
+    // Restores the menu music after a replay, which plays its own.
     clientAudio.playMusic("menumusic");
     const [sound, music] = (["soundOff", "musicOff"] as const).map((key) => (isOff(key) ? "OFF" : "ON"));
     this.text(1, "Options", "big");
@@ -25,7 +25,7 @@ export class Options extends Menu {
 
   private addAccount(): void {
     const web = globals.global_web;
-    // There may be no app to play on.
+    // The web build only offers the app here. Without an address for the app there is nothing to show.
     if (web && !pageAddress("android")) return;
     if (storage.checkLogin())
       this.bar(12, "   Log out", () => this.leave("next", "appLogout"), { icon: "zzz" });
@@ -38,7 +38,7 @@ export class Options extends Menu {
     else this.text(14, web ? "Play on Android!" : "Log in to win medals!");
   }
 
-  /** Whoever turns sound off hears nothing of it. */
+  /** Turning the sound off is silent, because the setting changes before the next sound plays. */
   private onPressSound(): void {
     toggle("soundOff");
     this.redraw("next");

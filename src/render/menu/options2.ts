@@ -3,10 +3,10 @@ import { storage } from "./account";
 import { colourSchemes } from "./kit";
 import { Menu } from "./screen";
 
-/** Names that need the room of the picture. */
+/** Names of colour schemes that leave no room for a picture on their bar. */
 const longSchemes = ["AQUAWEEN", "PINK PUNK"];
 
-/** The hero's looks, the colours, and the maker's pages. */
+/** The options for the hero's looks and the colours, and links to the maker's pages. */
 export class Options2 extends Menu {
   initialize(): void {
     clientAudio.playMusic("menumusic");
@@ -29,7 +29,7 @@ export class Options2 extends Menu {
     this.redraw("next");
   }
 
-  /** The controller paints the margins too. */
+  /** Opens this menu again through the controller, which also repaints the margins of the window. */
   private onPressColour(): void {
     storage.set("colourIndex", (schemeIndex() + 1) % colourSchemes.length);
     this.leave("next", "activateOptions2");
@@ -40,7 +40,7 @@ export class Options2 extends Menu {
   }
 }
 
-/** Of the scheme that shows: the first one where another is stored that doesn't exist. */
+/** Returns the index of the colour scheme in use. If the stored scheme doesn't exist, that is the first one. */
 function schemeIndex(): number {
   const index = storage.currentColourIndex();
   return colourSchemes[index] ? index : 0;

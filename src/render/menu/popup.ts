@@ -18,23 +18,23 @@ import {
 import { layers, Screen } from "./screen";
 import type { Screens } from "./screens";
 
-/** Of frame, band and body, from the edge of the menu frame. */
+/** Distance of the frame, the band and the body from the popup's edge, in units. */
 const [outerBorder, innerBorder, textBorder] = [5, 10, 15];
 const textLeft = 20;
 const barHeight = 22;
 
 type Colours = readonly [colour1: number, colour2: number, ...others: number[]];
 
-/** The colours of help, which hold in every scheme. */
+/** Colours of a help popup, the same in every colour scheme. */
 const helpColours: Colours = [0x4b692f, 0x99e550];
 
 /**
- * A framed text of some pages over everything else. It never closes itself: its end is asked for with an event, so
- * that what lies below hears of it too.
+ * A framed text of one or more pages, drawn above menus and dialogs. Its "done" bar doesn't close the popup but posts
+ * `closePopup`, because the controller also has to end the pause of the widgets below.
  */
 export abstract class Popup extends Screen {
   readonly layer: number = layers.popup;
-  /** Its page stays for the next time. */
+  /** The back key closes the popup without returning to its first page. */
   override readonly backKey: () => void = () => this.hide();
   readonly dimensions = this.screens.menuDimensions;
   protected titleText!: Text;
@@ -42,12 +42,13 @@ export abstract class Popup extends Screen {
   protected nextText!: Container;
   protected doneText!: Container;
   protected backText!: Container;
-  /** Where the last bar stands, and what it says. */
+  /** Line and label of the bar that closes the popup. */
   protected readonly doneBar: [line: number, text: string] = [17, "done"];
   protected contentArray: string[] = [];
   protected page = 0;
-  /** Of the frame, the body and the labels of bars; and of the band, the texts and the bars. */
+  /** Colour of the frame, the body and the labels of bars. */
   protected colour1 = 0;
+  /** Colour of the band, the texts and the bars. */
   protected colour2 = 0;
 
   constructor(screens: Screens) {
@@ -82,7 +83,7 @@ export abstract class Popup extends Screen {
     this.renderPage();
   }
 
-  /** `size` is that of the letters, in units. */
+  /** Returns a text style with the given font size, in units. */
   protected popupTemplate(size: number, fill = this.colour2): TextTemplate {
     const { unit } = this;
     const template = getTextTemplate(unit, this.textWidth * unit);
@@ -94,7 +95,7 @@ export abstract class Popup extends Screen {
     return this.root.addChild(new Text({ style: this.popupTemplate(size), x: textLeft * this.unit, y }));
   }
 
-  /** A bar as wide as the body. */
+  /** Adds a bar as wide as the popup's body. */
   protected addBar(line: number, text: string, press: () => void): Container {
     const { unit } = this;
     const top = line * render_lineMultiplier - render_staticMultiplier;
@@ -108,7 +109,10 @@ export abstract class Popup extends Screen {
     return this.root.addChild(button);
   }
 
-  /** Shows the page and the bars that it needs. The first of several pages has a way back too: it closes. */
+  /**
+   * Shows the current page and the bars that it needs. If there are several pages, "back" closes the popup on the
+   * first.
+   */
   protected renderPage(): void {
     const { contentArray, page } = this;
     this.content.text = contentArray[page] ?? "";
@@ -141,7 +145,7 @@ export abstract class Popup extends Screen {
   }
 }
 
-/** What the game has to say, with the traits of an item or a beast where it is about one. */
+/** A message from the game. If it is about an item or a beast, its traits are shown too. */
 export class Message extends Popup {
   override readonly pausesGame = true;
   override readonly backKey = () => post("closePopup");

@@ -2,14 +2,14 @@ import { type CreatureName, creatures } from "../../data/creatures";
 import { type ItemName, type ItemRow, stuff } from "../../data/stuff";
 import { itemCategoryDesc, rankDesc } from "../../data/texts/traits/ranks";
 
-/** Loot pools whose things somebody made. */
+/** Loot pools of man-made items. */
 const madeLoot = new Set(["human", "useless"]);
 
 function rank(level = 0): string {
   return rankDesc[Math.min(level, 11)];
 }
 
-/** Whether an item grows or is made; nothing for what has no say in it. */
+/** Returns whether an item is natural or man-made. Undefined if neither word fits, as for scrolls. */
 export function getItemLootDesc(type: ItemName): string | undefined {
   const { fwItem, loot, category }: ItemRow = stuff[type];
   if (fwItem) return "natural";
@@ -17,7 +17,9 @@ export function getItemLootDesc(type: ItemName): string | undefined {
   return loot.some((pool) => !madeLoot.has(pool)) ? "natural" : "man-made";
 }
 
-/** Unlike the trait label, this names the thing: an active item is an "item". */
+/**
+ * Returns an item's category as a noun. Unlike the trait label "active", the category `misc` is called "item" here.
+ */
 export function getItemCategoryDesc(type: ItemName): string {
   const { category } = stuff[type];
   return category === "misc" ? "item" : (itemCategoryDesc[category] ?? category);

@@ -15,7 +15,7 @@ const highScore = screens.get(HighScore);
 beforeEach(() => localStorage.clear());
 afterEach(() => openScreens.hideAll());
 
-/** What an account reads on a screen, below its title and the way back. */
+/** Opens a screen and returns its texts, without the title, the "back" bar and the version. */
 function read(heroes: Record<string, object> | undefined, open: () => void): string {
   if (heroes) {
     storage.set("jwtToken", "token");
@@ -55,7 +55,9 @@ test("the leaderboards' menu asks for each, and stays", () => {
   expect(posted).toEqual([["activateLeaderboards", { target: "BestTimesOnEasy" }], ["activateShowStatus"]]);
 });
 
-/** Games on one board, the best first. No name takes more than its line. */
+/**
+ * Returns the JSON text of a board, with one game for each value. The names contain line breaks, which must not show.
+ */
 const board = (type: string, ...values: number[]) =>
   JSON.stringify(
     values.map((value, index) => ({
@@ -72,7 +74,10 @@ const boards = [
 ];
 const showBoards = (welcome = false) => screens.show(HighScore, "1.20", boards, welcome);
 const shown = () => textsIn(scene).join("; ");
-/** The pictures that can be tapped: at the top two, or one below the last place; then one for each game. */
+/**
+ * Taps one of the pictures that can be tapped. First come the buttons at the top (two of them, or one at the last
+ * places), then one button for each game.
+ */
 const tapPicture = (index: number) => {
   const pictures = highScore.root.children.flatMap(({ children }) => children);
   touch(pictures.filter((node) => node instanceof Sprite && node.hitArea)[index], "pointerup");
@@ -105,7 +110,7 @@ test("the boards show fifteen places each, and the game beside each button", () 
   tapPicture(1);
   expect(posted.splice(0)).toMatchObject([["showPopup", { title: "v1.20 scores" }]]);
 
-  // The back key leaves all as it is. "done" turns to the first board, at the same places.
+  // The back key keeps the page and the places. "done" returns to the first page, but keeps the places.
   highScore.hide();
   showBoards();
   expect(shown()).toMatch(/Least moves; done; back; 6\./);

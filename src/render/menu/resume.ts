@@ -1,7 +1,7 @@
 import { globals } from "../../globals";
 import { Menu } from "./screen";
 
-/** What becomes of the saved game. The first case that applies is told. */
+/** Returns the text that explains what happens to the saved game. */
 function explanation(unseeded: boolean, story: boolean, waits: boolean): string {
   if (waits) {
     const kind = story ? "story" : "offline";
@@ -19,9 +19,13 @@ function explanation(unseeded: boolean, story: boolean, waits: boolean): string 
   return "Tap below to resume your game!\n\nIf you start a new game without finishing the old one you lose streaks.";
 }
 
-/** A game is saved: resume it, or begin anew. */
+/** Asks the player whether to resume the saved game or start a new one. */
 export class Resume extends Menu {
-  /** `unseeded`: the saved game was begun offline. `waits`: it lies on another. `next` is where a new one begins. */
+  /**
+   * - `unseeded`: the saved game was started offline.
+   * - `waits`: another saved game waits until this one is over.
+   * - `next`: the event that "New game" posts.
+   */
   initialize(
     unseeded: boolean,
     story: boolean,

@@ -3,11 +3,11 @@ import { clientAudio } from "../../logic/core/sound";
 import type { CurrentStreaks } from "../screen";
 import { Dialog } from "./screen";
 
-/** Offers a dead hero's player to take back the last moves. */
+/** Offers to take back the last moves after the hero has died. */
 export class Rewind extends Dialog {
   override readonly backKey = () => this.pressContinue();
 
-  /** `totalCount` is the number of moves that the game had. */
+  /** `totalCount` is the number of moves in the game. */
   initialize(totalCount: number, streaks: CurrentStreaks | null, killDesc: string): void {
     const half = Math.ceil(totalCount / 2);
     const choose = (moves: number, rewindType: string) => () => {
@@ -22,7 +22,7 @@ export class Rewind extends Dialog {
     this.bar(19, streaks?.count ? "Lose win streak" : "No thanks", () => this.pressContinue());
   }
 
-  /** Declines. The controller closes the dialog, and only then lets the game be over. */
+  /** Declines the offer. The controller closes this dialog before it ends the game. */
   pressContinue(): void {
     clientAudio.playSound("next");
     post("hideRewind");
@@ -30,7 +30,7 @@ export class Rewind extends Dialog {
   }
 }
 
-/** Two bars over the rewound board: to play on from there, or to choose again. */
+/** Two buttons over the rewound board: continue from here, or choose another rewind. */
 export class ConfirmRewind extends Dialog {
   override readonly backKey = () => this.pressCancel();
 

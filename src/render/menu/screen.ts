@@ -22,19 +22,21 @@ import {
 import type { Data, Kind, Screens } from "./screens";
 import { Timers } from "./timers";
 
-/** How a bar looks besides its label. */
+/** The look of a bar, apart from its label. */
 export interface BarLook {
-  /** An atlas entry, and its state where it isn't the default one. */
+  /** Atlas entry of the icon, and its state if that isn't the default one. */
   icon?: string;
   state?: string;
-  /** A big icon rises above its bar; `inner` moves it away from the right end. */
+  /** Whether the icon is large and rises above its bar. With `inner` it is further away from the right end. */
   big?: boolean;
   inner?: boolean;
-  /** Of the label. */
+  /** Text style of the label. */
   style?: string;
 }
 
-/** Where a picture goes and how large it is: its sides, or what each pixel of its sheet measures. */
+/**
+ * Position and size of a picture, in units. `side` is its width and height, `scale` the size of each of its pixels.
+ */
 export interface Place {
   x: number;
   y: number;
@@ -42,13 +44,18 @@ export interface Place {
   scale?: number;
 }
 
-/** A screen of a higher layer lies above the others; in the same layer what opened last does. */
+/**
+ * Drawing order of the screens: a higher layer is drawn above a lower one. In the same layer, the screen that was
+ * opened last is on top.
+ */
 export const layers = { menu: 0, dialog: 1, popup: 2, help: 3, wait: 4, whole: 5 };
 
 /**
- * Whatever opens over the game: a menu, a dialog, a popup. `Screens` shows it, with the data that `initialize` takes;
- * that builds the content afresh, so it always shows the account and the colours of the moment. When it hides, its
- * nodes and timers go. All measures are units: those of the menu frame, or of the game's in dialogs.
+ * Base class of everything that opens over the game: menus, dialogs and popups. `Screens.show` opens a screen and
+ * passes its data to `initialize`, which builds the content anew each time, so that it shows the current account and
+ * colours. `hide` destroys the content and stops the timers.
+ *
+ * Positions and sizes are in units of the menu frame, or in dialogs of the game frame.
  */
 export abstract class Screen implements OpenScreen {
   readonly root = new Container({ eventMode: "static" });
@@ -56,15 +63,17 @@ export abstract class Screen implements OpenScreen {
   private openedWith: never[] = [];
 
   abstract readonly layer: number;
-  /** What the back key does, where that isn't `pressBack`. */
+  /** Action of the back key, if it isn't `pressBack`. */
   readonly backKey?: () => void;
-  /** The widgets below hold still. */
+  /** Whether the animated widgets below this screen pause while it is open. */
   readonly pausesGame: boolean = false;
-  /** Labels stand further in, and short bars end sooner: in dialogs. */
+  /** Whether labels are indented further and short bars end earlier, as in dialogs. */
   protected readonly roomy: boolean = false;
   protected readonly barStyle: string = "invert";
 
-  /** `unit` and the frame's `width` are in pixels; `textWidth` is where texts wrap, in units. */
+  /**
+   * `unit` (the size of one unit) and `width` are in pixels. `textWidth` is the width at which texts wrap, in units.
+   */
   constructor(
     protected readonly screens: Screens,
     protected readonly unit: number,
@@ -76,13 +85,16 @@ export abstract class Screen implements OpenScreen {
     return this.screens.assetManager;
   }
 
-  /** Adds what the screen shows to its empty root. */
+  /** Adds the content to the empty `root`. */
   abstract initialize(...data: never[]): void;
 
-  /** The way back. The back key takes it too; where there is none, the key leads out of the game. */
+  /**
+   * Returns to the previous screen. The back key calls this method too. If a screen has neither this nor `backKey`,
+   * the controller handles the key.
+   */
   pressBack?(): void;
 
-  /** For `Screens`, which knows what data it takes. */
+  /** Call this only through `Screens.show`, which checks the types of the data. */
   open(...data: never[]): void {
     const { scene } = this.screens;
     this.openedWith = data;
@@ -93,7 +105,7 @@ export abstract class Screen implements OpenScreen {
     this.enter();
   }
 
-  /** From now on it lies over the game. */
+  /** Registers this screen in `openScreens`, as the last one that was opened. */
   protected enter(): void {
     openScreens.delete(this);
     openScreens.add(this);
@@ -104,7 +116,7 @@ export abstract class Screen implements OpenScreen {
     this.initialize(...this.openedWith);
   }
 
-  /** Shows what has changed since it opened: a choice, or its page. */
+  /** Plays a sound and draws the content again, for example after a change of page. */
   protected redraw(sound: string): void {
     clientAudio.playSound(sound);
     this.draw();
@@ -125,7 +137,7 @@ export abstract class Screen implements OpenScreen {
     for (const node of this.root.removeChildren()) node.destroy({ children: true });
   }
 
-  /** The way to the next screen: its sound, then this one is gone, then that opens or whoever hears the event acts. */
+  /** Plays a sound, closes this screen, and then opens the next screen or posts an event. */
   protected leave<Name extends keyof PageEvents>(sound: string, name: Name, ...detail: Details<Name>): void;
   protected leave<Next extends Screen>(sound: string, next: Kind<Next>, ...data: Data<Next>): void;
   protected leave(sound: string, next: keyof PageEvents | Kind<Screen>, ...data: never[]): void {
@@ -136,19 +148,19 @@ export abstract class Screen implements OpenScreen {
     else this.screens.show(next, ...data);
   }
 
-  /** Has something else open above this screen, which stays. */
+  /** Posts an event that opens something above this screen. This screen stays open. */
   protected ask<Name extends keyof PageEvents>(name: Name, ...detail: Details<Name>): void {
     clientAudio.playSound("next");
     post(name, ...detail);
   }
 
-  /** Opens a page outside the game. */
+  /** Opens a web page outside the game. */
   protected visit(page: OutsidePage): void {
     clientAudio.playSound("next");
     if (!openPage(page)) post("showPopup", noPagePopup);
   }
 
-  /** Has the nodes act when they are released. What a finger still holds when the screen has gone does nothing. */
+  /** Calls `act` when the player lifts a finger from one of the nodes. Does nothing once the screen has closed. */
   protected onRelease(act: () => void, ...nodes: Container[]): void {
     clickable(...nodes);
     for (const node of nodes) {
@@ -162,7 +174,7 @@ export abstract class Screen implements OpenScreen {
     return getTextTemplate(this.unit, width * this.unit, style);
   }
 
-  /** A text on a line of the grid. */
+  /** Adds a text on a line of the menu grid. */
   protected text(line: number, text: string, style?: string | TextTemplate): TextRow {
     const template = typeof style === "object" ? style : this.template(style);
     const kind = this.roomy ? 1 : 0;
@@ -171,7 +183,7 @@ export abstract class Screen implements OpenScreen {
     );
   }
 
-  /** A button on a line of the grid. */
+  /** Adds a button on a line of the menu grid. */
   protected bar(line: number, text: string, press: () => void, look: BarLook = {}): TextRow {
     const { icon, state, big, inner, style = this.barStyle } = look;
     const act = () => {
@@ -198,7 +210,7 @@ export abstract class Screen implements OpenScreen {
     return parent.addChild(sprite);
   }
 
-  /** Shows states of an atlas entry in turn, over and over. Answers what ends it. */
+  /** Shows states of an atlas entry in turn, in an endless loop. Returns a function that stops the animation. */
   protected animate(
     sprite: Sprite,
     asset: string,
@@ -213,13 +225,13 @@ export abstract class Screen implements OpenScreen {
   }
 }
 
-/** Of the part that words go on. */
+/** Centre of the text in a speech bubble, in units from the bubble's top left corner. */
 const bubbleMiddle = { x: 27, y: 21 };
 
 /** A full-screen menu. */
 export abstract class Menu extends Screen {
   readonly layer: number = layers.menu;
-  /** The game can be restarted from here. */
+  /** Whether the player may restart the game or ask for help while this menu is open. */
   readonly holdsPlayOnly: boolean = true;
   readonly dimensions = this.screens.menuDimensions;
 
@@ -236,7 +248,7 @@ export abstract class Menu extends Screen {
     this.addVersion();
   }
 
-  /** The guide has no room for it. */
+  /** Adds version and copyright at the foot. Menus without room for them override this with an empty method. */
   protected addVersion(): void {
     this.root.addChild(addCopyright(this.unit, this.width, this.assetManager.getTexture("world_button")));
   }
@@ -245,12 +257,12 @@ export abstract class Menu extends Screen {
     return this.bar(line, "back", () => this.pressBack?.());
   }
 
-  /** The player's hero, resting in the corner. */
+  /** Adds the player's hero at the top right, in a random pose. */
   protected hero(heroImage: string): Sprite {
     return this.picture(heroImage, arrayRandExternal(stances) ?? null, { x: 144, y: 16, side: 56 });
   }
 
-  /** What a hero says, who stands to its right. It is hidden at first. */
+  /** Adds a speech bubble for a hero who stands to its right. The bubble is hidden at first. */
   protected speechBubble({ x, y }: Place, text: string): Container {
     const { unit } = this;
     const style = { ...this.template(), fill: 0x000000, align: "center" as const };
@@ -262,12 +274,12 @@ export abstract class Menu extends Screen {
   }
 }
 
-/** Has a bubble jump twice, in the first 40 of its ticks. */
+/** Makes a speech bubble jump twice, during its first 40 ticks. */
 export function bob(bubble: Container, tick: number): void {
   if (tick < 40) bubble.y += tick % 20 < 10 ? 1 : -1;
 }
 
-/** A dialog over the board, which stays free around it. */
+/** A dialog over the board. It doesn't cover what lies around the board. */
 export abstract class Dialog extends Screen {
   readonly layer = layers.dialog;
   override readonly pausesGame: boolean = true;
@@ -288,13 +300,13 @@ export abstract class Dialog extends Screen {
     return style?.endsWith("nvert") ? template : outlined(template);
   }
 
-  /** What the dialog says, above its bars. */
+  /** Adds the dialog's text above its bars. */
   protected message(text: string, y = 12): Text {
     const message = new Text({ text, style: this.template("big"), x: 10 * this.unit, y: y * this.unit });
     return this.root.addChild(message);
   }
 
-  /** Covers the board and its borders, which still show through. */
+  /** Adds a translucent panel that covers the board and its borders. */
   protected panel(): void {
     this.root.addChild(panelRender(this.width, this.width, 0.7));
   }

@@ -6,10 +6,12 @@ import { Screen } from "./screen";
 
 /** The class of a screen. */
 export type Kind<S extends Screen> = new (screens: Screens) => S;
-/** What it is opened with. */
+/** The arguments of a screen's `initialize`. */
 export type Data<S extends Screen> = Parameters<S["initialize"]>;
 
-/** The one way to every menu, dialog and popup. Each is made when it is first asked for, and kept. */
+/**
+ * Opens and closes all menus, dialogs and popups. Each screen is created when it is first needed, and then reused.
+ */
 export class Screens {
   readonly scene = new Container({ sortableChildren: true });
   private readonly made = new Map<Kind<Screen>, Screen>();
@@ -18,7 +20,7 @@ export class Screens {
     readonly assetManager: AssetManager,
     readonly menuDimensions: MenuDimensions,
     readonly dimensions: Dimensions,
-    /** Has the widgets below hold still, or lets them go. */
+    /** Called with 1 to pause the animated widgets below a screen, and with -1 to end that pause. */
     private readonly pause: (dir: number) => void = () => {},
   ) {}
 
@@ -34,25 +36,25 @@ export class Screens {
     screen.open(...(data as never[]));
   }
 
-  /** Ends its pause too, even where it doesn't show. */
+  /** Closes a screen and ends the pause that it has caused, even if the screen is no longer open. */
   close(Kind: Kind<Screen>): void {
     const screen = this.get(Kind);
     if (screen.pausesGame) this.pause(-1);
     screen.hide();
   }
 
-  /** Of this kind, or of one that extends it. */
+  /** Whether a screen of this class or of a subclass is open. */
   isOpen(Kind: abstract new (...parts: never[]) => Screen): boolean {
     return [...openScreens].some((screen) => screen instanceof Kind);
   }
 
-  /** What nothing lies above. */
+  /** The open screen that is drawn above all others, if any. */
   get topmost(): Screen | undefined {
     const open = [...openScreens].filter((screen) => screen instanceof Screen);
     return open.sort((one, other) => one.layer - other.layer).at(-1);
   }
 
-  /** Offers the back key to the topmost screen. False when that has no way back. */
+  /** Lets the topmost screen handle the back key. Returns false if no screen does. */
   pressBack(): boolean {
     const { topmost } = this;
     const answer = topmost?.backKey ?? topmost?.pressBack;

@@ -8,7 +8,7 @@ const boards = [
   ["BestTimesOnEasy", "Best Times on Easy"],
 ];
 
-/** The way to four boards that nobody opens yet. */
+/** The menu of the four leaderboards. No other menu leads here yet. */
 export class ShowLeaderboards extends Menu {
   initialize(): void {
     const greeting = readAccount().heroes

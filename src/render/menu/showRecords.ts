@@ -14,7 +14,7 @@ const records: [field: string, label: string, show?: (best: number) => string][]
   ["explore_high", "Explore count"],
 ];
 
-/** The best results, and the heroes who hold them. */
+/** The account's best results, and the heroes who achieved them. */
 export class ShowRecords extends HeroHall {
   initialize(): void {
     this.text(1, "Records", "big");
@@ -24,7 +24,7 @@ export class ShowRecords extends HeroHall {
       this.text(4, "Please log in to access records.", "small");
       return;
     }
-    // Only games that count explore anything, as far as the account knows.
+    // Only games on normal or harder are counted in `explore_high`. So it tells whether there are any records.
     const best = heroes.all?.explore_high ? heroes.all : undefined;
     const invitation = best ? "" : "Play a game on normal or harder to create records!\n\n";
     this.words(`Records track your best results on normal games and harder.\n\n${invitation}`, 56);

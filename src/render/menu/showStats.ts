@@ -12,7 +12,7 @@ const totals: [field: string, label: string, show?: (total: number) => string][]
   ["time", "Time", (total) => temporalString(total / 1000)],
 ];
 
-/** The totals of all games, and the heroes who lead them. */
+/** The totals of all games, and the heroes who have contributed most. */
 export class ShowStats extends HeroHall {
   initialize(): void {
     this.text(1, "Totals", "big");

@@ -16,7 +16,7 @@ afterEach(() => {
 test("the castle can be seen as it was, down to its first stones", () => {
   vi.useFakeTimers();
   storage.setJson("userHero", { heroes: {} });
-  // 1.3 percent of all medals.
+  // The player has 1.3 percent of all medals, which gives stage 4 of the castle.
   screens.show(ShowStatus, [4, 300]);
   const [castle, zoomIn, zoomOut] = status.root.children.filter((node) => node instanceof Sprite);
   const shows = (...entries: string[]) => {

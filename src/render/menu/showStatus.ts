@@ -4,7 +4,7 @@ import { storage } from "./account";
 import { castleEntry, castleStage, drawCompletion } from "./medals";
 import { Menu } from "./screen";
 
-/** The player's progress: a castle that grows with the medals. */
+/** The player's progress, shown as a castle that grows with the number of medals. */
 export class ShowStatus extends Menu {
   initialize(medalProgress: MedalProgress): void {
     clientAudio.playMusic("menumusic");
@@ -27,7 +27,7 @@ export class ShowStatus extends Menu {
     this.root.addChild(meter);
   }
 
-  /** The player may look back at its earlier stages. */
+  /** Adds the castle, and two buttons that show its earlier stages. */
   private addCastle(progress: MedalProgress): void {
     const stage = castleStage(progress);
     let [shown, frame] = [stage, 0];

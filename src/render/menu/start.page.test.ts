@@ -33,9 +33,9 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** What the next game will be. */
+/** Returns the difficulty, the story mode and the tutorial setting of the next game. */
 const chosen = () => [globals.global_playmode, globals.global_storymode, storage.get("tutorial")];
-/** The hero in the corner. */
+/** Taps the hero in the corner of the menu. */
 function tapHero(): void {
   const hero = scene.children.flatMap((menu) => menu.children).find((node) => node instanceof Sprite);
   touch(hero as Sprite, "pointerup");
@@ -182,7 +182,7 @@ test.each([
   tapOn(scene, "Resume");
   screens.show(Resume, unseeded, story);
   tapOn(scene, "New game");
-  // The tutorial or the story is chosen already.
+  // Here the player has already chosen the tutorial or the story, so "New game" starts it.
   screens.show(Resume, unseeded, story, true, "startDone");
   expect(texts()).toEqual(expect.arrayContaining([expect.stringMatching(/place of both/)]));
   tapOn(scene, "New game");
@@ -234,10 +234,10 @@ test("a wait panel that is to be read stays a second", () => {
   loading.hide();
   vi.advanceTimersByTime(799);
   expect(texts()).toEqual(["Welcome Ann"]);
-  // A new one owes nothing to the last.
+  // The minimum time of the last message doesn't apply to a new one.
   screens.show(Loading);
   vi.advanceTimersByTime(500);
-  // Nothing begins anew under it: a game may be on its way to the server.
+  // No game can start under the message, because a finished game may still be on its way to the server.
   expect([texts(), openScreens.holdAll]).toEqual([["Loading..."], true]);
   loading.hide();
   expect([loading.isActive(), openScreens.holdAll]).toEqual([false, false]);

@@ -9,12 +9,15 @@ import { titleName } from "./kit";
 import { bob, Menu } from "./screen";
 import { render_difficultyValues } from "./streaks";
 
-/** The choice of a difficulty, of the tutorial or of the story. */
+/** Lets the player choose a difficulty, the tutorial or the story. */
 export class Start extends Menu {
   private nonStoryActive = false;
   private tapMe!: Container;
 
-  /** `nonStoryActive`: a regular game is saved. `firstTutorial`: the last game was the device's first. */
+  /**
+   * `nonStoryActive` is true if a regular game is saved, `firstTutorial` if the last game was the first on this
+   * device.
+   */
   initialize(heroImage: string, nonStoryActive: boolean, firstTutorial: boolean): void {
     this.nonStoryActive = nonStoryActive;
     const character = this.hero(heroImage);
@@ -23,7 +26,7 @@ export class Start extends Menu {
     if (story) this.timers.after(1000, () => this.offerStory());
     this.text(3, titleName(globals.currentPick), "big");
     for (const [mode, [icon, name]] of render_difficultyValues.entries()) {
-      // The animals stand in two columns.
+      // The animals alternate between two columns.
       const look = { icon, big: true, inner: mode % 2 === 0 };
       const line = 6 + 2 * mode;
       if (mode) {
@@ -52,7 +55,9 @@ export class Start extends Menu {
     else this.startGame(mode);
   }
 
-  /** Only the human has a story. It doesn't touch a regular game that is saved, which the player is told first. */
+  /**
+   * Starts the story, which only the human has. If a regular game is saved, a screen first explains that it is kept.
+   */
   private onPressStory(): void {
     storage.remove("tutorial");
     if (globals.currentPick !== "human") post("showPopup", gameStartNoStory);
@@ -60,7 +65,7 @@ export class Start extends Menu {
     else this.startGame(1, { story: true });
   }
 
-  /** The controller has a sound of its own for a game's start. */
+  /** Starts the game without a sound, because the controller plays one. */
   private startGame(...game: Parameters<typeof chooseGame>): void {
     chooseGame(...game);
     this.hide();
@@ -72,7 +77,7 @@ export class Start extends Menu {
   }
 }
 
-/** The web build opens what is harder than normal win by win. */
+/** Returns the hardest difficulty that is unlocked. In the web build, a win on normal unlocks hard, and so on. */
 function hardestOpen(): number {
   return globals.global_web ? Math.max(whole(storage.get("bestLocalWin"), 0), 1) + 1 : 5;
 }

@@ -23,7 +23,7 @@ const titles: [kind: StreakKind, title: string][] = [
   ["streak", "Overall Streak"],
 ];
 
-/** Before a game that counts: what a win earns, and which streaks it makes longer. */
+/** Shown before a game on normal or harder: the experience for a win, and the win streaks that it would continue. */
 export class StartStreak extends Menu {
   initialize(heroImage: string, streaks: StreakRecord | undefined): void {
     const { currentPick: pick, global_playmode: mode } = globals;
@@ -66,7 +66,7 @@ export class StartStreak extends Menu {
   }
 }
 
-/** How a streak's experience comes about, what streaks are, and which games count for this one. */
+/** Returns the help pages for a win streak: how its experience is calculated, and which games count. */
 function explain(kind: StreakKind, length: number, earned: number): string[] {
   const both = kind === "heroDifficulty";
   let opening = length ? "Continue this streak to earn xp!" : "Start a streak to earn xp!";
@@ -79,7 +79,7 @@ function explain(kind: StreakKind, length: number, earned: number): string[] {
   ];
 }
 
-/** The streak's length is that after a win, so that the lines add up. */
+/** Returns the lines of the sum that gives a win's experience. `length` is the length of the streak after the win. */
 function equation(kind: StreakKind, length: number, earned: number): string[] {
   const { currentPick: pick, global_playmode: mode } = globals;
   const ofHero = kind === "hero" || kind === "heroDifficulty";

@@ -7,7 +7,7 @@ import type { CurrentStreaks } from "../screen";
 import { drawMeter, type TextTemplate } from "./kit";
 import { Timers } from "./timers";
 
-/** By play mode: an atlas entry and a name. */
+/** Atlas entry and name of each difficulty. The index is the play mode. */
 export const render_difficultyValues: [icon: string, name: string][] = [
   ["butterfly", "easy"],
   ["rat", "easy"],
@@ -17,21 +17,24 @@ export const render_difficultyValues: [icon: string, name: string][] = [
   ["wolf", "impossible"],
 ];
 
-/** Experience is shown so many times larger than it is stored. Streaks are shown as they are. */
+/** Experience (xp) is shown multiplied by this number. The length of a win streak isn't. */
 export const xpVisualMultiplier = 10;
 
-/** For the win that reaches a goal of its streak. */
+/** Returns exclamation marks if a win streak has reached 3, 10 or 100 wins. */
 export function cheer(length: number): string {
   return "!".repeat([3, 10, 100].indexOf(length) + 1);
 }
 
-/** How far the meter of a streak runs. At the end of a game the third win fills the first meter. */
+/**
+ * Returns the number of wins that fills the meter of a streak. With exactly 3 wins, the meter is full at the end of a
+ * game (`atEnd`), but at the start of the next game it has room for 10.
+ */
 export function streakMax(total: number, atEnd?: boolean): number {
   if (total > 10) return 100;
   return total > 3 || (total === 3 && !atEnd) ? 10 : 3;
 }
 
-/** Body and added part, by the meter's maximum. */
+/** Colours of a streak's meter, by its maximum. `added` is the colour of the wins that have just been added. */
 const streakColours: Record<number, [body: number, added: number]> = {
   3: [0xac3232, 0xd95763],
   10: [0x3f3f74, 0x639bff],
@@ -39,14 +42,14 @@ const streakColours: Record<number, [body: number, added: number]> = {
 };
 
 export interface StreakMeter {
-  /** The length before, and what is added to it before the player's eyes. */
+  /** Number of wins. `extra` wins are added to it with an animation. */
   current: number;
   extra?: number;
-  /** From the right end to the left. */
+  /** Pictures on the meter, from right to left. */
   icons?: Texture[];
-  /** What it earns. */
+  /** Text on the meter, such as the experience that a win earns. */
   text?: string;
-  /** Help, which opens at a tap, and the question mark that says so. */
+  /** Help that opens when the player taps the meter, and the picture of a question mark beside the meter. */
   help?: { title: string; text: string[] };
   question?: Texture;
 }
@@ -111,7 +114,7 @@ export function drawStreak(
   return row;
 }
 
-/** The streaks that a player holds, a line each. Long names of heroes have no room. */
+/** Returns the player's win streaks, one per line. A hero with a long name is called "hero". */
 export function streakText(streaks: CurrentStreaks): string {
   const { heroPick = "hero", difficultyPick = 0, hero, difficulty, heroDifficulty, streak } = streaks;
   const name = heroPick.length >= 9 ? "hero" : heroPick;

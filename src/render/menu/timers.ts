@@ -1,13 +1,16 @@
-/** Timers that end together: those of a screen when it hides, those of a page when the next one shows. */
+/** Timers that can be stopped together, for example when their screen closes. */
 export class Timers {
   private readonly running = new Set<ReturnType<typeof setTimeout>>();
 
-  /** Acts once, later. Answers what calls it off. */
+  /** Calls `act` once, after the given time. Returns a function that cancels the timer. */
   after(milliseconds: number, act: () => void): () => void {
     return this.every(milliseconds, act, 1);
   }
 
-  /** Acts again and again, or so many times, and tells each time how often it did before. Answers what ends it. */
+  /**
+   * Calls `act` again and again, or `times` times, with the number of earlier calls. Returns a function that stops
+   * it.
+   */
   every(milliseconds: number, act: (count: number) => void, times = Number.POSITIVE_INFINITY): () => void {
     let count = 0;
     const timer = setInterval(() => {

@@ -9,10 +9,10 @@ import { stances, type TextRow } from "./kit";
 import { bob, Menu } from "./screen";
 
 const title = "FARWANDER";
-/** The first letters of the title come one by one, the others all at once. */
+/** Number of letters of the title that appear one by one. The others appear together. */
 const lettersAlone = 4;
 
-/** What the hero does while nobody touches anything. */
+/** Poses of the hero in the main menu, chosen at random. */
 const slides = ["south", "east", "west", "north"].flatMap((way) =>
   ["walk1", "walk2", "attack1", "attack2"].map((step) => `${way}_${step}`),
 );
@@ -25,11 +25,11 @@ export class Welcome extends Menu {
   private character!: Sprite;
   private tapMe!: Container;
   private letters: TextRow[] = [];
-  /** The bubble shows once in a run of the page. */
+  /** Whether the speech bubble has been shown. It is shown only once after the page has loaded. */
   private tapShown = false;
   private stopDemoTimer = () => {};
 
-  /** `firstShow` writes the title letter by letter. */
+  /** With `firstShow` the title appears letter by letter. */
   initialize(heroImage: string, canTap: Demos, online: boolean, firstShow: boolean): void {
     this.heroImage = heroImage;
     this.canTap = canTap;
@@ -42,7 +42,7 @@ export class Welcome extends Menu {
     this.bar(12, "   Items", () => this.leave("next", "activateItems"), { icon: "chest_3_old" });
     this.character = this.hero(this.heroImage);
     this.tapMe = this.speechBubble({ x: 106, y: 10 }, "TAP\nME!");
-    // The web build has no demos.
+    // A tap on the hero starts a demo. The web build has no demos.
     if (!globals.global_web) this.onRelease(() => this.pressDude(), this.character, this.tapMe);
     if (globals.global_web) this.addWebBars();
     else this.addPhoneBars(online);
@@ -94,7 +94,7 @@ export class Welcome extends Menu {
     this.timers.every(20, this.antics(), 200);
   }
 
-  /** The hero changes its pose, ever more slowly, and comes to rest. */
+  /** Returns the hero's animation: the hero changes its pose more and more slowly, and finally rests. */
   private antics(): (tick: number) => void {
     let interval = 5;
     let lastPose = "";
@@ -126,7 +126,7 @@ export class Welcome extends Menu {
     this.begin();
   }
 
-  /** The story is the human's. The player's hero comes back after it. */
+  /** Starts the story, which is played with the human. `lastPick` is the hero to return to afterwards. */
   private pressStory(): void {
     chooseGame(1, { story: true });
     storage.set("lastPick", globals.currentPick);
@@ -134,18 +134,20 @@ export class Welcome extends Menu {
     this.begin();
   }
 
-  /** There is nothing more to choose. But no saved game gives way to the new one unasked. */
+  /** Starts the chosen game. If another game is saved, the player is asked first whether to replace it. */
   private begin(): void {
     if (storage.get("storageActiveGameId")) this.leave("next", "activateResume", "startDone");
     else this.leave("next", "startDone");
   }
 
-  /** Asks for a demo of any hero; `auto` when nobody has touched it. */
+  /**
+   * Requests a demo with a random hero. `auto` is true if the menu starts it by itself, after a while without taps.
+   */
   private pressDude(auto?: boolean): void {
     post("showDemo", { hero: "random", quitEarlyDestination: "activateWelcome", auto });
   }
 
-  /** Starts the wait for the next demo anew, or ends it. */
+  /** Restarts the countdown to the next demo, or only stops it if `disable` is true. */
   resetDemoTimer(disable?: boolean): void {
     this.stopDemoTimer();
     if (this.isActive() && !disable) this.startDemoTimer();
@@ -155,7 +157,10 @@ export class Welcome extends Menu {
     this.stopDemoTimer = this.timers.every(20_000, () => this.entertain());
   }
 
-  /** Now and then the film or the boards, else a game of some hero. */
+  /**
+   * Called when nobody has touched the menu for a while. Usually starts a demo, sometimes the intro film or the high
+   * scores.
+   */
   private entertain(): void {
     const draw = Math.random();
     if (draw > 0.85) post("showIntro");

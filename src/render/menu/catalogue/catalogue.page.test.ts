@@ -22,7 +22,7 @@ const open = {
   beast: () => screens.show(BeastPicker, getTypeList("beast")),
   item: () => screens.show(ItemPicker, getTypeList("item")),
 };
-/** Opens a page about one of them. */
+/** Opens a catalogue page about a hero, beast or item. */
 const look = (roster: Roster, pick: string, page = 1, demos?: Demos) =>
   screens.show(cataloguePage(roster, page), roster, pick, demos);
 
@@ -45,7 +45,7 @@ function signIn(medals: UserProfile["medals"]): void {
 }
 
 const menu = () => scene.children.at(-1) as Container;
-/** What can be swiped, with all that lies on it. */
+/** The container that takes the swipes, with the pictures on it. */
 const grid = () => menu().children.find(({ hitArea }) => hitArea) as Container;
 const sprites = (parent: Container) => parent.children.filter((node) => node instanceof Sprite);
 const tiles = () => sprites(grid()).filter(({ eventMode }) => eventMode === "static");
@@ -53,7 +53,7 @@ const shows = (...picture: Parameters<AssetManager["getTexture"]>) =>
   sprites(grid()).filter(({ texture }) => texture === assets.getTexture(...picture)).length;
 const page = () => textsIn(scene).find((text) => text.includes(" / "));
 
-/** Who is on the page, found by a tap on each. */
+/** Returns the entries on the current page. It taps each picture to find out which entry it opens. */
 function picks(roster: Roster): string[] {
   const posted = collect("activateShowpick") as [string, { pick: string }][];
   for (const index of tiles().keys()) {
@@ -63,7 +63,7 @@ function picks(roster: Roster): string[] {
   return posted.map(([, { pick }]) => pick);
 }
 
-/** A finger goes down on the grid, and comes up so many units further right. */
+/** Swipes over the grid by the given number of units. Positive numbers are to the right. */
 function swipe(units: number): void {
   const shield = grid();
   const at = (x: number) => ({ global: { x }, stopPropagation() {} }) as never;
@@ -107,7 +107,7 @@ test("what the player has come furthest with goes first", () => {
   });
   storage.setJson("cachedSeen", { zebra: 1, frog: 1 });
   open.hero();
-  // A third of what opens Garuda is done: one silver beast medal of three.
+  // Garuda is a third of the way to being unlocked: the player has one of three silver beast medals.
   expect(picks("hero").slice(0, 7)).toEqual(["human", "elf", "witch", "dwarf", "halfling", "orc", "garuda"]);
   openScreens.hideAll();
   open.beast();
@@ -127,7 +127,7 @@ test("a swipe turns the page and opens nothing; a finger that hardly moves taps"
   expect([posted.splice(0), textsIn(scene)]).toEqual([[["activateWelcome"]], []]);
   open.hero();
   expect(page()).toBe("1 / 4");
-  // It began elsewhere, on a bar perhaps.
+  // Only the release is over the grid. The press was elsewhere, for example on a bar.
   grid().emit("pointerupcapture", { global: { x: 900 } } as never);
   expect(posted).toEqual([]);
   swipe(100);
@@ -201,7 +201,7 @@ test("a hero shows how it plays, and is taken along", () => {
     vi.advanceTimersByTime(milliseconds);
     return bubble();
   };
-  // It was too short a visit to see the bubble.
+  // The first visit is too short for the bubble to appear.
   expect([visit(2400), visit(2500), visit(2500)]).toEqual([false, true, false]);
   touch(sprites(menu())[0], "pointerup");
   const quitEarlyDetails = { roster: "hero", pick: "elf", page: 1 };
@@ -215,7 +215,7 @@ test("a hero shows how it plays, and is taken along", () => {
   ]);
 });
 
-/** What a page says below its title. */
+/** Returns the text below a page's title. */
 function read(roster: Roster, pick: string, number: number): string {
   openScreens.hideAll();
   look(roster, pick, number);

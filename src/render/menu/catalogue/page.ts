@@ -10,24 +10,24 @@ import { Menu } from "../screen";
 const pickers = { hero: "activateHeroes", beast: "activateBeasts", item: "activateItems" } as const;
 const tables = { hero: herosub, beast: creatures, item: stuff };
 
-/** The page event that opens the picker of a roster. */
+/** Returns the page event that opens the picker of heroes, beasts or items. */
 export function pickerEvent(roster: Roster): (typeof pickers)[Roster] & keyof PageEvents {
   return pickers[roster];
 }
 
-/** What the pages show of a row, whatever its roster. */
+/** The fields of a hero, beast or item that the catalogue shows. */
 interface Shown {
   desc?: string[];
   textDesc?: string;
   category?: string;
 }
 
-/** The rules' table of a roster. */
+/** Returns the data table of all heroes, beasts or items. */
 export function rosterData(roster: Roster): Record<string, Shown> {
   return tables[roster];
 }
 
-/** One page about one hero, beast or item. */
+/** Base class of the catalogue's pages. Each shows one hero, beast or item. */
 export abstract class CataloguePage extends Menu {
   protected roster: Roster = "hero";
   protected pick = "";
@@ -38,29 +38,29 @@ export abstract class CataloguePage extends Menu {
     this.fill(canTap);
   }
 
-  /** Only the first page cares for demos. */
+  /** Adds the page's content. `canTap` holds the demos that exist for each hero; only the first page uses it. */
   protected abstract fill(canTap: Demos): void;
 
   protected title(): void {
     this.text(1, ucfirst(this.pick), this.template("big", this.textWidth + 20));
   }
 
-  /** The player's medals for it, as a number. */
+  /** Returns the player's medal level for this hero, beast or item. */
   protected level(): number {
     return getMedalLevel(readAccount().profile, this.roster, this.pick);
   }
 
-  /** In place of what a better medal would show. */
+  /** Adds a hint in place of content that needs a better medal. */
   protected invite(text: string): void {
     this.text(4, `${text}\n\nEarn medals with xp from win streaks!`);
   }
 
-  /** Back to the picker. */
+  /** Adds a bar that leads back to the picker. */
   protected doneBar(): void {
     this.bar(16, "done", () => this.leave("next", pickerEvent(this.roster)));
   }
 
-  /** To another page about the same. */
+  /** Opens another page about the same hero, beast or item. */
   protected turn(sound: "back" | "next3", page: number): void {
     const { roster, pick } = this;
     this.leave(sound, "activateShowpick", { roster, pick, page });

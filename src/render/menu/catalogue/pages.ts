@@ -10,7 +10,10 @@ import { ShowpickStat } from "./showpickStat";
 const heroPages = [Showpick, ShowpickNext, ShowpickBio, ShowpickRecord, ShowpickStat];
 const otherPages = [Showpick, ShowpickNext, ShowpickStat];
 
-/** The pages about a hero, and those about anything else. The first is page 1. */
+/**
+ * Returns the class of a catalogue page. Pages are counted from 1, and heroes have more of them than beasts and
+ * items.
+ */
 export function cataloguePage(roster: Roster, page: number): Kind<CataloguePage> {
   return (roster === "hero" ? heroPages : otherPages)[page - 1];
 }

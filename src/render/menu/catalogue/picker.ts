@@ -14,21 +14,24 @@ import { Menu, type Place } from "../screen";
 import { rosterData } from "./page";
 import { drawGoal, Standing } from "./standing";
 
-/** How a roster lies on its pages. All is in units but for the offsets, which are in pixels of the pictures. */
+/** Layout of the pictures on a page. Sizes are in units, offsets in pixels of the pictures. */
 interface Grid {
-  /** The rows of a page, and what each of them holds. */
+  /** Number of rows on a page, and of pictures in each row. */
   side: number;
-  /** Of the first picture, and from each to the next. */
+  /** Left edge of the first picture. */
   left: number;
+  /** Distance from one picture to the next in the same row. */
   column: number;
+  /** Distance from one row to the next. */
   row: number;
-  /** Of a picture's pixel. */
+  /** Size of one pixel of a picture. */
   scale: number;
   medal: string;
-  /** Where the least of several medals lies, from the picture's corner. */
+  /** Position of the smallest medal if there are several, relative to the picture's corner. */
   lesserMedal?: Offset;
-  /** For what the player hasn't met: the sheet that only shows its outlines, and the question mark. */
+  /** Sheet that shows only the outlines of beasts or items. It is used for those that the player hasn't met yet. */
   outlines?: string;
+  /** Position of the question mark on a beast or item that the player hasn't met yet. */
   question?: Offset;
 }
 type Offset = [right: number, down: number];
@@ -45,24 +48,24 @@ const grids: Record<Roster, Grid> = {
   },
 };
 
-/** In pixels of a hero's picture, also of one that is drawn on a larger cell. */
+/** Width and height of a hero's picture in pixels. Larger pictures are scaled down to this size. */
 const heroSide = 24;
-/** A finger that moves no further than so many units only taps. */
+/** Greatest distance in units that a finger may move during a tap. A longer movement is a swipe. */
 const longestTap = 15;
-/** The level of all medals in the web build, by the hardest mode that was won. */
+/** Medal level of all heroes in the web build, by the hardest difficulty that the player has won. */
 const webLevels = [1, 1, 2, 3, 4, 4, 4, 4];
 
-/** The heroes, the beasts or the items, a grid of them at a time. */
+/** Base class of the pickers for heroes, beasts and items. A picker shows a grid of pictures, one page at a time. */
 export abstract class Picker extends Menu {
   abstract readonly roster: Roster;
   readonly clogs = true;
   private typeList: string[] = [];
   private standing!: Standing;
-  /** Stays as it is while the player looks at one of them. */
+  /** Index of the current page. It is kept while the player looks at a hero, beast or item. */
   private page = 0;
   private lastRandom?: string;
 
-  /** What the player has come furthest with goes first. */
+  /** Sorts the entries: those with the most progress come first, and equal ones are sorted by name. */
   private getRoster(typeList: string[]): string[] {
     const ranks = new Map(typeList.map((pick) => [pick, this.rank(pick)]));
     const rank = (pick: string) => ranks.get(pick) ?? 0;
@@ -76,7 +79,7 @@ export abstract class Picker extends Menu {
     return pick === "human" ? Number.POSITIVE_INFINITY : level + (standing.goal(pick)?.share ?? 0);
   }
 
-  /** The number of the last page. It always has room for the random hero. */
+  /** Returns the index of the last page. That page always has room for the random hero. */
   private getPageCount(): number {
     return Math.floor(this.typeList.length / this.pageLength);
   }
@@ -111,7 +114,10 @@ export abstract class Picker extends Menu {
     this.backBar();
   }
 
-  /** Takes the swipes that begin and end on the grid or beside it, before anything on it hears of the release. */
+  /**
+   * Creates a container that handles the swipes on and beside the grid. A swipe doesn't reach the pictures on the
+   * grid, so it never counts as a tap.
+   */
   private swipeShield(): Container {
     const shield = new Container({ eventMode: "static", hitArea: everywhere });
     let pressedAt: number | undefined;
@@ -136,7 +142,7 @@ export abstract class Picker extends Menu {
     const picture = (entry: string, state: string | null = null, [right, down]: Offset = [0, 0]) => {
       const place = { x: cell.x + right * scale, y: cell.y + down * scale, scale };
       const shown = this.picture(entry, state, place, grid);
-      // What lies on the tile leaves the taps to it.
+      // Without this, a medal or question mark would block the taps on the picture below it.
       shown.eventMode = "none";
       return shown;
     };
@@ -171,7 +177,7 @@ export abstract class Picker extends Menu {
     picture("question_naked", null, question);
   }
 
-  /** Another hero than the last time. */
+  /** Adds the picture that chooses a random hero. It never chooses the same hero twice in a row. */
   private addRandom({ x, y }: Place): void {
     const { scale } = grids.hero;
     this.onRelease(() => this.onPressRandom(), this.picture("hero_random", null, { x, y, scale }));
@@ -218,7 +224,10 @@ export class BeastPicker extends Picker {
   readonly roster = "beast";
 }
 
-/** In the web build heroes show what the player has won with any of them. Nothing else has medals there. */
+/**
+ * Returns the medal level that the web build shows. There the player's hardest win counts for every hero, and beasts
+ * and items have no medals.
+ */
 function webLevel(roster: Roster): number {
   return roster === "hero" ? (webLevels[whole(storage.get("bestLocalWin"), 0)] ?? 1) : 0;
 }

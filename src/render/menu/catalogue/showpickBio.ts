@@ -1,12 +1,12 @@
 import { herosub } from "../../../data/herosub";
 import { CataloguePage } from "./page";
 
-/** By the style that a hero asks for: the letters are narrow, and so larger ones have room. */
+/** Text style for each `bioStyle` of a hero. */
 const sizes = { small: "", smaller: "paragraph", smallest: "small" };
-/** By gender. */
+/** Words of the hint below, by the hero's gender. */
 const winners = ["she wins", "he wins"];
 
-/** Page 3 of a hero: the story of a life. */
+/** Page 3 of a hero: the life story. */
 export class ShowpickBio extends CataloguePage {
   protected fill(): void {
     const { name, gender = 2, bio = "", bioStyle = "smaller" } = herosub[this.pick];

@@ -13,7 +13,7 @@ import { getMenuColours, getTraitsRender, type TextTemplate } from "../kit";
 import { getBeastRankDesc, getItemRankDesc } from "../ranks";
 import { CataloguePage } from "./page";
 
-/** Page 2: what it is, and its traits. */
+/** Page 2 of a hero, beast or item: its description and traits. */
 export class ShowpickNext extends CataloguePage {
   protected fill(): void {
     this.title();
@@ -41,7 +41,7 @@ export class ShowpickNext extends CataloguePage {
     }
   }
 
-  /** Chips in the opposite colours. */
+  /** Adds the traits as small labels, with the colours of text and background swapped. */
   private addTraits(
     traits: string[],
     help: Record<string, string[]>,

@@ -4,7 +4,7 @@ import { dateString, temporalString, ucfirst } from "../../../logic/core/words";
 import { readAccount } from "../account";
 import { CataloguePage, rosterData } from "./page";
 
-/** What is counted of each roster, and by which name the account knows it. */
+/** The totals that are shown for heroes, beasts and items: a label, and the field in the account's records. */
 const counted: Record<Roster, [label: string, count: string][]> = {
   hero: [
     ["Plays", "plays"],
@@ -56,7 +56,7 @@ export class ShowpickStat extends CataloguePage {
   }
 }
 
-/** How a hero came to the player, and when, if that is known. */
+/** Returns how the player has unlocked a hero, and how long ago if that is known. */
 function origin(hero: string, since: number | undefined): string[] {
   const human = hero === "human";
   const lines = human ? [] : [ucfirst(herosub[hero].unlock?.desc ?? "")];

@@ -7,16 +7,16 @@ import { getMedalLevel, readAccount } from "../account";
 import { drawMeter, type MeterSize } from "../kit";
 import { getUserMedalData, nextMedalXp } from "../medals";
 
-/** What a hero does for its next medal. The first is for opening the hero, the others cost experience. */
+/** Progress towards a hero's next medal. The first medal is won by unlocking the hero, the others with experience. */
 export interface Goal {
   done: number;
   needed: number;
-  /** May pass 1: nothing is taken away from experience. */
+  /** `done` divided by `needed`. It can be greater than 1, because medals don't use up experience. */
   share: number;
   colour: number;
 }
 
-/** How far the player has come with a roster, as of now. */
+/** The player's progress with all heroes, beasts or items. It is read from the account once, by the constructor. */
 export class Standing {
   private readonly account = readAccount();
   private readonly totals = getUserMedalData(this.account);
@@ -28,19 +28,22 @@ export class Standing {
     return getMedalLevel(this.account.profile, this.roster, pick);
   }
 
-  /** Everyone has heard of the heroes. */
+  /** Whether the player has met a beast or item. Heroes always count as met. */
   hasSeen(pick: string): boolean {
     const { itemSeen, beastSeen } = this.totals;
     return this.roster === "hero" || (this.roster === "item" ? itemSeen : beastSeen).has(pick);
   }
 
-  /** When each medal was won. */
+  /** Returns when the player has won each medal. */
   medals(pick: string): MedalDates {
     const { hero, beasts, items } = this.account.profile?.medals ?? {};
     return { hero, beast: beasts, item: items }[this.roster]?.[pick] ?? {};
   }
 
-  /** Whoever has all medals has none, and neither has anyone who isn't signed in. */
+  /**
+   * Returns the progress towards a hero's next medal. Undefined if the player is signed out or has all the hero's
+   * medals.
+   */
   goal(hero: string): Goal | undefined {
     const { account, totals } = this;
     if (!account.signedIn) return undefined;

@@ -55,7 +55,7 @@ const won = { ...nothing, failMsg: null, win: 1, score: 9, turns: 8, time: 3725,
 const streaks: EndScreenState["streaks"] = { hero: [3, 5] };
 const newMedal = { type: "beast", thing: "bat", level: 3 } as const;
 
-/** Opens the end screen, and turns its pages to the last: the first text of each. */
+/** Opens the end screen and turns all its pages. Returns the first text of each page. */
 function turnAll(state: EndScreenState): string[] {
   screens.show(EndScreen, state);
   const pages = [texts()[0]];
@@ -118,7 +118,7 @@ test("what was met passes by, the foremost first, and goes on when its page show
   tap("back");
   vi.advanceTimersByTime(60_000);
   tap("next");
-  // The beast's slot machine begins later, and a single beast slides in once.
+  // The slot machine with beasts starts later than the other, and its only beast slides in once.
   expect(captions(1900, 50, 2000, 1950)).toEqual([["Clover"], ["Herb"], ["Herb", "Bat"], ["Diamond", "Bat"]]);
 });
 

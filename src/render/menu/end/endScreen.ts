@@ -1,9 +1,9 @@
 import type { EndScreenState } from "../../screen";
 import { ProgressPages } from "./progress";
 
-/** What a game came to, page by page. */
+/** The screen after a game, with its results on several pages. */
 export class EndScreen extends ProgressPages {
-  /** It takes the key, and stays. */
+  /** Ignores the back key, so that the screen stays open. */
   override readonly backKey = () => {};
   private page = 0;
 
@@ -18,7 +18,7 @@ export class EndScreen extends ProgressPages {
     if (this.page) this.bar(20, "back", () => this.pressBack());
   }
 
-  /** How to draw each page of this game. */
+  /** Returns a drawing function for each page that this game's results need. */
   private pageOrder(): (() => void)[] {
     const { failMsg, message, newMedal, xp, mode = 0, ...end } = this.state;
     const heroes = Object.keys(end.newHeroes ?? {});

@@ -5,7 +5,7 @@ import type { EndScreenState } from "../../screen";
 import type { TextTemplate } from "../kit";
 import { Dialog } from "../screen";
 
-/** What the pages about a game's end are made of. */
+/** Base class of the end screen's pages, with the elements that they share. */
 export abstract class EndPage extends Dialog {
   protected state!: EndScreenState;
 
@@ -13,7 +13,7 @@ export abstract class EndPage extends Dialog {
     this.text(1, text, { ...this.template("big"), fontSize: 24 * this.unit });
   }
 
-  /** Below a title it begins two lines further down. */
+  /** Adds the main text. Below a title, the text must begin with two line breaks. */
   protected main(text: string): void {
     this.text(1.5, text, "big");
   }
@@ -22,14 +22,14 @@ export abstract class EndPage extends Dialog {
     this.text(13, text, "big");
   }
 
-  /** A text whose middle is at `x`. */
+  /** Adds a text that is centred on `x`. */
   protected label(text: string, template: TextTemplate, x: number, y: number): Text {
     const style = { ...template, align: "center" as const };
     const anchor = { x: 0.5, y: 0 };
     return this.root.addChild(new Text({ text, style, anchor, x: x * this.unit, y: y * this.unit }));
   }
 
-  /** A tap on any of these explains them. */
+  /** Opens a help popup when the player taps one of the nodes. */
   protected explain(help: PopupRow, ...nodes: Container[]): void {
     this.onRelease(() => post("showPopup", help), ...nodes);
   }

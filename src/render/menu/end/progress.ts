@@ -24,7 +24,10 @@ const fireworks = [
 ];
 const fireworksTick = 120;
 
-/** When two texts flash: each from a tick to another, over and over. */
+/**
+ * The cycle in which two texts flash. It is repeated after `ticks`, and each text is visible from one tick to
+ * another.
+ */
 interface Rhythm {
   ticks: number;
   first: [from: number, to: number];
@@ -32,31 +35,31 @@ interface Rhythm {
 }
 const questRhythm: Rhythm = { ticks: 50, first: [1, 20], second: [25, 45] };
 const castleRhythm: Rhythm = { ticks: 80, first: [1, 25], second: [40, 65] };
-/** Of the two texts. */
+/** Font sizes of the two flashing texts, in units. */
 const flashSizes = [42, 38];
 
 const walkAndAttack = ["walk1", "walk2", "walk1", "walk2", "attack1", "attack2", "attack1", "attack2"].map(
   (step) => `south_${step}`,
 );
 
-/** In the order in which heroes take them. */
+/** Positions of up to three hero cards, in units. The first card is on the right. */
 const cardPlaces: [x: number, y: number][] = [
   [220, 35],
   [10, 35],
   [115, 10],
 ];
-/** Units for a pixel of the medals and figures on the cards. */
+/** Size of one pixel of the medals and heroes on the hero cards, in units. */
 const cardScale = 3;
 
 const streakCheers: Record<number, string> = { 3: " !", 10: " !!", 100: " !!!" };
 
 const shownXp = (xp: number) => `${xp * xpVisualMultiplier} xp`;
 
-/** The pages about how far the game took its player. */
+/** The end screen's pages about quests, win streaks, experience and the castle. */
 export abstract class ProgressPages extends ResultPages {
   protected renderQuestsPage(): void {
     const { quests = 0, mode = 0, hero } = this.state;
-    // The seal of the menus doesn't walk.
+    // The menus show a selkie as a seal, but the seal's picture can't walk.
     const figure = hero === "selkie" ? "hero_selkie" : storage.titleImage(hero);
     const scale = isSmall(figure) ? 8 : 16 / 3;
     const picture = this.picture(figure, walkAndAttack[0], { x: 72, y: 20, scale });
@@ -65,7 +68,7 @@ export abstract class ProgressPages extends ResultPages {
     this.explain(helpQuestsGeneric, picture, ...this.flash(texts, 160, questRhythm));
   }
 
-  /** Two texts that take turns in the colours of fireworks. */
+  /** Adds two texts that are shown alternately, in the colours of fireworks. */
   private flash(words: string[], y: number, { ticks, first, second }: Rhythm): Text[] {
     const texts = words.map((text, index) => {
       const fontSize = flashSizes[index] * this.unit;
@@ -129,7 +132,9 @@ export abstract class ProgressPages extends ResultPages {
     );
   }
 
-  /** A hero on its medal, what it has earned, and how far it is to the next medal. */
+  /**
+   * Adds a card that shows a hero with its medal, the experience that it has won, and the progress to the next medal.
+   */
   private heroCard(hero: string, award: number, profile: UserProfile, [x, y]: [x: number, y: number]): void {
     const level = getMedalLevel(profile, "hero", hero);
     const metal = `${render_medalLevels[level]}_idle`;
@@ -155,7 +160,7 @@ export abstract class ProgressPages extends ResultPages {
 
   protected renderCastlePage(): void {
     const { medalProgress: [held, possible] = [0, 1], medals = 0 } = this.state;
-    // Whoever isn't signed in has those of the first game.
+    // A player who isn't signed in holds only the four medals of the first game.
     const progress: MedalProgress = [held || 4, possible];
     const { unit } = this;
     const [, color] = getMenuColours();
@@ -173,7 +178,7 @@ export abstract class ProgressPages extends ResultPages {
   }
 }
 
-/** Figures that fill a larger cell are drawn smaller. */
+/** Whether a hero's picture has the usual size. The few larger ones need another scale and position. */
 function isSmall(figure: string): boolean {
   return (atlas[figure]?.imageHeight ?? 0) <= 24;
 }

@@ -12,14 +12,14 @@ import { Encounters } from "./encounters";
 import { EndPage } from "./page";
 import { sliderTick } from "./slider";
 
-/* By medal level. */
+/** Explanations of a new medal, by medal level. */
 const beastMedals = ["", "Make a kill", "Killed by beast", "Kill one and win game"];
 const itemMedals = ["", "Pick up item", "Die with item", "Win with item"];
 const heroMedals = ["", "", "Bio unlocked", "Records unlocked", "Legendary hero"];
 
-/** The pages about what the game came to, and the medals that it won. */
+/** The end screen's pages about the game's result and new medals. */
 export abstract class ResultPages extends EndPage {
-  /** Its slot machines go on where they stopped when their page shows again. */
+  /** The slot machines of the "Encounters" page. They are kept while another page is shown, and then continue. */
   protected encounters?: Encounters;
 
   protected renderMessagePage(): void {
@@ -38,7 +38,7 @@ export abstract class ResultPages extends EndPage {
       this.main(`\n\n${ucfirst(deathDesc)}\n\nScore: ${score}\n${played}`);
     } else if (story) {
       this.title("Welcome!");
-      // The web build has no medals, and shows the end of every story.
+      // The web build has no medals. It shows this page after every story, not only after the first.
       const ending = newMedal
         ? "Fantastic first game!\n\nNow you get medals and unlock heroes!"
         : "What a story!\n\nNow choose a hero and a difficulty!";
@@ -77,7 +77,7 @@ export abstract class ResultPages extends EndPage {
     this.lower(heroMedals[level] || ucfirst(herosub[hero]?.unlock?.desc ?? ""));
   }
 
-  /** A medal that gleams, with its owner before it. */
+  /** Adds a shining medal, with its hero, beast or item in front of it. */
   private medal(
     owner: string,
     level: number,

@@ -10,7 +10,7 @@ import { Carousel, type Reel } from "../../carousel";
 import { clickable } from "../../hold";
 import { getTextTemplate } from "../kit";
 
-/** One picture of a slider, and what a tap on it tells. */
+/** One picture of a slider, and the text that a tap on it opens. */
 export interface SliderEntry {
   /** Type of the item or creature. */
   original: string;
@@ -19,7 +19,7 @@ export interface SliderEntry {
   popup: string;
 }
 
-/** A picture with the two colours that it keeps until it has left the window. */
+/** A picture with its two background colours. */
 interface Card {
   entry: SliderEntry;
   colours: [number, number];
@@ -33,19 +33,19 @@ const sliderColours = [
 
 export const sliderTick = 50;
 
-/** Of the frame around the window, in units. */
+/** Width of the frame around the slider's window, in units. */
 const frame = 8;
 
 /**
- * A slot machine's window, through which the pictures of a list pass, over the name of the one that rests there. It
- * moves while its owner calls `tick`, every `sliderTick` milliseconds.
+ * A window like that of a slot machine. The pictures of a list slide through it one after another, with the name of
+ * the current one below. To move them, call `tick` every `sliderTick` milliseconds.
  */
 export class Slider extends Container {
   private readonly reels: [CardReel, CardReel];
   private readonly carousel: Carousel<Card>;
   private readonly caption: Text;
 
-  /** The sides of the window are in units, the delay in milliseconds. */
+  /** `sideUnits` is the width and height of the window, in units. `startDelay` is in milliseconds. */
   constructor(
     assetManager: AssetManager,
     unit: number,
@@ -79,7 +79,7 @@ export class Slider extends Container {
   }
 }
 
-/** A card on its way through the window. */
+/** One of the two sprites that take turns sliding through the window. */
 class CardReel extends Container implements Reel<Card> {
   private readonly backing = new Graphics();
   private readonly picture = new Sprite();
