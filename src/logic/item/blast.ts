@@ -16,7 +16,7 @@ import type { Tile } from "../world/tile";
 import { angerVendor, hurtSteed } from "./effects";
 import type { Item } from "./item";
 
-/** What a blast leaves of the terrain. */
+/** Terrain types that an explosion changes, and what they become. */
 const bombHash: Partial<Record<TerrainName, TerrainName>> = {
   forest: "grass",
   swamp: "water",
@@ -35,19 +35,19 @@ const bombHash: Partial<Record<TerrainName, TerrainName>> = {
   cornfield: "field",
 };
 
-/** Behind these a building ends. */
+/** Outer walls of a building. If one is blown up, the ground outside takes its place. */
 const aboveGroundExit = new Set(["window", "wall", "lit_torch", "unlit_torch"]);
 const splinters = new Set(["forest", "closed_door"]);
 const bombGoldChance = 0.3;
 const damage = 2;
 
-/** Terrain to change once every soul has been hurt. */
+/** Tiles whose terrain is changed or redrawn after all souls have been hurt. */
 interface Ground {
   converts: [Tile, TerrainName][];
   restates: Tile[];
 }
 
-/** The bomb is gone, and everything on and around the tile feels it. */
+/** Shows the explosion of a bomb that has already been removed, and damages everything on and around the tile. */
 export function blast(bomb: Item, { map, pos }: Tile): void {
   const present = map.getSoul(pos);
   log.animateEvent(map, "bomb_lit", pos, move_orbit);
@@ -60,7 +60,7 @@ export function blast(bomb: Item, { map, pos }: Tile): void {
   const ground: Ground = { converts: [], restates: [] };
   for (const tile of map.getAdjacentTiles(pos, true)) hitTile(bomb, pos, tile, ground);
   map.massChangeAreaExecute(ground.converts, ground.restates);
-  // Also when the hero was thrown out of sight.
+  // `anywhere` removes the flames even if the explosion has thrown the hero out of their sight.
   for (const to of pos.omniPos()) flame(map, to, to, to, move_gone_instant, true);
 
   map.riskCaveIn(present, "A bomb explodes!", true);
@@ -68,7 +68,7 @@ export function blast(bomb: Item, { map, pos }: Tile): void {
   angerVendor(map, "vendor_bomb", player);
 }
 
-/** One of the eight flames, known by the square it flies to. */
+/** Moves one of the eight flames. Each is identified by the square to which it flies. */
 function flame(map: Habitat, from: Pos, to: Pos, target: Pos, speed: number, anywhere?: boolean): void {
   log.effect(map, "fire", from, to, speed, { anywhere, alpha: 1, unique: `blast${target}` });
 }
@@ -94,7 +94,7 @@ function hitTile(bomb: Item, centre: Pos, tile: Tile, ground: Ground): void {
   if (soul) hitSoul(soul, centre);
 }
 
-/** Soft ground gets a hole, in which a coin may turn up unless something lay there. */
+/** Makes a hole if the ground is soft. A coin may turn up in it, unless an item lay there. */
 function breakGround(tile: Tile, littered: boolean, { converts, restates }: Ground): void {
   const wayOut = tile.map.isBuilding() && aboveGroundExit.has(tile.type);
   const becomes = wayOut ? building_outside : bombHash[tile.type];
@@ -127,7 +127,7 @@ function hitSoul(soul: Soul, centre: Pos): void {
   soul.map.choir.killSoul(soul, null, true);
 }
 
-/** Throws a soul one square outwards, if there is room. False when that killed it. */
+/** Throws a soul one square away from the explosion, if there is room. Returns false if that killed it. */
 function hurl(soul: Soul, centre: Pos): boolean {
   const { map, pos } = soul;
   const tile = map.reveal(centre.nextPos(pos), pos, soul);

@@ -34,7 +34,7 @@ const beast = (type: CreatureName, x: number, y: number, stats: StatOverrides = 
   return soul;
 };
 
-/** A bomb that goes off at the next tick. */
+/** Creates a bomb that explodes at the next tick. */
 function bomb(x: number, y: number): Item {
   const item = new Item("bomb", map);
   tileAt(x, y).addItem(item);
@@ -108,7 +108,7 @@ describe("a blast", () => {
       ["grass", "grass", "water"],
       ["field", "grass", "water"],
     ]);
-    // The forest gives the first splinter; gold is drawn for on the two bare squares of grass.
+    // The forest leaves the first splinter. Gold is drawn for on the two empty squares of grass.
     expect(tileAt(0, 0).getItem()?.type).toBe("club");
     expect(reasons()).toEqual(["bomb splinter", "bomb gold", "bomb gold"]);
     expect([tileAt(1, 1).getItem()?.type, tileAt(0, 1).getItem()?.type]).toEqual(["coin1", "bread"]);

@@ -6,12 +6,12 @@ import { blast } from "./blast";
 import type { Item } from "./item";
 import { ItemUse } from "./use";
 
-/** Turns from lighting to the blast. */
+/** Number of turns from lighting a bomb to its explosion. */
 const burningTime = 2;
 
-/** Lighting a bomb, putting it out, and its countdown. */
+/** The part of `Item` that lights bombs, puts them out and counts down to the explosion. */
 export abstract class ItemBombs extends ItemUse {
-  /** Nothing when it lies in water. A bomb that burns already keeps its fuse. */
+  /** Lights a bomb. Returns undefined if it is in water. A bomb that is already lit keeps its countdown. */
   igniteBomb(this: Item, _pos: Pos, map: Habitat, fuse?: number): 1 | undefined {
     if (this.getTile()?.type === "water") return undefined;
     map.gizmos.futz(this);
@@ -26,9 +26,9 @@ export abstract class ItemBombs extends ItemUse {
     this.fuse = null;
   }
 
-  /** One tick of a lit bomb. */
+  /** Counts down a lit bomb by one turn, and explodes it at 0. */
   litBomb(this: Item, map: Habitat): void {
-    // Packed in a sack on the floor it has no tile, and waits.
+    // A bomb in a sack on the ground has no tile. It doesn't count down.
     const tile = this.getTile();
     if (!tile?.map.same(map)) return;
 

@@ -15,19 +15,19 @@ import { log, player } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 
-/* What several spells, instruments and bombs do alike. */
+/* Effects that several spells, instruments and bombs share. */
 
-/** A hidden soul shows itself. A hero who brought it out may be startled by it. */
+/** Reveals a hidden soul. If the hero is the one who revealed it, it may be startled. */
 export function soulUnhide(soul: Soul, unhider?: Soul | null): void {
   if (soul.unhide(unhider)) log.soulMovement(soul.map, soul, soul.pos, soul.pos, move_appear_instant);
 }
 
-/** An icon over a soul, also where the hero sees nothing else. */
+/** Shows an icon above a soul, even if the hero can't see that square. */
 export function mark(soul: Soul, icon: string, sound?: string): void {
   log.animateEvent(soul.map, icon, soul.pos, move_singledip, sound, { anywhere: true });
 }
 
-/** It had no effect on the soul. */
+/** Shows that something had no effect on the soul. */
 export function resist(soul: Soul): void {
   mark(soul, "mask_comedy");
 }
@@ -36,7 +36,7 @@ export function resistIfSeen(soul: Soul): void {
   if (player.canSee(soul)) resist(soul);
 }
 
-/** Tames a soul by force, which only the hero can. */
+/** Tames a soul by force. Returns false if that fails, as it always does when the tamer isn't the hero. */
 export function charm(soul: Soul, tamer: Soul, wakes?: boolean): boolean {
   if (!soul.tame(tamer, true)) return false;
   if (wakes) soul.unsleep();
@@ -45,7 +45,7 @@ export function charm(soul: Soul, tamer: Soul, wakes?: boolean): boolean {
   return true;
 }
 
-/** A steed takes the damage in its rider's place. */
+/** Makes a steed take damage in place of its rider. */
 export function hurtSteed(rider: Soul, steed: Soul, hearts: number, killer?: Soul): void {
   const { map, pos } = rider;
   const { hp } = steed;
@@ -58,7 +58,10 @@ export function hurtSteed(rider: Soul, steed: Soul, hearts: number, killer?: Sou
     });
 }
 
-/** A soul on foot loses hearts. It dies, of them or in any case, or knows who did it. */
+/**
+ * Damages a soul that isn't riding. With `dies`, it dies even if it has hearts left. A survivor remembers the
+ * attacker.
+ */
 export function hurt(
   soul: Soul,
   hearts: number,
@@ -77,7 +80,7 @@ export function hurt(
   map.shake(soul, hp);
 }
 
-/** Whoever wrecks a store is not served there again. */
+/** Closes the store on this map, because something in it was destroyed. The culprit commits a sin. */
 export function angerVendor(map: Habitat, saykey: Saykey, culprit?: Soul): void {
   const vendor = map.isVendor() && map.getVendor();
   if (!vendor) return;
@@ -86,7 +89,7 @@ export function angerVendor(map: Habitat, saykey: Saykey, culprit?: Soul): void 
   culprit?.commitSin("destroy");
 }
 
-/** A trap becomes another, as well hidden as before. */
+/** Turns a trap into another type. It stays as visible as it was. */
 export function changeTrap(tile: Tile, type: TrapName): void {
   const { map, pos, trap } = tile;
   if (!trap) return;
@@ -98,14 +101,13 @@ export function changeTrap(tile: Tile, type: TrapName): void {
   show(move_instant);
 }
 
-/** Whatever lurks or clings around a square loses its bite: spikes break off, webs tear. */
+/** Removes a web, or the spikes from a pit. */
 export function clearTrap(tile: Tile): void {
   const type = tile.trap?.type;
   if (type === "spike_pit" || type === "spike_pit_poison") changeTrap(tile, "hole");
   else if (type === "web") tile.deleteTrap();
 }
 
-/** The hero makes music. */
 export function playMusic(map: Habitat, pos: Pos, user: Soul, sound = "music"): void {
   log.animateEvent(map, "music_note", pos, move_orbit, sound);
   user.deed("instrument");

@@ -6,16 +6,19 @@ import { ItemBombs } from "./bombs";
 
 const splinters = ["", "club", "staff"] as const;
 
-/** What comes of breaking, digging and hatching. */
+/** The part of `Item` that handles finds: splinters of wood, buried coins and hatching eggs. */
 export abstract class ItemFinds extends ItemBombs {
-  /** What is left of blasted wood, in turn. The first splinter of a game draws where the turn begins. */
+  /**
+   * Returns what blasted wood leaves behind: nothing, a club or a staff, in rotation. The first call in a game draws
+   * the starting point.
+   */
   getSplinter(): "" | "club" | "staff" {
     if (ItemFinds.splinter === -1) ItemFinds.splinter = Math.floor(prng.nextFloat("bomb splinter") * 3);
     ItemFinds.splinter = (ItemFinds.splinter + 1) % 3;
     return splinters[ItemFinds.splinter];
   }
 
-  /** Whether this dig turns up a coin: every fourth or fifth does. */
+  /** Whether this dig turns up a coin. About every fourth or fifth dig does. */
   static digGold(): boolean {
     if (plot.undergroundCounter === -1) plot.undergroundCounter = Math.floor(prng.nextFloat("shovel 1") * 3);
     plot.undergroundCounter++;
@@ -24,13 +27,13 @@ export abstract class ItemFinds extends ItemBombs {
     return true;
   }
 
-  /** Out of the egg comes a beast that is fond of whoever kept it warm. */
+  /** Hatches the egg. The new beast is tame, and likes the soul that kept the egg warm. */
   hatch(): void {
     const tile = this.getTile();
     const keeper = tile?.getSoul();
     if (!tile || !keeper) return;
     const { map, pos } = tile;
-    // Any animal that lays eggs and lives on land may have laid it. The pick is drawn even without room.
+    // Without a known parent, draw any active land animal that lays eggs. This is drawn even if there is no room.
     const type = this.meaty || plot.randomBeast({ homes: ["land", "both"], oviparous: true, active: true });
     const free = map
       .getAdjacentTiles(pos, false, 1, true)
@@ -44,7 +47,7 @@ export abstract class ItemFinds extends ItemBombs {
     const chick = make.beast(type, map, { statOverride });
     map.spawnSoul(nest.pos, chick, true);
     chick.tame(keeper, true);
-    // It hatched outside the building, and is gone.
+    // A beast that hatches outside a building dies immediately, so it can't stay a companion.
     if (chick.dead()) keeper.removeTame(chick);
     chick.setStatOverride("likes", keeper.id);
 

@@ -2,5 +2,5 @@ import { ItemFinds } from "./finds";
 
 export type { Category, UseHandler } from "./record";
 
-/** Every object that lies on a tile or is carried. What it is and does comes from its table row. */
+/** Any object that lies on a tile or is carried. Its row in `stuff` says what it is and does. */
 export class Item extends ItemFinds {}

@@ -13,9 +13,9 @@ import type { Soul } from "../soul/soul";
 import { soulUnhide } from "./effects";
 import { ItemPlace } from "./place";
 
-/** Scrolls, what the hero knows of them, and the casting of spells. */
+/** The part of `Item` that handles reading and identifying scrolls, and casting spells. */
 export abstract class ItemMagic extends ItemPlace {
-  /** Reads the scroll. Without a spell it takes no time, but the reading has counted. */
+  /** Reads the scroll. Returns 2 if it has no spell, because reading it then takes no time. */
   scroll(pos: Pos, map: Habitat, hideAnimation: boolean, soul: Soul): 1 | 2 {
     soul.deed("scroll");
     soul.canCharge = 2;
@@ -28,10 +28,10 @@ export abstract class ItemMagic extends ItemPlace {
     return 1;
   }
 
-  /** Makes the scroll's type known to the hero. An arcane one learns only by reading. */
+  /** Identifies this type of scroll for the hero. An `arcane` hero only identifies scrolls by reading them. */
   identifyType(pos: Pos, map: Habitat, soul: Soul, read?: boolean): void {
     if (!soul.isHero() || this.isIdentified() || (!read && soul.stat("arcane"))) return;
-    // What the hero starts with is handed out before there is a map.
+    // The hero gets its start items before it stands on a map.
     const alike = soul.tile
       ? map.getAdjacentTiles(pos, false, 2).flatMap((tile) => {
           const item = tile.getItem();
@@ -43,7 +43,7 @@ export abstract class ItemMagic extends ItemPlace {
     for (const { item, at } of alike) log.itemMovement(map, item, at, at, move_instant);
   }
 
-  /** The one way a spell is cast. */
+  /** Casts a spell with its animation and sounds. */
   static castSpell(pos: Pos, map: Habitat, caster: Soul, spell: SpellKey, weak?: boolean): void {
     soulUnhide(caster, caster);
     const { icon, sound, big } = ItemMagic.spellMap[spell];

@@ -7,12 +7,12 @@ import type { Tile } from "../world/tile";
 import type { Item } from "./item";
 import { ItemRecord } from "./record";
 
-/** Where an item is, and how it shows on the compass. */
+/** The part of `Item` that handles where it is, and its point on the compass. */
 export abstract class ItemPlace extends ItemRecord {
-  /** Ends the item. Whoever holds it, or the tile, lets go of it separately. */
+  /** Removes the item from the game. The caller must also remove it from its holder or tile. */
   destroy(this: Item): void {
     for (const inside of this.contents ?? []) inside.destroy();
-    // What is packed in a sack has no tile.
+    // An item in a sack on the ground has no tile.
     const map = this.getTile()?.map ?? this.map;
     map?.compass.removePoint(pointOf(this));
     map?.gizmos.kaput(this);
@@ -21,12 +21,15 @@ export abstract class ItemPlace extends ItemRecord {
     this.tile = null;
   }
 
-  /** Neither held nor on a tile. */
+  /** Whether the item is neither held by a soul nor on a tile. */
   destroyed(): boolean {
     return !this.soul && !this.tile;
   }
 
-  /** Its holder has gone to another map: its ticking and its mark on the compass follow. */
+  /**
+   * Called when the item's holder goes to another map. Moves the item's compass point and its registration in
+   * `gizmos`.
+   */
   changeMap(this: Item, oldMap: Habitat, newMap: Habitat): void {
     if (!oldMap.same(newMap)) {
       oldMap.gizmos.changeMap(this, newMap);
@@ -43,7 +46,7 @@ export abstract class ItemPlace extends ItemRecord {
     this.resetCompass();
   }
 
-  /** Lies on the tile now. Only the tile itself calls it. */
+  /** Puts the item on the tile. Only the tile itself may call this. */
   drop(tile: Tile): void {
     this.tile = tile;
     this.soul = null;
@@ -64,12 +67,12 @@ export abstract class ItemPlace extends ItemRecord {
     else this.addMapCompass(tile);
   }
 
-  /** Points at the thief. */
+  /** Makes the item's compass point follow the thief who holds the item. */
   addSoulCompass(soul: Soul, tile: Tile): void {
     if (!this.compass || soul.isHero()) return;
     const name = this.displayName();
     const icon = this.getImage();
-    // Where it lay before would win over the thief.
+    // Clear the old position, because it would take precedence over the soul.
     Object.assign(this.compass, { pos: undefined, soulId: soul.id, title: `Stolen ${name}`, icon });
     tile.map.compass.addPoint(pointOf(this), this.compass, "soul_steal", {
       text: `Your ${name} ${verbOf(name, "was", "were")} stolen by ${aAnDo(soul.getName())}!`,
@@ -79,7 +82,7 @@ export abstract class ItemPlace extends ItemRecord {
     });
   }
 
-  /** Points at where it lies. */
+  /** Makes the item's compass point mark the tile on which the item lies. */
   addMapCompass(tile: Tile): void {
     if (!this.compass) return;
     const name = this.displayName();

@@ -25,15 +25,18 @@ import { spellMap, spellScrollMap } from "./spellLooks";
 
 export type Category = ItemCategory;
 
-/** What one item holds in place of its row's values; null, 0 and false switch a stat off. */
+/** Stats of a single item that replace those of its type. null, 0 and false switch a stat off. */
 export type ItemOverrides = { [K in keyof ItemStats]?: ItemStats[K] | null | false | 0 };
 
 /**
- * What using an item of some type does. Without `commit` it only probes: it changes nothing and
- * answers something truthy when the use would succeed now. With it, it acts and answers a result.
+ * The effect of using an item of some type. Without `commit` the function changes nothing, and returns something
+ * truthy if the item can be used now. With `commit` it uses the item and returns a result.
  */
 export type UseHandler = (this: Item, pos: Pos, map: Habitat, user: Soul, commit?: boolean) => unknown;
 
+/**
+ * The effect of a spell. A `weak` spell does less, and `jesterGood` is the lucky version that only a jester can cast.
+ */
 export type SpellEffect = (
   pos: Pos,
   map: Habitat,
@@ -42,7 +45,7 @@ export type SpellEffect = (
   jesterGood?: boolean,
 ) => void;
 
-/** How a spell shows and sounds when it is cast. */
+/** Icon, sounds and animation of a spell. */
 export interface SpellLook {
   icon: string;
   sound: string;
@@ -54,17 +57,17 @@ const rows = indexRows(stuff);
 let nextId = 1;
 let splinter = -1;
 
-/** What an item is: its fields, its id, its stats, its names and pictures. */
+/** The data of one item: its stats, names and pictures. */
 export abstract class ItemRecord {
-  /** Item type to what using it does. Each use is a file that puts itself here. */
+  /** Functions that use an item, by item type. Each file in `use/` adds its own. */
   static readonly logic: Partial<Record<ItemName, UseHandler>> = {};
-  /** Spell to its effect. Each spell is a file that puts itself here. */
+  /** Effects of the spells. Each file in `spell/` adds its own. */
   static readonly cast = {} as Record<SpellKey, SpellEffect>;
 
   static readonly spellMap = spellMap;
   static readonly spellScrollMap = spellScrollMap;
 
-  /** The next item's id; 1 at the start of every game. */
+  /** Id of the next item. It starts at 1 in every game. */
   static get uniqueID(): number {
     return nextId;
   }
@@ -73,7 +76,7 @@ export abstract class ItemRecord {
     nextId = value;
   }
 
-  /** Where the rotation of splinters stands; -1 before the first. */
+  /** Last position in the rotation of `getSplinter`, or -1 before its first call. */
   static get splinter(): number {
     return splinter;
   }
@@ -83,27 +86,27 @@ export abstract class ItemRecord {
   }
 
   type: ItemName;
-  /** Null for an item that is only made for its picture. */
+  /** Null if the item is only created to show its picture. */
   map: Habitat;
-  /** Values of its own; most items have none. */
+  /** Stats that differ from those of the item's type. Most items have none. */
   statOverride?: ItemOverrides | null;
   id: number;
-  /** Picks the picture variant. */
+  /** Number that selects one of several pictures for the same type. */
   imageId: number;
-  /** Who holds it. Never set together with `tile`. */
+  /** The soul that holds the item. Never set together with `tile`. */
   soul: Soul | null = null;
   tile: Tile | null = null;
-  /** Ticks in a row spent melting. */
+  /** Number of turns in a row that the item has been melting. */
   melt = 0;
-  /** Why and how it shows on the compass. */
+  /** Settings for the item's point on the compass. Null if it has none. */
   compass: CompassPoint | null = null;
-  /** What is inside a sack while nobody holds it. */
+  /** The items inside a sack that nobody holds. */
   contents: Item[] | null = null;
-  /** Turns until a lit bomb goes off. */
+  /** Number of turns until a lit bomb explodes. */
   fuse: number | null = null;
-  /** The creature it came from. */
+  /** The creature that this meat or egg came from. */
   meaty: CreatureName | undefined = undefined;
-  /** Warmth an egg still needs. */
+  /** Number of turns that an egg must still be kept warm. */
   hatchCount: number | undefined = undefined;
 
   constructor(type: ItemName | null | undefined, map: Habitat | null, itemStats?: ItemOverrides | null) {
@@ -120,7 +123,7 @@ export abstract class ItemRecord {
     else if (this.stat("futz")) map.gizmos.futz(this as unknown as Item);
   }
 
-  /** The override that is there, else the row's value. Presence decides, not truth. */
+  /** Returns the item's own value of a stat, or that of its type. An own value counts even if it is null or 0. */
   stat<K extends keyof ItemStats>(key: K): ItemStats[K] | undefined {
     const { statOverride } = this;
     if (statOverride && key in statOverride) return statOverride[key] as ItemStats[K];
@@ -150,17 +153,17 @@ export abstract class ItemRecord {
     return boost <= 2 ? "chest_2" : "chest_3";
   }
 
-  /** Large things are drawn below the souls. */
+  /** Returns the layer in which the item is drawn. Large items are drawn below the souls. */
   getLayer(): "big_item" | "item" {
     return bigItems.has(this.type) ? "big_item" : "item";
   }
 
-  /** Plays its picture. */
+  /** Shows the item's picture with an animation. */
   animateEvent(map: Area, pos: Pos, effect: number, sound?: string | null): void {
     log.animateEvent(map, this.getImage(), pos, effect, sound);
   }
 
-  /** Its name within a sentence. */
+  /** Returns the item's name as it appears within a sentence. */
   say(aAn?: boolean): string {
     if (this.stat("category") !== "coin") return aAn ? aAnDo(this.type) : this.type;
     const amount = this.stat("amount");
@@ -174,7 +177,7 @@ export abstract class ItemRecord {
     return caps ? ucfirst(name) : name;
   }
 
-  /** Whether the hero knows what it is. */
+  /** Whether the hero knows what type of item this is. */
   isIdentified(): boolean {
     if (this.stat("category") !== "scroll" || !this.stat("spell") || this.stat("literary")) return true;
     return plot.readScrolls.has(this.type);
@@ -185,7 +188,7 @@ export abstract class ItemRecord {
     return category === "misc" ? "item" : category;
   }
 
-  /** The row's own value, whatever overrides say. */
+  /** Returns the attack strength of the item's type, without overrides. */
   attackStrength(): number {
     return stuff[this.type]?.attack ?? 0;
   }
@@ -196,7 +199,7 @@ export abstract class ItemRecord {
     return randomOnZero ? 1 + 3 * prng.nextFloat("item default level") : 1;
   }
 
-  /** Whether this item, arriving on a tile, may replace the one that lies there. */
+  /** Whether this item replaces the other one if it arrives on the same tile. */
   clobber(item: Item): boolean {
     if (this.stat("quest")) return true;
     if (item.stat("quest")) return false;
@@ -208,19 +211,19 @@ export abstract class ItemRecord {
     return refused && !this.stat("noPickup") ? "sad" : undefined;
   }
 
-  /** A new item: what remains of this one, or comes of its use. */
+  /** Creates a new item, for example what is left after this one was eaten. */
   make(type: ItemName, map: Habitat): Item {
     return new (this.constructor as typeof Item)(type, map);
   }
 
-  /** Another item that looks like this one. */
+  /** Creates another item of the same type that looks like this one. */
   clone(): Item {
     const copy = this.make(this.type, this.getTile()?.map ?? this.map);
     copy.imageId = this.id;
     return copy;
   }
 
-  /** Becomes another type where it is. */
+  /** Changes the item's type. The item stays where it is. */
   changeType(this: Item, newType: ItemName): void {
     if (this.type === newType) return;
     const { tile } = this;

@@ -9,7 +9,7 @@ import {
 } from "../core/constants";
 import type { SpellLook } from "./record";
 
-/** How each spell shows and sounds. Those without a big animation only orbit their icon. */
+/** Icon, sounds and animation of each spell. A spell without `big` only shows its icon circling the caster. */
 export const spellMap: Record<SpellKey, SpellLook> = {
   wind: look("air_icon", "spell1", "wind_spell", move_spell_40, "spell4"),
   water: look("water_icon", "spell1", "water_spell", move_spell_40, "spell4"),
@@ -28,7 +28,7 @@ export const spellMap: Record<SpellKey, SpellLook> = {
   home: { icon: "scroll_home", sound: "music" },
 };
 
-/** The scroll that stands for a stored spell. */
+/** Pictures of the scrolls that stand for a stored spell. */
 export const spellScrollMap: Record<SpellKey, [image: string]> = {
   wind: ["scroll_wind"],
   water: ["scroll_water"],

@@ -10,9 +10,9 @@ import type { Soul } from "../soul/soul";
 import { ItemFood } from "./food";
 import type { Item } from "./item";
 
-/** How an item is put to work: dropped, eaten, played, read. */
+/** The part of `Item` that handles its use: dropping, eating, playing and reading. */
 export abstract class ItemUse extends ItemFood {
-  /** The hero taps a held item: it drops it. */
+  /** Drops a held item that the player has tapped. */
   tap(this: Item, soul: Soul): Result {
     if (!soul.canDrop(this)) return refuse(soul);
     if (this.keepsWeapon(soul)) return 2;
@@ -21,7 +21,10 @@ export abstract class ItemUse extends ItemFood {
     return 2;
   }
 
-  /** At the start of the story a voice talks the hero out of parting with its weapon, once in calm, once in danger. */
+  /**
+   * Early in the story, a goddess persuades the hero to keep its weapon: once in a safe place, and once in danger.
+   * Returns true if she does so now.
+   */
   private keepsWeapon(soul: Soul): boolean {
     if (!globals.global_storymode || soul.map.type !== map_farwander || this.stat("category") !== "weapon") {
       return false;
@@ -34,8 +37,8 @@ export abstract class ItemUse extends ItemFood {
   }
 
   /**
-   * Eats, plays or reads the item, which lies on the soul's tile when `ground` is set. The holder is someone
-   * else when one soul feeds another. Whatever is used up is gone before it takes effect.
+   * Eats, plays or reads the item. With `ground`, the item lies on the soul's tile. If one soul feeds another,
+   * `holder` is the soul that gives the food. An item that is used up is removed before it takes effect.
    */
   action(
     this: Item,
@@ -46,7 +49,7 @@ export abstract class ItemUse extends ItemFood {
     noAnimate?: boolean,
   ): Result {
     const category = this.stat("category");
-    // The hero's gear works by being worn.
+    // The hero's weapons, armour and accessories work while they are worn. They can't be used.
     if (soul.isHero() && category !== "misc" && category !== "scroll") return 0;
     if (!this.canUse(soul)) {
       if (soul.isHero()) this.explainRefusal();
@@ -88,7 +91,7 @@ export abstract class ItemUse extends ItemFood {
     if (log.onehelp(scene)) log.setCutkey(scene);
   }
 
-  /** Takes the item away. What remains of it, as a bone of meat, takes its place. */
+  /** Removes an item that is used up. What is left, such as the bone of a piece of meat, takes its place. */
   private useUp(this: Item, soul: Soul, map: Habitat, ground: boolean | undefined, holder: Soul): void {
     const leftover = this.stat("leftover");
     if (ground) {
@@ -106,7 +109,7 @@ export abstract class ItemUse extends ItemFood {
     else holder.receiveItem(this.make(leftover, map), index);
   }
 
-  /** With `usually`, whether it could in better circumstances. */
+  /** Whether the soul can use the item now. With `usually`, whether it could under better circumstances. */
   canUse(this: Item, soul: Soul, usually?: boolean): boolean {
     if (soul.canEat(this)) return true;
     if (this.stat("category") === "scroll") return !soul.stat("illiterate");
@@ -115,12 +118,12 @@ export abstract class ItemUse extends ItemFood {
     return !!usually || (this.operational(soul) && !!use.call(this, soul.pos, soul.map, soul, false));
   }
 
-  /** Dropping is all that the soul can do with it. */
+  /** Whether the soul can do nothing with this item except drop it. */
   dropOnly(this: Item, soul: Soul): boolean {
     return !this.canUse(soul, true) && !(this.stat("category") === "weapon" && soul.stat("offhand"));
   }
 
-  /** Whether the item works for the soul, its holder when none is given. */
+  /** Whether the item works for the soul. If no soul is given, its holder is meant. */
   operational(soul: Soul | null = this.soul): boolean {
     const soaked = !!this.stat("keepDry") && this.getTile()?.type === "water";
     if (!soul) return !soaked;
@@ -128,7 +131,10 @@ export abstract class ItemUse extends ItemFood {
     return !soaked || !soul.damp();
   }
 
-  /** Whether the soul refuses to pick the type up; dislike adds what it merely dislikes. */
+  /**
+   * Whether the soul refuses to pick up items of this type. With `dislike`, also true for types that it only
+   * dislikes.
+   */
   static isNoPickupFor(type: ItemName, soul: Soul, dislike?: boolean): boolean {
     if (type === "sack" && soul.hasItem("sack")) return false;
     const row = stuff[type];
@@ -139,7 +145,7 @@ export abstract class ItemUse extends ItemFood {
     }
     if (hasAny(row, soul.stat("noPickupStats"))) return true;
     if (!dislike) return false;
-    // A hero whom beasts avoid takes food along that it won't eat itself.
+    // A hero that can't tame beasts with food has no use for food that it doesn't eat itself.
     if (soul.isHero() && row.consume && (soul.stat("loner") || soul.stat("hated"))) {
       if (!(soul.constructor as typeof Hero).heroEat(type)) return false;
     }
@@ -152,12 +158,12 @@ export abstract class ItemUse extends ItemFood {
   }
 }
 
-/** Whether the row has something truthy under one of these names. */
+/** Whether the row has a truthy value for one of the names. */
 function hasAny(row: ItemRow, names: object | undefined): boolean {
   return !!names && Object.keys(names).some((name) => row[name as keyof ItemRow]);
 }
 
-/** The hero shakes its head; others just do without. */
+/** Refuses an action. If the soul is the hero, it shakes its head. */
 function refuse(soul: Soul): 0 {
   if (soul.isHero()) log.soulMovement(soul.map, soul, soul.pos, soul.pos, move_shake, { sound: "shake" });
   return 0;

@@ -30,27 +30,27 @@ import { chooseTerrain } from "./terrain";
 import { Tile } from "./tile";
 import type { Side } from "./tile/images";
 
-/** Terrain types, each with its number of squares. */
+/** Number of squares by terrain type. */
 export type Surroundings = Partial<Record<TerrainName, number>>;
 
-/** A map's ground: tiles that are made as they are revealed, from the plan or by chance. */
+/** The ground of a map. Tiles are created when they are revealed, either as the map's plan says or at random. */
 export abstract class Area extends Grid<Tile> {
-  /** The next map's id. It is never reset, so ids keep rising from game to game. */
+  /** Id of the next map. It isn't reset between games, so ids keep rising. */
   static uniqueId = 1;
-  /** Makes the plan of a map that is given none. */
+  /** Creates the plan for a map that is constructed without one. Set by `plan.ts`, which can't be imported here. */
   static blankPlan: () => Plan;
 
   id: number;
   plan: Plan;
   compass = new Compass();
   type: MapName = map_farwander;
-  /** Where this map's portals stand, by the type of the map behind them. */
+  /** Positions of this map's portals, by the type of map that they lead to. */
   mapPos: Partial<Record<MapName, Pos[]>> = {};
-  /** The plot's time when the last portal of a type was recorded. */
+  /** Value of `plot.time()` when the last portal to each type of map was recorded. */
   mapWhen: Partial<Record<MapName, number>> = {};
-  /** Floor or cave level, on the kinds that have one. */
+  /** Floor or cave level, on maps that have one. */
   declare depth?: number;
-  /** Tiles are drawn dim unless lit: 0 lit, 1 dim, 2 dark. */
+  /** 0 if the map is lit, 1 if it is dark with many torches, 2 if it is dark with few. */
   declare dark?: number;
 
   constructor(plan?: Plan) {
@@ -59,7 +59,7 @@ export abstract class Area extends Grid<Tile> {
     this.plan = plan ?? Area.blankPlan();
   }
 
-  /** This map as others take it: every map in play is a live one. */
+  /** This map as a `Habitat`. Every map in play is one, but the type of this base class doesn't say so. */
   protected get live(): Habitat {
     return this as unknown as Habitat;
   }
@@ -69,8 +69,8 @@ export abstract class Area extends Grid<Tile> {
   }
 
   /**
-   * Sets the type, lays the exit tile and, for a plan that asks for it, makes every planned tile. The exit
-   * comes first, so the plan never replaces it.
+   * Sets the map's type and creates its exit tile. If the plan has `preGen`, also creates all planned tiles. The exit
+   * comes first, so that the plan can't replace it.
    */
   init(type: MapName, _options?: HabitatOptions): void {
     this.type = type;
@@ -88,7 +88,7 @@ export abstract class Area extends Grid<Tile> {
     return tile;
   }
 
-  /** The squares on and around pos that hold no tile yet. */
+  /** Returns the squares on and around `pos` that have no tile yet. */
   revealPos(pos: Pos): Pos[] {
     const bare: Pos[] = [];
     for (let i = -1; i <= 1; i++) {
@@ -100,7 +100,7 @@ export abstract class Area extends Grid<Tile> {
     return bare;
   }
 
-  /** Makes the tile at newPos: the planned one, else one chosen by its surroundings. */
+  /** Creates the tile at `newPos`: the planned one, or else one that is chosen by its surroundings. */
   reveal(newPos: Pos, oldPos?: Pos | null, soul?: Soul | null): Tile {
     const planned = this.planPos(newPos);
     if (planned) return planned;
@@ -113,7 +113,7 @@ export abstract class Area extends Grid<Tile> {
     return tile;
   }
 
-  /** The visible neighbours of a new tile show their edge towards it. */
+  /** Redraws the edges of the visible neighbours where they touch a new tile. */
   private blendEdges(pos: Pos): void {
     if (log.silent || !this.isOpenMap() || log.singlesTileset()) return;
     for (const [x, y] of [
@@ -132,8 +132,8 @@ export abstract class Area extends Grid<Tile> {
   }
 
   /**
-   * Makes the planned tile, in place of any that stands there; null where nothing is planned. What lies
-   * behind a portal is made before the tile is in its place.
+   * Creates the planned tile at `pos` and replaces any tile there. Returns null if nothing is planned. The map behind
+   * a portal is created before the tile is put in place.
    */
   planPos(pos: Pos): Tile | null {
     const tile = this.plan.genTile(this.live, pos);
@@ -144,7 +144,7 @@ export abstract class Area extends Grid<Tile> {
     return tile;
   }
 
-  /** Makes every planned tile. The order decides ids and draws. */
+  /** Creates all planned tiles. Keep the order of the loops, because ids and random numbers depend on it. */
   planAhead(): void {
     note(`Planning map ${this.type} ahead.`);
     const { xMin, xMax, yMin, yMax } = this.plan;
@@ -166,7 +166,7 @@ export abstract class Area extends Grid<Tile> {
     return chooseTerrain(this.live, pos, oldPos, soul, terrainBoost, terrainOverride);
   }
 
-  /** Sets up what lies behind a portal tile, and records where it leads. */
+  /** Creates the map behind a portal tile and records where the portal leads. */
   initPortal(tile: Tile, force?: boolean): void {
     const map = tile.initPortal(this.live, force);
     if (map) this.recordPortal(tile.pos, map.type);
@@ -191,7 +191,7 @@ export abstract class Area extends Grid<Tile> {
     return this.mapWhen[type] ?? 0;
   }
 
-  /** The squares on and around pos are seen. */
+  /** Marks the tiles on and around `pos` as seen. */
   seeFrom(pos: Pos, skipFirstSee?: boolean): void {
     for (let i = -1; i <= 1; i++) {
       for (let j = -1; j <= 1; j++) this.getTile(pos.newOffset(i, j))?.see(skipFirstSee);
@@ -222,7 +222,7 @@ export abstract class Area extends Grid<Tile> {
     return !this.isCave() && !this.isOpenMap();
   }
 
-  /** The stores answer true. */
+  /** Whether this map is a store. The maps of stores override this method. */
   isVendor(): boolean {
     return false;
   }
@@ -253,7 +253,7 @@ export abstract class Area extends Grid<Tile> {
     return this.isBuilding() ? "building" : "open";
   }
 
-  /** The terrain around pos. */
+  /** Counts the neighbours of `pos` by terrain type. */
   surroundings(pos: Pos, posOmit?: Pos | null, orthogonal?: boolean): Surroundings {
     const counts: Surroundings = {};
     for (const at of pos.omniPos(posOmit)) {
@@ -263,7 +263,10 @@ export abstract class Area extends Grid<Tile> {
     return counts;
   }
 
-  /** Whether the origin, or anything planned, lies within the distance. */
+  /**
+   * Whether the map's origin or a planned square lies within the distance. With `landmarkOnly`, only planned
+   * landmarks count.
+   */
   closeTo(pos: Pos, distance: number, landmarkOnly?: boolean): boolean {
     if (pos.distanceMoves(origin) <= distance) return true;
     for (let i = -distance; i <= distance; i++) {
@@ -279,7 +282,7 @@ export abstract class Area extends Grid<Tile> {
     return this.closeTo(pos, distance, true);
   }
 
-  /** The atlas state in which the map is drawn. */
+  /** Returns the name of the sprite state in which this map's tiles are drawn. */
   tileset(): string {
     switch (this.type) {
       case map_farwander:
@@ -302,7 +305,10 @@ export abstract class Area extends Grid<Tile> {
     return ["cave", "fungal", "hell", "fungal"][depth % 4];
   }
 
-  /** In position order. What lies outside a building is left out unless asked for. */
+  /**
+   * Returns the tiles around `pos`, sorted by position. Tiles outside a building are left out unless `includeOutside`
+   * is set.
+   */
   getAdjacentTiles(pos: Pos, plusCenter?: boolean, radius = 1, includeOutside?: boolean): Tile[] {
     const tiles: Tile[] = [];
     for (const tile of this.around(pos, radius)) {
@@ -312,13 +318,13 @@ export abstract class Area extends Grid<Tile> {
     return tiles;
   }
 
-  /** Redraws the visible tiles around pos: all eight, orthogonal or not. */
+  /** Redraws all eight visible tiles around `pos`. The second parameter has no effect. */
   restateArea(pos: Pos, _orthogonal?: boolean): void {
     if (!this.isOpenMap()) return;
     for (const tile of this.getAdjacentTiles(pos)) if (tile.visible) tile.restateTerrain();
   }
 
-  /** A spell changes the ground on the squares around pos, the centre only when asked. */
+  /** Changes the ground around `pos` as the spell does. The centre changes only with `plusCenter`. */
   massChangeArea(
     pos: Pos,
     spell: SpellKey,
@@ -346,7 +352,10 @@ export abstract class Area extends Grid<Tile> {
     return (inside || tile.stat("spellChange"))?.[spell];
   }
 
-  /** Decorations go first, because the ground around a tile can change which one it shows. */
+  /**
+   * Changes the terrain of some tiles and redraws others. Decorations are removed first, because the neighbouring
+   * terrain can decide which decoration a tile shows.
+   */
   massChangeAreaExecute(
     toConvert: [tile: Tile, type: TerrainName][] | null | undefined,
     toRestate: Tile[],

@@ -12,9 +12,15 @@ import { log, player, plot } from "../run";
 import type { StatKey } from "../soul/soul";
 import type { Tile } from "./tile";
 
-/** A point of interest: its target, when it counts, and how it looks. The registry keeps the caller's own record. */
+/**
+ * A point of interest on a map: its target, the conditions under which it is shown, and its look. `addPoint` keeps
+ * this object itself, not a copy.
+ */
 export interface CompassPoint {
-  /** Target: a square, else a soul to follow, else every tile of a terrain nearby, else every "misc" item nearby. */
+  /**
+   * The target is the first of these four that is set: a square, a soul to follow, every nearby tile of a terrain
+   * type, or every nearby item of the category "misc".
+   */
   pos?: Pos;
   soulId?: number;
   terrain?: string;
@@ -22,11 +28,11 @@ export interface CompassPoint {
 
   colour: string;
   class: string;
-  /** The display shows only targets this near. */
+  /** Greatest distance at which the point is shown around the hero. The world map ignores it. */
   distance?: number;
-  /** Far targets show on every n-th map turn only. */
+  /** Targets that aren't next to the hero are only shown on every n-th turn. */
   skiptick?: number;
-  /** Action count at which the point goes. */
+  /** Value of `plot.actionCount` at which the point is removed. */
   timeout?: number;
   hasItemStat?: StatKey;
   hasItem?: ItemName;
@@ -38,11 +44,11 @@ export interface CompassPoint {
   state?: string;
   cutkey?: CompassCutkey;
   override?: CutsceneOverride;
-  /** What holding the point's arrow shows; written by `addPoint`. */
+  /** Cutscene that explains the point when the player holds a finger on its arrow. Set by `addPoint`. */
   cutscene?: CutsceneRow;
 }
 
-/** Point name to its targets. */
+/** Squares that each point marks, by the point's name. */
 export type TypeDirections = Record<string, Pos[]>;
 
 export interface CompassCell {
@@ -53,10 +59,10 @@ export interface CompassCell {
   cutscene?: CutsceneRow;
 }
 
-/** Indexed by row offset, then column offset from the hero, each from -2 to 2. */
+/** Cells by row offset, then by column offset from the hero, each from -2 to 2. */
 export type CompassDisplay = Record<number, Record<number, CompassCell | null>>;
 
-/** One entry of the world map's key. */
+/** One entry in the legend of the world map. */
 export type CompassKey = [
   kind: string,
   colour: string,
@@ -75,10 +81,10 @@ const classRankSize: Record<string, string> = {
   pirate: "mid",
 };
 
-/** How far around the hero terrain and items are looked for. */
+/** Radius around the hero, in squares, that is searched for terrain and items. */
 const scanRadius = 12;
 
-/** What the running quest makes of a map's exits and stores. */
+/** Asks the plot how the current quest changes the marks on exits and stores. */
 function questView() {
   return {
     redOrigin: plot.redOrigin(),
@@ -89,11 +95,11 @@ function questView() {
   };
 }
 
-/** A map's points of interest, and what the hero sees of them. */
+/** The points of interest of one map. Also builds the arrows and marks that show them to the player. */
 export class Compass {
-  /** In the order in which their names were first added. */
+  /** Points by name, in the order in which the names were first added. */
   types: Record<string, CompassPoint> = {};
-  /** Whether any point has had a timeout. */
+  /** True once a point with a timeout has been added. */
   private expires = false;
 
   addPoint(
@@ -118,7 +124,7 @@ export class Compass {
     delete this.types[name];
   }
 
-  /** A point that followed one soul follows another. */
+  /** Makes the point that follows one soul follow another soul. */
   migrateSoulCompass(id1: number, id2: number): void {
     const point = this.types[`soul${id1}`];
     if (!point) return;
@@ -132,7 +138,7 @@ export class Compass {
     return !!every && player.map.ticks % every !== 1;
   }
 
-  /** Drops the points whose time has passed. */
+  /** Removes the points whose timeout has passed. */
   cleanup(): void {
     if (!this.expires) return;
     for (const name in this.types) {
@@ -148,7 +154,7 @@ export class Compass {
     });
   }
 
-  /** Whether the hero's belongings let a point count. */
+  /** Whether the point is shown, given the items that the hero carries. */
   private counts(point: CompassPoint): boolean {
     const { hasItemStat, hasItem, notHasItem, hasItemType, notHasItemType } = point;
     return !(
@@ -174,8 +180,8 @@ export class Compass {
   }
 
   /**
-   * The squares that each point marks. On the world map, a square marked by an urgent point belongs to
-   * the urgent points alone.
+   * Returns the squares that each point marks. If urgent and other points mark the same square of the world map, only
+   * the urgent ones keep it.
    */
   getTypeDirections(posFrom: Pos, map: Habitat, worldMap?: boolean): TypeDirections {
     const directions: TypeDirections = {};
@@ -211,7 +217,7 @@ export class Compass {
     return directions;
   }
 
-  /** The arrows and markers in the 5 by 5 squares around the hero. */
+  /** Builds the arrows and marks for the 5 by 5 squares around the hero. */
   getDisplay(posFrom: Pos, map: Habitat, typeDirections: TypeDirections): CompassDisplay {
     const display: CompassDisplay = {};
     for (let i = -2; i <= 2; i++) display[i] = { [-2]: null, [-1]: null, 0: null, 1: null, 2: null };
@@ -261,7 +267,7 @@ export class Compass {
     return display;
   }
 
-  /** The world map's key: red quest points, then other quest points, then the rest. */
+  /** Builds the legend of the world map: red quest points first, then other quest points, then the rest. */
   chooseKeys(_posFrom: Pos, typeDirections: TypeDirections, _all?: boolean): CompassKey[] {
     const red: CompassKey[] = [];
     const quest: CompassKey[] = [];
@@ -300,7 +306,7 @@ export class Compass {
   }
 }
 
-/** The cell on the rim of the window that points at a far target. */
+/** Returns the cell on the edge of the 5 by 5 squares that points towards a far target. */
 export function getCompassPos(posFrom: Pos, posTo: Pos): [row: number, column: number] {
   const dx = posFrom.x - posTo.x;
   const dy = posFrom.y - posTo.y;
@@ -312,7 +318,10 @@ export function getCompassPos(posFrom: Pos, posTo: Pos): [row: number, column: n
   return [Math.round((dx / dy) * j) + 0, j];
 }
 
-/** Marks the unexplored squares in the window, in a checkerboard when there are many. False when there are none. */
+/**
+ * Marks the unexplored squares around the hero, or only every other one if there are many. Returns false if there are
+ * none.
+ */
 function markUnexplored(display: CompassDisplay, posFrom: Pos, map: Habitat, global: boolean): boolean {
   const candidates: [number, number, Pos][] = [];
   let evenCount = 0;
@@ -333,7 +342,10 @@ function markUnexplored(display: CompassDisplay, posFrom: Pos, map: Habitat, glo
   return candidates.length > 0;
 }
 
-/** Arrows to the nearest unexplored squares beyond the window; when there are none, a scene says so once. */
+/**
+ * Draws arrows to the nearest unexplored squares further away. If there are none, shows a cutscene that says so, but
+ * only once.
+ */
 function pointToUnexplored(display: CompassDisplay, posFrom: Pos, map: Habitat, cutscene: CutsceneRow): void {
   for (let radius = 3; radius <= 7; radius++) {
     const unseen = getSquarePosArray(posFrom, radius, radius).filter(

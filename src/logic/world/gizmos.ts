@@ -3,10 +3,10 @@ import type { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
 import { log } from "../run";
 
-/** Turns in a row on desert after which an item has melted. */
+/** Number of turns in a row on desert after which an item has melted. */
 const meltingTime = 3;
 
-/** A map's items that change by themselves: lit bombs burn down, ice cream melts. */
+/** The items of one map that change by themselves, such as lit bombs and melting ice cream. */
 export class Gizmos {
   items = new Map<number, Item>();
   map: Habitat;
@@ -15,12 +15,12 @@ export class Gizmos {
     this.map = map;
   }
 
-  /** Registers an item. */
+  /** Registers an item, so that it changes each turn. */
   futz(item: Item): void {
     this.items.set(item.id, item);
   }
 
-  /** Forgets an item; gives it back when it was registered. */
+  /** Unregisters an item. Returns the item if it was registered. */
   kaput(item: Item): Item | undefined {
     const known = this.items.get(item.id);
     this.items.delete(item.id);
@@ -33,7 +33,7 @@ export class Gizmos {
     if (moved) map.gizmos.futz(moved);
   }
 
-  /** One turn of the items registered now. Their ids sort as text, so 10 goes before 9. */
+  /** Runs one turn for all registered items. Their ids are sorted as text, so item 10 comes before item 9. */
   tick(): void {
     if (!this.items.size) return;
     for (const id of [...this.items.keys()].map(String).sort()) {

@@ -28,7 +28,7 @@ function floor(rows = ["..."], cast: Cast = {}) {
   return { map, tile, told, prng, put };
 }
 
-/** Item events in order: the type and the movement code. */
+/** Returns the movement codes of all item events in order. Those of `itemMovement` come with the item's type. */
 const moves = (told: Call[]) =>
   told
     .splice(0)
@@ -131,7 +131,7 @@ test("a bumped soul finds a free square, or is squished", () => {
     const result = tile.bumpCommit(by, from);
     return [result, String(moved.at(-1)?.[1])];
   };
-  // Only the grass to the east and the water are open.
+  // Only the grass to the east and the water are free.
   expect(land(bumper(1))).toEqual([0, "1,1"]);
   expect(land(bumper(2))).toEqual([0, "1,1"]);
   expect(land(bumper(1, true), new Pos(5, 5))).toEqual([0, "5,5"]);

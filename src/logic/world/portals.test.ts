@@ -12,7 +12,7 @@ import { World } from "./world";
 
 const at = new Pos(3, -4);
 
-/** A game with an open map on which one square is planned. */
+/** Starts a game with a map on which one square is planned. */
 function land(desc: PlanDesc, plot: Cast["plot"] = {}, type: MapName = "map_farwander", depth?: number) {
   const { prng, told } = stage({ plot });
   const world = new World();

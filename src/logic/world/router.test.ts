@@ -18,7 +18,7 @@ test.each([
   [new Pos(2, 2), ["0,0", "1,1", "2,2"]],
   [new Pos(0, -2), ["0,0", "0,-1", "0,-2"]],
   [origin, []],
-  // At column 9 the quotient lies just below 3.5.
+  // At column 9 the quotient lies just below 3.5, so it is rounded down.
   [new Pos(7, 18), [0, 0, 1, 1, 2, 2, 2, 3, 3, 3, 4, 4, 5, 5, 5, 6, 6, 7, 7].map((x, y) => `${x},${y}`)],
 ])("the way to %s is three squares wide, along its longer axis", (to, line) => {
   const down = Math.abs(to.x) > Math.abs(to.y);
@@ -30,7 +30,7 @@ test.each([
   router.points = [to];
   router.pathRank();
   const { total, plan } = router.ranks[0];
-  // All but the centre, and nothing beside the way.
+  // The centre isn't counted, and neither are squares beside the way.
   const squares = Math.max(0, band.length - 1);
   expect([total, plan]).toEqual([squares, squares]);
 });
@@ -58,7 +58,7 @@ test("filters keep what is far from plans, and a filter of 0 is off", () => {
   expect(router.points.every(fits)).toBe(true);
   expect(router.points.length).toBeLessThan(all);
 
-  // A hopeless ring grows until it holds a place.
+  // If the ring has no suitable square, it grows until it has one.
   const shape = { circle: 1, innerRadius: 1, outerRadius: 1 };
   const wide = Router.widening(land(), origin, shape, { originFar: 5 });
   expect(wide.points.some((pos) => pos.distanceCity(origin) >= 5)).toBe(true);

@@ -4,13 +4,16 @@ import { arrayRand } from "../core/random";
 import type { Habitat } from "../map/habitat";
 
 export interface RouterShape {
-  /** Its presence asks for a ring around the centre. */
+  /** If this key is present, the candidates are the squares of a ring around the centre. */
   circle?: unknown;
   innerRadius?: number;
   outerRadius?: number;
 }
 
-/** What a candidate must meet. A filter of 0 is off. Distances are in moves, those to the origin in steps. */
+/**
+ * Conditions that a square must meet. A value of 0 switches a condition off. Diagonal moves count as one step, except
+ * in the distances to the origin.
+ */
 export interface RouterFilters {
   noTile?: number | boolean;
   noPlan?: number | boolean;
@@ -20,7 +23,10 @@ export interface RouterFilters {
   avoidAny?: number;
 }
 
-/** What lies on a stretch of map: squares, those with a tile, planned, with either, with a landmark. */
+/**
+ * Counts of the squares along a way: all of them, those with a tile (`init`), with a planned tile (`plan`), with
+ * either of these, and with a landmark.
+ */
 export interface RankCounts {
   total: number;
   init: number;
@@ -33,9 +39,12 @@ export type Rank = RankCounts & { pos: Pos };
 
 type Ground = Pick<Habitat, "around" | "getTile" | "plan" | "closeTo" | "closeLandmark">;
 
-/** Finds places for quests: a ring of squares, filtered, then ranked by what lies on the way. */
+/**
+ * Finds places for quests. Collects the squares of a ring, filters them, and ranks them by what lies on the way
+ * there.
+ */
 export class Router {
-  /** For a place that must be found: when nothing passes, the ring grows outward until something does. */
+  /** Searches a ring of squares. If no square passes the filters, widens the ring by one square at a time. */
   static widening(map: Ground, pos: Pos, shape: RouterShape, filters: RouterFilters): Router {
     const start = shape.outerRadius ?? 0;
     let router: Router;
@@ -47,7 +56,7 @@ export class Router {
     return router;
   }
 
-  /** Places near by: new ground, and not beside a landmark. */
+  /** Returns squares in the ring that aren't revealed yet and aren't close to a landmark. */
   static near(
     map: Ground,
     pos: Pos,
@@ -59,7 +68,10 @@ export class Router {
     return router.points;
   }
 
-  /** One place far off, part of the way to which is known: by one draw. None, without a draw, where all is taken. */
+  /**
+   * Returns a list with one distant square, drawn from those where part of the way is already known. If no square is
+   * free, the list is empty and nothing is drawn.
+   */
   static far(
     map: Ground,
     pos: Pos,
@@ -75,7 +87,7 @@ export class Router {
 
   map: Ground;
   pos: Pos;
-  /** The candidates still in play. */
+  /** The squares that have passed all filters so far. */
   points: Pos[];
   ranks: Rank[] = [];
 
@@ -104,8 +116,8 @@ export class Router {
   }
 
   /**
-   * Ranks every candidate by what lies on the straight way to it, three squares wide; the centre counts for
-   * nothing. The ways overlap, so the ground around the centre is read once for all, row by row.
+   * Ranks every candidate by what lies on the straight way to it, three squares wide. The centre doesn't count. The
+   * ways overlap, so the squares around the centre are read only once.
    */
   pathRank(): void {
     const { map, pos: centre } = this;
@@ -137,21 +149,21 @@ export class Router {
     });
   }
 
-  /** Picks one of the candidates whose rank comes closest to a value: always one draw. */
+  /** Draws one of the candidates whose `metric` is closest to `value`. Always uses exactly one random number. */
   filterRanks(metric: keyof RankCounts, value: number): Pos | undefined {
     this.ranks = refine(this.ranks, (rank) => Math.abs(rank[metric] - value));
     return arrayRand(this.ranks, false, "router.filterRanks")?.pos;
   }
 }
 
-/** Whether a way leads through more rows than columns. */
+/** Whether the way crosses more rows than columns. */
 function steep(from: Pos, to: Pos): boolean {
   return Math.abs(to.x - from.x) > Math.abs(to.y - from.y);
 }
 
 /**
- * The squares from one to another, one for each step along the longer axis. Rounding works on the quotient exactly
- * as it is computed: quest sites depend on it, so it stays a division.
+ * Returns the squares on a straight way, one for each step along its longer axis. Keep the division as it is, because
+ * the places of quests depend on how its result is rounded.
  */
 function line(from: Pos, to: Pos): Pos[] {
   const dx = to.x - from.x;

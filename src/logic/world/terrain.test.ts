@@ -11,7 +11,7 @@ const far = new Pos(50, 50);
 
 type Spot = [x: number, y: number, type: TerrainName];
 
-/** A map with tiles around a far square, by their offsets from it. */
+/** Creates a map with tiles at the given offsets from the square `far`. */
 function around(cast: Cast, tiles: Spot[], type: MapName = "map_farwander") {
   const { prng } = stage(cast);
   const map = new Habitat(new Plan());
@@ -33,7 +33,7 @@ test("level, the ground underfoot and the neighbours weigh the seven terrains", 
   expect(map.selectType(far, west.pos, west, "desert")).toBe("forest");
   expect(prng.useCount).toBe(1);
 
-  // The running total of desert and forest equals the draw, which passes on to grass.
+  // The weights of desert and forest add up to exactly the drawn number, so the next type, grass, is chosen.
   const edge: Spot[] = [
     [0, -1, "desert"],
     [1, 1, "swamp"],

@@ -8,12 +8,12 @@ import type { Soul } from "../soul/soul";
 
 type Weights = Record<string, number>;
 
-/** What a terrain that is shunned loses for each square that shuns it. */
+/** Weight that a terrain type loses for each nearby tile that names it as its `anathema`. */
 const anathemaWeight = 10;
 
 const natural = getTerrainTypes();
 
-/** A natural terrain's weight at a level: on the line between the two nearest entries of its table. */
+/** Returns a natural terrain's weight at a game level, interpolated between the nearest entries of `levelBase`. */
 function baseWeight(type: TerrainName, level: number): number {
   const chance = terrain[type].chance;
   if (!chance) return 0;
@@ -38,7 +38,10 @@ function weightsAt(level: number): Weights {
   return { ...baseWeights[level] };
 }
 
-/** What the terrains within two squares, planned or standing, add and take. A planned one counts first. */
+/**
+ * Adjusts the weights by the terrain of all squares within two steps. A planned tile counts instead of the present
+ * one.
+ */
 function weighSurroundings(weights: Weights, map: Habitat, pos: Pos): void {
   for (let dx = -2; dx <= 2; dx++) {
     for (let dy = -2; dy <= 2; dy++) {
@@ -60,7 +63,10 @@ function weighSurroundings(weights: Weights, map: Habitat, pos: Pos): void {
   }
 }
 
-/** One draw among the natural terrains, shaped by level, neighbours and the plot's favourite. */
+/**
+ * Draws a natural terrain type. The weights depend on the level, the neighbours and the terrain that the plot
+ * favours.
+ */
 function weightedType(
   map: Habitat,
   pos: Pos,
@@ -93,7 +99,7 @@ function weightedType(
   return "grass";
 }
 
-/** The terrain of a square that no plan describes, as it is first revealed. */
+/** Returns the terrain for a newly revealed square that no plan describes. */
 export function chooseTerrain(
   map: Habitat,
   pos: Pos,

@@ -13,7 +13,7 @@ import { Tile } from "./tile";
 
 const centre = new Pos(20, 20);
 
-/** A map of one type with tiles by their offsets from a centre far from its entrance. */
+/** Creates a map of one type. The keys of `tiles` are offsets from a centre far from the map's entrance. */
 function room(type: MapName, cast: Cast, tiles: Record<string, TerrainName>): { map: Habitat; told: Call[] } {
   const { told } = stage(cast);
   const map = new Habitat(new Plan());
@@ -27,7 +27,7 @@ function room(type: MapName, cast: Cast, tiles: Record<string, TerrainName>): { 
 
 const tileAt = (map: Habitat, x = 0, y = 0) => map.getTile(centre.newOffset(x, y)) as Tile;
 
-/** Speeds of the events that were told of a tile's terrain. */
+/** Returns the speeds of all events that drew this square's terrain. */
 const drawn = (told: Call[], pos: Pos) =>
   told.flatMap(({ name, args: [, at, change] }) => {
     const { type, speed } = (name === "movement" ? change : {}) as { type?: string; speed?: number };

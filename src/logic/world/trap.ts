@@ -7,10 +7,10 @@ import type { TileRecord } from "./tile/record";
 const pits = new Set(["hole", "spike_pit", "spike_pit_poison"]);
 const spikes = new Set(["spike_trap", "spike_pit", "spike_pit_poison"]);
 
-/** The hidden danger of one tile. */
+/** A trap on one tile. It is invisible until it is revealed, except to observant souls. */
 export class Trap {
   type: TrapName;
-  /** 1 once revealed; it never hides again. */
+  /** 1 once the trap has been revealed. It is never hidden again. */
   visible: 0 | 1;
   tile: TileRecord;
 
@@ -26,7 +26,7 @@ export class Trap {
     log.trapMovement(map, this, pos, pos, speed, this.getAlpha(player));
   }
 
-  /** It appears; for a hero who had seen it already, it only changes its look. */
+  /** Reveals the trap. If an observant hero could see it already, only its opacity changes. */
   reveal(): void {
     const seen = this.canSee(player);
     const hidden = !this.visible;
@@ -35,7 +35,7 @@ export class Trap {
     else if (hidden) this.show(move_state);
   }
 
-  /** The tile drops it. */
+  /** Shows the trap disappearing. The tile removes it afterwards. */
   vanish(): void {
     this.show(move_gone);
   }
@@ -57,7 +57,7 @@ export class Trap {
     return pits.has(this.type);
   }
 
-  /** Springs it once; true when the soul dies of it. */
+  /** Springs the trap on a soul. Returns true if the soul dies. */
   trigger(soul: Soul): true | undefined {
     if (soul.isHero()) {
       log.analyticInc("triggerTrap", this.type);

@@ -3,13 +3,13 @@ import type { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
 import { Plan } from "../plan/plan";
 
-/** Every map of one game, and the one on which the hero stands. */
+/** All maps of one game, and the id of the map on which the hero stands. */
 export class World {
   maps = new Map<number, Habitat | null>();
   /** Id of the current map. */
   current: number | null = null;
 
-  /** Makes and registers a map; without a plan it gets the one of its type. */
+  /** Creates a map and registers it. Without `plan`, the map gets the default plan of its type. */
   createMap(type: MapName, plan?: Plan | null, options: HabitatOptions = {}): Habitat {
     const map = (plan ?? new (Plan.kinds[type] ?? Plan)()).init(options);
     map.init(type, options);
@@ -21,7 +21,7 @@ export class World {
     return this.maps.get(mapId) ?? undefined;
   }
 
-  /** The hero leaves one map and arrives on another. */
+  /** Makes a map the current one: deactivates the map that the hero leaves and activates the one it enters. */
   setCurrent(mapId: number): void {
     const next = this.getMap(mapId) as Habitat;
     if (this.current !== null) this.getMap(this.current)?.deactivate(next);
@@ -29,7 +29,6 @@ export class World {
     next.activate();
   }
 
-  /** The end of a game. */
   destroyMaps(): void {
     for (const id of [...this.maps.keys()].sort((a, b) => a - b)) {
       this.maps.get(id)?.destroy();

@@ -3,7 +3,10 @@ import { log } from "../../run";
 import { charm, resist, resistIfSeen } from "../effects";
 import { Item } from "../item";
 
-/** Confuses all around who can think; weak, one of them. The pick is drawn even when there is nobody. */
+/**
+ * Confuses all neighbours that have a mind. A weak spell confuses only one of them, and draws a number even if there
+ * are none.
+ */
 Item.cast.confuse = (pos, map, caster, weak, jesterGood) => {
   const spared = map.getAdjacentSouls(pos).filter((soul) => !soul.stat("inert") && !soul.stat("brainless"));
   const pick = weak ? arrayRand(spared, true, "weak confuse") : null;

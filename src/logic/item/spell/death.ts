@@ -7,7 +7,7 @@ import { Item } from "../item";
 
 const deeper: Partial<Record<TrapName, TrapName>> = { hole: "spike_pit", spike_pit: "spike_pit_poison" };
 
-/** Kills all around; weak, the first mortal one. Pits grow teeth. */
+/** Kills all neighbours and puts spikes into pits. A weak spell kills only one neighbour. */
 Item.cast.death = (pos, map, caster, weak, jesterGood) => {
   map.massChangeArea(pos, "death", caster);
   const tiles = map.getAdjacentTiles(pos);
@@ -32,6 +32,6 @@ Item.cast.death = (pos, map, caster, weak, jesterGood) => {
       killed = true;
     }
   }
-  // Always the last tile, once for each: stored games rely on it.
+  // This checks the last tile several times, and the others never. Keep it, because stored games rely on it.
   for (const _ of tiles) tiles[tiles.length - 1].check("death", caster);
 };

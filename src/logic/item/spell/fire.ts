@@ -4,10 +4,10 @@ import type { Soul } from "../../soul/soul";
 import { angerVendor, clearTrap, hurt, hurtSteed } from "../effects";
 import { Item } from "../item";
 
-/** What burns away where the house is of wood. */
+/** Terrain that burns down on wooden maps. */
 const woodBurn = new Set(["wall", "window", "unlit_torch", "lit_torch", "unlit_fireplace", "lit_fireplace"]);
 
-/** Burns the squares around, with all that stands and lies there. */
+/** Burns the squares around the caster, with all souls and items on them. */
 Item.cast.fire = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) log.minorCutkey("jester_spell_fire_good");
   angerVendor(map, "vendor_fire", caster);

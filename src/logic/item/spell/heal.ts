@@ -2,7 +2,7 @@ import { log } from "../../run";
 import { mark } from "../effects";
 import { Item } from "../item";
 
-/** Heals the caster and all around. A jester has the whole spell for itself. */
+/** Heals the caster and all neighbours. A jester's lucky version heals only the caster, but more. */
 Item.cast.heal = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) {
     log.minorCutkey("jester_spell_heal_good");

@@ -3,7 +3,10 @@ import { origin } from "../../core/pos";
 import { log } from "../../run";
 import { Item } from "../item";
 
-/** Takes the hero back to where it all began; weak, only to the first floor below. The engine carries it out. */
+/**
+ * Takes the hero back to the start of the open land, or one map below it if the spell is weak. This function only
+ * sets the target, and the engine then moves the hero.
+ */
 Item.cast.home = (_pos, map, caster, weak, jesterGood) => {
   if (jesterGood) log.minorCutkey("jester_spell_home_good");
   if (!caster.isHero()) return;

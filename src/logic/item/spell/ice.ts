@@ -3,7 +3,7 @@ import { log } from "../../run";
 import { soulUnhide } from "../effects";
 import { Item } from "../item";
 
-/** Freezes all around, those in the water to death. A jester's ice burns. */
+/** Freezes all neighbours. Those in water die. A jester's lucky version casts fire instead. */
 Item.cast.ice = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) {
     log.setCutkey("jester_spell_ice_good");

@@ -4,7 +4,9 @@ import type { Soul } from "../../soul/soul";
 import { charm, resistIfSeen } from "../effects";
 import { Item } from "../item";
 
-/** Tames all around who can be tamed; weak, one of them, drawn only when there is any. */
+/**
+ * Tames all neighbours that can be tamed. A weak spell tames only one of them, and draws no number if there are none.
+ */
 Item.cast.love = (pos, map, caster, weak, jesterGood) => {
   let targets: Soul[] = [];
   const spared: Soul[] = [];

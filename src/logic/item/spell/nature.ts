@@ -8,7 +8,7 @@ import type { Soul } from "../../soul/soul";
 import type { Tile } from "../../world/tile";
 import { Item } from "../item";
 
-/** The ground under an enemy turns against it. */
+/** What the ground under an enemy becomes: swamp. */
 const natureHashEnemy: Partial<Record<TerrainName, TerrainName>> = {
   grass: "swamp",
   desert: "swamp",
@@ -16,7 +16,7 @@ const natureHashEnemy: Partial<Record<TerrainName, TerrainName>> = {
   cornfield: "swamp",
 };
 
-/** All other ground turns greener. */
+/** What all other ground becomes. */
 const natureHashOk: Partial<Record<TerrainName, TerrainName>> = {
   mountain: "hill",
   hill: "grass",
@@ -27,7 +27,10 @@ const natureHashOk: Partial<Record<TerrainName, TerrainName>> = {
   cornfield: "grass",
 };
 
-/** Land and plants take the caster's side. A jester's nature burns. */
+/**
+ * Makes the land greener, and turns it into swamps and webs where enemies stand. A jester's lucky version casts fire
+ * instead.
+ */
 Item.cast.nature = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) {
     log.setCutkey("jester_spell_nature_good");
@@ -80,7 +83,7 @@ Item.cast.nature = (pos, map, caster, weak, jesterGood) => {
   for (const tile of tiles) tile.check("nature", caster);
 };
 
-/** Any ground does, but no stairs, doors or beds. */
+/** Whether the spell can dig a spiked pit here. That works on any ground, but not on stairs, doors or beds. */
 function holdsSpikes(tile: Tile): boolean {
   return tile.type !== "water" && (!tile.stat("special") || !!tile.stat("canHole"));
 }
@@ -91,7 +94,7 @@ function enemyOn(tile: Tile, pos: Pos): Soul | undefined {
   return soul.stat("tame") || soul.stat("inert") || soul.stat("resistPoison") ? undefined : soul;
 }
 
-/** Every other tile, in random order, bears something to eat. */
+/** Puts food on every other tile of the list, in random order. */
 function bear(tiles: Tile[], type: ItemName): void {
   shuffle(tiles, `nature ${type}`).forEach((tile, n) => {
     if (n % 2) return;

@@ -2,7 +2,10 @@ import { log } from "../../run";
 import { resistIfSeen } from "../effects";
 import { Item } from "../item";
 
-/** Bores people to sleep; weak, into a stupor. A jester's headlines work on animals too. */
+/**
+ * Puts the people next to the caster to sleep. A weak spell only stuns them. A jester's lucky version affects animals
+ * too.
+ */
 Item.cast.newspaper = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) log.minorCutkey("jester_spell_newspaper_good");
   caster.deed("newspaper");

@@ -7,7 +7,10 @@ import type { Tile } from "../../world/tile";
 import { angerVendor } from "../effects";
 import { Item } from "../item";
 
-/** The earth spell: walls crumble, and a rock falls on each square around; weak, on the four sides. */
+/**
+ * Casts the earth spell: breaks walls and drops a rock on every neighbouring square. A weak spell leaves out the
+ * diagonals.
+ */
 Item.cast.rock = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) log.minorCutkey("jester_spell_rock_good");
   angerVendor(map, "vendor_rock", caster);
@@ -37,7 +40,10 @@ Item.cast.rock = (pos, map, caster, weak, jesterGood) => {
   }
 };
 
-/** Fliers get out of the way, others are crushed. False when the square stays taken. */
+/**
+ * Clears a tile for a falling rock. Fliers are pushed aside, other souls are crushed. Returns false if the tile stays
+ * occupied.
+ */
 function makeRoom(tile: Tile, caster: Soul): boolean {
   const { map, pos } = tile;
   const soul = tile.getSoul();
@@ -55,6 +61,6 @@ function makeRoom(tile: Tile, caster: Soul): boolean {
   soul.killDesc = "A rock fell on you.";
   log.soulMovement(map, soul, pos, pos, move_gone_instant);
   map.choir.killSoul(soul, caster, true, { quiet: true });
-  // Whoever hid inside stands there now.
+  // If another soul was hiding inside the crushed one, it now stands here.
   return tile.getSoul() === soul || makeRoom(tile, caster);
 }

@@ -2,7 +2,7 @@ import { log } from "../../run";
 import { resistIfSeen } from "../effects";
 import { Item } from "../item";
 
-/** Puts all around to sleep; weak, stuns them. Nobody wakes from a jester's sleep. */
+/** Puts all neighbours to sleep. A weak spell only stuns them. A jester's lucky version kills them. */
 Item.cast.sleep = (pos, map, caster, weak, jesterGood) => {
   for (const soul of map.getAdjacentSouls(pos)) {
     if (jesterGood) {

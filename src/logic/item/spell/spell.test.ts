@@ -24,7 +24,9 @@ let told: ReturnType<typeof stage>["told"];
 const meadow = [".....", ".....", ".....", ".....", "....."];
 const centre = new Pos(2, 2);
 
-/** A hero in the middle of a small land, in a game that draws these numbers over and over. */
+/**
+ * Starts a game with the hero in the middle of a small map. Its random numbers are `numbers`, repeated without end.
+ */
 function begin(
   rows = meadow,
   heroStats: StatOverrides = {},
@@ -50,7 +52,7 @@ const cast = (spell: SpellKey, weak = false, jest = false, caster: Soul = hero) 
 
 const tileAt = (x: number, y: number) => map.getTile(new Pos(x, y)) as Tile;
 const scenes = () => told.filter(({ name }) => /Cutkey/.test(name)).map(({ args }) => args[0]);
-/** Draws so far, without those for what the dead leave behind. */
+/** Counts the random numbers drawn so far, except those for the loot of dead creatures. */
 const draws = () => prng.ledger?.filter(({ reason }) => !/loot|plot\.getCreature/i.test(reason)).length;
 
 describe("spells on the souls around", () => {
@@ -66,7 +68,7 @@ describe("spells on the souls around", () => {
       .filter(Boolean)
       .join(" ");
 
-  // Each spell meets a pig, then a robber, a rock and a god, and takes this many draws.
+  // Each spell is cast next to a pig, a robber, a rock and an immortal pig. The last column is the number of draws.
   test.each<[SpellKey, "full" | "weak" | "jest", string[], number]>([
     ["confuse", "full", ["confused", "confused", "", ""], 0],
     ["confuse", "weak", ["", "confused", "", ""], 1],
@@ -214,7 +216,8 @@ describe("nature", () => {
     const [pig, friend, lurker] = [beast("pig", 1, 1), beast("pig", 1, 3, { tame: 1 }), beast("pig", 1, 2)];
     prng.ledger = [];
     cast("nature");
-    // Swamp under the enemy, a web where it stands in a forest; the hero's own hill; fruit in the other forest.
+    // The ground under an enemy becomes swamp, or gets a web if it is forest. The hero's own square becomes a hill,
+    // and the other forest bears fruit.
     expect([1, 2, 3].map((y) => tileAt(1, y).type)).toEqual(["swamp", "forest", "forest"]);
     expect(tileAt(1, 2).trap?.type).toBe("web");
     expect(tileAt(2, 2).type).toBe("hill");
@@ -282,7 +285,7 @@ describe("water", () => {
 describe("wind", () => {
   const row = [".......", ".......", ".......", ".......", "......."];
 
-  // The second to land remembers the wind's maker for as long as the first was stunned.
+  // The second wolf remembers the caster for as long as the first one was stunned.
   test.each<[string, boolean, boolean, number, number]>([
     ["carries one square", false, false, 1, 2],
     ["weak, too", true, false, 1, 1],

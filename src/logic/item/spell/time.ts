@@ -1,7 +1,7 @@
 import { log } from "../../run";
 import { Item } from "../item";
 
-/** Time stands still for all but the caster. */
+/** Stops time for everyone except the caster, who gets extra turns. */
 Item.cast.time = (_pos, _map, caster, weak, jesterGood) => {
   if (jesterGood) log.minorCutkey("jester_spell_time_good");
   caster.extraTurns = jesterGood ? 5 : weak ? 2 : 3;

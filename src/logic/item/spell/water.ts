@@ -5,7 +5,7 @@ import type { Tile } from "../../world/tile";
 import { angerVendor, hurt, hurtSteed } from "../effects";
 import { Item } from "../item";
 
-/** Floods the ground, soaks and batters all around, and may drown a cave. */
+/** Floods the ground, hurts all neighbours, and starts a flood if the caster is in a cave. */
 Item.cast.water = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) log.minorCutkey("jester_spell_water_good");
   angerVendor(map, "vendor_water", caster);
@@ -17,7 +17,7 @@ Item.cast.water = (pos, map, caster, weak, jesterGood) => {
   const centre = map.getTile(pos) as Tile;
   for (const tile of [centre, ...map.getAdjacentTiles(pos)]) {
     const soul = tile.getSoul();
-    // Who drowns here counts as its own killer.
+    // A soul that dies here counts as its own killer.
     if (tile.check(tile === centre ? null : "water", soul) || !soul) continue;
     soul.wetCheck();
     if (tile !== centre) batter(soul, weak ? 0.5 : 1, caster);

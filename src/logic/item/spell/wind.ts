@@ -14,10 +14,13 @@ const windHash: Partial<Record<TerrainName, TerrainName>> = {
 
 const reach = 99;
 
-/** Blows everyone outwards, until they land or hit something. The hero's wind carries them over others. */
+/**
+ * Blows all neighbours away until they land or hit something. If the hero casts the spell, they can fly over other
+ * souls.
+ */
 Item.cast.wind = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) log.minorCutkey("jester_spell_wind_good");
-  // How long the last one was stunned is how long the next remembers who blew.
+  // Number of turns that the previous soul was stunned. The next soul remembers the caster for that long.
   let stun = 0;
   for (const from of pos.omniPos()) {
     const tile = map.getTile(from);
@@ -51,7 +54,10 @@ Item.cast.wind = (pos, map, caster, weak, jesterGood) => {
   }
 };
 
-/** Where the soul lands, or what stops it; neither when the wind dies down first. */
+/**
+ * Returns the tile on which the soul lands, or the position of what stops it. If it finds neither within reach,
+ * returns an empty object.
+ */
 function drift(
   map: Habitat,
   soul: Soul,

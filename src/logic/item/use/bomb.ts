@@ -2,7 +2,7 @@ import { move_doubledip } from "../../core/constants";
 import type { UseHandler } from "../item";
 import { Item } from "../item";
 
-/** Lit first and dropped then: a drop into water may be the end of it. */
+/** Lights the bomb, then drops it. The order matters, because a bomb that is dropped into water may be lost. */
 const bomb: UseHandler = function (pos, map, _user, commit) {
   if (!commit) return 1;
   if (this.igniteBomb(pos, map)) this.animateEvent(map, pos, move_doubledip);

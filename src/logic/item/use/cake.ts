@@ -2,7 +2,7 @@ import { move_orbit } from "../../core/constants";
 import { charm, resist } from "../effects";
 import { Item } from "../item";
 
-/** A treat for everyone around, and a friend for life. */
+/** Heals and tames all neighbours. */
 Item.logic.cake = function (pos, map, user, commit) {
   if (!commit) return 1;
   this.animateEvent(map, pos, move_orbit);

@@ -7,7 +7,10 @@ import type { Tile } from "../../world/tile";
 import { angerVendor, clearTrap, hurt, playMusic } from "../effects";
 import { Item } from "../item";
 
-/** Outdoors the beat raises the ground. Indoors it shakes the ceiling. */
+/**
+ * Outdoors, raises the ground under the player by one step, such as grass to a hill. Indoors, hurts the neighbours
+ * and may cause a cave-in.
+ */
 Item.logic.drum = (pos, map, user, commit) => {
   const tile = map.getTile(pos) as Tile;
   const raised = tile.stat("canDrum");

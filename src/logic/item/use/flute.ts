@@ -1,7 +1,7 @@
 import { playMusic, resistIfSeen } from "../effects";
 import { Item } from "../item";
 
-/** A lullaby. */
+/** Puts all neighbours to sleep. */
 Item.logic.flute = (pos, map, user, commit) => {
   if (!commit) return user.tile.canPlay(user);
   playMusic(map, pos, user);

@@ -3,7 +3,7 @@ import { log } from "../../run";
 import { resistIfSeen, soulUnhide } from "../effects";
 import { Item } from "../item";
 
-/** The breath of whoever ate it poisons all around. */
+/** Poisons all neighbours. */
 Item.logic.garlic = (pos, map, user, commit) => {
   if (!commit) return 1;
   log.animateEvent(map, "poison", pos, move_orbit, "music");

@@ -1,7 +1,7 @@
 import { charm, playMusic } from "../effects";
 import { Item } from "../item";
 
-/** People can't resist a song. */
+/** Wakes all neighbours, and tames the people among them. */
 Item.logic.guitar = (pos, map, user, commit) => {
   if (!commit) return user.tile.canPlay(user);
   playMusic(map, pos, user);

@@ -1,7 +1,7 @@
 import { playMusic } from "../effects";
 import { Item } from "../item";
 
-/** Blows everyone away, softly. */
+/** Blows the neighbours away, like a weak wind spell. */
 Item.logic.trumpet = (pos, map, user, commit) => {
   if (!commit) return user.tile.canPlay(user);
   playMusic(map, pos, user);

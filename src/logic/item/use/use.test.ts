@@ -23,7 +23,7 @@ let told: ReturnType<typeof stage>["told"];
 
 const meadow = ["...", "...", "..."];
 
-/** A hero in the middle of nine squares. */
+/** Starts a game with the hero in the middle of nine squares. */
 function begin(stats: StatOverrides = {}, numbers = [0.5], rows = meadow, type?: MapName): void {
   told = stage({ numbers, log: { onetime: () => true, onehelp: () => true, safePlace: () => true } }).told;
   map = ground(rows, type);
@@ -61,7 +61,7 @@ describe("a meal", () => {
     ["chili", {}, [], 1.5, 1],
   ])("of %s for %j with %j leaves %d hearts", (food, stats, extras, hp, result) => {
     begin(stats);
-    // Gear that shares the slot of the food goes into a sack.
+    // Items that would take the food's slot go into a sack.
     if (extras.length) give(hero, "sack");
     expect(use(...extras, food)).toBe(result);
     expect(hero.hp).toBe(hp);
@@ -138,7 +138,7 @@ describe("dropping", () => {
 });
 
 describe("tools and instruments", () => {
-  /** What becomes of a pig, a robber and a rock next to the player. */
+  /** Expected states of a pig, a robber and a rock next to the hero who uses the item. */
   test.each<[ItemName, string[]]>([
     ["cake", ["tame", "tame", ""]],
     ["camera", ["stun", "stun", ""]],

@@ -1,7 +1,7 @@
 import { move_orbit } from "../../core/constants";
 import { Item } from "../item";
 
-/** Calls its player home, and wakes the neighbours. */
+/** Casts the home spell, and wakes all neighbours. */
 Item.logic.whistle = function (pos, map, user, commit) {
   if (!commit) return user.tile.canPlay(user);
   this.animateEvent(map, pos, move_orbit, "music");

@@ -11,21 +11,21 @@ const doors = new Set(["closed_door", "open_door"]);
 const fireplaces = new Set(["lit_fireplace", "unlit_fireplace"]);
 
 interface TerrainChange {
-  /** Also when nothing seems to change, and to a portal. */
+  /** Change the tile even if it already has this type, or if it is a portal. */
   force?: boolean;
-  /** The darkness before the caller changed something around the tile. */
+  /** Whether the tile was dark before the caller changed a light nearby. */
   oldDark?: boolean;
-  /** The caller shows it, and minds the decorations. */
+  /** Don't redraw the tile and its decorations, because the caller does that. */
   quiet?: boolean;
-  /** What nobody has seen yet stays so. Else it comes into sight. */
+  /** Keep the tile hidden if the hero hasn't seen it yet. Otherwise the change reveals it. */
   unseen?: boolean;
 }
 
-/** The one way in which terrain changes during play. */
+/** The part of `Tile` that changes its terrain. During play, all changes go through `changeType`. */
 export abstract class TileChange extends TileFate {
   /**
-   * Changes the terrain and all that hangs on it. True when the soul on the square dies of it, nothing when
-   * nothing had to change.
+   * Changes the terrain and updates everything that depends on it. Returns true if the soul on the tile dies, and
+   * undefined if there was nothing to change.
    */
   changeType(
     newType?: TerrainName | null,
@@ -52,7 +52,7 @@ export abstract class TileChange extends TileFate {
     if (this.visible || !unseen) this.see(true);
 
     if (!quiet && this.visible) this.showTerrain();
-    // With a light gone or come, those whose darkness flipped are drawn again.
+    // If a light was added or removed, redraw the neighbours that have become lit or dark.
     for (const { tile, dark: before } of around) tile.changeType(null, killer, { oldDark: before, unseen });
     if (this.trap && (type === "water" || (this.trap.isPit() && !terrain[type]?.canHole))) this.deleteTrap();
     map.plan.updateWeighting(pos, !this.impassable());
@@ -60,7 +60,10 @@ export abstract class TileChange extends TileFate {
     return this.check(null, killer);
   }
 
-  /** A door's frame hangs on the wall above it, a fireplace's hearth lies below it. */
+  /**
+   * Removes the decorations that belong to the old terrain. A door's frame is drawn on the wall above the door, and a
+   * fireplace's base on the tile below it.
+   */
   private damageSurroundings(oldType: TerrainName): void {
     if (doors.has(oldType)) {
       const above = this.map.getTile(this.pos.newOffset(-1, 0));
@@ -70,7 +73,7 @@ export abstract class TileChange extends TileFate {
     this.damageDecoration();
   }
 
-  /** Digs a hole. The first one here may turn up a coin. */
+  /** Digs a hole. The first hole in a tile may turn up a coin. */
   dig(soul?: Soul | null): void {
     this.addTrap("hole", true);
     if (this.dug) return;
@@ -90,7 +93,7 @@ export abstract class TileChange extends TileFate {
     this.sendTerrain(move_instant);
   }
 
-  /** Sends the four edge images again, in place. */
+  /** Updates the four edge images of this tile without removing them first. */
   restateTerrain(): void {
     this.sendTerrain(move_state);
   }

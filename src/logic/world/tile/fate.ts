@@ -29,7 +29,10 @@ interface Native {
 
 const nativesOf = new Map<TerrainName, Native[]>();
 
-/** The creatures that a terrain brings forth, sorted by name: in this order their weights are drawn from. */
+/**
+ * Returns the creatures that can spawn on a terrain. They are sorted by name, because the weighted draw depends on
+ * their order.
+ */
 function natives(terrainType: TerrainName): Native[] {
   let list = nativesOf.get(terrainType);
   if (!list) {
@@ -51,7 +54,7 @@ function natives(terrainType: TerrainName): Native[] {
   return list;
 }
 
-/** What befalls those on the square: bumped off it, killed by it, born on it. */
+/** The part of `Tile` that pushes, kills and spawns souls on it. */
 export abstract class TileFate extends TileItems {
   bumpPrep(soul: Soul): void {
     this.bumped = { soul };
@@ -62,8 +65,8 @@ export abstract class TileFate extends TileItems {
   }
 
   /**
-   * Moves the marked soul off the square, which the bumper has taken: 1 when it dies of it, nothing when
-   * none was marked.
+   * Pushes the soul marked by `bumpPrep` off this tile, because the bumper has taken its place. Returns 1 if that
+   * soul dies, and undefined if none was marked.
    */
   bumpCommit(bumper: Soul, bumperOldPos?: Pos | null): 0 | 1 | undefined {
     const soul = this.bumped?.soul;
@@ -88,7 +91,10 @@ export abstract class TileFate extends TileItems {
     return 0;
   }
 
-  /** Where the bumped soul may land: it trades places with a friend, and goes anywhere free for others. */
+  /**
+   * Returns the squares to which the bumped soul can move. Friends swap places with the bumper, others go to any free
+   * neighbour.
+   */
   private bumpSquares(bumper: Soul, soul: Soul, bumperOldPos?: Pos | null): Pos[] {
     const waterBump = bumper.canBump(soul) === 2;
     if (bumperOldPos && bumper.swappy(soul)) return [bumperOldPos];
@@ -117,7 +123,10 @@ export abstract class TileFate extends TileItems {
     soul.interrupt();
   }
 
-  /** What the terrain, and a spell that reached it, do to soul and item: true when the soul dies. */
+  /**
+   * Applies the terrain's effects, and those of a spell, to the soul and the item on this tile. Returns true if the
+   * soul dies.
+   */
   check(spell?: string | null, killer?: Soul | null): true | null {
     const soul = this.getSoul();
     let dies = !!soul && this.checkSoul(soul, spell);
@@ -151,7 +160,7 @@ export abstract class TileFate extends TileItems {
         soul.unsetItem(item, true);
       }
     }
-    // Water ripples begin or end.
+    // Show or remove the ripples around a hero in water.
     if (soul.isHero()) log.soulMovementForce(this.map, soul, this.pos, this.pos, move_none);
     return dies;
   }
@@ -182,8 +191,8 @@ export abstract class TileFate extends TileItems {
   }
 
   /**
-   * The creature type to be born here, or null. Proportional, the terrain's weight for the creature is also
-   * the chance in percent that it stays. The draw is made even when nothing can be born.
+   * Draws a creature type to spawn here, or returns null. With `proportional`, the creature's weight is also the
+   * chance, in percent, that it appears at all. The first draw is made even if no creature is possible.
    */
   spawn(proportional?: boolean, mobile?: boolean): CreatureName | null {
     const { type } = this;
@@ -211,14 +220,14 @@ export abstract class TileFate extends TileItems {
   }
 }
 
-/** Skins that poison whoever touches them; a rider's steed takes the touch. */
+/** Poisons souls that touch poisonous skin. If the soul rides, its steed is poisoned instead. */
 function touch(bumper: Soul, soul: Soul): void {
   const first = bumper.steed ?? bumper;
   if (soul.contactPoison(first)) first.poisoned(false, true);
   if (bumper.contactPoison(soul)) (soul.steed ?? soul).poisoned(false, true);
 }
 
-/** The developer's switches for spawning; nothing while they are off. */
+/** Returns the creature type that the debug switches force to spawn, or undefined if they are off. */
 function forcedSpawn(terrainType: TerrainName): CreatureName | null | undefined {
   const { DEBUGTILESPAWN, DEBUGTILESPAWNWATER, DEBUGSINGLESPAWN } = globals;
   if (DEBUGSINGLESPAWN && !log.onetime("singlespawn")) return null;

@@ -37,10 +37,10 @@ const prettyConverts: Record<string, string> = {
   [tile_window]: "pretty_window",
 };
 const prettyWallTiles = new Set(["wall", "lit_torch", "unlit_torch", "lit_fireplace", "unlit_fireplace"]);
-/** The types that join into one wall. */
+/** Terrain types that are drawn as parts of one continuous wall. */
 const prettyTiles = new Set([...prettyWallTiles, "window", "closed_door", "open_door"]);
 
-/** The piece of a wooden wall, by the sides on which it goes on. */
+/** Sprite name for a piece of wooden wall, by the sides on which the wall continues: north, west, south, east. */
 const woodenWalls: Record<string, string> = {
   nwse: "cross",
   nws: "tee_W",
@@ -60,7 +60,7 @@ const woodenWalls: Record<string, string> = {
   "": "pillar",
 };
 
-/** What a wooden map draws over the pieces of its rooms. */
+/** Decorations that wooden maps draw over walls and furniture, by terrain type. */
 const woodenDecorations: Record<string, string> = {
   lit_torch: "pretty_lit_lamp",
   unlit_torch: "pretty_unlit_lamp",
@@ -73,18 +73,18 @@ const woodenDecorations: Record<string, string> = {
 
 const hasState = (name: string, state: string) => !!atlas[name]?.states[state];
 
-/** The names of a tile's pictures. Nothing here changes the game. */
+/** The part of `Tile` that chooses its pictures. Nothing here affects the game itself. */
 export abstract class TileImages extends TileRecord {
   private typeAt(x: number, y: number): string | undefined {
     return this.map.getTile(this.pos.newOffset(x, y))?.type;
   }
 
-  /** The whole image; boring leaves out the alternatives that fit the surroundings. */
+  /** Returns the picture of the whole tile. With `boring`, ignores the variants that depend on the surroundings. */
   getImage(forceDark?: boolean, boring?: boolean): string {
     return forceDark || this.isDark() ? "darker" : this.imageInLight(boring);
   }
 
-  /** The same, whatever the hero can make out of it now. */
+  /** Returns the picture that the tile has when it isn't dark. */
   protected imageInLight(boring?: boolean): string {
     if (this.type === tile_stairs_up_heaven) return tile_stairs_up;
     const alternative = boring ? undefined : this.getAlternative();
@@ -98,7 +98,7 @@ export abstract class TileImages extends TileRecord {
     return this.map.isCave() ? this.getCaveImage() : undefined;
   }
 
-  /** Breaks up the floors and walls of caves; the deep ones have walls of their own. */
+  /** Returns a variant for some floors and walls of a cave. From level 3 on, walls have their own variants. */
   private getCaveImage(): string | undefined {
     const { type } = this;
     const { x, y } = this.pos;
@@ -114,7 +114,7 @@ export abstract class TileImages extends TileRecord {
     return v % 11 === 0 ? `${type}_alt_1` : undefined;
   }
 
-  /** The piece of a wooden interior that fits its neighbours. */
+  /** Returns the picture of a wall, door or floor in a wooden building. It depends on the neighbouring tiles. */
   getPrettyImage(): string | undefined {
     const { type } = this;
     if (prettyFloorTiles.has(type)) return "pretty_floor";
@@ -136,7 +136,7 @@ export abstract class TileImages extends TileRecord {
     return `prettywall_wood_${woodenWalls[sides]}`;
   }
 
-  /** The image of one side, which blends into the neighbour there when the hero is out in the open. */
+  /** Returns the edge image for one side. On the open land it blends into the neighbour on that side. */
   getQuadImage(direction: Side, forceDark?: boolean): QuadImage {
     const { type, map } = this;
     const image: QuadImage = {
@@ -163,7 +163,10 @@ export abstract class TileImages extends TileRecord {
     return neighbour && hasState(name, neighbour) && !player.isBlind() ? neighbour : tile_grass;
   }
 
-  /** What is laid over the terrain. Destructible asks only for what can be destroyed. */
+  /**
+   * Returns the decoration that is drawn over the terrain. With `destructible`, leaves out those that can't be
+   * destroyed.
+   */
   getDecoration(destructible?: boolean, ignoreDark?: boolean): string | null | undefined {
     if (!ignoreDark && this.isDark()) return undefined;
     const own = this.decoration;
@@ -176,7 +179,7 @@ export abstract class TileImages extends TileRecord {
     return (this.map.isWooden() && this.getWoodenDecoration()) || shown;
   }
 
-  /** A wanted poster shows the hero after a robbery, and now and then someone else. */
+  /** Returns the portrait on a wanted poster. It shows the hero after a robbery, and sometimes another hero. */
   private getPoster(place: string): string | undefined {
     const robbed = this.map.startRobCount ?? 0;
     const first = place === "poster1";
@@ -201,7 +204,7 @@ export abstract class TileImages extends TileRecord {
     return undefined;
   }
 
-  /** The atlas state that selects the colours. */
+  /** Returns the name of the sprite state that gives this tile its colours. */
   tileset(): string {
     const evil =
       player.isEvilTileset() && this.type === building_outside && hasState(this.getImage(), "evil");

@@ -20,13 +20,13 @@ import type { Tile } from "../tile";
 import { TileSight } from "./sight";
 
 interface Pickup {
-  /** Also what the soul has no use for. */
+  /** Take the item even if the soul would normally refuse it. */
   force?: boolean;
-  /** Without a flight. */
+  /** Don't show the item flying into the inventory. */
   quiet?: boolean;
 }
 
-/** The one item on the floor: dropped, picked up, piled as coins, swallowed by water. */
+/** The part of `Tile` that handles the item on the ground. A tile holds at most one. */
 export abstract class TileItems extends TileSight {
   private showItem(item: Item, speed: number, sound?: string): void {
     log.itemMovement(this.map, item, this.pos, this.pos, speed, 1, sound);
@@ -36,7 +36,7 @@ export abstract class TileItems extends TileSight {
     item.animateEvent(this.map, this.pos, move_shake);
   }
 
-  /** Of two items one is lost: as a rule the one that lay there first. */
+  /** Puts an item on the tile. If another item lies there, one of the two is destroyed, usually the older one. */
   addItem(this: Tile, incoming: Item): void {
     const old = this.item;
     if (old) {
@@ -67,7 +67,7 @@ export abstract class TileItems extends TileSight {
     this.item = null;
   }
 
-  /** The soul takes the item; coins answer nothing, also when taken. */
+  /** Gives the item to the soul. Returns the item, or undefined if nothing was taken or if it was coins. */
   pickup(this: Tile, soul: Soul, category?: string | null, { force, quiet }: Pickup = {}): Item | undefined {
     const { item } = this;
     if (!item || (!force && Item.isNoPickupFor(item.type, soul))) return undefined;
@@ -95,13 +95,13 @@ export abstract class TileItems extends TileSight {
     return item;
   }
 
-  /** Takes the item without a flight, and only into an empty slot. */
+  /** Picks up the item without an animation, but only if the soul has an empty slot for it. */
   freeSpacePickup(this: Tile, soul: Soul, category?: string | null): Item | undefined {
     if (!this.item || !soul.freeSpace(this.item.type, true)) return undefined;
     return this.pickup(soul, category, { quiet: true });
   }
 
-  /** Movement code of the flight into the hero's inventory. */
+  /** Returns the movement code that shows an item flying into the hero's inventory. */
   pickupSlot(category: string): number {
     switch (category) {
       case "weapon":
@@ -134,7 +134,7 @@ export abstract class TileItems extends TileSight {
     this.addItem(new Item(coinPile(pile), this.map));
   }
 
-  /** A hero who can see under water, from the water, keeps an item nearby from sinking. */
+  /** Whether the hero is close enough to keep the item from sinking. It must be under water and able to see there. */
   private watched(): boolean {
     return (
       this.visible &&
@@ -145,7 +145,7 @@ export abstract class TileItems extends TileSight {
     );
   }
 
-  /** Water swallows what doesn't float, unless the hero watches; scrolls in any case. */
+  /** Destroys an item that lies in water and doesn't float. Scrolls are lost even if the hero is watching. */
   checkWaterItem(): void {
     const { item } = this;
     if (!item || this.type !== "water" || item.stat("float")) return;

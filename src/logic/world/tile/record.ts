@@ -25,45 +25,48 @@ import type { Soul } from "../../soul/soul";
 import type { Tile } from "../tile";
 import { Trap } from "../trap";
 
-/** What one tile holds in place of its terrain's values; null, 0 and false switch a stat off. */
+/** Stats of a single tile that replace those of its terrain. null, 0 and false switch a stat off. */
 export type TileOverrides = { [K in keyof TileStats]?: TileStats[K] | null | false | 0 };
 
-/** What lies behind a portal: a new map of this type, the open land above, or the next level of the cave. */
+/**
+ * Where a portal leads: to a new map of the named type, to the open land ("origin"), or to the next cave level
+ * ("descent" or "cave").
+ */
 export type Behind = MapName | "origin" | "descent" | "cave";
 
-/** What every empty tile has in common: beasts look at thousands of tiles a turn, and mostly find it. */
+/** Shared by all empty tiles. Beasts look at thousands of tiles each turn, and most of them are empty. */
 const nobody: readonly Soul[] = [];
 
-/** One square's record, and the small questions about it. */
+/** The data of one tile, and simple questions about it. */
 export abstract class TileRecord {
   private terrain!: TerrainName;
-  /** What `stat` answers, as fields. */
+  /** All stats of this tile: those of its terrain, replaced by `statOverride` where that has a value. */
   own!: Readonly<TileOverrides>;
   pos: Pos;
   map: Habitat;
-  /** Values of its own; most tiles have none. `own` holds them too. */
+  /** Stats that differ from those of the terrain. Most tiles have none. To read a stat, use `own` or `stat`. */
   statOverride?: TileOverrides | null;
-  /** Picks among alternative pictures. */
+  /** Number that selects one of several pictures for the same terrain. */
   imageId: number;
   trap: Trap | null = null;
   item: Item | null = null;
-  /** The quest that owns the square. */
+  /** The quest that owns this tile. */
   quest?: Quest | null;
   mapType?: Behind | null;
-  /** Text of a sign. */
+  /** Text of the sign on this tile. */
   text?: string | null;
   decoration?: string | null;
-  /** The souls that stand here, in rising order of their ids. */
+  /** The souls on this tile, sorted by id. */
   souls: readonly Soul[] = nobody;
-  /** The linked square, once what lies behind has been made. */
+  /** Position and map to which this portal leads. Null until that map has been created. */
   portal: { pos: Pos; map: Habitat } | null = null;
-  /** Seen at least once. */
+  /** True once the hero has seen this tile. */
   visible = false;
-  /** The soul that is about to be bumped off. */
+  /** The soul that is about to be pushed off this tile. */
   bumped: { soul: Soul } | null = null;
   dug = false;
   consecrated = false;
-  /** The sin of entering here lies behind the hero. */
+  /** True once the hero has entered here. Entering again is no further sin. */
   sinfree = false;
 
   abstract addItem(incoming: Item): void;
@@ -94,7 +97,10 @@ export abstract class TileRecord {
     this.decoration = decoration;
   }
 
-  /** The tile's own value, else its terrain's, else null. An override that is there wins, whatever it holds. */
+  /**
+   * Returns the tile's own value of a stat, or that of its terrain, or null. An own value counts even if it is 0 or
+   * false.
+   */
   stat<K extends keyof TileStats>(key: K): TileStats[K] | null {
     return (this.own[key] ?? null) as TileStats[K] | null;
   }
@@ -113,7 +119,7 @@ export abstract class TileRecord {
     this.own = this.statOverride ? { ...row, ...this.statOverride } : row;
   }
 
-  /** Of several souls, the one with the lowest id. */
+  /** Returns the soul on this tile. If there are several, returns the one with the lowest id. */
   getSoul(): Soul | undefined {
     return this.souls[0];
   }
@@ -130,7 +136,7 @@ export abstract class TileRecord {
     return this.map.id === tile.map.id && this.pos.same(tile.pos);
   }
 
-  /** Name of the tile's compass point. */
+  /** Name of this tile's compass point. */
   seeId(): string {
     return `${this.type}${this.pos}`;
   }
@@ -139,7 +145,10 @@ export abstract class TileRecord {
     return this.stat("say") || this.type;
   }
 
-  /** Some ground lets the tiny pass, and a sweeping blow. */
+  /**
+   * Whether the soul can't enter this tile. With `cleave`, whether its sweeping blow can't pass. Terrain with
+   * `tinyPassable` stops neither tiny souls nor sweeping blows.
+   */
   impassable(soul?: Soul | null, cleave?: unknown): boolean {
     if (!this.own.impassable) return false;
     return !(soul && this.own.tinyPassable && (cleave || soul.stat("size") === 1));
@@ -149,7 +158,7 @@ export abstract class TileRecord {
     return this.type === "shop" || this.type === "library" || this.type === "inn";
   }
 
-  /** The square outside a building's door. */
+  /** Whether this tile lies outside the building that the map shows. */
   outsideBuilding(): boolean {
     return this.type === building_outside && this.map.isBuilding();
   }
@@ -158,7 +167,7 @@ export abstract class TileRecord {
     return this.mapType === "descent" || this.mapType === "cave";
   }
 
-  /** Truthy when something lies behind the tile that lets the soul in; it may not be made yet. */
+  /** Truthy if the tile leads to a map that the soul may enter. That map may not have been created yet. */
   canEnter(soul: Soul): boolean | string | null | undefined {
     return this.portal ? !this.portal.map.isClosedTo(soul) : this.mapType;
   }
@@ -171,12 +180,12 @@ export abstract class TileRecord {
     return this.portal?.map.getTile(this.portal.pos);
   }
 
-  /** Type of the quest that owns the tile. */
+  /** Type of the quest that owns this tile. */
   getQuest(): string | undefined {
     return this.quest?.type;
   }
 
-  /** Whether music can be made here. */
+  /** Whether the soul can play an instrument here. */
   canPlay(soul: Soul): boolean {
     if ("animalForm" in soul && soul.animalForm) return false;
     return !(this.type === "water" && soul.drowning());
@@ -211,7 +220,7 @@ export abstract class TileRecord {
     this.portal = { pos, map };
   }
 
-  /** Nothing lies behind the tile any more. What was said of the entrance goes with it. */
+  /** Removes the link to another map. Also clears `statOverride`, because it described the entrance. */
   destroyPortal(): void {
     this.portal = null;
     this.mapType = null;
@@ -219,9 +228,9 @@ export abstract class TileRecord {
     this.readRow();
   }
 
-  /** The hero has moved away from this square: a chance to preach may be gone. */
+  /** Called when the hero moves away from this tile. Leaving somebody without having preached to them is a sin. */
   goodbye(): void {
-    // Only a blessed hero can preach to anyone.
+    // `canPreach` is always false unless the hero is blessed.
     if (this.getSoul()?.canPreach() && log.onetime(`preachAC${plot.actionCount}`)) player.commitSin("preach");
   }
 
@@ -249,7 +258,7 @@ export abstract class TileRecord {
     return cave && this.map.isDark() && !this.lit();
   }
 
-  /** Whether this square, or one next to it, gives light. */
+  /** Whether this tile or one next to it gives light. */
   private lit(): boolean {
     for (let i = -1; i <= 1; i++) {
       for (let j = -1; j <= 1; j++) {
@@ -260,13 +269,13 @@ export abstract class TileRecord {
     return false;
   }
 
-  /** Drawn at half strength. */
+  /** Whether the tile is drawn half transparent. */
   isDim(): boolean {
     if (player.isBlind()) return !!this.portal || this.descentType();
     return !!this.map.dark && !this.isDark();
   }
 
-  /** The icon that floats over the tile. */
+  /** Returns the icon that floats above this tile. */
   getStatus(): string | false | undefined {
     if (this.isDark()) return false;
     if (this.isClosedTo(player)) return "angry";
@@ -284,7 +293,7 @@ export abstract class TileRecord {
     return wayOut ? "upstairsEscape" : undefined;
   }
 
-  /** The sin that a blessed hero may commit by using the tile. */
+  /** Returns the sin that a blessed hero can commit by using this tile. */
   private sin(): "hut" | "cave" | "door" | "bed" | undefined {
     switch (this.type) {
       case tile_hut:
@@ -303,7 +312,7 @@ export abstract class TileRecord {
     return this.consecrated || (this.sinfree && (sin === "hut" || sin === "cave"));
   }
 
-  /** Which floor a flight of stairs leads to. */
+  /** Returns the icon that shows to which floor these stairs lead. */
   getStairsIcon(): string | undefined {
     const down = this.type === tile_stairs_down;
     const heaven = this.type === tile_stairs_up_heaven;

@@ -28,7 +28,7 @@ import { plot, world } from "../../run";
 import type { CompassPoint } from "../compass";
 import { TileImages } from "./images";
 
-/** How a landmark shows on the compass. Without an icon of its own it shows the tile's picture. */
+/** How a landmark looks on the compass. Without `icon`, the compass shows the tile's own picture. */
 interface Landmark {
   colour: string;
   class: string;
@@ -41,7 +41,7 @@ const door = "#0000FF";
 const cave = "#008080";
 const store = "#FF00FF";
 
-/** The deepest cave level. */
+/** Number of the deepest cave level. */
 const deepest = 10;
 
 const mark = (colour: string, kind: string, title: string, icon?: string, distance?: number): Landmark => ({
@@ -52,7 +52,7 @@ const mark = (colour: string, kind: string, title: string, icon?: string, distan
   distance,
 });
 
-/** What the square at a map's origin shows. */
+/** Landmarks for the tile at a map's origin, by tile type. */
 const entrances: Record<string, Landmark> = {
   [tile_heaven]: mark(colour_cyan, "heaven", "Start", tile_heaven),
   [tile_stairs_up]: mark(colour_cyan, "origin", "Stairs up", tile_stairs_up),
@@ -75,9 +75,9 @@ const landmarks: Record<string, Landmark> = {
 
 const gatekeeper = mark(colour_purple, "gatekeeper", "Gatekeeper", "gatekeeper");
 
-/** First sight, landmarks and the way to other maps. */
+/** The part of `Tile` that handles first sight, landmarks and the links to other maps. */
 export abstract class TileSight extends TileImages {
-  /** The tile counts as visible before the plot hears of it, so that a find on it shows. */
+  /** Marks the tile as seen. `visible` is set before the plot is informed, so that an item found there is shown. */
   see(skipFirstSee?: boolean): void {
     const first = !this.visible;
     this.visible = true;
@@ -121,8 +121,8 @@ export abstract class TileSight extends TileImages {
   }
 
   /**
-   * Makes what lies behind a portal; the map at the other end when a link was made. The next level of a
-   * cave is only made when forced, as the hero takes the stairs.
+   * Creates the map behind this tile. Returns the map at the other end, or undefined if no link was made. Caves are
+   * only created with `force`, for example when the hero takes the stairs.
    */
   initPortal(map: Habitat, force?: boolean): Habitat | undefined {
     if (!this.mapType || this.portal) return undefined;
@@ -143,7 +143,10 @@ export abstract class TileSight extends TileImages {
     return behind;
   }
 
-  /** Escape stairs come out in a new cave on the open land. With no room left they stay unlinked for now. */
+  /**
+   * Links the escape stairs to a new cave entrance on the open land. If there is no room for one, the stairs stay
+   * unlinked for now.
+   */
   private surface(map: Habitat): Habitat | undefined {
     const root = map.getRoot();
     const exit = nearestEmpty(root, origin, 2);
