@@ -41,7 +41,7 @@ vi.mock("@capacitor/core", async (original) => ({
   registerPlugin: () => firebase,
 }));
 
-test("the token stays in the phone's key store", async () => {
+test("the account's token is kept in the phone's key store, not in the page's store", async () => {
   const store = pageStore();
   await phonePlatform(keepSafe);
   expect(store.getItem("jwtToken")).toBe("old");
@@ -53,7 +53,7 @@ test("the token stays in the phone's key store", async () => {
   expect([...page.keys()]).toEqual(["userId"]);
 });
 
-test("the back button goes to the first in rank, and without settings there is no games account", async () => {
+test("the back button calls the listener with the highest priority, and without Firebase there is no sign-in", async () => {
   const { backButton, signIn, analytics } = await phonePlatform(keepSafe);
   const heard: string[] = [];
   backButton?.listen(1, () => heard.push("menu"));
@@ -65,10 +65,10 @@ test("the back button goes to the first in rank, and without settings there is n
 const ann = { uid: "g1", displayName: "Ann" };
 const never = new Promise(() => {});
 test.each([
-  ["is answered", Promise.resolve({ user: ann }), null, "g1"],
-  ["gets no answer, but is signed in", never, ann, "g1"],
-  ["gets no answer", never, null, undefined],
-])("who leaves the app during a sign-in %s", async (_, answer, user, id) => {
+  ["gets the plugin's answer", Promise.resolve({ user: ann }), null, "g1"],
+  ["is signed in, even without the plugin's answer", never, ann, "g1"],
+  ["isn't signed in if the phone knows no user", never, null, undefined],
+])("a player who leaves the app during the sign-in %s", async (_, answer, user, id) => {
   vi.useFakeTimers();
   vi.spyOn(Capacitor, "isPluginAvailable").mockReturnValue(true);
   firebase.signInWithPlayGames.mockReturnValue(answer);

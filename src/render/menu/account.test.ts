@@ -12,7 +12,7 @@ const levels = (picks: [Roster, string][]) => {
   return picks.map(([roster, pick]) => getMedalLevel(profile, roster, pick));
 };
 
-test("medals: a hero's are counted, the best of a beast or an item counts", () => {
+test("the medal level of a hero is its number of medals, that of a beast or item its best medal", () => {
   storage.set("jwtToken", "token");
   const medals = {
     hero: { human: { xp: 3 }, elf: { bronze: 1, gold: 2 }, orc: { silver: "soon" } },
@@ -30,7 +30,7 @@ test("medals: a hero's are counted, the best of a beast or an item counts", () =
   expect(levels(picks)).toEqual([1, 2, 0, 0, 2, 0]);
 });
 
-test("who isn't signed in has no records but the first game's medals", () => {
+test("a signed-out player has no records, only the medals of the first game", () => {
   storage.set("userHero", JSON.stringify({ heroes: { all: { plays: 9 } } }));
   storage.set("tutorialItem", "rope");
   const picks: [Roster, string][] = [

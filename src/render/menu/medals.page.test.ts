@@ -18,7 +18,7 @@ const filled = (meter: Container) =>
     return [style.color, path.bounds.width];
   });
 
-test("the castle grows with the medals", () => {
+test("the castle grows with the number of medals", () => {
   const stages = [0, 0.5, 0.75, 0.76, 3.3, 91, 91.1, 100].map(getCastleState);
   expect(stages).toEqual([0, 1, 1, 2, 10, 48, 49, 49]);
   expect([castleStage([0, 400]), castleStage([400, 400])]).toEqual([1, 49]);
@@ -28,7 +28,7 @@ test("the castle grows with the medals", () => {
   expect([texts(empty), filled(empty)]).toEqual([["0 / 500 medals (0%)"], []]);
 });
 
-test("who isn't signed in has still met the beasts of this device", () => {
+test("beasts that were met on this device count even if the player is signed out", () => {
   storage.set("tutorialBeast", "rat");
   storage.setJson("cachedSeen", { frog: 1, nobody: 1 });
   const { kills, itemSeen, beastSeen } = getUserMedalData(readAccount());
@@ -41,7 +41,7 @@ test.each([
   [{ current: 10, extra: 1 }, "11/100", [0x37946e, 31], [0x99e550, 3]],
   [{ current: 150, extra: 1 }, "100/100", [0x37946e, 312], [0x99e550, 3]],
   [{ current: 3 }, "3 / 3", [0xac3232, 316]],
-])("the meter of a streak: %o", (streak, label, ...parts) => {
+])("the meter of the streak %o has the right label and colours", (streak, label, ...parts) => {
   vi.useFakeTimers();
   const [meter] = drawStreak(2, template, { ...streak, text: "+20 xp" }).children;
   expect(texts(meter)).toEqual([label, "+20 xp"]);
@@ -49,7 +49,7 @@ test.each([
   expect([filled(meter), vi.getTimerCount()]).toEqual([parts, 0]);
 });
 
-test("the meter of a streak explains itself, and leaves no timer behind", () => {
+test("a tap on the meter of a streak opens its help, and the meter leaves no timer behind", () => {
   vi.useFakeTimers();
   const posted = collect("showPopup");
   const help = { title: "Streaks", text: ["Win."] };
@@ -63,7 +63,7 @@ test("the meter of a streak explains itself, and leaves no timer behind", () => 
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test("a player's streaks, a line each", () => {
+test("streakText has a line for each streak that the player holds", () => {
   const held = { heroPick: "elf", difficultyPick: 3, hero: 2, heroDifficulty: 1, streak: 4, count: 3 };
   expect(streakText(held)).toBe("Elf: 2\nHard elf: 1\nOverall streak: 4\n");
   expect(streakText({ ...held, heroPick: "blacksmith", hero: 0 })).toMatch(/^Hard hero: 1\n/);

@@ -15,7 +15,7 @@ afterEach(() => openScreens.hideAll());
 const texts = () => textsIn(scene);
 const tap = (label: string) => tapOn(scene, label);
 
-test("a popup turns its pages, and has its end asked for", () => {
+test("a popup turns its pages, and posts an event instead of closing itself", () => {
   const posted = collect("closePopup");
   screens.show(Message, "News", ["one", "two", "three"]);
   expect(texts()).toEqual(["News", "one", "next", "back"]);
@@ -56,7 +56,7 @@ test.each([
   [() => screens.show(ConfirmDie), /^Oh no!/, "Try again", "restartStoryMode", "failStoryMode"],
   [() => screens.show(ConfirmFirstPlay), /^Continue/, "Choose hero", "activateHeroes", "startDone"],
 ] as const)(
-  "question %# has its answers, one of them by the back key",
+  "confirmation dialog %# posts the right events for an answer and for the back key",
   (open, question, answer, event, onBack) => {
     const posted = collect(event, onBack);
     open();
@@ -68,7 +68,7 @@ test.each([
   },
 );
 
-test("after the first game whoever keeps going plays a tutorial on easy", () => {
+test("'Keep going' after the first game starts a tutorial on easy", () => {
   Object.assign(globals, { global_playmode: 3, global_storymode: 1 });
   screens.show(ConfirmFirstPlay);
   tap("Keep going");
@@ -93,7 +93,7 @@ class Trial extends Menu {
   }
 }
 
-test("a screen leads to the next by its class, and the topmost answers the back key", () => {
+test("a screen can open another one by its class, and the topmost screen handles the back key", () => {
   const posted = collect("activateOptions", "closePopup", "abortQuit");
   const press = () => [screens.pressBack(), ...posted.splice(0).flat()];
   expect(press()).toEqual([false]);

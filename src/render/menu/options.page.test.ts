@@ -37,7 +37,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test("each choice is kept, and shows at once", () => {
+test("each option that is changed is stored, and the menu shows the change", () => {
   screens.show(Options);
   for (const label of ["Sound: ON", "Sound: OFF", "Music: ON"]) tap(label);
   expect([storage.get("soundOff"), storage.get("musicOff")]).toEqual(["0", "1"]);
@@ -62,23 +62,26 @@ test("each choice is kept, and shows at once", () => {
 test.each([
   [{}, "Log in", "Log in to win medals!", "activateLogin", "activateShowStatus"],
   [{ jwtToken: "t", userId: "ann" }, "Log out", "id:ann [tap-copy]", "appLogout", "activateShowStatus"],
-] as const)("the account of %o", (stored, label, line, event, onBack) => {
-  for (const [key, value] of Object.entries(stored)) storage.set(key as "userId", value);
-  const posted = collect(event, onBack, "pressId");
-  screens.show(Options);
-  expect(texts()).toEqual(expect.arrayContaining([label, line]));
-  if (line.startsWith("id:")) {
-    tap(line);
-    expect([posted.splice(0), heard.length]).toEqual([[["pressId"]], 0]);
-  }
-  tap(label);
-  expect([posted.splice(0), texts()]).toEqual([[[event]], []]);
-  screens.show(Options);
-  expect([screens.pressBack(), posted, texts()]).toEqual([true, [[onBack]], []]);
-});
+] as const)(
+  "the options show the right login entries for the stored account %o",
+  (stored, label, line, event, onBack) => {
+    for (const [key, value] of Object.entries(stored)) storage.set(key as "userId", value);
+    const posted = collect(event, onBack, "pressId");
+    screens.show(Options);
+    expect(texts()).toEqual(expect.arrayContaining([label, line]));
+    if (line.startsWith("id:")) {
+      tap(line);
+      expect([posted.splice(0), heard.length]).toEqual([[["pressId"]], 0]);
+    }
+    tap(label);
+    expect([posted.splice(0), texts()]).toEqual([[[event]], []]);
+    screens.show(Options);
+    expect([screens.pressBack(), posted, texts()]).toEqual([true, [[onBack]], []]);
+  },
+);
 
 test.each(["", "https://store.example/"])(
-  "the web build leads to its app, if there is one: '%s'",
+  "the web build links to the app only if the app has an address: '%s'",
   (address) => {
     globals.global_web = 1;
     vi.stubEnv("VITE_PAGE_ANDROID", address);
@@ -94,7 +97,7 @@ test.each(["", "https://store.example/"])(
   },
 );
 
-test("each page of the guide has room for its words, and leads back", async () => {
+test("the texts of the player guide don't overlap, and 'back' returns to the page before", async () => {
   await loadFont();
   const read = (page: GuidePage) => {
     const rows = readable(scene).map((text) => text.getBounds());

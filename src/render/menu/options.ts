@@ -5,7 +5,7 @@ import { pageAddress } from "../../platform/pages";
 import { storage } from "./account";
 import { Menu } from "./screen";
 
-/** The options for sound, music and the account, and the ways to the player guide and the last game. */
+/** The options for sound, music and the account, with links to the player guide and the last game. */
 export class Options extends Menu {
   readonly clogs = true;
 

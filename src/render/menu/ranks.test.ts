@@ -7,7 +7,7 @@ import { getBeastRankDesc, getItemRankDesc } from "./ranks";
 const find = (wanted: (row: ItemRow) => boolean) =>
   keys(stuff).find((type) => wanted(stuff[type])) as ItemName;
 
-test("names an item by its rank, its origin and its kind", () => {
+test("an item's description names its rank, its origin and its category", () => {
   const cases = [
     [find(({ category }) => category === "scroll"), /^[a-z]+( game)? scroll$/],
     [find(({ fwItem, category }) => !!fwItem && category === "misc"), /natural item$/],
@@ -20,7 +20,7 @@ test("names an item by its rank, its origin and its kind", () => {
   for (const [type, words] of cases) expect(getItemRankDesc(type), type).toMatch(words);
 });
 
-test("names a creature by its rank and nature", () => {
+test("a creature's description names its rank, and whether it is a beast or a human", () => {
   const human = keys(creatures).find(
     (type) => creatures[type].human && !creatures[type].level,
   ) as CreatureName;

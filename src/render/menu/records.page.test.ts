@@ -40,14 +40,14 @@ test.each([
     /Wins: 1/,
     /Highest score: 7; Fastest win: 1m 0s; Least actions win: -; Most items eaten: 0.*; Explore count: 9/,
   ],
-])("an account with %o finds its totals and records", (heroes, totals, records) => {
+])("the totals and the records show the right texts for an account with %o", (heroes, totals, records) => {
   const posted = collect("activateShowStatus");
   expect(read(heroes, () => screens.show(ShowStats))).toMatch(totals);
   expect(read(heroes, () => screens.show(ShowRecords))).toMatch(records);
   expect(posted).toHaveLength(2);
 });
 
-test("the leaderboards' menu asks for each, and stays", () => {
+test("the leaderboards menu posts an event for the chosen board, and stays open", () => {
   const posted = collect("activateLeaderboards", "activateShowStatus");
   screens.show(ShowLeaderboards);
   tapOn(scene, "Best Times on Easy");
@@ -83,7 +83,7 @@ const tapPicture = (index: number) => {
   touch(pictures.filter((node) => node instanceof Sprite && node.hitArea)[index], "pointerup");
 };
 
-test("the boards show fifteen places each, and the game beside each button", () => {
+test("each high score board has fifteen places, and its buttons replay the games beside them", () => {
   const posted = collect("replayHighScore", "showPopup", "closePopup");
   showBoards();
   expect(shown()).toMatch(
@@ -122,7 +122,7 @@ test("the boards show fifteen places each, and the game beside each button", () 
   expect([posted, highScore.isActive()]).toEqual([[["closePopup"], ["closePopup"]], true]);
 });
 
-test("boards that come up by themselves go again, unless somebody touches them", () => {
+test("high scores that opened by themselves close after ten seconds, unless the player taps something", () => {
   vi.useFakeTimers();
   const posted = collect("resetWelcomeDemoTimer");
   showBoards();

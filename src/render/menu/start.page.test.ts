@@ -41,7 +41,7 @@ function tapHero(): void {
   touch(hero as Sprite, "pointerup");
 }
 
-test("the first main menu of a run writes its title, and then plays", () => {
+test("the main menu writes its title letter by letter, but only the first time", () => {
   screens.show(Welcome, "hero", { elf: 1 }, true, true);
   const title = () =>
     texts()
@@ -67,7 +67,7 @@ test("the first main menu of a run writes its title, and then plays", () => {
   ]);
 });
 
-test("a main menu that nobody touches entertains, until it is told not to", () => {
+test("an untouched main menu starts demos, the intro or the high scores until its timer is disabled", () => {
   const posted = collect("showIntro", "activateHighScore", "showDemo");
   const wait = (draw: number) => {
     vi.spyOn(Math, "random").mockReturnValue(draw);
@@ -97,20 +97,23 @@ test.each([
   [1, {}, "Story", "startDone", [1, 1, undefined]],
   [1, { storageActiveGameId: "x" }, "Story", "activateResume", [1, 1, undefined]],
   [0, {}, "Log in", "activateLogin", [4, 0, "1"]],
-] as const)("main menu, web %i, %o: %s", (web, stored, label, event, game) => {
-  globals.global_web = web;
-  globals.currentPick = "elf";
-  for (const [key, value] of Object.entries({ tutorial: 1, ...stored }))
-    localStorage.setItem(key, `${value}`);
-  const posted = collect(event);
-  screens.show(Welcome, "hero_elf", undefined, false, false);
-  tapOn(scene, label);
-  const asksFirst = event === "activateResume" && label !== "Resume game";
-  expect([posted, chosen(), texts()]).toEqual([[asksFirst ? [event, "startDone"] : [event]], game, []]);
-  expect([globals.currentPick, storage.get("lastPick")]).toEqual(
-    label === "Story" ? ["human", "elf"] : ["elf", undefined],
-  );
-});
+] as const)(
+  "in the main menu (web build: %i, stored: %o), '%s' leads to the right screen or game",
+  (web, stored, label, event, game) => {
+    globals.global_web = web;
+    globals.currentPick = "elf";
+    for (const [key, value] of Object.entries({ tutorial: 1, ...stored }))
+      localStorage.setItem(key, `${value}`);
+    const posted = collect(event);
+    screens.show(Welcome, "hero_elf", undefined, false, false);
+    tapOn(scene, label);
+    const asksFirst = event === "activateResume" && label !== "Resume game";
+    expect([posted, chosen(), texts()]).toEqual([[asksFirst ? [event, "startDone"] : [event]], game, []]);
+    expect([globals.currentPick, storage.get("lastPick")]).toEqual(
+      label === "Story" ? ["human", "elf"] : ["elf", undefined],
+    );
+  },
+);
 
 const events: (keyof PageEvents)[] = [
   "startDone",
@@ -127,35 +130,41 @@ test.each([
   ["human", true, "hero", "startStory", [4, 0, undefined]],
   ["paladin", false, "hero", "showPopup", [4, 0, undefined]],
   ["human", false, "back", "activateWelcome", [4, 0, "1"]],
-] as const)("difficulties, %s, saved game %s: %s", (pick, saved, label, event, game) => {
-  globals.currentPick = pick;
-  storage.set("tutorial", 1);
-  const posted = collect(...events);
-  screens.show(Start, "hero", saved, false);
-  if (label === "hero") tapHero();
-  else tapOn(scene, label);
-  expect([posted.map(([name]) => name), chosen()]).toEqual([[event], game]);
-  expect(!texts().length).toBe(event !== "showPopup");
-});
+] as const)(
+  "on the difficulty screen (hero: %s, saved game: %s), '%s' leads to the right screen or game",
+  (pick, saved, label, event, game) => {
+    globals.currentPick = pick;
+    storage.set("tutorial", 1);
+    const posted = collect(...events);
+    screens.show(Start, "hero", saved, false);
+    if (label === "hero") tapHero();
+    else tapOn(scene, label);
+    expect([posted.map(([name]) => name), chosen()]).toEqual([[event], game]);
+    expect(!texts().length).toBe(event !== "showPopup");
+  },
+);
 
 test.each([
   ["", "Hard", "Normal", 2],
   [1, "Hard", "Normal", 2],
   [3, "Impossible", "Expert", 4],
-])("in the web build, after a win at '%s', %s is locked and %s open", (won, locked, open, mode) => {
-  globals.global_web = 1;
-  storage.set("bestLocalWin", won);
-  const posted = collect(...events);
-  screens.show(Start, "hero", false, false);
-  tapOn(scene, locked);
-  tapOn(scene, open);
-  expect([posted.map(([name]) => name), chosen()]).toEqual([
-    ["showPopup", "startDone"],
-    [mode, 0, undefined],
-  ]);
-});
+])(
+  "in the web build, after a win on difficulty '%s', %s is locked and %s is unlocked",
+  (won, locked, open, mode) => {
+    globals.global_web = 1;
+    storage.set("bestLocalWin", won);
+    const posted = collect(...events);
+    screens.show(Start, "hero", false, false);
+    tapOn(scene, locked);
+    tapOn(scene, open);
+    expect([posted.map(([name]) => name), chosen()]).toEqual([
+      ["showPopup", "startDone"],
+      [mode, 0, undefined],
+    ]);
+  },
+);
 
-test("the human offers a story, except after the very first game", () => {
+test("only the human can play the story, and not directly after the very first game", () => {
   screens.show(Start, "hero", false, false);
   expect(texts()).toEqual(expect.arrayContaining(["HUMAN!", "Ready... set..."]));
   vi.advanceTimersByTime(1000);
@@ -174,27 +183,30 @@ test.each([
   [0, true, true, /story game/],
   [0, true, false, /offline game/],
   [0, false, false, /you lose streaks\.$/],
-] as const)("a saved game, web %i, offline %s, story %s", (web, unseeded, story, explanation) => {
-  globals.global_web = web;
-  const posted = collect("resumeGame", "activateStart", "startDone", "activateWelcome");
-  screens.show(Resume, unseeded, story);
-  expect(texts()).toEqual(expect.arrayContaining([expect.stringMatching(explanation)]));
-  tapOn(scene, "Resume");
-  screens.show(Resume, unseeded, story);
-  tapOn(scene, "New game");
-  // Here the player has already chosen the tutorial or the story, so "New game" starts it.
-  screens.show(Resume, unseeded, story, true, "startDone");
-  expect(texts()).toEqual(expect.arrayContaining([expect.stringMatching(/place of both/)]));
-  tapOn(scene, "New game");
-  screens.show(Resume, unseeded, story);
-  expect([screens.pressBack(), posted.flat(), texts()]).toEqual([
-    true,
-    ["resumeGame", "activateStart", "startDone", "activateWelcome"],
-    [],
-  ]);
-});
+] as const)(
+  "the resume screen explains a saved game (web build: %i, offline: %s, story: %s) and resumes it",
+  (web, unseeded, story, explanation) => {
+    globals.global_web = web;
+    const posted = collect("resumeGame", "activateStart", "startDone", "activateWelcome");
+    screens.show(Resume, unseeded, story);
+    expect(texts()).toEqual(expect.arrayContaining([expect.stringMatching(explanation)]));
+    tapOn(scene, "Resume");
+    screens.show(Resume, unseeded, story);
+    tapOn(scene, "New game");
+    // Here the player has already chosen the tutorial or the story, so "New game" starts it.
+    screens.show(Resume, unseeded, story, true, "startDone");
+    expect(texts()).toEqual(expect.arrayContaining([expect.stringMatching(/place of both/)]));
+    tapOn(scene, "New game");
+    screens.show(Resume, unseeded, story);
+    expect([screens.pressBack(), posted.flat(), texts()]).toEqual([
+      true,
+      ["resumeGame", "activateStart", "startDone", "activateWelcome"],
+      [],
+    ]);
+  },
+);
 
-test("a game that counts tells what a win earns, and explains each streak", () => {
+test("the screen before a game shows the experience for a win, and explains each win streak", () => {
   const popups = collect("showPopup") as [string, { title: string; text: string[] }][];
   const two = { streak: 2 };
   globals.global_playmode = 2;
@@ -227,7 +239,7 @@ test("a game that counts tells what a win earns, and explains each streak", () =
   ]);
 });
 
-test("a wait panel that is to be read stays a second", () => {
+test("a loading message with a minimum time stays open for a second", () => {
   const loading = screens.get(Loading);
   screens.show(Loading, "Welcome Ann", true, true);
   vi.advanceTimersByTime(200);
@@ -248,7 +260,7 @@ test("a wait panel that is to be read stays a second", () => {
   expect(loading.isActive()).toBe(false);
 });
 
-test("a first start chooses colours, and then the hero's looks", () => {
+test("on the first start the player chooses a colour scheme, and then a boy or a girl", () => {
   const posted = collect("colourChosen", "genderChosen");
   screens.show(ChooseColour);
   tapOn(scene, "MENACE");

@@ -71,7 +71,7 @@ function swipe(units: number): void {
   shield.emit("pointerupcapture", at(500 + units * dimensions.MULTIPLIER));
 }
 
-test("a new player finds every hero, by name, and at last whomever chance brings", () => {
+test("a new player sees all heroes sorted by name, and the random hero at the end", () => {
   open.hero();
   const found = picks("hero");
   for (const number of [2, 3, 4]) {
@@ -94,7 +94,7 @@ test("a new player finds every hero, by name, and at last whomever chance brings
   expect(page()).toBe("1 / 4");
 });
 
-test("what the player has come furthest with goes first", () => {
+test("the heroes and beasts with the most progress come first", () => {
   const { silver = 0, diamond = 0 } = herosub.elf.medalLevels ?? {};
   signIn({
     hero: {
@@ -115,7 +115,7 @@ test("what the player has come furthest with goes first", () => {
   expect([shows("medal_big", "silver_idle"), shows("medal_tiny", "bronze")]).toEqual([1, 1]);
 });
 
-test("a swipe turns the page and opens nothing; a finger that hardly moves taps", () => {
+test("a swipe turns the page, but a finger that hardly moves doesn't", () => {
   const posted = collect("activateWelcome");
   open.hero();
   const pages = [-16, -15, -16, 15, 16, -16, -16].map((units) => {
@@ -134,7 +134,7 @@ test("a swipe turns the page and opens nothing; a finger that hardly moves taps"
   expect(posted).toEqual([["activateWelcome"]]);
 });
 
-test("what wasn't met is an outline, and the web build has one medal for all heroes", () => {
+test("items that the player hasn't met are outlines, and in the web build all heroes have the same medal", () => {
   storage.setJson("cachedSeen", { herb: 1 });
   open.item();
   const outlines = "assets/formatted_items_outline.png";
@@ -153,21 +153,24 @@ test.each([
   ["wizard", { ...won("bronze", "silver"), xp: 30 }, ["Win games to gain xp.", "300 / 250 xp"]],
   ["garuda", undefined, ["Bronze: 3 silver beast medals", "1 / 3"]],
   ["human", undefined, []],
-])("how far it is to the next medal of the %s with %o", (hero, medals, status) => {
-  signIn({ hero: { ...(medals && { [hero]: medals }) }, beasts: { rat: { silver: 1 } } });
-  look("hero", hero);
-  const [title, tagline, ...others] = textsIn(scene);
-  expect([title.toLowerCase(), tagline]).toEqual([hero, herosub[hero].desc?.[0]]);
-  expect(others.slice(0, -5)).toEqual(status);
-  localStorage.removeItem("jwtToken");
-  look("hero", hero);
-  expect(textsIn(scene)[2]).toBe(`Log in to win ${hero === "human" ? "more " : ""}medals.`);
-  globals.global_web = 1;
-  look("hero", hero);
-  expect(textsIn(scene)[2].trim()).toBe("Play!");
-});
+])(
+  "the page about the %s with the medals %o shows the progress to the next medal",
+  (hero, medals, status) => {
+    signIn({ hero: { ...(medals && { [hero]: medals }) }, beasts: { rat: { silver: 1 } } });
+    look("hero", hero);
+    const [title, tagline, ...others] = textsIn(scene);
+    expect([title.toLowerCase(), tagline]).toEqual([hero, herosub[hero].desc?.[0]]);
+    expect(others.slice(0, -5)).toEqual(status);
+    localStorage.removeItem("jwtToken");
+    look("hero", hero);
+    expect(textsIn(scene)[2]).toBe(`Log in to win ${hero === "human" ? "more " : ""}medals.`);
+    globals.global_web = 1;
+    look("hero", hero);
+    expect(textsIn(scene)[2].trim()).toBe("Play!");
+  },
+);
 
-test("a beast or an item tells how its medals are won, and when they were", () => {
+test("the page about a beast or item shows when its medals were won, or how they can be", () => {
   const daysAgo = (days: number) => Date.now() - days * 86_400_000 - 60_000;
   signIn({ beasts: { rat: { gold: daysAgo(0.5), silver: daysAgo(400) }, bat: { seen: 1 } } });
   const about = (roster: Roster, pick: string) => {
@@ -180,7 +183,7 @@ test("a beast or an item tells how its medals are won, and when they were", () =
   expect(about("item", "herb")).toBe("Spot in game for more info!");
 });
 
-test("an item that no game wins a medal for promises none, and shows one from the first game", () => {
+test("an item that earns no medals shows no medal goals, but still a medal from the first game", () => {
   const about = (pick: string) => {
     look("item", pick);
     return textsIn(scene)[2].trim();
@@ -192,7 +195,7 @@ test("an item that no game wins a medal for promises none, and shows one from th
   expect(about("key")).toBe("Traits");
 });
 
-test("a hero shows how it plays, and is taken along", () => {
+test("the page about a hero starts a demo, and 'Play!' selects the hero", () => {
   vi.useFakeTimers();
   const posted = collect("showDemo", "activateWelcome");
   const bubble = () => textsIn(scene).includes("TAP\nME!");
@@ -222,7 +225,7 @@ function read(roster: Roster, pick: string, number: number): string {
   return textsIn(scene)[1];
 }
 
-test("a hero's story, records and totals open with its medals", () => {
+test("medals unlock a hero's life story, records and totals", () => {
   const story = (hero: string, ...metals: string[]) => {
     const since = Date.now() - 400 * 86_400_000;
     signIn({ hero: { [hero]: { ...won(...metals), bronze: since } } });
@@ -245,7 +248,7 @@ test("a hero's story, records and totals open with its medals", () => {
   expect(totals).toMatch(/^Plays: 7\nWins: 0\n.*Playtime: 2m 5s\n\nTame 10 beasts\nUnlocked 1y 35d ago$/s);
 });
 
-test("beasts and items have totals, and uses only where they can be used", () => {
+test("beasts and items have totals, and only usable items show how often they were used", () => {
   signIn({});
   storage.setJson("userBeast", { beasts: { rat: { kills: 3 } } });
   const scroll = { uses: 2, uniquePickups: 4 };
@@ -266,21 +269,24 @@ test.each([
   ["beast", 1, "Traits", "activateShowpick", 2, undefined],
   ["beast", 2, "Totals", "activateShowpick", 3, 1],
   ["beast", 3, "done", "activateBeasts", undefined, 2],
-] as const)("the way from page %s %i by %s, and back", (roster, number, label, event, next, before) => {
-  const pick = { hero: "elf", beast: "rat" }[roster];
-  const posted = collect("activateShowpick", "activateBeasts", "activateHeroes");
-  const to = (page?: number) => page && { roster, pick, page };
-  signIn({});
-  read(roster, pick, number);
-  tapOn(scene, label);
-  read(roster, pick, number);
-  screens.pressBack();
-  const [on, back] = posted;
-  expect(on).toEqual(next ? [event, to(next)] : [event]);
-  expect(back).toEqual(before ? ["activateShowpick", to(before)] : ["activateBeasts"]);
-});
+] as const)(
+  "on page %s %i, '%s' and 'back' lead to the right pages",
+  (roster, number, label, event, next, before) => {
+    const pick = { hero: "elf", beast: "rat" }[roster];
+    const posted = collect("activateShowpick", "activateBeasts", "activateHeroes");
+    const to = (page?: number) => page && { roster, pick, page };
+    signIn({});
+    read(roster, pick, number);
+    tapOn(scene, label);
+    read(roster, pick, number);
+    screens.pressBack();
+    const [on, back] = posted;
+    expect(on).toEqual(next ? [event, to(next)] : [event]);
+    expect(back).toEqual(before ? ["activateShowpick", to(before)] : ["activateBeasts"]);
+  },
+);
 
-test("whoever isn't signed in is done after the traits, which explain themselves", () => {
+test("for a signed-out player the traits page is the last one, and a tap on a trait explains it", () => {
   const posted = collect("activateBeasts", "showPopup");
   read("beast", "rat", 2);
   tapOn(scene, "tiny");

@@ -25,22 +25,25 @@ test.each<[number, CurrentStreaks | null, string[], [string, number, string]]>([
   [6, { count: 0 }, ["5 moves", "20 moves", "No thanks"], ["20 moves", 6, "REWIND_20"]],
   [11, { count: 1 }, ["5 moves", "20 moves", "50% (6)", "Lose win streak"], ["50% (6)", 6, "REWIND_5050"]],
   [21, {}, ["5 moves", "20 moves", "50% (11)", "Start over", "No thanks"], ["Start over", 21, "REWIND_100"]],
-])("after %i moves the offer fits them", (moves, streaks, bars, [choice, count, rewindType]) => {
-  const posted = collect("offerRewind", "rewindAgain", "confirmRewind");
-  const label = (bar: string) => (/^\d/.test(bar) ? `Rewind ${bar}` : bar);
-  screens.show(Rewind, moves, streaks, "A rat got you.");
-  expect(texts()).toEqual(["A rat got you. Rewind?", ...bars.map(label)]);
-  tap(label(choice));
-  expect([posted.splice(0), texts()]).toEqual([[["offerRewind", { count, rewindType }]], []]);
+])(
+  "after a game of %i moves, the dialog offers only rewinds that fit",
+  (moves, streaks, bars, [choice, count, rewindType]) => {
+    const posted = collect("offerRewind", "rewindAgain", "confirmRewind");
+    const label = (bar: string) => (/^\d/.test(bar) ? `Rewind ${bar}` : bar);
+    screens.show(Rewind, moves, streaks, "A rat got you.");
+    expect(texts()).toEqual(["A rat got you. Rewind?", ...bars.map(label)]);
+    tap(label(choice));
+    expect([posted.splice(0), texts()]).toEqual([[["offerRewind", { count, rewindType }]], []]);
 
-  screens.show(ConfirmRewind, rewindType);
-  tap("Rewind to here");
-  screens.show(ConfirmRewind, rewindType);
-  tap("Cancel");
-  expect([posted, texts()]).toEqual([[["confirmRewind", { rewindType }], ["rewindAgain"]], []]);
-});
+    screens.show(ConfirmRewind, rewindType);
+    tap("Rewind to here");
+    screens.show(ConfirmRewind, rewindType);
+    tap("Cancel");
+    expect([posted, texts()]).toEqual([[["confirmRewind", { rewindType }], ["rewindAgain"]], []]);
+  },
+);
 
-test("a declined offer is closed before the game is over", () => {
+test("declining a rewind closes the dialog before the game ends", () => {
   const posted = collect("hideRewind", "endGame");
   screens.show(Rewind, 30, null, "You died.");
   tap("No thanks");
@@ -69,10 +72,10 @@ function turnAll(state: EndScreenState): string[] {
 }
 
 test.each<[string, EndScreenState, string[]]>([
-  ["a failure alone", { ...nothing, failMsg: "Failed." }, ["Failed."]],
-  ["a failure", { ...met, failMsg: "Failed." }, ["Failed.", "Encounters"]],
-  ["a loss without a server", { ...won, win: 0, streaks }, ["Game over"]],
-  ["a win with a word to it", { ...won, message: "Well done." }, ["Well done.", "You win!"]],
+  ["a game that wasn't recorded", { ...nothing, failMsg: "Failed." }, ["Failed."]],
+  ["a game that wasn't recorded, with encounters", { ...met, failMsg: "Failed." }, ["Failed.", "Encounters"]],
+  ["a loss", { ...won, win: 0, streaks }, ["Game over"]],
+  ["a win with a message", { ...won, message: "Well done." }, ["Well done.", "You win!"]],
   ["a kill without a pickup", { ...won, kills: { bat: 1 }, newHeroes: {} }, ["You win!"]],
   [
     "the first story",
@@ -80,12 +83,12 @@ test.each<[string, EndScreenState, string[]]>([
     ["Welcome!", "Bronze orc", "+1 medal"],
   ],
   [
-    "xp at easy",
+    "experience on easy",
     { ...won, streaks, mode: 1, xp: 3, quests: 1, xpAwards: { elf: 3, nobody: 1 } },
     ["You win!", "1 quest", "+30 xp"],
   ],
   [
-    "everything",
+    "a game with every kind of result",
     {
       ...{ ...won, ...met, message: "Well done.", newMedal, streaks, xp: 9, quests: 2, xpAwards: {} },
       ...{ newHeroes: { elf: 4, orc: 2 }, medals: 6 },
@@ -95,7 +98,7 @@ test.each<[string, EndScreenState, string[]]>([
       ...["CONGRATULATIONS!", "Diamond elf", "Silver orc", "+6 medals"],
     ],
   ],
-])("the end of a game has a page for all that came of it: %s", (_, state, pages) => {
+])("the end screen has the right pages for %s", (_, state, pages) => {
   const posted = collect("closeEndscreen");
   expect(turnAll(state).map((text) => text.split("\n")[0])).toEqual(pages);
   expect([screens.pressBack(), texts().length > 0]).toEqual([true, true]);
@@ -103,7 +106,7 @@ test.each<[string, EndScreenState, string[]]>([
   expect([posted, texts(), vi.getTimerCount()]).toEqual([[["closeEndscreen"]], [], 0]);
 });
 
-test("what was met passes by, the foremost first, and goes on when its page shows again", () => {
+test("the slot machines show all items and beasts in turn, and continue when their page is opened again", () => {
   screens.show(EndScreen, {
     ...{ failMsg: "Failed.", tames: { bat: 1 }, kills: { bat: 1 } },
     pickups: { herb: 1, clover: 1, diamond: 2 },
@@ -122,7 +125,7 @@ test("what was met passes by, the foremost first, and goes on when its page show
   expect(captions(1900, 50, 2000, 1950)).toEqual([["Clover"], ["Herb"], ["Herb", "Bat"], ["Diamond", "Bat"]]);
 });
 
-test("two texts flash in turn", () => {
+test("the quests page flashes its two texts alternately", () => {
   screens.show(EndScreen, { ...won, xp: 3, quests: 2 });
   tap("next");
   const seen = Array.from({ length: 50 }, () => {
