@@ -4,7 +4,7 @@ import { expect, test } from "vitest";
 const folder = "src/logic/";
 const read = (file: string) => readFileSync(folder + file, "utf8");
 
-/** A kind that puts itself into its base's table: `Quest.kinds.rats = Rats`. */
+/** Matches the line with which a module registers its class, such as `Quest.kinds.rats = Rats`. */
 const entry = /^[A-Z]\w+\.(kinds|cast|logic|dynamicSouls)\b.* = /m;
 
 test("every kind that registers itself is known to all who play", () => {

@@ -1,6 +1,6 @@
 /**
- * Every module that registers a kind. Whoever runs the rules (page, server, tests) imports this
- * once, before the first game.
+ * Imports every module that registers a kind of spell, item, map plan, quest or soul. The page, the server and tests
+ * must import this file before the first game.
  */
 import "./item/spell/confuse";
 import "./item/spell/death";

@@ -1,4 +1,7 @@
-/** The rules' console lines. Off by default: replays, servers and tests run in silence. */
+/**
+ * Switches the console output of the game rules. It is off by default, so that replays, servers and tests print
+ * nothing.
+ */
 export const talk = { on: false };
 
 export function note(...parts: unknown[]): void {

@@ -1,4 +1,4 @@
-/* Terrain types of tiles: keys of the terrain table. */
+/* Terrain types of tiles. They are the keys of the terrain table. */
 export const tile_grass = "grass";
 export const tile_forest = "forest";
 export const tile_swamp = "swamp";
@@ -25,7 +25,7 @@ export const tile_temple = "temple";
 export const tile_building = "building";
 export const tile_window = "window";
 
-/** On a map that is a building, grass lies outside: stepping on it means walking out. */
+/** On a building's map, grass tiles are the outside. Stepping on one means leaving the building. */
 export const building_outside = tile_grass;
 
 /* Types of maps. */
@@ -55,10 +55,11 @@ export const map_story1 = "map_story1";
 export const map_story2 = "map_story2";
 
 /*
- * Movement codes: the `speed` of a render event, which tells the renderer how to animate it and so
- * how long it takes. Negative codes are instant changes, pauses and shakes; 0 to 8 move or bounce one
- * object between its old and its new square; 101 to 112 are effects; 200 to 205 fly an item into the
- * inventory.
+ * Movement codes. The `speed` of a render event is one of them. It selects the animation and so its duration.
+ * - Negative codes are instant changes, pauses and shakes.
+ * - 0 to 8 move or bounce an object between its old and its new square.
+ * - 101 to 112 are effects.
+ * - 200 to 205 let an item fly into the inventory.
  */
 export const move_none_brief = -12;
 export const move_screen_shake_long = -11;
@@ -100,7 +101,10 @@ export const move_inventory_4 = 203;
 export const move_inventory_5 = 204;
 export const move_inventory_6 = 205;
 
-/** The `unique` of a figure that belongs to a scene and to no map: only its own events move it, and take it away. */
+/**
+ * The `unique` id of figures that belong to a cutscene on the map and aren't part of the game. Only render events
+ * move or remove them.
+ */
 export const extra = "extra";
 
 /* Colours of compass points and of texts on the HUD. */
@@ -113,7 +117,7 @@ export const colour_darkgrey = "#414141";
 export const colour_purple = "#800080";
 export const colour_cyan = "#00FFFF";
 
-/** The words that the sprites of a facing are named after. */
+/** Full names of the directions. The names of sprite states contain them, such as "north_still". */
 export const shortDirLong = {
   n: "north",
   s: "south",
@@ -128,7 +132,7 @@ export const shortDirLong = {
 export type Direction = keyof typeof shortDirLong;
 export type DirectionWord = (typeof shortDirLong)[Direction];
 
-/** For the console of a page, on its global object. */
+/** Constants that the page makes global, so that they can be used in the browser's console. */
 export const published = {
   move_none_brief,
   move_screen_shake_long,

@@ -18,14 +18,14 @@ export type Cardinal =
   | "NW"
   | "NNW";
 
-/** The neighbour that a direction points at, and the side of the square, as seen on screen. */
+/** A neighbouring square as an offset, and the side of that square on the screen. */
 export interface Edge {
   row: number;
   column: number;
   direction: "top" | "right" | "bottom" | "left";
 }
 
-/** Where `posTo` lies as seen from `posFrom`, in sixteen directions; null for the same square. */
+/** Returns the direction of `posTo` seen from `posFrom`, one of sixteen, or null if both are the same square. */
 export function cardinality(posFrom: Pos, posTo: Pos): Cardinal | null {
   const dx = posFrom.x - posTo.x;
   const dy = posFrom.y - posTo.y;
@@ -38,7 +38,7 @@ export function cardinality(posFrom: Pos, posTo: Pos): Cardinal | null {
   return `${columns > rows ? corner[1] : corner[0]}${corner}` as Cardinal;
 }
 
-/** The facing of a soul that moves, in four directions: any square to the south gives "S". */
+/** Returns the direction that a soul faces when it moves, one of four. Any square further south gives "S". */
 export function southyCardinality(posFrom: Pos, posTo: Pos): "S" | "W" | "E" | "N" {
   if (posFrom.x < posTo.x) return "S";
   if (posTo.y < posFrom.y) return "W";

@@ -8,8 +8,8 @@ export interface Edges {
 }
 
 /**
- * A list that grows in both directions. Two plain lists keep the index a number: a negative
- * index on one list would become a text, which makes each read many times slower.
+ * A list that also accepts negative indexes. They are kept in a second array, because arrays store a negative index
+ * as a string key, which makes every read many times slower.
  */
 class Line<T> {
   private readonly up: T[] = [];
@@ -31,9 +31,8 @@ class Line<T> {
 }
 
 /**
- * A store of values by position that grows in every direction. A cell that holds a false value
- * reads as empty. The box (`xMin` to `xMax`, `yMin` to `yMax`) always spans the origin and never
- * shrinks.
+ * Stores values by position and grows in every direction. A falsy value counts as an empty cell. The bounding box
+ * (`xMin` to `xMax`, `yMin` to `yMax`) always contains the origin and never shrinks.
  */
 export class Grid<T = unknown> {
   protected contents = new Line<Line<T | null>>();
@@ -41,7 +40,7 @@ export class Grid<T = unknown> {
   xMin = 0;
   yMin = 0;
   yMax = 0;
-  /** How often an empty cell was written, also with a false value. It never falls. */
+  /** Number of writes to empty cells, including writes of falsy values. It never decreases. */
   count = 0;
 
   setContent(pos: Pos, content: T | null): void {
@@ -65,7 +64,10 @@ export class Grid<T = unknown> {
     return this.contents.get(pos.x)?.get(pos.y) || null;
   }
 
-  /** The cells on and around the square, row by row; null for each empty one. */
+  /**
+   * Returns the cells up to `radius` squares away, row by row, including the one at the position itself. Empty cells
+   * are null.
+   */
   around({ x, y }: Pos, radius = 1): (T | null)[] {
     const side = 2 * radius + 1;
     const cells = new Array<T | null>(side * side);
@@ -85,7 +87,7 @@ export class Grid<T = unknown> {
     return { xMax: this.xMax, yMax: this.yMax, xMin: this.xMin, yMin: this.yMin };
   }
 
-  /** True when the square and the eight around it are all filled. */
+  /** True if the square and its eight neighbours are all filled. */
   fullNeighbours(pos: Pos): boolean {
     for (let x = pos.x - 1; x <= pos.x + 1; x++) {
       const row = this.contents.get(x);
@@ -100,7 +102,10 @@ export class Grid<T = unknown> {
     return pos.x >= this.xMin && pos.x <= this.xMax && pos.y >= this.yMin && pos.y <= this.yMax;
   }
 
-  /** Every position of the box, empty cells too, row by row: the order in which candidates reach a draw. */
+  /**
+   * Returns every position in the bounding box, row by row, including empty cells. Random choices depend on this
+   * order.
+   */
   getAllPos(): Pos[] {
     const all: Pos[] = [];
     for (let x = this.xMin; x <= this.xMax; x++) {
@@ -109,7 +114,7 @@ export class Grid<T = unknown> {
     return all;
   }
 
-  /** Moves every cell so that the one at `pos` comes to lie at the origin. `count` stays as it was. */
+  /** Moves all cells so that the one at `pos` ends up at the origin. `count` doesn't change. */
   moveOrigin(pos: Pos): void {
     const moved = new Grid<T>();
     for (const old of this.getAllPos()) moved.setContent(old.diff(pos), this.getContent(old));

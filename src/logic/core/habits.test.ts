@@ -6,7 +6,7 @@ test("a creature is at home where its row says", () => {
   expect([aquaticSoul("frog"), aquaticSoul("frog", true)]).toEqual([true, false]);
   expect([aquaticSoul("goat"), aquaticSoul("npc")]).toEqual([false, undefined]);
   expect([mainDigs("frog"), maxHide("squirrel"), maxHide("cactus")]).toEqual(["swamp", 50, undefined]);
-  // What only lives in water dies on any other ground, whatever its row lists.
+  // Creatures that live only in water die on any other terrain, even if their table row doesn't list it.
   const deadly = (["floor", "water"] as const).map((terrain) => terrainDeadlyFor(terrain, "fish"));
   expect([...deadly, terrainDeadlyFor("desert", "leech")]).toEqual([true, false, true]);
 });

@@ -4,7 +4,10 @@ import type { TerrainName } from "../../data/terrain";
 import { keys } from "./helpers";
 import { rowOf } from "./names";
 
-/** The creature types with an affinity to some terrain, and whether that is water among others, or alone. */
+/**
+ * Creature types with an affinity for some terrain. `water` is true if water is among it, `only` if there is nothing
+ * else.
+ */
 const homes = new Map(
   Object.entries(creatures).flatMap(([type, { traverse }]) => {
     const terrains = Object.keys(traverse?.affinity ?? {});
@@ -13,13 +16,16 @@ const homes = new Map(
   }),
 );
 
-/** Whether a creature type can live in water; with exclusive, nowhere else. Nothing for one that is at home nowhere. */
+/**
+ * Whether a creature type can live in water or, with `exclusive`, only in water. Returns undefined for types without
+ * an affinity for any terrain.
+ */
 export function aquaticSoul(type: SoulName, exclusive?: boolean): boolean | undefined {
   const home = homes.get(type);
   return exclusive ? home?.only : home?.water;
 }
 
-/** A creature type's favourite terrain. */
+/** Returns the terrain on which a creature type appears most often. */
 export function mainDigs(type: SoulName): TerrainName | undefined {
   const weights = rowOf(creatures, type)?.terrain;
   if (!weights) return undefined;
@@ -35,7 +41,7 @@ export function mainDigs(type: SoulName): TerrainName | undefined {
   return choice;
 }
 
-/** A creature type's best chance to hide, in percent. */
+/** Returns the highest chance, in percent, that a creature of this type starts hidden. It depends on the terrain. */
 export function maxHide(type: CreatureName): number | undefined {
   const { hide } = creatures[type];
   return hide && Math.max(0, ...Object.values(hide));
@@ -46,7 +52,6 @@ export function terrainDeadlyFor(terrainType: TerrainName, beastType: CreatureNa
   return !!creatures[beastType].traverse?.death?.[terrainType];
 }
 
-/** The picture of a creature type. */
 export function getDefaultImage(soulName: CreatureName): string | undefined {
   const row = creatures[soulName];
   return row.image ?? soulName;

@@ -1,7 +1,10 @@
 import { type TerrainName, terrain } from "../../data/terrain";
 import type { Pos } from "./pos";
 
-/** Lists are walked by index, records by whole-number keys first and then as they were written. */
+/**
+ * A list or a record. Records are read like `Object.values`: whole-number keys first, the others in the order in
+ * which they were added.
+ */
 type Collection<T> = readonly T[] | Readonly<Record<string, T>>;
 
 type Missing = null | undefined;
@@ -12,7 +15,7 @@ function elements<T>(options: Collection<T>): readonly T[] {
   return isList(options) ? (options as readonly T[]) : Object.values(options as Record<string, T>);
 }
 
-/** The record's own keys, unsorted: sort them as text where their order decides an outcome. */
+/** Returns the object's own keys, unsorted. Sort them if their order affects the game. */
 export function keys<T extends object>(obj: T | Missing): Extract<keyof T, string>[] {
   return (obj ? Object.keys(obj) : []) as Extract<keyof T, string>[];
 }
@@ -21,7 +24,7 @@ export function size(obj: object | Missing): number {
   return obj ? Object.keys(obj).length : 0;
 }
 
-/** The elements that pass. With `notEmpty`, when none does: the very list that was given. */
+/** Returns the elements that pass the test. With `notEmpty`, returns `options` itself if none of them passes. */
 export function filter<T, S extends T>(options: T[], criteria: (option: T) => option is S): S[];
 export function filter<T>(options: T[], criteria: (option: T) => unknown, notEmpty?: boolean | number): T[];
 export function filter<T>(options: Readonly<Record<string, T>>, criteria: (option: T) => unknown): T[];
@@ -40,8 +43,8 @@ export function any<T>(options: Collection<T>, criteria: (option: T) => unknown)
 }
 
 /**
- * The options with the best score: the lowest, or the highest with `higherBetter`. A best score of
- * 0 or false counts as none yet, so whatever follows it wins. Beasts choose their steps this way.
+ * Returns the options with the best score: the lowest, or the highest with `higherBetter`. Beasts choose their steps
+ * with this. A best score of 0 or false is always replaced by the next score, even by a worse one.
  */
 export function refine<T>(
   options: T[],
@@ -60,20 +63,22 @@ export function refine<T>(
   return best.length ? best : options;
 }
 
-/** A shallow copy of a plain record or list; anything else comes back as it is. */
+/** Returns a shallow copy of a plain object or list. Other values are returned unchanged. */
 export function clone<T>(obj: T): T {
   if (!obj || typeof obj !== "object") return obj;
   return (isList(obj) ? obj.slice() : { ...obj }) as T;
 }
 
-/** A plain record of every entry, the inherited ones too. */
+/** Returns a plain object with all enumerable properties of `ob`, including inherited ones. */
 export function shallow<T extends object>(ob: T): T {
   const copy = {} as T;
   for (const key in ob) copy[key] = ob[key];
   return copy;
 }
 
-/** Whether an element equals the needle, or satisfies the criteria with it. Never finds 0 or "". */
+/**
+ * Whether an element equals `needle`, or passes the `criteria` together with it. Never finds 0 or an empty string.
+ */
 export function contains<T, N = T>(
   arr: Collection<T> | Missing,
   needle: N | Missing,
@@ -82,14 +87,17 @@ export function contains<T, N = T>(
   return !!arr && !!needle && elements(arr).some((element) => criteria(element, needle));
 }
 
-/** A set: every element as a key with the value 1. */
+/** Turns a list into a record with each element as a key and 1 as its value. */
 export function hashify(arr: readonly (string | number)[]): Record<string, 1> {
   const set: Record<string, 1> = {};
   for (const element of arr) set[element] = 1;
   return set;
 }
 
-/** Follows the keys into nested records; null as soon as a step, the last included, counts as false. */
+/**
+ * Reads a value from nested records, following the list of keys. Returns null if the value, or any record on the way,
+ * is falsy.
+ */
 export function checkArrayValue<T = unknown>(arr: unknown, keys: readonly (string | number)[]): T | null {
   let value = arr;
   for (const key of keys) {
@@ -121,20 +129,20 @@ interface Placed {
   pos: Pos | null;
 }
 
-/** Whether two souls stand on one map, next to each other or on the same square. */
+/** Whether two souls are on the same map, and next to each other or on the same square. */
 export function lovers(soul1: Placed | Missing, soul2: Placed | Missing): boolean {
   if (!soul1?.map || !soul2?.map || !soul1.pos || !soul2.pos) return false;
   return soul1.map.id === soul2.map.id && soul1.pos.adjacent(soul2.pos) === 1;
 }
 
-/** The natural terrains in text order: what a land can be made of. */
+/** Returns the names of all natural terrain types in alphabetical order. */
 export function getTerrainTypes(): TerrainName[] {
   return keys(terrain)
     .filter((type) => terrain[type].special === undefined)
     .sort();
 }
 
-/** The remainder takes the sign of the dividend, so the result may be negative. */
+/** Returns the greatest common divisor. It can be negative if one of the numbers is. */
 export function gcd(a: number, b: number): number {
   return b ? gcd(b, a % b) : a;
 }
@@ -156,7 +164,7 @@ function posArray(
   return kept;
 }
 
-/** A disc, or a ring with `innerRadius`. All three builders go row by row. */
+/** Returns the squares within a circle, row by row. With `innerRadius`, the circle becomes a ring. */
 export function getCirclePosArray(pos: Pos, radius: number, innerRadius = 0): Pos[] {
   return posArray(pos, radius, innerRadius, (from, to) => from.distanceExact(to));
 }
@@ -169,5 +177,5 @@ export function getSquarePosArray(pos: Pos, radius: number, innerRadius = 0): Po
   return posArray(pos, radius, innerRadius, (from, to) => from.distanceMoves(to));
 }
 
-/** For the console of a page, on its global object. */
+/** Functions that the page makes global, so that they can be used in the browser's console. */
 export const published = { filter, size, clone, compareArrays };

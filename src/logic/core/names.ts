@@ -1,16 +1,21 @@
-/* The names of things are types, read from their tables. Any other text becomes one here. */
+/*
+ * Names of creatures, items and other things are types, made from the keys of their data tables. These functions
+ * check any other string against a table.
+ */
 
-/** Whether a name from outside, or one put together at run time, stands in the table. */
+/** Whether the table has a row with this name. Use it for names that come from outside or are built at run time. */
 export function hasKey<K extends string>(table: Record<K, unknown>, text: string): text is K {
   return Object.hasOwn(table, text);
 }
 
-/** The row of a name, where there is one. */
+/** Returns the table's row with this name, or undefined if there is none. */
 export function rowOf<K extends string, R>(table: Record<K, R>, text: string): R | undefined {
   return hasKey(table, text) ? table[text] : undefined;
 }
 
-/** So many coins, as an item and as its picture. More than three don't lie on one square. */
+/**
+ * Returns the item type for a pile of coins, which is also the name of its picture. A pile has at most three coins.
+ */
 export function coinPile(coins: number): "coin1" | "coin2" | "coin3" {
   return `coin${Math.min(coins, 3)}` as "coin1";
 }

@@ -66,7 +66,7 @@ test("on random ground every way is as short as a plain search finds it", () => 
   }
 });
 
-/** Every cell within reach, breadth first. */
+/** Returns every cell that can be reached from `start`, nearest first, and stores the number of steps to each. */
 function spread(graph: PathGraph, start: Pos, steps: Map<string, number>): Pos[] {
   const reached = [start];
   for (const pos of reached) {

@@ -1,6 +1,6 @@
 import { Pos } from "./pos";
 
-/** One cell of a path graph. Weight 0 is a wall, any other weight the cost of stepping in. */
+/** One cell of a path graph. `weight` is the cost of entering the cell, or 0 for a wall. */
 export class PathNode extends Pos {
   constructor(
     x: number,
@@ -11,9 +11,9 @@ export class PathNode extends Pos {
   }
 }
 
-/** A maze as a grid of weights, in which beasts look for the shortest way. */
+/** A maze as a grid of weighted cells, in which beasts search for the shortest path. */
 export class PathGraph {
-  /** The nodes by row, then column. */
+  /** The cells by row, then column. */
   readonly grid: PathNode[][];
   private readonly width: number;
 
@@ -29,15 +29,15 @@ export class PathGraph {
     return this.grid[pos.x]?.[pos.y];
   }
 
-  /** Opens or blocks one cell; a position outside the grid changes nothing. */
+  /** Opens or blocks one cell. Positions outside the grid are ignored. */
   setPassable(pos: Pos, passable: boolean): void {
     const node = this.node(pos);
     if (node) node.weight = passable ? 1 : 0;
   }
 
   /**
-   * The nodes of a shortest path from the first step to the end, or none. Of equally good nodes the
-   * one found first goes on, and nothing is drawn, so every engine walks the same way.
+   * Returns a shortest path from the first step to `end`, or an empty list if there is none. If several cells are
+   * equally good, the one found first is used. No random number is drawn, so replays find the same path.
    */
   search(start: PathNode | undefined, end: PathNode | undefined): PathNode[] {
     if (!start || !end?.weight || start === end) return [];
@@ -83,7 +83,7 @@ export class PathGraph {
       .filter((next): next is PathNode => !!next?.weight);
   }
 
-  /** The way over open ground: a diagonal step counts √2, so that of two ways the straighter wins. */
+  /** Length of the way over open ground. A diagonal step counts as √2, so that straight paths are preferred. */
   private distance(from: Pos, to: Pos): number {
     if (!this.diagonal) return from.distanceCity(to);
     const long = from.distanceMoves(to);

@@ -1,11 +1,11 @@
 import { creatures } from "../../data/creatures";
 import { stuff } from "../../data/stuff";
 
-/** What a hallucinating hero may take creatures and items for. */
+/** Pictures that a hallucinating hero can see in place of the real creatures and items. */
 export let creaturePix: string[] = [];
 export let itemPix: string[] = [];
 
-/** Collects the pictures of both tables, in table order. Every game starts with it. */
+/** Fills both lists from the data tables, in table order. Called at the start of every game. */
 export function fillPools(): void {
   creaturePix = Object.entries(creatures).flatMap(([type, row]) =>
     row.npcStyle ? [] : row.image || row.imageArray || type,

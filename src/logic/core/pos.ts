@@ -1,9 +1,8 @@
 import type { Direction, DirectionWord } from "./constants";
 
 /**
- * The position of one square. `x` is the row (north is smaller), `y` the column (west is smaller).
- * A position never changes, so it may be shared freely. The order of every list below decides
- * which squares reach a random pick.
+ * Position of a square. `x` is the row and grows to the south, `y` is the column and grows to the east. Positions
+ * never change, so they can be shared. Keep the order of all lists below, because random choices depend on it.
  */
 export class Pos {
   constructor(
@@ -31,7 +30,7 @@ export class Pos {
     return new Pos(this.x + pos.x, this.y + pos.y);
   }
 
-  /** The midpoint, which lies between squares when the distance is odd. */
+  /** Returns the midpoint. It lies between two squares if the distance is odd. */
   center(pos: Pos): Pos {
     return new Pos((this.x + pos.x) / 2, (this.y + pos.y) / 2);
   }
@@ -44,12 +43,12 @@ export class Pos {
     return new Pos(this.y, this.x);
   }
 
-  /** The nearest square, a half going up. */
+  /** Returns the nearest square. Halves are rounded up. */
   newRounded(): Pos {
     return new Pos(Math.round(this.x) + 0, Math.round(this.y) + 0);
   }
 
-  /** 1 for a neighbour and for the square itself. With `orthogonal`, a diagonal neighbour gives 0. */
+  /** Returns 1 for a neighbour or the square itself, otherwise 0. With `orthogonal`, diagonal neighbours give 0. */
   adjacent(pos: Pos, orthogonal?: boolean | number): 0 | 1 {
     const dx = Math.abs(this.x - pos.x);
     const dy = Math.abs(this.y - pos.y);
@@ -60,34 +59,40 @@ export class Pos {
     return Math.abs(this.x - pos.x) + Math.abs(this.y - pos.y);
   }
 
-  /** How many king's moves away: the measure behind "within so many squares". */
+  /** Distance in steps, where a diagonal step counts as one. Most rules about distances use it. */
   distanceMoves(pos: Pos): number {
     return Math.max(Math.abs(this.x - pos.x), Math.abs(this.y - pos.y));
   }
 
-  /** Compared strictly with whole numbers, so it takes `sqrt`, which is exact on every engine; `hypot` isn't. */
+  /**
+   * Straight-line distance. It uses `sqrt` because rules compare the result with whole numbers, and `hypot` isn't
+   * exact in every JavaScript engine.
+   */
   distanceExact(pos: Pos): number {
     const dx = this.x - pos.x;
     const dy = this.y - pos.y;
     return Math.sqrt(dx * dx + dy * dy);
   }
 
-  /** True when all three lie in one row, or all in one column. */
+  /** True if all three positions are in the same row, or all in the same column. */
   line(pos1: Pos, pos2: Pos): boolean {
     return (this.x === pos1.x && this.x === pos2.x) || (this.y === pos1.y && this.y === pos2.y);
   }
 
-  /** The square one step beyond `next`, where someone pushed from here to there lands. */
+  /** Returns the square one step beyond `next`. A soul on `next` lands there if it is pushed from this square. */
   nextPos(next: Pos): Pos {
     return new Pos(next.x + (next.x - this.x), next.y + (next.y - this.y));
   }
 
-  /** The square behind this one, away from the target. */
+  /** Returns the square behind this one as seen from `target`, in a list of one. */
   reversePos(target: Pos): Pos[] {
     return [target.nextPos(this)];
   }
 
-  /** The two squares that flank the target as seen from here; with `plus`, the next two along the arc as well. */
+  /**
+   * Returns the two squares on either side of `target` as seen from here. With `plus`, also the next two squares
+   * around this one.
+   */
   sidePos(target: Pos, plus?: boolean | number): Pos[] {
     const dx = this.x - target.x;
     const dy = this.y - target.y;
@@ -103,7 +108,7 @@ export class Pos {
     return plus ? [...sides, new Pos(target.x - 1, this.y), new Pos(target.x + 1, this.y)] : sides;
   }
 
-  /** The eight squares around this one, without the target. */
+  /** Returns the eight squares around this one, except `target`. */
   omniPos(target?: Pos | null): Pos[] {
     const around: Pos[] = [];
     for (let i = -1; i <= 1; i++) {
@@ -116,9 +121,10 @@ export class Pos {
   }
 
   /**
-   * The squares next to both this one and `pos`, from which a watcher sees a step between them.
-   * Only far squares to the north and west are refused; those to the south and east get the
-   * formulas of a neighbour, and whether a soul hides again after a leap depends on it.
+   * Returns the squares next to both this one and `pos`. A soul on one of them sees a step between the two.
+   *
+   * Returns undefined if `pos` is more than one row to the north or one column to the west. Far squares to the south
+   * and east are treated like neighbours. Keep this, because it decides whether a soul hides again after a leap.
    */
   mutualNeighbours(pos: Pos): Pos[] | undefined {
     const dx = this.x - pos.x;
@@ -134,7 +140,9 @@ export class Pos {
     return [new Pos(this.x, pos.y), new Pos(pos.x, this.y)];
   }
 
-  /** Where this square lies as seen from the target; 0 for the same square. `cardinal` is the reverse. */
+  /**
+   * Returns the direction of this square as seen from `target`, or 0 for the same square. `cardinal` is the opposite.
+   */
   direction(target: Pos): Direction | 0 {
     if (this.x === target.x) {
       if (this.y === target.y) return 0;
@@ -146,7 +154,9 @@ export class Pos {
     return north ? "ne" : "se";
   }
 
-  /** The word for where the target lies as seen from here, however unequal the two offsets are. */
+  /**
+   * Returns the direction of `target` as seen from here. Squares in another row and column always count as diagonal.
+   */
   cardinal(target: Pos): DirectionWord {
     const dx = this.x - target.x;
     const dy = this.y - target.y;
@@ -160,7 +170,7 @@ export class Pos {
     return `${this.x},${this.y}`;
   }
 
-  /** The point that lies the fraction (one half by default) of the way to `dest`. */
+  /** Returns a point on the way to `dest`, at the given fraction of the distance. The default is one half. */
   animHalfPos(dest: Pos, fraction?: number): Pos {
     const left = 1 - (fraction || 0.5);
     return new Pos(dest.x + (this.x - dest.x) * left, dest.y + (this.y - dest.y) * left);

@@ -38,7 +38,7 @@ test("an empty list uses up a draw, an empty shuffle none", () => {
 
 test("a shuffle swaps from the end, one draw an element", () => {
   draws(0.1, 0.6, 0.2, 0.9, 0.3);
-  // 5 swaps with 0, 4 with 2, 3 with 0, 2 with 1
+  // The swapped indexes are 4 and 0, 3 and 2, 2 and 0, 1 and 1.
   expect(shuffle([1, 2, 3, 4, 5])).toEqual([4, 2, 5, 3, 1]);
   expect(prng.useCount).toBe(4);
 });

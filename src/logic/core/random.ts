@@ -2,7 +2,7 @@ import { globals } from "../../globals";
 import { prng } from "../run";
 import { note, talk } from "./console";
 
-/** One counted draw, as the ledger keeps it. */
+/** One entry of the ledger: a random number that the rules have drawn. */
 export interface Draw {
   count: number;
   reason: string;
@@ -10,16 +10,20 @@ export interface Draw {
 }
 
 /**
- * The one source of every choice that changes the game. It walks a list of numbers and counts its
- * draws, so the same inputs repeat the same game. The number and the order of draws are the format
- * of every stored game.
+ * The source of all random numbers that affect the game. It reads them from a fixed list, so that the same inputs
+ * always lead to the same game. Never change the number or the order of draws, because stored games depend on both.
  */
 export class Random {
-  /** Index of the last number drawn: one less than the draws so far. The server checks it with the score. */
+  /**
+   * Index of the last number drawn, which is the number of draws minus one. The server checks it together with the
+   * score.
+   */
   useCount = -1;
   ARCount = -1;
   shuffleCount = -1;
-  /** Set it to a list to record every draw: two runs that drift apart then differ in one line. */
+  /**
+   * Set this to an empty list to record every draw. To find out where two runs begin to differ, compare their lists.
+   */
   ledger: Draw[] | null = null;
   private readonly values: number[];
 
@@ -32,12 +36,12 @@ export class Random {
     note("prng setting first number", numbers[0]);
   }
 
-  /** True while someone reads the reasons; otherwise nobody needs to build them. */
+  /** True if draw reasons are logged or recorded. Check this before you build a long reason text. */
   get heard(): boolean {
     return talk.on || this.ledger !== null;
   }
 
-  /** The next number of the list, which starts again after its last one. The reason only labels the draw. */
+  /** Returns the next number of the list, which starts again after its end. `reason` is only a label for the log. */
   nextFloat(reason?: string): number {
     const at = ++this.useCount % this.values.length;
     const value = this.values[at] as number;
@@ -48,15 +52,18 @@ export class Random {
     return value;
   }
 
-  /** For what is only seen or heard: it never touches the game. */
+  /**
+   * Returns a random number for pictures and sounds. Never use it in a rule, because a replay would get another
+   * number.
+   */
   nextFloatExternal(): number {
     return Math.random();
   }
 }
 
 /**
- * One element. An empty list gives null and uses up a draw all the same: as with `options[0]`, the type leaves it to
- * the caller to know.
+ * Returns a random element. For an empty list it returns null, although the return type doesn't say so, and still
+ * uses up a random number.
  */
 export function arrayRand<T>(options: T[], remove?: boolean | number, reason?: string): T {
   prng.ARCount++;
@@ -66,7 +73,10 @@ export function arrayRand<T>(options: T[], remove?: boolean | number, reason?: s
   return arrayRandInternal(options, remove, prng.nextFloat(label));
 }
 
-/** The same pick for what is only seen or heard. */
+/**
+ * Like `arrayRand`, but only for pictures and sounds. Never use it in a rule, because a replay would pick another
+ * element.
+ */
 export function arrayRandExternal<T>(options: T[], remove?: boolean | number): T {
   return arrayRandInternal(options, remove, Math.random());
 }
@@ -79,7 +89,9 @@ export function arrayRandInternal<T>(options: T[], remove: boolean | number | un
   return pick;
 }
 
-/** Reorders the list in place, with one draw an element: the last, which can't move anything, included. */
+/**
+ * Shuffles the list in place. Draws one random number per element, even for the last one, which can't move any more.
+ */
 export function shuffle<T>(array: T[], reason?: string): T[] {
   prng.shuffleCount++;
   const label = prng.heard
@@ -88,7 +100,9 @@ export function shuffle<T>(array: T[], reason?: string): T[] {
   return shuffleBy(array, () => prng.nextFloat(label));
 }
 
-/** The same for what is only seen or heard. */
+/**
+ * Like `shuffle`, but only for pictures and sounds. Never use it in a rule, because a replay would get another order.
+ */
 export function shuffleExternal<T>(array: T[]): T[] {
   return shuffleBy(array, Math.random);
 }
@@ -103,17 +117,17 @@ function shuffleBy<T>(array: T[], draw: () => number): T[] {
   return array;
 }
 
-/** Says whether the later of two elements moves ahead of the earlier one: when positive or true. */
+/** Compares two elements. A positive number or true moves the later one ahead of the earlier one. */
 export type Comparison<T> = (earlier: T, later: T) => number | boolean;
 
-/** Sorts in place; equals come out in random order, decided by one draw an element. */
+/** Sorts the list in place. Equal elements end up in random order, which takes one random number per element. */
 export function deterministicSort<T>(points: T[], cmp: Comparison<T>): T[] {
   return mergeSort(shuffle(points, "deterministicSort pre-shuffle"), cmp);
 }
 
 /**
- * Sorts in place and keeps the order of equals. Some comparisons answer only yes or no, and what
- * they give depends on the way of sorting, so the engine's own sort won't do.
+ * Sorts the list in place and keeps the order of equal elements. Some comparisons return only true or false, so the
+ * result depends on the algorithm. The built-in `sort` could give different results in different browsers.
  */
 export function mergeSort<T>(list: T[], cmp: Comparison<T>): T[] {
   const { length } = list;
@@ -138,8 +152,8 @@ export function mergeSort<T>(list: T[], cmp: Comparison<T>): T[] {
 }
 
 /**
- * Picks a key. The sum is tested before the key's own weight is added, so each key comes up with
- * the weight of the key before it. Stored games count on these chances.
+ * Returns a random key. Each key has the weight of the key before it, because the sum is checked before the key's own
+ * weight is added. Keep this, because stored games depend on it.
  */
 export function pickWeighted<K extends string>(weights: Partial<Record<K, number>>): K | undefined {
   const names = Object.keys(weights) as K[];
@@ -162,7 +176,7 @@ export function pickWeighted<K extends string>(weights: Partial<Record<K, number
 
 const modulus = 2147483647;
 
-/** The list that the game server hands out for a seed, for games that start offline. */
+/** Returns the random numbers of a game that starts offline. The game server uses the same list for the same seed. */
 export function offlineSeedNumberList(seed: number): string[] {
   let state = seed % modulus;
   if (state <= 0) state += modulus - 1;

@@ -1,9 +1,9 @@
-/** The rows of a table by name, each by field name. */
+/** The rows of a data table by name. Each row maps field names to values. */
 export type Rows = ReadonlyMap<string, ReadonlyMap<string, unknown>>;
 
 /**
- * A table for lookups by a field name that varies, as every stat is. On records of many shapes such a lookup
- * is several times slower than on maps. The table is read once: rows never change.
+ * Copies a table into maps. Use it if the field name varies, as it does for stats, because such lookups are several
+ * times slower on objects. The table is read only once, so its rows must not change.
  */
 export function indexRows(table: Readonly<Record<string, object>>): Rows {
   return new Map(

@@ -27,7 +27,7 @@ test("a circle's centres come in ring order, and keep clear of what is busy", ()
     [1, 1],
     [-1, 1],
   ]);
-  // One busy square to the north leaves the two southern centres.
+  // An occupied square to the north leaves only the two southern centres.
   const north = new Pos(-2, 0);
   expect(
     spawnPointsCircle(
@@ -56,7 +56,7 @@ test("a rectangle touches the square, with its corner to the north-west", () => 
     [-1, -1],
     [-1, 0],
   ]);
-  // The square lies in the last column.
+  // With a limit of 1, the square must be in the rectangle's last column.
   expect(corners(ground(), 1)).toEqual([
     [-1, -2],
     [0, -2],
@@ -125,7 +125,7 @@ test("a reward lies on the best free ground, underfoot only when there is nothin
   expect(places(mixed, middle, null, new Pos(2, 2))).toEqual([[0, 2]]);
   expect(places(["^^^", "^.^", "^^^"], middle)).toEqual([[1, 1]]);
   expect(places(["~~~", "~~~", "~~~", "...", "..."], middle, new Pos(4, 1))).toHaveLength(5);
-  // On safe ground nobody wants it before a door.
+  // On a safe map, items aren't put in front of a door.
   expect(places(["_~_", "~~~", "~~~"], middle)).toEqual([[0, 0]]);
   expect(told.some(({ name }) => name === "itemMovement")).toBe(true);
 });
@@ -139,7 +139,7 @@ test("what a swimmer is given lies in the water only while she is in it", () => 
   expect(getEmptyAdjacentArray(shore, sea)).toEqual([]);
   put(mermaid, shore, 3, 1);
   expect(getEmptyAdjacentArray(shore, sea)).toHaveLength(5);
-  // From a cave's water she doesn't watch the land's.
+  // The mermaid is now in the water of another map, so she can't watch the water here.
   put(mermaid, drawn(["~"], "map_cave"));
   expect(getEmptyAdjacentArray(shore, sea)).toEqual([]);
 });

@@ -7,10 +7,10 @@ import { filter, gcd } from "./helpers";
 import { Pos } from "./pos";
 import { arrayRand } from "./random";
 
-/** Says what is taken on a map: by a tile, or by a plan for one. */
+/** The part of a map that the search needs. `busy` tells whether a square already has a tile or a plan for one. */
 type Ground = Pick<Habitat, "busy">;
 
-/** The squares of a square ring, side after side: west, south, east, north, each up to the next corner. */
+/** Returns the squares of a square ring around `pos`, one side after the other: west, south, east, north. */
 function ringWalk(pos: Pos, radius: number): Pos[] {
   const ring: Pos[] = [];
   const steps = 2 * radius;
@@ -22,8 +22,11 @@ function ringWalk(pos: Pos, radius: number): Pos[] {
 }
 
 /**
- * Whether a busy square bounds the free ground, judged by the shadows around it. The count falls to -1
- * at the third shadow of a row and goes on from there, so one more shadow in a later row counts again.
+ * Whether an occupied square limits the free ground. Squares that lie behind nearer ones don't: they have three
+ * shadows around them.
+ *
+ * The count is set to -1 at the third shadow and goes on from there, so more shadows in later rows change the result.
+ * Keep this, because generated maps depend on it.
  */
 function isBlocker(pos: Pos, shadows: Grid<true>): boolean {
   let count = 0;
@@ -39,7 +42,7 @@ function isBlocker(pos: Pos, shadows: Grid<true>): boolean {
   return count !== -1;
 }
 
-/** Centres where a circle fits whose rim passes through pos. */
+/** Returns the centres of all circles that fit into free ground and pass through `pos`. */
 export function spawnPointsCircle(pos: Pos, circleRadius: number, map: Ground): Pos[] {
   const spawns: Pos[] = [];
   const blockers: Pos[] = [];
@@ -66,8 +69,11 @@ export function spawnPointsCircle(pos: Pos, circleRadius: number, map: Ground): 
 }
 
 /**
- * North-west corners from which a free rectangle touches pos; width counts rows, height columns. With a
- * limit on an end, pos lies within so many squares of it. The quest's name changes nothing.
+ * Returns the north-west corners of all free rectangles that have `pos` on their edge. `width` counts rows and
+ * `height` counts columns.
+ *
+ * With `proximateWidthEndsBy`, `pos` must be in the last so many rows, and with `proximateHeightEndsBy` in the last
+ * so many columns. `_questName` isn't used.
  */
 export function spawnPointsRectangle(
   _questName: string,
@@ -99,7 +105,7 @@ export function spawnPointsRectangle(
   return spawns.filter((corner) => !blockers.some((blocker) => holds(corner, blocker)));
 }
 
-/** North-west corners from which a free square of length + 1 a side touches pos. */
+/** Returns the north-west corners of all free squares of `length` + 1 tiles a side that have `pos` on their edge. */
 export function spawnPointsSquare(_questName: string, pos: Pos, length: number, map: Ground): Pos[] {
   const free = (corner: Pos) => {
     for (let i = 0; i <= length; i++) {
@@ -118,7 +124,7 @@ export function spawnPointsSquare(_questName: string, pos: Pos, length: number, 
   return corners;
 }
 
-/** A free square on the nearest ring that has one, from five squares away up to a hundred. */
+/** Returns a random free square that is as near as possible to `pos`, but at least 5 and at most 100 squares away. */
 export function nearestEmpty(
   map: Ground & Pick<Habitat, "type" | "closeLandmark">,
   pos: Pos,
@@ -145,8 +151,9 @@ export function nearestEmpty(
 }
 
 /**
- * Thins a list into points that keep their distance. The first point always counts. A point that slides
- * into the place of a taken one waits for the next pass, which decides where islands lie.
+ * Picks points from the list that are at least `separation` apart from the first and from the previously picked one.
+ * The first point is always picked. The point after each picked one is skipped until the next pass. Keep this,
+ * because the positions of islands depend on it.
  */
 export function consecutiveDistantPoints(
   allPoints: Pos[],
@@ -173,8 +180,8 @@ export function consecutiveDistantPoints(
 }
 
 /**
- * The squares on and around pos where an item can be put down, best ones only. Water is ground for who swims,
- * and only while she is in it: what she doesn't watch from there sinks.
+ * Returns the best squares on and around `pos` to put down an item. Water counts only while a hero who can swim is in
+ * the water of this map. Otherwise the item would sink.
  */
 export function getEmptyAdjacentArray(
   map: Habitat,

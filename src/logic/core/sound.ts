@@ -1,6 +1,6 @@
-/** What the rules, menus and HUD ask of the audio. Keys are those of the sound table. */
+/** The sound functions that the rules, the menus and the HUD use. Sound keys are those of the sound table. */
 export interface GameSound {
-  /** The track that plays, or would if it could be heard. */
+  /** Key of the current music, even if the sound is off. */
   currentMusic?: string;
   playMusic(soundKey: string, maintainMusic?: boolean): void;
   stopMusic(): void;
@@ -18,7 +18,7 @@ export interface GameSound {
 
 const nothing = () => undefined;
 
-/** Accepts everything and does nothing: for replays, servers and tests. */
+/** Does nothing. Used for replays, servers and tests. */
 export const silence: GameSound = {
   playMusic: nothing,
   stopMusic: nothing,
@@ -34,7 +34,10 @@ export const silence: GameSound = {
   enableSound: nothing,
 };
 
-/** As silent, for a game that is played again unheard: it only knows which track has come to play. */
+/**
+ * Plays nothing, but remembers the current music. Used when a saved game is replayed, so that the right music starts
+ * afterwards.
+ */
 export function unheard(): GameSound {
   return {
     ...silence,
@@ -47,7 +50,7 @@ export function unheard(): GameSound {
   };
 }
 
-/** Where the rules and the view send sounds: silent until a page puts its audio here. */
+/** The sound output in use. It is silent until the page sets its own. */
 export let clientAudio: GameSound = silence;
 
 export function setSound(sound: GameSound): void {

@@ -6,7 +6,7 @@ import { itemCategoryDesc, rankDesc } from "../../data/texts/traits/ranks";
 import type { Soul, StatKey } from "../soul/soul";
 import { rowOf } from "./names";
 
-/** Creature field to its label, in the order in which a list shows them. Some labels come from other rules. */
+/** Labels of creature fields, in the order in which players see them. */
 export const statTuteOrder: Record<string, string> = {
   human: "human",
   flight: "flying",
@@ -63,7 +63,7 @@ export const statTuteOrder: Record<string, string> = {
   "very hard": "very hard",
 };
 
-/** The same for items; the ranks at its end come from the level. */
+/** Labels of item fields, in the order in which players see them. */
 export const itemStatTuteOrder: Record<string, string> = {
   consume: "edible",
   long: "long",
@@ -118,7 +118,10 @@ export const itemStatTuteOrder: Record<string, string> = {
   legendary: "legendary",
 };
 
-/** Short labels of what a hero class can and cannot do; full puts in front how hard it is to play. */
+/**
+ * Returns short labels for the strengths and weaknesses of a hero class. With `full`, the list begins with the
+ * difficulty if the class is hard to play.
+ */
 export function heroTraits(heroClass: string, full?: boolean): string[] {
   const { desc = [], difficulty = 0 } = herosub[heroClass];
   const traits = desc.slice(1);
@@ -127,8 +130,8 @@ export function heroTraits(heroClass: string, full?: boolean): string[] {
 }
 
 /**
- * The labels of a creature type, or of one soul: it shows what its type can do and what still holds for it.
- * A start list is extended in place and returned.
+ * Returns the labels of a creature type. With `soul`, leaves out what no longer applies to this creature. The labels
+ * are added to `start`, if given.
  */
 export function beastTraits(type: string, start?: string[] | null, soul?: Soul | null): string[] {
   const traits = start ?? [];
@@ -160,7 +163,7 @@ function terrainTraits({ traverse, flight }: CreatureRow): string[] {
   return traits;
 }
 
-/** A hero who can't pick the item up has that told too. */
+/** Returns the labels of an item type. `noPickup` adds that the hero can't pick the item up. */
 export function itemTraits(type: string, noPickup?: boolean): string[] {
   const row = rowOf(stuff, type);
   if (!row) return [];

@@ -2,27 +2,30 @@ import { stuff } from "../../data/stuff";
 
 const day = 86400;
 
-/** The names that take no article: "boots", "bread". */
+/** Item names that take no article, such as "boots" and "bread". */
 const bare = new Set(
   Object.entries(stuff).flatMap(([type, { plural, display }]) => (plural ? [display || type] : [])),
 );
 
-/** A count with its noun: "1 coin", "3 coins", "2 geese". */
+/** Returns a number with its noun, such as "1 coin" or "2 geese". */
 export function plural(amount: number | string, noun: string, plural?: string): string {
   return `${amount} ${Number(amount) === 1 ? noun : (plural ?? `${noun}s`)}`;
 }
 
-/** The noun with "a" or "an", decided by its first letter alone. */
+/** Returns the noun with "a" or "an", depending only on its first letter. */
 export function aAnDo(noun: string): string {
   return `${/^[aeiou]/.test(noun) ? "an" : "a"} ${noun}`;
 }
 
-/** A thing as a sentence first names it: "a sword", "an egg", but "boots" and "bread". */
+/**
+ * Returns the name of an item with its article, such as "a sword" or "an egg". Names like "boots" and "bread" have
+ * none.
+ */
 export function aThing(name: string): string {
   return bare.has(name) ? name : aAnDo(name);
 }
 
-/** The verb that goes with a thing: boots were stolen, bread was. */
+/** Returns the verb form for an item: `many` for names like "boots", `one` for all others. */
 export function verbOf<Verb extends string>(name: string, one: Verb, many: Verb): Verb {
   return bare.has(name) && /(s|dice)$/.test(name) ? many : one;
 }
@@ -31,12 +34,12 @@ export function ucfirst(string: string): string {
   return string.charAt(0).toUpperCase() + string.slice(1);
 }
 
-/** A duration in seconds: to the second below two days, in days from there on. */
+/** Formats a duration in seconds. From two days on, only the days are shown. */
 export function temporalString(num?: number | null, ignoreSeconds?: boolean | number): string {
   return wholeSeconds(num) < 2 * day ? timeString(num, ignoreSeconds) : dateString(num);
 }
 
-/** The whole days of a duration in seconds: "17 days", "2y 40d". */
+/** Formats the whole days of a duration in seconds, such as "17 days" or "2y 40d". */
 export function dateString(num?: number | null): string {
   const days = Math.floor(wholeSeconds(num) / day);
   if (days <= 0) return "0 days";
@@ -44,7 +47,7 @@ export function dateString(num?: number | null): string {
   return `${Math.floor(days / 365)}y ${days % 365}d`;
 }
 
-/** A duration in seconds: "59 seconds", "1m 0s", "1h 1m 1s". Minutes are left out when there are none. */
+/** Formats a duration in seconds, such as "59 seconds" or "1h 1m 1s". Minutes are left out if there are none. */
 export function timeString(num?: number | null, ignoreSeconds?: boolean | number): string {
   const seconds = wholeSeconds(num);
   if (seconds <= 0) return "0 seconds";
@@ -58,10 +61,10 @@ export function timeString(num?: number | null, ignoreSeconds?: boolean | number
   return parts.join(" ");
 }
 
-/** What is missing or no number counts as no time at all. */
+/** Returns the whole seconds. Missing and invalid values count as 0. */
 function wholeSeconds(num?: number | null): number {
   return Math.floor(Number(num)) || 0;
 }
 
-/** For the console of a page, on its global object. */
+/** Functions that the page makes global, so that they can be used in the browser's console. */
 export const published = { plural, aAnDo, ucfirst, temporalString, dateString, timeString };
