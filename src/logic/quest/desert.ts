@@ -21,7 +21,7 @@ import { type Answer, pinkPoint, Quest, redPoint } from "./quest";
 
 const { cog, reservoir, redScorpion } = desertTasks;
 
-/** By the run's level: how far the desert reaches, its scorpions, and what its people may ask for. */
+/** One row for each level: radius of the desert, number of scorpions, and tasks that the villagers can set. */
 const levelDesc: [radius: number, scorpions: number, tasks: number[]][] = [
   [6, 1, []],
   [6, 1, []],
@@ -36,15 +36,21 @@ const levelDesc: [radius: number, scorpions: number, tasks: number[]][] = [
   [10, 24, [redScorpion]],
 ];
 
-/** How far around the centre nothing but the village is. */
+/** Radius around the centre in which there is nothing but the village. */
 const cityRadius = 3;
 
-/** Four houses, and the village with the ground around them: its middle lies between squares. */
+/**
+ * Squares of the four houses, and of the village including the ground around them. The middle lies between four
+ * squares.
+ */
 const middle = new Pos(0.5, 0.5);
 const houses = getSquarePosArray(middle, 0.5);
 const village = getSquarePosArray(middle, 1.5);
 
-/** Beside each side of the houses, two squares: for a person, and for what it lives on. */
+/**
+ * Two squares at each side of the houses. A person stands on one of them, and the village's water can be on the
+ * other.
+ */
 const doorsteps = [
   [new Pos(-1, 0), new Pos(-1, 1)],
   [new Pos(0, -1), new Pos(1, -1)],
@@ -54,19 +60,21 @@ const doorsteps = [
 
 const buckets: ItemName[] = ["bucket", "bucket of water", "bucket of milk"];
 
-/** A village in the desert needs a cog for its mill, water, or somebody to face a scorpion. It can't be lost. */
+/**
+ * A village in the desert needs a cog for its mill, water, or somebody to fight a scorpion. This quest can't be lost.
+ */
 export class Desert extends Quest {
   protected override outdoors = true;
   posCenter!: Pos;
-  /** The north-western house. */
+  /** Position of the north-western house. */
   posCity!: Pos;
   posReservoir: Pos | null = null;
   posCogMan!: Pos;
-  /** Every cog that the seller has shown. */
+  /** Every cog that the seller has shown to the hero. */
   cogs: Item[] = [];
   override subQuest = 0;
   cogStole = false;
-  /** All of the desert, shuffled. */
+  /** All squares of the desert, in random order. */
   allPos: Pos[] = [];
   npcPos: Pos[] = [];
 
@@ -89,11 +97,12 @@ export class Desert extends Quest {
     this.planVillage();
     this.planCogMan(radius);
     this.build(this.allPos);
-    // As a rule this makes the cog seller a second time: the ids of all souls after him count on it.
+    // This usually creates the cog seller a second time. It must stay, because the ids of all later souls depend on
+    // it.
     this.map.planTile(this.posCogMan);
   }
 
-  /** Other ground, then beasts, both from the end of the ring. */
+  /** Plans patches of other terrain, and then beasts. Both take their squares from the end of the ring. */
   private scatter(ring: Pos[], pos: Pos, scorpions: number): void {
     const { plan } = this.map;
     const outside = (at: Pos) => at.distanceMoves(this.posCenter) > cityRadius;
@@ -127,7 +136,7 @@ export class Desert extends Quest {
     }
   }
 
-  /** The houses, with a person at three of their sides. */
+  /** Plans the houses, with a person at three of their four sides. */
   private planVillage(): void {
     const { plan, compass } = this.map;
     const south = Math.round(prng.nextFloat("desert quest 2"));
@@ -149,7 +158,10 @@ export class Desert extends Quest {
     });
   }
 
-  /** Where the village lacks water, nothing in the way keeps it from coming. */
+  /**
+   * Plans the village's reservoir. If the quest is to fill it, the hills and forests around it become grass, so that
+   * they can't stop the water.
+   */
   private planReservoir(pos: Pos): void {
     const { plan } = this.map;
     this.posReservoir = pos;
@@ -161,13 +173,14 @@ export class Desert extends Quest {
     }
   }
 
-  /** The cog seller lives where the way from the map's entrance through the village leaves the desert. */
+  /** Plans the cog seller at the edge of the desert, on the side that is farthest from the map's origin. */
   private planCogMan(radius: number): void {
     const { map, posCenter } = this;
     const { x, y } = posCenter;
     const beyond = radius / posCenter.distanceExact(origin);
     let pos = new Pos(Math.floor(x + x * beyond), Math.floor(y + y * beyond));
-    // Rounding can put him just outside, where somebody may stand, or a house.
+    // Because of rounding, the position can be just outside the desert, where somebody may stand. Then he moves one
+    // square inwards.
     if (map.getSoul(pos) || (map.plan.planned(pos) && map.plan.isQuest(pos) !== this)) {
       pos = pos.newOffset(Math.sign(x - pos.x), Math.sign(y - pos.y));
     }
@@ -175,7 +188,7 @@ export class Desert extends Quest {
     map.plan.addDesc(pos, { tile: "desert", soul: "desert5", questSoul: "desert", landmark: 1 });
   }
 
-  /** The villagers speak to whoever comes near, once. */
+  /** The first villager whom the hero comes near speaks to it. */
   override npcMeet(map: Habitat, _pos: Pos, _soul: Soul, npc: Npc): void {
     if (this.complete || this.state || npc.type === "desert5") return;
     player.humanForm();
@@ -212,8 +225,8 @@ export class Desert extends Quest {
   }
 
   /**
-   * What the hero can bring water with, when that is asked for and it has no bucket, and whether it lacks it. Every
-   * talk makes one.
+   * Returns a tool to bring water with, and whether the hero lacks it. Returns an empty list if the task is another
+   * one or the hero has a bucket. Every call creates a new item, which uses up an item id.
    */
   private waterTool(map: Habitat): [tool?: Item, missing?: boolean] {
     if (this.subQuest !== reservoir || buckets.some((type) => player.hasItem(type))) return [];
@@ -221,7 +234,10 @@ export class Desert extends Quest {
     return [new Item("shovel", map), !player.hasItem("shovel")];
   }
 
-  /** The first villager has spoken: a red scorpion comes, whatever was asked for, and the compass shows the task. */
+  /**
+   * Called when the first villager has spoken. A red scorpion appears, whatever the task is, and the compass shows
+   * what to do.
+   */
   private begin(map: Habitat, pos: Pos, tool?: Item): void {
     this.state = 1;
     const scorpion = new Beast("red scorpion", map, {
@@ -266,7 +282,10 @@ export class Desert extends Quest {
     }
   }
 
-  /** The seller shows a new cog at every talk, and keeps it unless he is paid, robbed or afraid. */
+  /**
+   * The hero talks to the cog seller. He shows a new cog each time, but the hero gets it only by paying, trading,
+   * robbing him or scaring him.
+   */
   private sellCog(map: Habitat, npc: Npc): Answer {
     const wares = new Item("cog", map);
     this.cogs.push(wares);
@@ -323,7 +342,10 @@ export class Desert extends Quest {
     this.win(killer?.isHero() ? "desert_win" : "desert_win_redscorpion_nonherodeath");
   }
 
-  /** Water may be there before the use: then it takes the use's place. */
+  /**
+   * Called before and after an item is used. If the reservoir is already full at the first call, the quest is won and
+   * the item isn't used.
+   */
   override itemUse(map: Habitat): Answer {
     return this.checkReservoir(map);
   }
@@ -332,7 +354,7 @@ export class Desert extends Quest {
     this.checkReservoir(map);
   }
 
-  /** However water has come to the village, it is saved. */
+  /** Wins the quest if there is water in the village, wherever it came from. */
   checkReservoir(map: Habitat): 1 | undefined {
     if (this.complete || !map.same(this.map) || this.subQuest !== reservoir) return undefined;
     if (!village.some((square) => map.getTile(this.posCity.add(square))?.type === "water")) return undefined;

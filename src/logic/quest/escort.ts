@@ -9,7 +9,10 @@ import type { Soul } from "../soul/soul";
 import { Router } from "../world/router";
 import { type Answer, pastPoint, pinkPoint, Quest, redPoint } from "./quest";
 
-/** By the run's level: how far off the castle is, and how far from the map's entrance it may be. */
+/**
+ * One row for each level: smallest and greatest distance to the castle, and its greatest distance from the map's
+ * origin.
+ */
 const levelDesc: [innerRadius: number, outerRadius: number, originClose: number][] = [
   [14, 15, 20],
   [14, 15, 20],
@@ -24,7 +27,10 @@ const levelDesc: [innerRadius: number, outerRadius: number, originClose: number]
   [22, 23, 30],
 ];
 
-/** How much of the way is left over harder ground, on foot and by air, and what the princess says of it. */
+/**
+ * Terrains that can surround the castle. `foot` and `flight` shorten the way for heroes who walk or fly. `desc` is
+ * what the princess says about it.
+ */
 const terrains: Record<string, { foot: number; flight: number; desc: string }> = {
   grass: { foot: 0.9, flight: 1, desc: "You should be all right. Watch out for mud!" },
   forest: { foot: 0.8, flight: 0.8, desc: "There's a big forest. Please be careful." },
@@ -34,16 +40,19 @@ const terrains: Record<string, { foot: number; flight: number; desc: string }> =
   swamp: { foot: 0.45, flight: 0.8, desc: "I fear it's gotten quite swampy of late." },
 };
 
-/** The hero brings a princess, the charge, to her prince's castle. */
+/** The hero brings a princess, the "charge", to her prince's castle. */
 export class Escort extends Quest {
   protected override outdoors = true;
-  /** The land of the way. */
+  /** Terrain of the land around the castle. */
   terrain!: TerrainName;
   castlePos!: Pos;
-  /** How far from the castle the land changes. */
+  /** Radius around the castle in which new land gets this terrain. */
   moveRadius = 0;
 
-  /** The same for all of an input, so that the way that was found is the way that is taken. */
+  /**
+   * Returns the terrain for a new quest. It doesn't change during an input, so that the quest is set up with the
+   * terrain for which the site was chosen.
+   */
   static questTerrain(): TerrainName {
     if (player.stat("waterWorld")) return "water";
     const late: TerrainName[] = ["water", "water", "desert", "desert", "grass", "hill", "forest", "swamp"];
@@ -54,7 +63,7 @@ export class Escort extends Quest {
     return types[plot.time() % types.length];
   }
 
-  /** One site at most, and a draw for it: whoever asks changes the game. */
+  /** Returns one site at most. The search uses a random number, so every call changes the game. */
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
     const { foot, flight } = terrains[Escort.questTerrain()];
     const onFoot = player.stat("waterWorld") ? 1 : foot;
@@ -92,12 +101,15 @@ export class Escort extends Quest {
     return this.map.choir.findSoul("charge");
   }
 
-  /** All the land around the castle is of one kind, as far as the way goes. */
+  /** New land gets the quest's terrain while the hero is within `moveRadius` of the castle. */
   override getTerrainBoost(): TerrainName | undefined {
     return player.pos.distanceMoves(this.castlePos) <= this.moveRadius ? this.terrain : undefined;
   }
 
-  /** She is home when she reaches the castle, or when the hero does and she was next to it before its last step. */
+  /**
+   * Wins the quest when the princess reaches the castle, or when the hero does and she stood next to it before this
+   * step.
+   */
   override tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul): void {
     if (this.complete || !map.same(this.map) || !pos.same(this.castlePos)) return;
     const charge = soul.isHero() ? this.charge() : undefined;
@@ -115,7 +127,7 @@ export class Escort extends Quest {
     if (charge && charge.hp <= 1 && log.onetime("chargeWail")) log.setCutkey("escort_wail");
   }
 
-  /** The prince in the castle. */
+  /** The hero talks to the prince in the castle. */
   override npcHit(_map: Habitat, _pos: Pos, npc: Npc): Answer {
     if (npc.type !== "escort2") return undefined;
     if (!this.complete) return npc.interact("escort2_default");

@@ -11,18 +11,21 @@ import type { Soul } from "../soul/soul";
 import { Router } from "../world/router";
 import { type Answer, pastPoint, Quest, redPoint } from "./quest";
 
-/** How the hero stands with the court: unknown, invited to the gauntlet, or wanted. */
+/** Values of `state`. It is 0 until the king or queen has received the hero, or the hero has made them angry. */
 const received = 1;
 const angered = 666;
 
-/** A king and a queen have two sides of fighters slay each other, and lose their gold among them. It can't be lost. */
+/**
+ * A king and a queen let two groups of fighters kill each other. One fighter carries the royal gold, which the hero
+ * can bring back. This quest can't be lost.
+ */
 export class Gauntlet extends Quest {
   protected override outdoors = true;
-  /** Rows of the hall. The plan reads it. */
+  /** Number of rows in the hall. The castle's plan reads it. */
   height = 0;
   castlePos!: Pos;
   castle!: Habitat;
-  /** Turns since the gauntlet began: the fighters wake row by row, from the thrones on. */
+  /** Turns since the fight began. The fighters wake up row by row, beginning near the thrones. */
   awakeRow = 0;
 
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
@@ -50,7 +53,7 @@ export class Gauntlet extends Quest {
     return this.castle.choir.findNpc(type) as Npc;
   }
 
-  /** The square between the thrones, where the winner's bed will stand. */
+  /** The square between the thrones, where a bed appears when the quest is won. */
   private get bed(): Pos {
     return this.royal("king").pos.newOffset(-1, 1);
   }
@@ -82,7 +85,7 @@ export class Gauntlet extends Quest {
     return undefined;
   }
 
-  /** Looks into the castle wherever the hero is, also when all is over. */
+  /** Called wherever the hero is, even after the quest has ended. */
   override mapTick(): void {
     let fighters = this.fighters();
     if (!this.state && fighters.some(({ aggressor }) => player.same(aggressor))) this.anger(fighters);
@@ -100,7 +103,7 @@ export class Gauntlet extends Quest {
     }
   }
 
-  /** The hero struck first: now all are against it. */
+  /** The hero has attacked a fighter before the fight began, so all fighters turn against it. */
   private anger(fighters: Soul[]): void {
     this.state = angered;
     this.royal("king").saySaykey("king_anger");

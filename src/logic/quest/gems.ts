@@ -13,14 +13,17 @@ import type { Npc } from "../soul/npc";
 import { gemCount, gemTypes } from "./known";
 import { type Answer, Quest, redPoint } from "./quest";
 
-/** Somebody by the stairs of a cave pays for the gems in it, until the prospector comes back. It can't be lost. */
+/**
+ * A person in a cave pays the hero for the gems that lie there, until a hostile prospector comes. This quest can't be
+ * lost.
+ */
 export class Gems extends Quest {
   cave!: Habitat;
-  /** Those that lay in the cave at first. */
+  /** The gems that were created with the cave. Gems brought from elsewhere aren't in this list. */
   private gems: Item[] = [];
-  /** Gems handed over, from wherever they are. */
+  /** Number of gems that the hero has handed over, including gems from elsewhere. */
   collected = 0;
-  /** No gem is left to look for. */
+  /** True once the hero has handed over enough gems, or no gem is left in the cave. */
   gemsDone = false;
   prospector?: Beast;
 
@@ -54,7 +57,7 @@ export class Gems extends Quest {
     this.cave.compass.addPoint("gems_npc", point, cutkey, { bgChar: icon });
   }
 
-  /** What still lies there. A gem in somebody's hands is gone from the cave. */
+  /** Returns the gems that still lie in the cave. Gems that somebody carries don't count. */
   private gemsLeft(): Item[] {
     return this.gems.filter(({ tile }) => tile?.map.same(this.cave));
   }
@@ -77,8 +80,8 @@ export class Gems extends Quest {
   }
 
   /**
-   * Once the hero stands on a gift, the others burn. An empty rug ends that for good, and all else for this turn:
-   * then the answer is false.
+   * When the hero first steps on one of the gifts, the others burn. If a gift is already gone, this stops there and
+   * returns false, so that nothing else happens in this turn.
    */
   private burnGifts(): boolean {
     const gifts = this.plan.giftPosList;
@@ -94,7 +97,10 @@ export class Gems extends Quest {
     return true;
   }
 
-  /** With the gems gone and the hero near the stairs the quest is won, and the prospector comes down them. */
+  /**
+   * Wins the quest if the gems are done and the hero is near the stairs. The prospector then comes down the stairs.
+   * Returns false if it is too early.
+   */
   private ambush(): boolean {
     const { cave, seeker } = this;
     if (this.complete || !this.gemsDone || player.pos.distanceMoves(origin) > 2) return false;
@@ -112,7 +118,7 @@ export class Gems extends Quest {
     return true;
   }
 
-  /** The hero makes room on the stairs. */
+  /** Moves the hero off the stairs, to a random square next to them. */
   private shove(): void {
     const { cave } = this;
     const ways = [new Pos(0, 1), new Pos(0, -1), new Pos(1, 0), new Pos(-1, 0)];
@@ -148,7 +154,7 @@ export class Gems extends Quest {
     return npc.saySaykey("gems_takegem", { text, thought1: gem.getImage() });
   }
 
-  /** The seeker pays once nobody is there to fear. */
+  /** The seeker pays the hero, unless the prospector is still dangerous. */
   private settle(map: Habitat, pos: Pos, npc: Npc): Result | undefined {
     const { prospector, collected } = this;
     if (prospector && !prospector.dead() && !prospector.stat("tame")) return npc.saySaykey("gems_fear");

@@ -10,11 +10,11 @@ import { log, player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import { Quest, redPoint } from "./quest";
 
-/** By the run's level: how far the village reaches from its centre, and who lives there. */
+/** Radius of the village and number of its people, for each level. */
 const radii = [3, 3, 3, 3, 3, 3, 3, 4, 4, 4, 5];
 const villagers = [3, 3, 3, 3, 3, 4, 4, 5, 5, 6, 7];
 
-/** Who attacks, at each level at which it may: how many, and how many more villagers that takes. */
+/** Beasts that can attack, for each level: how many of them, and how many villagers are added. */
 // biome-ignore format: a kind a line
 const attackers: Partial<Record<CreatureName, [level: number, beasts: number, more: number][]>> = {
   wolf: [[2, 1, 0], [6, 2, 1], [10, 3, 2]],
@@ -42,14 +42,14 @@ const attackers: Partial<Record<CreatureName, [level: number, beasts: number, mo
   bat: [[4, 3, 1], [5, 4, 1], [6, 5, 1]],
 };
 
-/** A village is attacked: the hero leads its people out, or rids it of the beasts. */
+/** Beasts attack a village. The hero leads its people out, or gets rid of the beasts. */
 export class Godzilla extends Quest {
   protected override outdoors = true;
   posCenter!: Pos;
   originalVillagers = 0;
-  /** What attacks. */
+  /** Type of the beasts that attack. */
   godzilla!: CreatureName;
-  /** Somebody has left the village alive. */
+  /** True once a villager has left the village alive. */
   oneSaved = false;
 
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
@@ -107,7 +107,7 @@ export class Godzilla extends Quest {
     });
   }
 
-  /** They come in the middle of the village. */
+  /** Plans the beasts in the middle of the village. */
   private planBeasts(count: number): void {
     const around = [new Pos(0, 0), new Pos(1, 0), new Pos(0, 1), new Pos(-1, 0), new Pos(0, -1)];
     for (const step of around.slice(0, count)) {
@@ -132,7 +132,7 @@ export class Godzilla extends Quest {
     }
   }
 
-  /** Those of the quest's souls who are on the land now. */
+  /** Returns the quest's souls of this type that are on the open land now. */
   private souls(type: CreatureName): Soul[] {
     return this.map.choir.findSouls(type, "godzilla");
   }
@@ -150,7 +150,7 @@ export class Godzilla extends Quest {
     }
   }
 
-  /** Whoever steps off the village's ground is saved, led or not. */
+  /** Villagers are saved as soon as they leave the village, even without the hero. */
   override tileHit(map: Habitat, pos: Pos, _posOld: Pos | null | undefined, soul: Soul): void {
     if (this.complete || !map.same(this.map) || soul.type !== "villager") return;
     if (map.getTile(pos)?.getQuest() === "godzilla") return;
@@ -171,7 +171,7 @@ export class Godzilla extends Quest {
     log.minorCutkey(scene, { thought1: this.beastImage, thought2: soul.getImage() });
   }
 
-  /** Both ends are looked for in every turn. When both have come, the second still gives its chest. */
+  /** Checks both ways to end the quest. If both happen in the same turn, the second one still gives its chest. */
   override mapTick(map: Habitat): void {
     if (this.complete || !map.same(this.map)) return;
     const beasts = this.souls(this.godzilla);

@@ -10,12 +10,15 @@ import { Router } from "../world/router";
 import type { Tile } from "../world/tile";
 import { type Answer, everywhere, type GlobalCompass, Quest, redPoint } from "./quest";
 
-/** Somebody has lost a magic flute in the castle close by. It can't be lost: without the flute there is no chest. */
+/**
+ * A person has lost a magic flute in a nearby castle. This quest can't be lost, but without the flute the hero gets
+ * no chest.
+ */
 export class Gubbin extends Quest {
   castle!: Habitat;
-  /** The flute, once it has turned up. */
+  /** The flute. Undefined until it has appeared. */
   gubbin?: Item;
-  /** Squares of the castle seen so far, and how many it takes before the flute may turn up. */
+  /** Number of castle squares seen so far, and number of them after which the flute can appear. */
   explores = 0;
   needed = 0;
   gubbinReturned = false;
@@ -40,7 +43,10 @@ export class Gubbin extends Quest {
     if (log.onetime("gubbin_castle_welcome")) log.setCutkey("gubbin_castle_welcome");
   }
 
-  /** The count is tested before it grows, so the first square that may hold the flute is the one after `needed`. */
+  /**
+   * Lets the flute appear after enough squares. The count is compared before it grows, so the flute appears one
+   * square after `needed` at the earliest.
+   */
   override firstSee(map: Habitat, pos: Pos): void {
     if (this.gubbin || map.type !== map_gubbin || this.explores++ < this.needed) return;
     const tile = map.getTile(pos) as Tile;
@@ -99,7 +105,7 @@ export class Gubbin extends Quest {
     super.questEnd(success);
   }
 
-  /** The castle, and whatever lies below it. */
+  /** Whether the hero is in the castle, or in a cave below it. */
   private inCastle(): boolean {
     return !!player.map.parent && player.map.getRootMinusOne().same(this.castle);
   }
@@ -122,12 +128,12 @@ export class Gubbin extends Quest {
 }
 Quest.kinds.gubbin = Gubbin;
 
-/** Whether the flute can lie there, in plain sight and within reach. */
+/** Whether the flute can lie on the tile, where the hero can see and reach it. */
 function suits(tile: Tile): boolean {
   const soul = tile.getSoul();
   if (tile.stat("special") && !tile.stat("notTooSpecial")) return false;
   if (tile.portal || tile.impassable(player) || tile.getItem()) return false;
   if (soul?.stat("brainless") && soul.stat("defense")) return false;
-  // Only a diver looks for things under water, and only while it is there.
+  // Under water, the flute can appear only if the hero sees there and is in the water itself.
   return tile.type !== "water" || (!!player.stat("waterVision", true) && player.tile.type === "water");
 }

@@ -12,10 +12,10 @@ import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 
-/** What a hook answers about an event: nothing when the ordinary course shall follow. */
+/** Result of a hook. Undefined means that the game continues as usual. */
 export type Answer = Result | undefined;
 
-/** One entry of the compass that points all around: [class, colour, size, cutscene, directions]. */
+/** A compass display for directions instead of a place. Its cutscene explains what the hero looks for. */
 export type GlobalCompass = [
   type: string,
   colour: string,
@@ -24,22 +24,25 @@ export type GlobalCompass = [
   directions: string[],
 ];
 
-/** The compass points all around, and this scene says what for. */
+/** Makes the compass point in all directions, with a cutscene that explains why. */
 export function everywhere(scene: CutsceneRow): GlobalCompass {
   return ["quest", colour_red, "big", scene, ["all"]];
 }
 
-/** What every quest remembers, and the hooks through which the plot tells it of the game's events. */
+/** The state that all quests have in common, and the hooks that the plot calls when something happens in the game. */
 export abstract class QuestHooks {
   readonly type: QuestType;
   map: Habitat;
-  /** The kind's variant: a number that its people's lines go by, or a name. 0 when it has none. */
+  /**
+   * Variant of the quest: a number or a name, or 0 if there is only one. It is part of the keys of the villagers'
+   * texts.
+   */
   subQuest: number | string = 0;
   actionCountStart: number;
   startPos: Pos | null = null;
-  /** How far the quest has come, in the kind's own count. */
+  /** Progress of the quest. Each quest class has its own values. */
   state = 0;
-  /** The quest is out in the open land: from any cave the way out leads there. */
+  /** If true, the quest takes place on the open land, and in caves the compass points to the exit. */
   protected outdoors = false;
   complete: 0 | 1 = 0;
   success: 0 | boolean = 0;
@@ -55,57 +58,59 @@ export abstract class QuestHooks {
     this.map = undefined as never;
   }
 
-  /** Sets the quest up in the world, on one of the sites that its kind found. Every kind builds on this. */
+  /** Sets up the quest on one of the sites that `getQuestPositions` has found. Quest classes extend this method. */
   init(pos?: Pos, _sites?: unknown[]): void {
     if (pos) this.startPos = pos;
   }
 
-  /** Whether a cave-like map belongs to the quest's way. If not, the hero is asked up and out. */
+  /** Whether a map belongs to the quest. In other caves, the info bar tells the hero to leave. */
   questMap(_map: Habitat): boolean {
     return true;
   }
 
-  /** A creature to spawn in place of the terrain's own. */
+  /** Returns a creature to spawn instead of one that is native to the terrain. */
   getSpecialSpawn(_terrain: TerrainName): CreatureName | undefined {
     return undefined;
   }
 
-  /** The way out, or down, is shown as the quest's goal. */
+  /** Whether the compass shows the map's exit as the quest's goal. */
   redOrigin(): boolean {
     return this.outdoors && player.map.type === map_cave;
   }
 
+  /** Whether the compass shows the stairs down as the quest's goal. */
   redDescent(): boolean {
     return false;
   }
 
-  /** Terrain to favour on a newly revealed tile. */
+  /** Returns the terrain that newly revealed tiles should favour. */
   getTerrainBoost(_map?: Habitat, _pos?: Pos): TerrainName | undefined {
     return undefined;
   }
 
-  /** Terrain to force on a newly revealed tile. */
+  /** Returns the terrain that all newly revealed tiles must have. */
   getTerrainOverride(): TerrainName | undefined {
     return undefined;
   }
 
   itemDestroy(_item: Item): void {}
 
-  /** A soul is about to die, or only to leave the map when `transition` is set. */
+  /** Called when a soul is about to die or, if `transition` is set, to leave the map. */
   soulDie(_map: Habitat, _soul: Soul, _transition?: boolean, _killer?: Soul | null): void {}
 
   /**
-   * The hero bumps a soul. A true answer ends the bump. Whoever remembers the bump must answer or draw: the
-   * step that follows may be refused, and no replay repeats what a refused step left behind.
+   * Called when the hero walks into a soul. A result other than 0 or undefined ends the step. A quest that changes
+   * its state here must return such a result or use a random number. Otherwise the step may still be refused, and
+   * replays leave out refused steps.
    */
   soulHit(_soul: Soul): Answer {
     return undefined;
   }
 
-  /** A soul has entered a tile. */
+  /** Called when a soul has entered a tile, or the hero has read the sign on it. */
   tileHit(_map: Habitat, _pos: Pos, _posOld: Pos | null | undefined, _soul: Soul, _forced?: boolean): void {}
 
-  /** The item in a chest of the quest; nothing leaves the ordinary loot. */
+  /** Returns the item in a chest that belongs to the quest. Undefined means ordinary loot. */
   chestOpen(_map: Habitat, _pos: Pos, _posOld: Pos | null | undefined, _soul: Soul): Item | undefined {
     return undefined;
   }
@@ -114,7 +119,10 @@ export abstract class QuestHooks {
 
   tame(_soul: Soul, _tamer: Soul): void {}
 
-  /** An item is used: asked before its effect, and again after it. A true answer is the use's result. */
+  /**
+   * Called before an item takes effect, with `before`, and again afterwards. A result other than 0 or undefined
+   * replaces the item's own.
+   */
   itemUse(_map: Habitat, _soul: Soul, _item: Item, _before?: boolean): Answer {
     return undefined;
   }
@@ -123,37 +131,37 @@ export abstract class QuestHooks {
 
   doorOpen(_map: Habitat, _pos: Pos): void {}
 
-  /** The hero comes to stand next to a person. */
+  /** Called when the hero has moved next to an NPC. */
   npcMeet(_map: Habitat, _pos: Pos, _soul: Soul, _npc: Npc): void {}
 
-  /** The quest's map becomes the current one. */
+  /** Called when the hero enters the quest's map. */
   arrive(_map: Habitat): void {}
 
   leave(_map: Habitat): void {}
 
-  /** A tile without an item is seen for the first time. */
+  /** Called when the hero sees a tile without an item for the first time. */
   firstSee(_map: Habitat, _pos: Pos): void {}
 
-  /** Points the compass at unexplored land all around: true with the scene that serves everybody. */
+  /** Returns what the compass shows if the goal can be in any direction. True stands for the default display. */
   globalCompass(): GlobalCompass | boolean {
     return false;
   }
 
-  /** Lets time pass after an input, again and again while true. */
+  /** If true, the world takes another turn without an input of the player. */
   moveSkip(): boolean {
     return false;
   }
 
   questSpawnTiles(_newTiles: Tile[]): void {}
 
-  /** An item that the hero notices on a newly seen tile. */
+  /** Returns an item that the hero notices on a newly seen tile, if there is one. */
   questNotice(_map: Habitat, _pos: Pos): Item | undefined {
     return undefined;
   }
 
   questNoticeCountdown(): void {}
 
-  /** Makes every map safe while true. */
+  /** If true, every map counts as safe. */
   questSafe(): boolean {
     return false;
   }
@@ -162,7 +170,7 @@ export abstract class QuestHooks {
     return false;
   }
 
-  /** Where the escape thread leads; nothing means the map's entrance. */
+  /** Returns the position that the escape thread leads to. Undefined means the map's entrance. */
   escapeTarget(): Pos | undefined {
     return undefined;
   }

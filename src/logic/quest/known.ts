@@ -4,9 +4,10 @@ import type { Pos } from "../core/pos";
 import type { Tile } from "../world/tile";
 import type { Quest } from "./quest";
 
-/* What other rooms know of single quests. They import it from here: most quests' own files lead back to them. */
+// Facts about single quests that other folders need. They can't import the quest's own file, because that would be a
+// circular import.
 
-/** What they ask the quest itself. A class that lacks some of it can't enter `Quest.kinds`. */
+/** Fields of single quests that other folders use. `Quest.kinds` accepts only classes that have them. */
 interface Known {
   desert: { subQuest: number; posReservoir: Pos | null };
   gauntlet: { height: number };
@@ -16,7 +17,7 @@ interface Known {
     height: number;
     monster: CreatureName;
     subQuest: number;
-    /** Written by the plan. */
+    /** Set by the maze's plan. */
     posTreasure: Pos | null;
   };
   moria: { caveExit?: Pos };
@@ -28,19 +29,19 @@ interface Known {
   tax: { shopkeepers: number };
 }
 
-/** The quest of each type. */
+/** Class of the quest for each quest type, with the fields that other folders use. */
 export type QuestOf<T extends QuestType> = Quest & (T extends keyof Known ? Known[T] : unknown);
 
 export type Quests = { [T in QuestType]?: QuestOf<T> };
 
-/** Gems to hand over, and the types that count. */
+/** Number of gems that the quest asks for, and the types of items that count as gems. */
 export const gemCount = 3;
 export const gemTypes = ["ruby", "sapphire", "emerald", "topaz", "diamond"] as const;
 
-/** Shopkeepers to collect taxes from. */
+/** Number of shopkeepers from whom the hero must collect taxes. */
 export const shopVisitCount = 3;
 
-/** What is asked for, by its number in `subQuest`. */
+/** Tasks that these quests can set. The quest stores the number of its task in `subQuest`. */
 export const desertTasks = { cog: 1, reservoir: 2, redScorpion: 3 } as const;
 export const labyrinthTasks = { treasure: 1, princess: 2 } as const;
 export const oceanTasks = { fish: 1, treasure: 2, octopus: 3 } as const;

@@ -14,7 +14,10 @@ import { Router } from "../world/router";
 import { labyrinthTasks } from "./known";
 import { everywhere, type GlobalCompass, pinkPoint, Quest, redPoint } from "./quest";
 
-/** Where the cave may lie, by the run's level: nearest, farthest, and how far from the land's start. */
+/**
+ * One row for each level: smallest and greatest distance of the cave from the hero, and its greatest distance from
+ * the map's origin.
+ */
 const rings: [inner: number, outer: number, originClose: number][] = [
   [2, 5, 10],
   [2, 5, 10],
@@ -29,10 +32,10 @@ const rings: [inner: number, outer: number, originClose: number][] = [
   [5, 7, 30],
 ];
 
-/** From the least to the worst. */
+/** The monsters of the maze, from the weakest to the strongest. */
 const monsters: CreatureName[] = ["minotaur", "medusa", "red scorpion"];
 
-/** Something that makes a maze harder, step by step, and what all steps up to each one cost. */
+/** One way to make the maze harder, step by step. `costs` are the total costs up to each step. */
 class Choice {
   step = 0;
   private readonly costs: number[];
@@ -45,7 +48,7 @@ class Choice {
     return this.step < this.costs.length - 1;
   }
 
-  /** Goes a step on, and answers its price. */
+  /** Takes the next step and returns its cost. */
   buy(): number {
     this.step++;
     return this.costs[this.step] - this.costs[this.step - 1];
@@ -61,10 +64,10 @@ export class Labyrinth extends Quest {
   height = 0;
   monster!: CreatureName;
   override subQuest = 0;
-  /** Written by the plan. */
+  /** Set by the maze's plan. */
   posTreasure: Pos | null = null;
   private chest?: Item | null;
-  /** The hero has come upon the treasure or the princess. */
+  /** True once the hero has come next to the treasure or the princess. */
   goalSeen = false;
 
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
@@ -85,7 +88,10 @@ export class Labyrinth extends Quest {
     this.map.compass.addPoint("labyrinth", { ...redPoint, ...this.cavePoint() }, "labyrinth_cave");
   }
 
-  /** Spends what the level gives on random steps. The last one may cost more than is left. */
+  /**
+   * Makes the maze harder in random steps, until the points for the level are spent. The last step may cost more than
+   * is left. Returns the task.
+   */
   private chooseMaze(): 1 | 2 {
     const level = plot.level();
     const flooded = !!player.stat("waterWorld");
@@ -116,14 +122,14 @@ export class Labyrinth extends Quest {
     return this.cave.choir.findSoul("princess");
   }
 
-  /** Without its treasure the maze has nothing to win. */
+  /** The quest is lost if the treasure is destroyed. */
   override mapTick(): void {
     if (!this.seeksTreasure() || !this.chest?.destroyed()) return;
     log.setCutkey("labyrinth_treasure_lose");
     this.questEnd(false);
   }
 
-  /** The first ones come while the maze is being made. */
+  /** The first calls come while the maze is still being created. `cave` isn't set then. */
   override tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul): void {
     if (map !== this.cave) return;
     if (this.seeksTreasure()) {
@@ -149,7 +155,10 @@ export class Labyrinth extends Quest {
     this.cave.compass.addPoint("labyrinth_princess", point, "labyrinth_princess");
   }
 
-  /** Also after the monster's death: then there is a second reason to be glad. */
+  /**
+   * The princess leaves the maze. The hero gets a chest for her even if killing the monster has already won the
+   * quest.
+   */
   private escape(princess: Soul): void {
     if (!this.complete) this.questEnd(true);
     this.cave.choir.killSoul(princess, null, false, { sound: "transition" });
@@ -177,7 +186,10 @@ export class Labyrinth extends Quest {
     }
   }
 
-  /** Another beast of the monster's kind will do, in either task, and even after the end. */
+  /**
+   * Taming any beast of the monster's kind wins the quest, whatever its task is. The scene is shown even after the
+   * quest has ended.
+   */
   override tame(soul: Soul): void {
     if (soul.type !== this.monster) return;
     log.setCutkey("labyrinth_princess_tamebeast");

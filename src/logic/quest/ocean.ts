@@ -23,7 +23,7 @@ import { type Answer, everywhere, type GlobalCompass, pinkPoint, Quest, redPoint
 
 const { fish, treasure, octopus } = oceanTasks;
 
-/** By the run's level: how far the sea reaches, what its people may ask for, and its islands. */
+/** One row for each level: radius of the sea, tasks that the villagers can set, and number of islands. */
 const levelDesc: [radius: number, tasks: number[], islands: number][] = [
   [7, [fish], 6],
   [7, [fish], 6],
@@ -38,41 +38,44 @@ const levelDesc: [radius: number, tasks: number[], islands: number][] = [
   [9, [octopus], 7],
 ];
 
-/** The village, and the open water around it. */
+/** Radius of the village, and width of the open water around it. */
 const cityRadius = 2;
 const cityBuffer = 3;
 
-/** The stations of the treasure hunt are the first islands: signs, and the chest on the last. */
+/** Number of stations in the treasure hunt: a sign on each of the first islands, and the chest on the last one. */
 const huntSteps = 3;
 
-/** Free fish for whoever is feared. */
+/** Number of free fish for a hero whom the fishmonger fears. */
 const freeFish = 5;
 
-/** Actions until the octopi lose their patience, and how many more at most. */
+/** Number of actions after which the octopi hunt the hero, and the most that can be added at random. */
 const patience = 20;
 const morePatience = 5;
 
-/** A sea with a village that needs fish, knows of a treasure, or is plagued by octopi. It can't be lost. */
+/** A sea with a village that needs fish, knows about a treasure, or suffers from octopi. This quest can't be lost. */
 export class Ocean extends Quest {
   protected override outdoors = true;
   override subQuest = 0;
   posCenter!: Pos;
-  /** The sides of the village's house. The villagers stand at the first two. */
+  /** Squares around the village's house. Villagers stand on the first two. */
   npcPosArr: Pos[] = [];
-  /** The stations of the hunt, a plain one, the fishmonger's, and those with a cave. */
+  /**
+   * The islands: first the stations of the treasure hunt, then an ordinary one, the fishmonger's, and those with a
+   * cave.
+   */
   islandPoints: Pos[] = [];
   posFishmonger!: Pos;
-  /** All of the sea, shuffled. */
+  /** All squares of the sea, in random order. */
   allPos: Pos[] = [];
 
-  /** Nobody in the village has spoken yet. */
+  /** True until the hero has talked to a villager. */
   firstNpc = true;
   actionCountFirstNpc = 0;
   fishNeeded = 0;
-  /** Octopi that the first talk lets loose. */
+  /** Number of octopi that appear after the first talk. */
   octopi = 0;
   posSignposts: Pos[] = [];
-  /** The next station of the hunt; -1 before it begins. */
+  /** Index of the next station in the treasure hunt, or -1 before the hunt begins. */
   huntSteps = -1;
   rewarded = false;
   fishStole = false;
@@ -154,11 +157,11 @@ export class Ocean extends Quest {
     if (this.subQuest !== treasure) plan.addDesc(chest, { item: "chest" });
   }
 
-  /** Creatures for a fifth of the ring: first those that belong to this sea, then whoever likes salt. */
+  /** Plans creatures on a fifth of the ring: first fixed numbers of some types, then random sea creatures. */
   private populate(ring: Pos[], radius: number, level: number): void {
     const { plan } = this.map;
     const seaLife = 0.2 * ring.length;
-    // What is left of a quota, however little, gives one more.
+    // Quotas can be fractions. Any rest above 0 gives one more creature.
     const quotas = {
       jellyfish: radius - 1,
       fish: this.subQuest === fish ? seaLife / 2 : 5,
@@ -187,7 +190,7 @@ export class Ocean extends Quest {
         });
       }
       if (type) counts[type] = (counts[type] ?? 0) + 1;
-      // They come with the first talk.
+      // These octopi appear after the first talk.
       if (type === "octopus" && this.subQuest === octopus) this.octopi++;
       else {
         const soul: PlanDesc = type
@@ -198,7 +201,7 @@ export class Ocean extends Quest {
     }
   }
 
-  /** The villagers speak to whoever comes near, once; the fishmonger only to beginners. */
+  /** The first villager whom the hero comes near speaks to it. The fishmonger greets only beginners. */
   override npcMeet(map: Habitat, _pos: Pos, _soul: Soul, npc: Npc): void {
     if (this.complete) return;
     if (npc.type === "fishmonger") {
@@ -237,14 +240,20 @@ export class Ocean extends Quest {
     this.map.compass.removePoint("ocean_villager_1");
   }
 
-  /** He is part of the way only while fish is asked for. */
+  /**
+   * Marks the fishmonger on the compass. He is part of the quest only if fish is needed. Otherwise he is shown only
+   * from nearby.
+   */
   private pointAtFishmonger(needed?: boolean): void {
     const point = { ...pinkPoint, title: "Fishmonger", icon: "fishmonger", pos: this.posFishmonger };
     const near = needed ? {} : { class: "soul", distance: 10 };
     this.map.compass.addPoint("fishmonger", { ...point, ...near }, "ocean_fishmonger");
   }
 
-  /** He takes a new fish out of his barrel at every visit, and puts it back unless he is paid, robbed or afraid. */
+  /**
+   * The hero talks to the fishmonger. He shows a new fish each time, but the hero gets it only by paying, trading,
+   * robbing him or scaring him.
+   */
   private sellFish(map: Habitat, npc: Npc): Answer {
     if (this.subQuest !== fish) this.pointAtFishmonger();
     const wares = new Item("fish", map);
@@ -288,7 +297,9 @@ export class Ocean extends Quest {
     return npc.interact(builtKey(`fishmonger_${cost}`));
   }
 
-  /** A villager takes fish from the second talk on, and gives what the hero lacks to bring more. */
+  /**
+   * A villager asks for fish, and accepts it from the second talk on. The hero receives coins or a tool to get more.
+   */
   private receiveFish(map: Habitat, pos: Pos, npc: Npc, first: boolean): Answer {
     if (first) {
       this.pointAtFishmonger(true);
@@ -344,7 +355,7 @@ export class Ocean extends Quest {
     }
   }
 
-  /** Signs and a chest appear on the islands, which stay as unseen as they were. */
+  /** Places the signs and the chest of the treasure hunt, without revealing the islands to the player. */
   private startHunt(map: Habitat, npc: Npc): Answer {
     const [first, second, last] = this.islandPoints;
     this.posSignposts = [first, second];
@@ -363,7 +374,7 @@ export class Ocean extends Quest {
     return npc.saySaykey("ocean_start", { text });
   }
 
-  /** Signs are read by walking into them. */
+  /** Also called when the hero reads a sign by walking into it. */
   override tileHit(map: Habitat, pos: Pos, _posOld: Pos | null | undefined, soul: Soul): void {
     this.treasureHunt(map, pos, soul);
   }
@@ -372,7 +383,7 @@ export class Ocean extends Quest {
     this.treasureHunt(map, pos, soul);
   }
 
-  /** Any later station will do: whoever comes upon it needs no clue to it. */
+  /** Continues the hunt at any later station, because a hero who finds one by itself doesn't need the clue. */
   private treasureHunt(map: Habitat, pos: Pos, soul: Soul): void {
     if (this.complete || this.huntSteps < 0 || !soul.isHero() || !map.same(this.map)) return;
     const last = huntSteps - 1;
@@ -399,7 +410,10 @@ export class Ocean extends Quest {
     if (!this.complete && !this.firstNpc && map.same(this.map)) this.checkOctopi(map);
   }
 
-  /** Whoever dies is still among the living here: the turn's end will win the quest. */
+  /**
+   * This hook runs before the octopus is removed from the map, so the last one still counts here. The check at the
+   * end of the turn wins the quest.
+   */
   override soulDie(map: Habitat, soul: Soul): void {
     if (this.complete || !map.same(this.map) || soul.quest !== "ocean" || soul.type !== "octopus") return;
     this.checkOctopi(map);
@@ -430,7 +444,7 @@ export class Ocean extends Quest {
       map.restateArea(pos);
       tile.text = null;
     }
-    // The treasure is its own reward, and octopi that were gone at once are no deed.
+    // There is no chest if the task was the treasure itself, or if the octopi were gone within five actions.
     const instant = this.subQuest === octopus && plot.actionCount - this.actionCountStart <= 5;
     if (this.subQuest === treasure || instant) this.rewarded = true;
     else if (success) {
@@ -450,7 +464,7 @@ Quest.kinds.ocean = Ocean;
 
 function pickSubQuest(tasks: number[]): number {
   const task = arrayRand(tasks, false, "ocean task");
-  // A selkie catches its fish as it swims along.
+  // A selkie catches fish by swimming, which would make this task too easy.
   return globals.DEBUGSUBQUEST ?? (task === fish && player.subtype === "selkie" ? treasure : task);
 }
 
@@ -463,12 +477,12 @@ function islandTerrain(rough?: boolean): TerrainName {
   return chance < 60 ? "desert" : "grass";
 }
 
-/** Whether the hero could catch fish: with a tool in its hand, or by magic. */
+/** Whether the hero can catch fish, either with a tool or by magic. */
 function canFish(): boolean {
   return !player.stat("noPickupCategories")?.accessory || !player.stat("illiterate");
 }
 
-/** What the hero lacks to catch fish. Every talk makes one. */
+/** Creates a tool for catching fish, or returns undefined if the hero has one. */
 function fishingTool(map: Habitat): Item | undefined {
   if (player.stat("noPickupCategories")?.accessory) {
     return player.hasItem("scroll of wind") ? undefined : new Item("scroll of wind", map);

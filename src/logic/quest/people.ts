@@ -21,7 +21,7 @@ const spooks = {
 };
 type Spook = keyof typeof spooks;
 
-/** A quest's people: who they are, and what they say. */
+/** Creates the people of a quest, with their names and pictures, and lets them talk. */
 export abstract class QuestPeople extends QuestHooks {
   static boyGraphics = ["npc_male_1", "npc_male_2"];
   static girlGraphics = ["npc_female_1", "npc_female_2", "bunny_girl"];
@@ -85,22 +85,25 @@ export abstract class QuestPeople extends QuestHooks {
     "Rex",
     "Zack",
   ];
-  /** Those who take the villagers' place for a hero who sees evil tiles. */
+  /** Names of the spooky figures that replace villagers for heroes who see evil tiles. */
   static spooks: Record<string, string[]> = spooks;
 
-  /** Faces and names not used yet; pools are refilled when empty. */
+  /** Pictures and names that no person of this quest has yet. Empty lists are filled again. */
   protected boysList: string[] = [];
   protected girlsList: string[] = [];
   protected boysNames: string[] = [];
   protected girlsNames: string[] = [];
   protected spookyList: [kind: string, name: string][] = [];
 
-  /** Thought icons that match spooky villagers, when there are any. */
+  /** Returns spooky thought icons for a cutscene if the villagers look spooky, otherwise an empty object. */
   static spookyCutsceneOverride(): { thought1?: string; thought2?: string } {
     return player.stat("evilTiles") ? { thought1: "skeleton", thought2: "ghost" } : {};
   }
 
-  /** Name, face and gender of another person of this quest, for a planned "npc". */
+  /**
+   * Returns a random name, picture and gender for a planned "npc". `extended` allows more pictures, for people who
+   * never walk.
+   */
   npcPlan(extended?: boolean): StatOverrides {
     if (player.stat("evilTiles") && extended) return this.npcPlanSpooky();
     if (!this.girlsList.length)
@@ -115,14 +118,14 @@ export abstract class QuestPeople extends QuestHooks {
     return { name, image, gender: girl ? 0 : 1, npcType: "quest" };
   }
 
-  /** The same among spooks, for people who stay where they are. */
+  /** Returns the name and picture of a random spooky figure, in the same form as `npcPlan`. */
   npcPlanSpooky(): StatOverrides {
     if (!this.spookyList.length) this.fillSpookyList();
     const [image, name] = arrayRand(this.spookyList, true);
     return { name, image, gender: 1, npcType: "quest" };
   }
 
-  /** Every spook once in each of four rounds, under another name each time. */
+  /** Fills the list with four rounds. Each round contains every figure once, with a new name each time. */
   private fillSpookyList(): void {
     const names: Partial<Record<Spook, string[]>> = {};
     for (let round = 0; round < spooks.ghost.length; round++) {
@@ -135,7 +138,9 @@ export abstract class QuestPeople extends QuestHooks {
     }
   }
 
-  /** Plans another person at `pos`, who differs from the others by `more`. Its picture, for the compass. */
+  /**
+   * Plans a person at `pos` with the additional stats `more`. Returns the person's picture, for use on the compass.
+   */
   protected planPerson(pos: Pos, more: StatOverrides, ground: PlanDesc = { tile: "grass" }): string {
     const statOverride = { ...this.npcPlan(true), ...more };
     this.map.plan.addDesc(pos, { ...ground, soul: "npc", questSoul: this.type, statOverride });
@@ -143,8 +148,8 @@ export abstract class QuestPeople extends QuestHooks {
   }
 
   /**
-   * The hero talks to one of the quest's people, who says the line of the quest, its variant, how things stand, and
-   * its own number: "desert_2_before_3".
+   * The hero talks to a person of the quest. The key of the text consists of the quest's type, its variant, the
+   * situation and the person's number, such as "desert_2_before_3".
    */
   npcHit(_map: Habitat, _pos: Pos, npc: Npc, firstNpc?: boolean): Answer {
     if (npc.quest !== this.type) return undefined;

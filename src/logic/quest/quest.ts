@@ -17,28 +17,34 @@ import { QuestPeople } from "./people";
 
 export { type Answer, everywhere, type GlobalCompass } from "./hooks";
 
-/** A class of quests, with the tests that decide whether and where one may start. */
+/** A quest class, with the static methods that decide whether and where such a quest can start. */
 export interface QuestKind<Q extends Quest = Quest> {
   new (type: QuestType, map: Habitat): Q;
   canInit(type: QuestType): boolean;
-  /** Sites near a newly revealed position, in the kind's own terms. Without one it doesn't start there. */
+  /**
+   * Returns the possible sites near a newly revealed position, in a form that each class chooses. If there are none,
+   * the quest can't start there.
+   */
   getQuestPositions(pos: Pos, map: Habitat): unknown[];
 }
 
 /**
- * A compass point that the quest leads to, one that only helps, and one that stays when all is over: spread them
- * into the point's record.
+ * Colour and class of compass points: red for the quest's goal, pink for something helpful, and the last one for
+ * places that stay marked after the quest. Spread them into the point's record.
  */
 export const redPoint = { colour: colour_red, class: "quest" } as const;
 export const pinkPoint = { colour: colour_pink, class: "quest" } as const;
 export const pastPoint = { colour: colour_pink, class: "geography" } as const;
 
-/** Something the hero can do that follows rules of its own. */
+/**
+ * Base class of all quests. A quest is a task with its own rules, which the plot starts near the hero. Each file in
+ * this folder contains one kind of quest, and overrides the hooks of `QuestHooks` that it needs.
+ */
 export class Quest extends QuestPeople {
-  /** Class of each quest type; every kind puts itself here. */
+  /** Class of each quest type. Each quest's file registers its own class here. */
   static kinds: { [T in QuestType]?: QuestKind<QuestOf<T>> } = {};
 
-  /** Whether a quest of this type may start at this level and in this play mode. */
+  /** Whether a quest of this type may start at the current level and in this play mode. */
   static canInit(type: QuestType): boolean {
     const row = questData[type];
     const level = plot.level();
@@ -51,7 +57,7 @@ export class Quest extends QuestPeople {
     return [];
   }
 
-  /** The quest is won or lost. */
+  /** Ends the quest as won or lost. */
   questEnd(success: boolean): void {
     if (this.complete) {
       note("quest repeat completion!");
@@ -77,15 +83,18 @@ export class Quest extends QuestPeople {
     log.analyticInc("questEnd", "all", end);
   }
 
-  // What most kinds do with the world.
+  // Helpers for the quest classes.
 
-  /** Plans a door at `pos` and makes it now, with the map behind it. */
+  /** Plans an entrance at `pos`, creates it at once together with the map behind it, and returns that map. */
   protected buildEntrance<M extends Habitat>(pos: Pos, door: PlanDesc & { mapType: MapName }): M {
     this.map.plan.addDesc(pos, { quest: this, ...door });
     return this.map.planPos(pos)?.portal?.map as M;
   }
 
-  /** Makes planned squares and their souls now. Those around the hero come with the step that it is taking. */
+  /**
+   * Creates planned tiles and their souls now. Tiles next to the hero are left out, because the hero's current step
+   * creates them.
+   */
   protected build(squares: Pos[]): Tile[] {
     const built: Tile[] = [];
     for (const pos of squares) {
@@ -95,7 +104,10 @@ export class Quest extends QuestPeople {
     return built;
   }
 
-  /** A chest on a free square around `pos`, or else around `or`. Where none is free there is no chest and no draw. */
+  /**
+   * Puts a chest on a free square at `pos`, or otherwise at `or`. If there is none, returns undefined and uses no
+   * random number.
+   */
   protected layChest(
     map: Habitat,
     pos: Pos,
@@ -107,7 +119,10 @@ export class Quest extends QuestPeople {
     return tile ?? undefined;
   }
 
-  /** The hero hands something over. What lies under its feet may take the place. */
+  /**
+   * Moves an item from the hero to the position `to`. If the hero then has room for the item under its feet, it picks
+   * that up.
+   */
   protected handOver(
     item: Item,
     to: Pos,
@@ -124,12 +139,12 @@ export class Quest extends QuestPeople {
     player.receiveItem(item);
   }
 
-  /** Whether something new of this category would push what the hero holds into the water. */
+  /** Whether the hero stands in water and would drop an item there to receive one of this category. */
   protected sinks(category: Category): boolean {
     return player.tile.type === "water" && !!player.carryDisplace(category);
   }
 
-  /** Whoever stands where the quest began dies: as a rule the one who asked for help. */
+  /** Kills the soul on the square where the quest began. That is usually the person who asked for help. */
   protected dismissGiver(): void {
     const giver = this.startPos && this.map.getSoul(this.startPos);
     if (giver) this.map.choir.killSoul(giver);

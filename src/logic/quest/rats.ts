@@ -11,7 +11,10 @@ import type { Soul } from "../soul/soul";
 import { Router } from "../world/router";
 import { Quest, redPoint } from "./quest";
 
-/** By the run's level: the vermin, their maze, how far off it is, and how far from the map's entrance it may be. */
+/**
+ * One row for each level: number of vermin, size of the building, its distance from the hero, and its greatest
+ * distance from the map's origin.
+ */
 const levelDesc: [rats: number, size: number, ring: [number, number], originClose: number][] = [
   [3, 8, [2, 4], 10],
   [3, 8, [2, 4], 10],
@@ -26,14 +29,17 @@ const levelDesc: [rats: number, size: number, ring: [number, number], originClos
   [7, 10, [7, 9], 30],
 ];
 
-/** A house is full of vermin: the hero leads them out, gets rid of them, or floods it. It can't be lost. */
+/**
+ * A building is full of vermin. The hero leads them out, kills them, or floods the building. This quest can't be
+ * lost.
+ */
 export class Rats extends Quest {
   protected override outdoors = true;
   building?: RatsHabitat;
-  /** What the building's plan goes by. */
+  /** Number of vermin and size of the building. The building's plan reads both. */
   ratCount = 0;
   size = 0;
-  /** The water tank leaks. */
+  /** True once the water tank has a hole. */
   sideRoomBreach = false;
 
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
@@ -64,12 +70,15 @@ export class Rats extends Quest {
     return !!this.building && map.same(this.building);
   }
 
-  /** Tame vermin make for the way out. */
+  /** Tame vermin walk to the exit. */
   override tame(soul: Soul): void {
     if (soul.quest === "rats") soul.setStatOverride("destination", origin);
   }
 
-  /** Through it they are gone: also those beside the hero, or it would take them along. */
+  /**
+   * Tame vermin disappear when they reach the exit. Those next to a hero who leaves disappear too, because they would
+   * follow it out as companions.
+   */
   override tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul): void {
     if (!this.isBuilding(map) || !pos.same(origin)) return;
     const leaving = soul.isHero()
@@ -88,7 +97,7 @@ export class Rats extends Quest {
     if (!this.complete && (this.allTame(building) || building.flood)) this.questEnd(true);
   }
 
-  /** Where the wall or the door of the tank is open, its water comes. */
+  /** If the wall or the door of the water tank is open, the building is flooded and the quest is won. */
   private floodRoom(building: RatsHabitat): void {
     const { roomCenter } = building.plan as RatsPlan;
     if (!roomCenter) return;
@@ -106,7 +115,10 @@ export class Rats extends Quest {
     else this.questEnd(true);
   }
 
-  /** Whether none is left that is wild. A flood drowns those on the way to the first that is. */
+  /**
+   * Whether no wild vermin are left. In a flood, this also drowns land animals, until it finds a wild one that can
+   * live in water.
+   */
   private allTame(building: RatsHabitat): boolean {
     for (const vermin of building.choir.findSouls(null, "rats", true)) {
       if (building.flood && !aquaticSoul(vermin.type)) this.drown(vermin);
@@ -115,7 +127,10 @@ export class Rats extends Quest {
     return true;
   }
 
-  /** Nobody comes out of the table in which it has drowned. */
+  /**
+   * Kills vermin by drowning. If the animal hides in a piece of furniture, it is removed from there first. Otherwise
+   * it would come out later, although it is dead.
+   */
   private drown(vermin: Soul): void {
     const { map, tile } = vermin;
     const host = tile.getSoul();
@@ -126,7 +141,7 @@ export class Rats extends Quest {
     map.choir.killSoul(vermin, null, true);
   }
 
-  /** Whoever leaves a flood behind finds the whole house under water. */
+  /** If the hero leaves during a flood, the whole building is under water when it comes back. */
   override leave(map: Habitat): void {
     if (!this.isBuilding(map) || !this.building?.flood) return;
     for (const pos of map.getAllPos()) {
@@ -145,7 +160,7 @@ export class Rats extends Quest {
     }
     for (const { id, tile } of building.choir.findSouls(null, "rats", true)) {
       building.compass.removePoint(`soul${id}`);
-      // One that hides is marked by what it hides in.
+      // Vermin that hide in furniture are marked on the compass with the furniture's id.
       building.compass.removePoint(`soul${tile.getSoul()?.id}`);
     }
     this.map.compass.removePoint("vermin building");

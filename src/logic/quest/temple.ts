@@ -22,22 +22,25 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { type Answer, everywhere, type GlobalCompass, Quest, redPoint } from "./quest";
 
-/** How far the quest has come. The anteroom's map ends the blessing too. */
+/** Values of `state`. The anteroom's map also sets 3, when the hero goes outside. */
 const searching = 0;
 const found = 1;
 const reached = 2;
 const blessingGone = 3;
 
-/** Squares to discover until the stranger is back, is back once more, and until the temple may appear. */
+/** Number of discovered squares after which the stranger appears, appears again, and the temple can appear. */
 const firstVisit = 20;
 const secondVisit = 50;
 const enough = 80;
 
-/** A search for a hidden temple. It has a chest and a blessing: whoever takes one forgoes the other. It can't be lost. */
+/**
+ * A search for a hidden temple, which has a chest and a blessing. A hero who takes one of them can't have the other.
+ * This quest can't be lost.
+ */
 export class Temple extends Quest {
-  /** Squares discovered. */
+  /** Number of squares that the hero has discovered during this quest. */
   explores = 0;
-  /** The stranger, who comes and goes. */
+  /** The stranger who talks about the temple. It appears and disappears several times. */
   npcSpawn?: Npc;
   templeMap!: Habitat;
   templePos!: Pos;
@@ -45,7 +48,7 @@ export class Temple extends Quest {
   anteroom?: Habitat;
   temple?: Habitat;
 
-  /** It begins anywhere. */
+  /** This quest can start anywhere. */
   static override getQuestPositions(): Pos[] {
     return [origin];
   }
@@ -61,11 +64,14 @@ export class Temple extends Quest {
     if (soul.type === "temple" && transition) this.npcSpawn = soul as Npc;
   }
 
-  /** Every square without an item counts, though not every one will do. The temple waits while the stranger has something to say. */
+  /**
+   * Counts the discovered squares that have no item. When enough are known, the stranger or the temple appears on the
+   * next suitable one. If both are due, the stranger comes first.
+   */
   override firstSee(map: Habitat, pos: Pos): void {
     const dark = map.type === map_cave || map.type === map_labyrinth;
     const tile = map.getTile(pos) as Tile;
-    // Squares with an item don't count, and the hero may have noticed one there a moment before.
+    // The hero may have noticed an item here a moment ago. Then the square doesn't count either.
     if (this.complete || !(dark || map.isOpenMap()) || tile.getItem()) return;
     this.explores++;
     if (!isPlain(tile)) return;
@@ -84,7 +90,7 @@ export class Temple extends Quest {
     return !(npcSpawn.map.same(player.map) && npcSpawn.pos.adjacent(player.pos));
   }
 
-  /** For a turn the stranger stands there, with dry feet. */
+  /** Lets the stranger appear on the tile for one turn. If there is water, it becomes dry land first. */
   private visit(tile: Tile, dark: boolean, spawnSaykey: Saykey): void {
     const { map, pos } = tile;
     if (tile.type === "water" || (tile.stat("special") && !tile.impassable())) {
@@ -95,13 +101,13 @@ export class Temple extends Quest {
     player.humanForm();
   }
 
-  /** With `vanish` 0 the stranger stays. */
+  /** Places the stranger, who disappears after a turn unless `vanish` is 0. */
   private summon(map: Habitat, pos: Pos, spawnSaykey: Saykey, vanish: 0 | 1): void {
     this.npcSpawn?.setStatOverrides({ spawnSaykey, vanish });
     if (this.npcSpawn) map.spawnSoul(pos, this.npcSpawn);
   }
 
-  /** The temple stands there, with its two rooms one above the other. */
+  /** Turns the tile into the temple, and creates its two rooms one above the other. */
   private appear(tile: Tile): void {
     const { map, pos } = tile;
     this.state = found;
@@ -115,7 +121,7 @@ export class Temple extends Quest {
     map.compass.addPoint("temple", point, "temple_temple");
   }
 
-  /** A room to which the tile leads up. */
+  /** Creates a room above the tile, and connects them by stairs. */
   private addRoom(type: MapName, plan: Plan, tile: Tile): Habitat {
     plan.quest = this;
     const room = world.createMap(type, plan, { parentMap: tile.map });
@@ -176,7 +182,7 @@ export class Temple extends Quest {
     return npc.interact("goddess_heal", true);
   }
 
-  /** While nobody knows where it is, the compass points at all that is unexplored, outside and below. */
+  /** Until the temple has appeared, the compass points to unexplored land in all directions, and to stairs down. */
   override globalCompass(): GlobalCompass | false {
     if (this.state === found || !this.questMap(player.map)) return false;
     const bgChar = this.npcSpawn?.getImage();
@@ -193,12 +199,12 @@ export class Temple extends Quest {
 }
 Quest.kinds.temple = Temple;
 
-/** Where a room of the temple has what its drawing calls so. */
+/** Returns the position of a letter in the floor drawing of a temple room. */
 function letter(map: Habitat, name: string): Pos {
   return map.plan.getLetterTile(name) as Pos;
 }
 
-/** Ground on which something may show. */
+/** Whether the tile is ordinary enough for the stranger or the temple to appear there. */
 function isPlain(tile: Tile): boolean {
   if (tile.portal || player.extraTurns) return false;
   if (tile.stat("special") && !tile.stat("notTooSpecial")) return false;
@@ -206,7 +212,10 @@ function isPlain(tile: Tile): boolean {
   return !soul || !aquaticSoul(soul.type, true);
 }
 
-/** Outside the temple keeps off villages, below it stands in the rock: where a wide hero can get in. */
+/**
+ * Whether the temple can appear on the tile. Outside, it avoids villages and fields. In caves, it needs a wall, which
+ * a wide hero must be able to enter.
+ */
 function suitsTemple({ map, pos, type }: Tile, dark: boolean): boolean {
   if (dark ? type !== "wall" : type === "floor" || type === "field") return false;
   if (dark && player.stat("wide") && !pos.adjacent(player.pos, true)) return false;

@@ -6,9 +6,9 @@ import { log, player, plot } from "../run";
 import type { Npc } from "../soul/npc";
 import { Quest } from "./quest";
 
-/** The gatekeeper on the stairs to the underworld, who lets none pass without quests won. */
+/** The gatekeeper stands on the stairs to the underworld, and lets the hero pass when it has won enough quests. */
 export class Underworld extends Quest {
-  /** The plot makes it with its entrance, never by choice. */
+  /** Never chosen at random. The plot creates this quest together with the stairs. */
   static override canInit(): boolean {
     return false;
   }
@@ -19,7 +19,7 @@ export class Underworld extends Quest {
     if (!pos.adjacent(player.pos)) log.setCutkey("underworld_beckon");
   }
 
-  /** The keeper has words of its own, and takes a turn whatever it answers. */
+  /** The hero talks to the gatekeeper. This always takes a turn. */
   override npcHit(_map: Habitat, _pos: Pos, npc: Npc): 1 {
     const missing = plot.questsNeeded() - plot.successQuestCount;
     if (missing <= 0) {
@@ -38,7 +38,7 @@ export class Underworld extends Quest {
     return 1;
   }
 
-  /** The gate is no quest to count. */
+  /** The gatekeeper doesn't count as a quest in the statistics. */
   override questAnalytics(): void {}
 }
 Quest.kinds.underworld = Underworld;
