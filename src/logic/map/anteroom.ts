@@ -2,13 +2,16 @@ import { map_farwander } from "../core/constants";
 import { plot } from "../run";
 import { Habitat } from "./habitat";
 
-/** The room before the temple. Whoever leaves it has had the blessing. */
+/** The room before the temple, where a stranger welcomes the hero. */
 export class AnteroomHabitat extends Habitat {
   override threadBlock(): boolean {
     return true;
   }
 
-  /** The stranger is gone, and out in the open the blessing with it. The plot is not told of the leaving. */
+  /**
+   * Removes the stranger. A hero who goes back to the open land can't get a blessing any more. Doesn't call the base
+   * method, so quests don't notice that the hero leaves.
+   */
   override deactivate(newMap?: Habitat): void {
     const keeper = this.choir.findNpc("temple");
     if (keeper) this.choir.killSoul(keeper);

@@ -2,13 +2,16 @@ import { origin } from "../core/pos";
 import { plot } from "../run";
 import { Habitat } from "./habitat";
 
-/** The blacksmith's forge. He speaks first. */
+/** The blacksmith's forge. */
 export class BlacksmithHabitat extends Habitat {
   override threadBlock(): boolean {
     return true;
   }
 
-  /** The smith begins to talk at the door. To the plot this is no visit. */
+  /**
+   * Lets the smith speak first if the quest has got that far. Doesn't call the base method, because this doesn't
+   * count as a visit.
+   */
   override activate(): void {
     const quest = plot.quests.blacksmith;
     const smith = this.choir.findNpc("blacksmith");

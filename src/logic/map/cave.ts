@@ -7,7 +7,7 @@ import type { Soul } from "../soul/soul";
 import { enterInSin } from "./entrance";
 import { Habitat } from "./habitat";
 
-/** What the player reads at each cave-in. The last one repeats. */
+/** Message for each cave-in in turn. The last one repeats. */
 const warnings = [
   "There is a deep rumble.",
   "Rocks fall from the ceiling!",
@@ -15,11 +15,11 @@ const warnings = [
   "There is a cave-in. Nothing survives.",
 ];
 
-/** An underground map: depth, darkness, floods and cave-ins. */
+/** An underground map. It can be dark, and it can be flooded or cave in. */
 export class CaveHabitat extends Habitat {
-  /** 0 dry; 2 or more a flood that is coming, one less each turn; 1 it spreads every turn. */
+  /** State of a flood: 0 is dry, and with 1 the water spreads every turn. A higher number counts down to 1 first. */
   flood = 0;
-  /** Cave-ins so far. The fourth kills. */
+  /** Number of cave-ins so far. The fourth one kills the hero. */
   rockfalls = 0;
 
   constructor(plan?: Plan, depth?: number, aquatic?: number, dark?: number) {
@@ -34,7 +34,7 @@ export class CaveHabitat extends Habitat {
     super.activate();
   }
 
-  /** What comes before the ordinary arrival. */
+  /** Handles what is special about entering a cave. Runs before the ordinary arrival. */
   protected enter(): void {
     const { depth } = this;
     if (depth && depth >= 1) {
@@ -55,7 +55,10 @@ export class CaveHabitat extends Habitat {
     else if (this.flood) this.spreadWater();
   }
 
-  /** One ring a turn: the shore is found first, and only then flooded. */
+  /**
+   * Floods the floor next to water. Finds all these squares first and floods them afterwards, so that the water
+   * spreads by one square a turn.
+   */
   private spreadWater(): void {
     const wet = (pos: Pos) => this.getTile(pos)?.type === "water";
     const shore = this.getAllPos().filter(
@@ -98,7 +101,7 @@ export class CaveHabitat extends Habitat {
     return this.rockfalls;
   }
 
-  /** The outermost squares count as outside: they are wall. */
+  /** The outermost squares count as outside, because they are walls. */
   override outsideOriginalScope(pos: Pos): boolean {
     const edges = this.originalEdges;
     if (!edges) return false;

@@ -14,7 +14,7 @@ import { LabyrinthHabitat } from "./labyrinth";
 
 const letters: Record<string, TerrainName> = { _: "floor", "~": "water", "#": "wall", "+": "tiles" };
 
-/** Digs a map by letters, with the first of them on the origin. */
+/** Creates the tiles of a map from letters. The first letter is the origin. */
 function dig<M extends Habitat>(map: M, rows: string[], type: MapName = "map_cave"): M {
   map.type = type;
   rows.forEach((row, x) => {
@@ -89,7 +89,7 @@ test("noise brings the ceiling down at the fourth time", () => {
   expect(rocks.mock.calls.map((args) => args[3])).toEqual([true, false, false]);
   expect([rat.sleep, cave.caveInNear()]).toEqual([0, 4]);
 
-  // Without a culprit, or where its own spell shook the cave, no rocks fall.
+  // No rocks fall if nobody caused the cave-in, or if the hero's own spell did.
   expect([cave.caveIn(null, "Drums."), cave.caveIn(hero, "A spell.", true, "asura")]).toEqual([1, 1]);
   expect(rocks).toHaveBeenCalledTimes(3);
   expect(told.filter(({ name }) => name === "setCutkey").map(({ args }) => args[1])).toEqual([
@@ -124,7 +124,9 @@ test.each([
   expect(inside.map(String)).toEqual(["1,1", "1,2"]);
 });
 
-/** A hall with the entrance in its corner and a monster in its midst. */
+/**
+ * A labyrinth without inner walls. The entrance is in a corner, the hero in the centre, and the monster between them.
+ */
 function labyrinth(cast: Cast = {}) {
   const { told, prng } = setUp({ plot: { actionCount: 10, ...cast.plot } });
   const map = dig(new LabyrinthHabitat(new Plan()), Array<string>(9).fill("_________"), "map_labyrinth");

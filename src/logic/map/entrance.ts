@@ -2,7 +2,10 @@ import { origin } from "../core/pos";
 import { player } from "../run";
 import type { Habitat } from "./habitat";
 
-/** Going in by a door or stairs is a sin, once for each of them. Where the ground is blessed it is none. */
+/**
+ * Makes the hero commit the sin of entering a hut or cave. Each entrance counts only once, and a consecrated one
+ * never does.
+ */
 export function enterInSin(map: Habitat, sin: "hut" | "cave"): void {
   const entrance = map.getTile(origin)?.getPortalTile();
   if (!entrance) return;

@@ -4,9 +4,9 @@ import { log, plot } from "../run";
 import { Beast } from "../soul/beast";
 import { Habitat } from "./habitat";
 
-/** The castle of the escort quest, where the charge shows herself to the people. */
+/** The castle of the escort quest. After a success, the princess whom the hero escorted appears here. */
 export class EscortHabitat extends Habitat {
-  /** The charge has taken her walk of victory. */
+  /** Whether the princess has already taken her victory walk. */
   victoryShown = false;
 
   override threadBlock(): boolean {
@@ -39,7 +39,7 @@ export class EscortHabitat extends Habitat {
     const charge = this.getSoul(this.plan.getLetterTile("D") as Pos);
     if (!charge) return;
     this.moveSoul(charge, this.plan.getLetterTile("E") as Pos, false, move_slow);
-    // She turns to face the player.
+    // Turn the princess to face the player.
     log.soulMovement(this, charge, charge.pos, charge.pos, move_state);
   }
 }

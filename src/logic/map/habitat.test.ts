@@ -36,7 +36,7 @@ describe("new ground", () => {
     { what: "a quiet land stays quiet", tiles: 3, counter: 0, draws: 4, left: 3 },
     { what: "a long quiet ends with a beast for every tile", tiles: 1, counter: 20, draws: 4, left: 1 },
   ])("$what", ({ tiles, counter, draws, left }) => {
-    // High numbers: nothing comes that isn't certain, and no kind is choosy.
+    // With a random number as high as 0.99, only creatures that are certain to come appear.
     const { prng } = stage({ numbers: [0.99], plot: { suppressMultispawn: () => false } });
     const map = ground(["~~~"]);
     enter(ground(["."]));
@@ -126,7 +126,8 @@ describe("new ground", () => {
         return spawn(...how);
       };
     }
-    // The edge has 24 squares, five of them too close to the hero: the pick is the eighth of the rest.
+    // The edge has 24 squares, and five of them are too close to the hero. With 0.4 the eighth of the others is
+    // drawn.
     map.spawnEdges();
     expect(candidates).toEqual(["1,6"]);
     expect(map.choir.getSoulCount()).toBeLessThanOrEqual(1);
@@ -149,7 +150,7 @@ describe("the escape thread", () => {
     expect(!map.threadBlock(hero.pos)).toBe(works);
     expect(!map.threadBlock(hero.pos, true)).toBe(works || !!enemy);
     told.length = 0;
-    // The way out is the square (0, 0), a wall here: nobody stands on it.
+    // The thread leads to the square (0, 0), which must be free. Here it is a wall, so nobody stands on it.
     expect(map.useThread()).toBe(works ? 1 : 0);
     expect(!!hero.teleportTarget).toBe(works);
     expect(cuts(told)).toEqual(enemy ? ["thread_block"] : []);

@@ -8,7 +8,11 @@ import type { MoveFlags } from "./move/step";
 import type { HabitatOptions } from "./record";
 import { HabitatServices } from "./services";
 
-/** A live map: its tiles so far, the souls that act on them, and the way back out. */
+/**
+ * A map in play: its tiles so far, the souls on it, and the map from which it is entered. The base classes in this
+ * folder hold its rules, one subject each, and `move/` holds the rules for a step. Maps with rules of their own, such
+ * as caves and stores, are subclasses.
+ */
 export class Habitat extends HabitatServices {
   override init(type: MapName, options: HabitatOptions = {}): void {
     this.parent = options.parentMap;
@@ -16,13 +20,13 @@ export class Habitat extends HabitatServices {
     if (this.plan.preGen) this.spawnAhead();
   }
 
-  /** The whole game is torn down: tiles, souls and items go with the map, one by one they need no farewell. */
+  /** Frees the map when the whole game is destroyed. Souls and items need no clean-up of their own. */
   destroy(): void {
     this.choir.destroy();
     this.plan = null as never;
   }
 
-  /** This map becomes the current one. */
+  /** Called when this map becomes the current one. */
   activate(): void {
     this.lastActivate = plot.time();
     this.startRobCount = plot.robCount;
@@ -37,12 +41,12 @@ export class Habitat extends HabitatServices {
     log.analyticInc(counter, "all");
   }
 
-  /** Another map becomes the current one. */
+  /** Called when another map becomes the current one. */
   deactivate(_newMap?: Habitat): void {
     plot.leave(this);
   }
 
-  /** One world turn of the map. */
+  /** Plays one world turn on this map. */
   tick(): void {
     this.choir.tick();
     if (this.isOpenMap()) this.spawnEdges();
@@ -52,7 +56,10 @@ export class Habitat extends HabitatServices {
     plot.mapTick(this);
   }
 
-  /** One step of one soul onto a square next to it: 0 refused, 1 a turn used, 2 a free action. */
+  /**
+   * Makes one step of a soul onto a neighbouring square. Returns 0 if it is refused, 1 if it uses the turn, or 2 if
+   * it is free.
+   */
   move(attacker: Soul, posDest: Pos, flags: MoveFlags = {}): Result {
     const offhand = flags.berserk && attacker.stat("fury");
     if (offhand) attacker.switchOffhand();
@@ -65,7 +72,7 @@ export class Habitat extends HabitatServices {
     return result;
   }
 
-  /** The stages of one step; called by `move`, and once more when the hero mounts. */
+  /** Runs the stages of a step. `move` calls this, and it runs a second time if the hero mounts a beast. */
   moveInternal(attacker: Soul, posDest: Pos, flags: MoveFlags): Result {
     return resolve(this, attacker, posDest, flags);
   }

@@ -1,7 +1,7 @@
 import { enterInSin } from "./entrance";
 import { Habitat } from "./habitat";
 
-/** Somebody's hut: walking in is a sin, once for each door. */
+/** A hut that belongs to somebody. Entering it is a sin, but only the first time. */
 export class HutHabitat extends Habitat {
   override activate(): void {
     enterInSin(this, "hut");

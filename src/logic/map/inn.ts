@@ -15,14 +15,14 @@ import { dwarvenOutrageCutscene, VendorHabitat } from "./vendor";
 const bedPrice = 2;
 const horsePrice = 3;
 
-/** The inn: bread, a night in its bed, and horses. */
+/** The inn. It sells bread, a night in its bed, and horses. */
 export class InnHabitat extends VendorHabitat {
-  /** The frog on the bed was stirred: the bed stays slimy. */
+  /** 1 once the hero has disturbed the frog on the bed. The bed stays slimy from then on. */
   frogSlime: 0 | 1 = 0;
-  /** A night or a horse was paid for on this visit. */
+  /** 1 if the hero has paid for a night or taken a horse on this visit. */
   madePurchase: 0 | 1 = 0;
 
-  /** The wait for fresh bread starts with the first visit. */
+  /** Fresh bread is delivered some time after the hero's first visit. */
   override activate(): void {
     if (this.onetime("enter")) this.setLastRefill();
     super.activate();
@@ -36,7 +36,7 @@ export class InnHabitat extends VendorHabitat {
     return "bun";
   }
 
-  /** Bread or a bun is on sale. */
+  /** Whether bread or a bun is for sale. */
   purchaseAvailable(): boolean {
     const type = this.letterTile("1")?.getItem()?.type;
     return type === "bun" || type === "bread";
@@ -51,7 +51,7 @@ export class InnHabitat extends VendorHabitat {
     return pos.same(this.plan.getLetterTile(letter));
   }
 
-  /** The horse in a stall. */
+  /** Returns the horse in the stall at this position, if there is one. */
   private horseAt(pos: Pos): Soul | undefined {
     if (!this.plan.horses?.some((stall) => stall.same(pos))) return undefined;
     const soul = this.getSoul(pos);
@@ -60,7 +60,7 @@ export class InnHabitat extends VendorHabitat {
 
   override move(mover: Soul, posDest: Pos, flags?: MoveFlags): Result {
     if (!mover.isHero() || player.extraTurns) return super.move(mover, posDest, flags);
-    // A frog that was stirred, or a horse that was sold, counts even if the step itself is then refused.
+    // A disturbed frog or a sold horse counts as an action, even if the step itself is then refused.
     if (this.isLetter(posDest, "a") && this.stirFrog()) return super.move(mover, posDest, flags) || 2;
     if (this.charges() && this.isLetter(posDest, "B")) return this.sleep(this.getTile(posDest) as Tile);
     const horse = player.feared() ? undefined : this.horseAt(posDest);
@@ -71,7 +71,7 @@ export class InnHabitat extends VendorHabitat {
     return super.move(mover, posDest, flags);
   }
 
-  /** True the first time. */
+  /** Disturbs the frog on the bed. Returns true only the first time. */
   private stirFrog(): boolean {
     const frog = this.choir.findSoul("frog");
     if (!frog) return false;
@@ -82,7 +82,7 @@ export class InnHabitat extends VendorHabitat {
     return first;
   }
 
-  /** A night in the bed, for the hero and its steed. */
+  /** Sells a night in the bed to the hero and its steed. */
   private sleep(bed: Tile): Result {
     const refused = this.bedCheck(player, bed);
     if (refused) return refused;
@@ -158,14 +158,17 @@ export class InnHabitat extends VendorHabitat {
     log.minorCutscene(scene);
   }
 
-  /** Nothing when the horse is the hero's: the step then tames and mounts it. */
+  /**
+   * Sells a horse to the hero, or lets it have the horse if there is no innkeeper. Returns undefined if the hero gets
+   * it. The step that follows tames and mounts the horse.
+   */
   private giveHorse(horse: Soul): 2 | undefined {
     if (this.getVendor() && !this.sellHorse(horse)) return 2;
     horse.setStatOverrides({ nextTame: 1, wander: 1, inactive: 0, paid: 1, showTileStatus: 0 });
     return undefined;
   }
 
-  /** Whether the hero has paid for it, or robbed the keeper. */
+  /** Makes the hero pay for a horse. Returns true if it has paid or has stolen the horse. */
   private sellHorse(horse: Soul): boolean {
     if (this.closed && !player.stat("rob")) {
       this.says("innkeeper_refusehorse");
@@ -210,12 +213,12 @@ export class InnHabitat extends VendorHabitat {
     super.deactivate(newMap);
   }
 
-  /** The cow and the horses are not to be fed. */
+  /** The player can't choose between feeding and attacking the inn's cow and horses. */
   override specialMovesAllowed(pos: Pos): boolean {
     return !["X", "Y", "Z", "C"].some((letter) => this.isLetter(pos, letter));
   }
 
-  /** The price over the bread, the bed and the horses. */
+  /** Returns the price icon above the bread, the bed and the horses. */
   override getTileStatus(pos: Pos): string | undefined {
     if (player.stat("terrifying") || !this.getVendor()) return undefined;
     const price = this.isLetter(pos, "B") ? bedPrice : this.priceAt(pos);
@@ -223,7 +226,7 @@ export class InnHabitat extends VendorHabitat {
     return plot.getActiveQuest() === "tax" ? "sad" : player.spendMod(price)[2];
   }
 
-  /** In coins, or the picture of the food that a horse would follow. */
+  /** Returns the price in coins, or the picture of the food that the horse would follow. */
   protected priceAt(pos: Pos): number | string | undefined {
     const price = this.getPosCost(pos);
     if (price) return price;
@@ -243,7 +246,7 @@ export class InnHabitat extends VendorHabitat {
   }
 }
 
-/** A horse that the hero can feed or saddle needs no buying. */
+/** Whether the hero can get the horse without buying it, with food or with a saddle. */
 function hadForFree(horse: Soul): boolean {
   return (!!player.feedThem(horse) || player.autoMount(horse)) && horse.canTame(player);
 }

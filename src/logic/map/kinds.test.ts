@@ -18,7 +18,7 @@ import { MidFloorHabitat } from "./midfloor";
 import { Story1Habitat } from "./story1";
 import { TopFloorHabitat } from "./topfloor";
 
-/** A run with these quests, and a room of the kind with the hero on its origin. */
+/** Starts a game with these quests. Gives the map nine floor tiles and puts the hero on its origin. */
 function room<M extends Habitat>(map: M, quests: Record<string, object> = {}) {
   const calls: Call[] = [];
   const spent = new Set<string>();

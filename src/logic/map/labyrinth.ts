@@ -8,9 +8,12 @@ import { CaveHabitat } from "./cave";
 import type { Habitat } from "./habitat";
 import type { HabitatOptions } from "./record";
 
-/** The labyrinth: its monster withdraws when the hero comes back after a while, and its thread is its own. */
+/**
+ * The labyrinth. If the hero comes back after a while, the monster has moved away from the entrance. The thread leads
+ * back to the entrance from anywhere.
+ */
 export class LabyrinthHabitat extends CaveHabitat {
-  /** The hero's action count when it last left, 0 when there is nothing to reset. */
+  /** Value of `plot.actionCount` when the hero last left. 0 if there is nothing to reset. */
   resetLeaveActionCount = 0;
 
   override init(type: MapName, options?: HabitatOptions): void {
@@ -18,7 +21,7 @@ export class LabyrinthHabitat extends CaveHabitat {
     this.flood = player.stat("waterWorld") ? 2 : 0;
   }
 
-  /** The labyrinth is no ordinary cave: going in is no sin. */
+  /** Doesn't call the base method, because entering the labyrinth isn't a sin like entering other caves. */
   protected override enter(): void {
     if (log.onetime("threadCutscene")) log.setCutkey("labyrinth_enter");
     if (!this.fresh()) return;
@@ -42,7 +45,7 @@ export class LabyrinthHabitat extends CaveHabitat {
     return this.choir.findSouls(null, "labyrinth").find((soul) => soul.stat("monster"));
   }
 
-  /** Where the monster can withdraw to: as far from the entrance as there is a free square. */
+  /** Returns the free squares to which the monster can withdraw, as far from the entrance as possible. */
   getTeleportPoints(range?: number): Pos[] {
     let reach = range ?? (Math.max(this.xMax - this.xMin, this.yMax - this.yMin) - 2) / 2;
     const free = this.getAllPos().filter((pos) => {
@@ -56,7 +59,7 @@ export class LabyrinthHabitat extends CaveHabitat {
     }
   }
 
-  /** The hero was away long enough for the monster to have moved. */
+  /** Whether the hero was away long enough for the monster to move. */
   override fresh(): boolean {
     const left = this.resetLeaveActionCount;
     return left !== 0 && plot.actionCount > left + 1 && !!this.getMonster();
@@ -66,7 +69,10 @@ export class LabyrinthHabitat extends CaveHabitat {
     return player.pos.same(origin);
   }
 
-  /** The walls around the hero don't matter here, only who waits at the entrance, or follows close behind. */
+  /**
+   * Prepares the hero's way back to the entrance. Walls don't matter here. Only a soul that stands at the entrance or
+   * follows close behind the hero prevents it.
+   */
   override useThread(): 0 | 1 {
     const waiting = this.getSoul(origin);
     if (waiting) return this.refuseThread(waiting, "entrance");

@@ -20,14 +20,14 @@ import { VendorHabitat } from "./vendor";
 const cardPrice = 2;
 const visitPrice = 1;
 
-/** The library: its scrolls are free, the way to them is not. */
+/** The library. Its scrolls are free, but the hero has to get past the librarian. */
 export class LibraryHabitat extends VendorHabitat {
-  /** The librarian guards the passage no more. */
+  /** 1 once the librarian no longer blocks the way to the scrolls. */
   opened: 0 | 1 = 0;
-  /** A robber slipped in and has not yet stepped up to a scroll. */
+  /** 1 while a robber has slipped in without paying and hasn't reached the scrolls yet. */
   unpaid: 0 | 1 = 0;
 
-  /** Where the librarian stands in the way. */
+  /** The square on which the librarian blocks the way. */
   private get post(): Pos {
     return this.plan.getLetterTile("B") as Pos;
   }
@@ -52,7 +52,7 @@ export class LibraryHabitat extends VendorHabitat {
     super.deactivate(newMap);
   }
 
-  /** A scroll that the run has left behind. */
+  /** Draws a scroll that is at least three levels below the current level. */
   override freshLoot(omit: ItemName[] = []): ItemName | undefined {
     const types = categoryItems("scroll", plot.level() - 3, 0).filter((type) => !omit.includes(type));
     return arrayRand(types, false, "library scroll") ?? undefined;
@@ -62,7 +62,7 @@ export class LibraryHabitat extends VendorHabitat {
     return 15 + Math.floor(prng.nextFloat("library") * 10);
   }
 
-  /** A new scroll takes the place of a lesser one. */
+  /** Puts a new scroll on a shelf. If possible it replaces one that isn't of a higher level. */
   override fillBuys(): Item | undefined {
     if (!this.fresh()) return undefined;
     const { shelves } = this;
@@ -92,7 +92,7 @@ export class LibraryHabitat extends VendorHabitat {
       this.says("librarian_stealmad");
       this.getRobbed();
       this.unpaid = 0;
-      // The robbery counts, even where somebody stands in the way.
+      // Never return 0 here. Even if somebody blocks the step, the robbery has already happened.
       return super.move(mover, posDest, flags) || 2;
     }
     if (librarian.pos.same(this.post) && posDest.same(this.post)) {
@@ -102,7 +102,7 @@ export class LibraryHabitat extends VendorHabitat {
     return super.move(mover, posDest, flags);
   }
 
-  /** The librarian lets the hero pass. */
+  /** Moves the librarian aside, so that the hero can pass. */
   private stepAside(librarian: Npc): 1 {
     this.move(librarian, this.plan.getLetterTile("C") as Pos);
     return 1;
@@ -127,7 +127,10 @@ export class LibraryHabitat extends VendorHabitat {
     return 1;
   }
 
-  /** What gets the hero past the librarian, the first that works. A card opens the way for good. */
+  /**
+   * The hero asks the librarian to let it in. The first way that works is used. A library card opens the way for
+   * good.
+   */
   private askIn(librarian: Npc): Result {
     if (player.stat("feared")) {
       this.says("librarian_intimidate");
@@ -160,7 +163,7 @@ export class LibraryHabitat extends VendorHabitat {
     return 1;
   }
 
-  /** A scroll for a card. */
+  /** Pays for a library card with a scroll, if the hero can barter. Returns whether it did. */
   private barterScroll(): boolean {
     const scroll = player.stat("barter") && player.getItem("scroll");
     if (!scroll) return false;
@@ -177,7 +180,7 @@ export class LibraryHabitat extends VendorHabitat {
     return true;
   }
 
-  /** There is a mouse! */
+  /** A robber distracts the librarian with an invented mouse and slips in. Returns whether it did. */
   private trick(): boolean {
     if (!player.stat("rob")) return false;
     this.says("librarian_steal");
@@ -186,7 +189,7 @@ export class LibraryHabitat extends VendorHabitat {
   }
 }
 
-/** Item types of a category within a band of levels, sorted. */
+/** Returns the item types of a category from `minLevel` to `maxLevel`, sorted by name. */
 export function categoryItems(category: string, maxLevel: number, minLevel: number): ItemName[] {
   return keys(stuff)
     .sort()

@@ -3,13 +3,13 @@ import type { Plan } from "../plan/plan";
 import { log } from "../run";
 import { Habitat } from "./habitat";
 
-/** A middle floor of grandma's house: it calms down once its beasts are dealt with. */
+/** A middle floor of grandma's house. Once all its enemies are gone, the whole floor becomes visible. */
 export class MidFloorHabitat extends Habitat {
-  /** No hostile soul is left. Never reset. */
+  /** Whether all enemies are gone. It is never reset. */
   peaceful = false;
-  /** Set by the quest that makes the floor. */
+  /** The centre of the floor. The quest that creates the floor sets it. */
   mapCenter?: Pos;
-  /** "water": the centre starts as water. */
+  /** Theme of the floor. With "water", the centre is under water at first. */
   subtype?: string;
 
   constructor(plan?: Plan, depth?: number) {
@@ -29,7 +29,7 @@ export class MidFloorHabitat extends Habitat {
       this.seeArea();
       this.peaceful = true;
     }
-    // What lurks in the water around the centre doesn't keep it from rising.
+    // Enemies that hide in the water don't stop the centre from rising, unless one of them is in the centre itself.
     if (hostile.every((soul) => soul.getHidden() && !soul.pos.same(this.mapCenter))) this.raiseCenter();
   }
 

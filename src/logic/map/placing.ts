@@ -14,11 +14,11 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { HabitatSpawning } from "./spawning";
 
-/** Where souls stand: every placement on a map, what touching another soul does, and the ways between maps. */
+/** Puts souls on squares and moves them between maps. Also applies what happens when two souls touch. */
 export abstract class HabitatPlacing extends HabitatSpawning {
   /**
-   * Puts a soul on a square. The newly revealed tiles, for the caller to fill; nothing when the soul died
-   * on the way or the run is won.
+   * Puts a soul on a square. Returns the newly revealed tiles, which the caller must fill with creatures. Returns
+   * undefined if the soul died on the way or the hero has won.
    */
   moveSoul(
     soul: Soul,
@@ -27,7 +27,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     speed = move_instant,
     forced?: boolean,
   ): Tile[] | undefined {
-    // What it crushed or struck on its way may have exploded.
+    // The soul may already be dead, because something that it crushed or hit on the way exploded.
     if (soul.dying && !soul.isHero()) return undefined;
     const oldPos = soul.pos;
     const wasHere = !!oldPos && soul.map === this.live;
@@ -40,7 +40,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
 
     const tile = this.getTile(pos) as Tile;
     const died = soul.setPos(pos, tile, this.live, speed, forced);
-    // Only now: a trap on the tile shows after it has hurt the soul.
+    // Add the soul only now, so that a trap on the tile becomes visible after it has hurt the soul.
     tile.addSoul(soul);
     const newTiles = reveal ? this.plotReveal(this.revealPos(pos), oldPos, soul, forced) : [];
 
@@ -52,7 +52,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
         hpEnd: body.hp,
       });
     }
-    // After the events, so that the death shows where it ended.
+    // Kill the soul only now, so that its death is shown where its move ended.
     if (died) {
       this.choir.killSoul(soul, null, true);
       return undefined;
@@ -83,7 +83,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     return newTiles;
   }
 
-  /** What the player sees of a placement. */
+  /** Shows the player how a soul moves or appears. */
   private showMove(
     soul: Soul,
     oldPos: Pos,
@@ -107,7 +107,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     }
   }
 
-  /** A soul other than the hero walks out of the building, and is gone. */
+  /** Removes a soul other than the hero that has walked out of the building. */
   private leave(soul: Soul, oldPos: Pos, pos: Pos): void {
     this.spotCenter(oldPos, pos, soul);
     if (player.canSee(soul) || pos.adjacent(player.pos)) {
@@ -116,7 +116,10 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     this.choir.killSoul(soul, null, false, { quiet: true });
   }
 
-  /** The attacker touches the victim: 1 when it died of that. The caller does the killing. */
+  /**
+   * Applies the poison, slime and spikes of the victim to an attacker that touches it. Returns 1 if the attacker
+   * died, and then the caller must kill it.
+   */
   contactEffects(attacker: Soul, victim: Soul, noAnimate?: boolean): 0 | 1 {
     if (victim.contactPoison(attacker)) attacker.poisoned();
 
@@ -149,7 +152,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     return 0;
   }
 
-  /** A soul shakes in place for the hearts it lost. */
+  /** Shows a soul shaking from the damage that it took. */
   shake(soul: Soul, hpStart: number, hpEnd = soul.hp): void {
     log.soulMovement(this, soul, soul.pos, soul.pos, move_shake, {
       sound: soul.getDamageSound(),
@@ -158,12 +161,14 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     });
   }
 
-  /** Kills whoever stands where another soul is to stand, and whoever comes out of hiding as that one dies. */
+  /**
+   * Kills the soul on a square and any soul that comes out of hiding there, so that another soul can take the square.
+   */
   clearSquare(pos: Pos, kill: (occupant: Soul) => void): void {
     for (let soul = this.getSoul(pos); soul && !soul.dying; soul = this.getSoul(pos)) kill(soul);
   }
 
-  /** Carries out the hero's pending `teleportTarget`: true when there was one. */
+  /** Moves the hero to its pending `teleportTarget`. Returns true if it had one. */
   teleport(soul: Soul): true | undefined {
     if (!soul.teleportTarget) return undefined;
     const oldPos = soul.pos;
@@ -201,7 +206,10 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     return true;
   }
 
-  /** The soul stands outside a building: it falls as many stories as it was up, to the building's door. */
+  /**
+   * Drops a soul that has stepped out of a building. It lands at the building's door, and a fall from an upper floor
+   * can hurt it.
+   */
   fall(soul: Soul): void {
     if (!this.parent) return;
     let exit = this.live;
@@ -215,7 +223,10 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     if (door) soul.teleportTarget = { map: door.map, pos: door.pos };
   }
 
-  /** A fall from an upper floor: true when the soul died of it. A parachute saves the rider, not the steed. */
+  /**
+   * Applies the damage of a fall from an upper floor. Returns true if the soul died. A parachute protects the rider
+   * but not the steed.
+   */
   private landHard(soul: Soul, stories: number): boolean {
     const parachute = soul.hasItemStat("parachute", true);
     if (parachute) log.setCutkey("fall_parachute", { thought1: parachute.getImage() });

@@ -2,13 +2,16 @@ import { origin } from "../core/pos";
 import { log, plot } from "../run";
 import { Habitat } from "./habitat";
 
-/** The potion maker's shack, which is gone once its quest is done. */
+/** The potion maker's shack. It disappears once the quest is over. */
 export class PotionHabitat extends Habitat {
   override threadBlock(): boolean {
     return true;
   }
 
-  /** The witch begins to talk at the door. To the plot this is no visit, nor its end. */
+  /**
+   * Lets the witch speak first if the quest has got that far. Doesn't call the base method, because this doesn't
+   * count as a visit.
+   */
   override activate(): void {
     const quest = plot.quests.potion;
     const brewer = this.choir.findNpc("potion");

@@ -10,7 +10,9 @@ import { Gizmos } from "../world/gizmos";
 import type { Tile } from "../world/tile";
 import type { Habitat } from "./habitat";
 
-/** What the maker of a map tells it about its place in the world. */
+/**
+ * Options for a new map: the map and position from which it is entered, its depth, and the quest that it belongs to.
+ */
 export interface HabitatOptions {
   parentMap?: Habitat;
   parentPos?: Pos;
@@ -19,27 +21,31 @@ export interface HabitatOptions {
   quest?: Quest;
 }
 
-/** A live map's record: its souls, ticking items and counters, the questions about a neighbourhood, and the hooks that kinds fill. */
+/**
+ * The state of a map in play: its souls, ticking items and counters. Also finds neighbouring souls, and declares the
+ * hooks that the kinds of map override.
+ */
 export abstract class HabitatRecord extends Area {
   readonly choir: Choir;
   readonly gizmos: Gizmos;
   /** Unplanned tiles revealed since the last random spawn. */
   spawnCounter = 0;
-  /** Map turns so far. */
+  /** Number of world turns that this map has had. */
   ticks = 0;
-  /** The plot's time at the last arrival, 0 before the first. */
+  /** Game time (`plot.time()`) when the hero last came to this map. 0 before the first visit. */
   lastActivate = 0;
   /** Creature type of the last group that spawned here. */
   lastMulti = "";
-  /** The plot's count of robberies at the last arrival. */
+  /** Number of robberies in the game when the hero last came to this map. Wanted posters depend on it. */
   declare startRobCount?: number;
-  /** What has happened here, for `onetime`. */
+  /** Keys that `onetime` has already seen on this map. */
   private readonly firsts = new Set<string>();
-  /** The map this one was entered from; none on the open map. */
+  /** The map from which this one is entered. Undefined on the open map. */
   declare parent?: Habitat;
 
+  /** How wet a cave is, from -1 (always dry) to 10. Deeper levels get the same value. */
   declare aquaticAbove?: number;
-  /** The box of the map at its first entry. */
+  /** Bounds of the map when the hero first entered it. */
   declare originalEdges?: Edges;
 
   constructor(plan?: Plan) {
@@ -48,20 +54,23 @@ export abstract class HabitatRecord extends Area {
     this.gizmos = new Gizmos(this.live);
   }
 
-  /** True the first time a thing happens on this map. */
+  /** Returns true only for the first call with this key on this map. */
   onetime(thing: string): boolean {
     const first = !this.firsts.has(thing);
     this.firsts.add(thing);
     return first;
   }
 
-  /** The open map at the top of the parent chain. Only for maps that have a parent. */
+  /** Returns the open map at the top of the parent chain. Call it only on maps that have a parent. */
   getRoot(): Habitat {
     const parent = this.parent as Habitat;
     return parent.isOpenMap() ? parent : parent.getRoot();
   }
 
-  /** The map of the chain that was entered from the open map. Only for maps that have a parent. */
+  /**
+   * Returns the map in the parent chain that is entered directly from the open map. Call it only on maps that have a
+   * parent.
+   */
   getRootMinusOne(): Habitat {
     const parent = this.parent as Habitat;
     return parent.isOpenMap() ? this.live : parent.getRootMinusOne();
@@ -71,7 +80,7 @@ export abstract class HabitatRecord extends Area {
     return this.getTile(pos)?.getSoul();
   }
 
-  /** In position order: the order in which neighbours are found decides outcomes. */
+  /** Returns the souls around a square, sorted by position. Outcomes in the game depend on this order. */
   getAdjacentSouls(pos: Pos, plusCenter?: boolean, includeNpc?: boolean): Soul[] {
     const souls: Soul[] = [];
     for (const tile of this.around(pos)) {
@@ -82,7 +91,10 @@ export abstract class HabitatRecord extends Area {
     return souls;
   }
 
-  /** Draws the visible ones of these tiles again. Only live play asks for it, so nothing else may come of it. */
+  /**
+   * Redraws the visible tiles in this list. Only live play calls this, not a replay, so it must not change the game's
+   * state.
+   */
   refreshTiles(tiles: Tile[]): void {
     for (const tile of tiles) {
       if (!tile.visible) continue;
@@ -91,7 +103,7 @@ export abstract class HabitatRecord extends Area {
     }
   }
 
-  /** Something stands there already, or is planned. */
+  /** Whether the square already has a tile, or one is planned there. */
   busy(pos: Pos): boolean {
     return !!this.getTile(pos) || this.plan.planned(pos);
   }
@@ -103,7 +115,7 @@ export abstract class HabitatRecord extends Area {
     return pos.x > edges.xMax || pos.x < edges.xMin || pos.y > edges.yMax || pos.y < edges.yMin;
   }
 
-  // Hooks that kinds fill.
+  // Hooks that subclasses override.
 
   specialMovesAllowed(_pos: Pos): boolean {
     return true;
@@ -114,8 +126,8 @@ export abstract class HabitatRecord extends Area {
   }
 
   /**
-   * Whether a soul gets what lies on a tile. Every rule by which one takes or eats something asks this first; a
-   * store knows from it who took what.
+   * Whether a soul may take the item on a tile. Every rule that lets a soul take or eat an item must ask this first,
+   * because stores use it to notice who took their goods.
    */
   claim(_soul: Soul, _tile: Tile, _steals?: boolean): boolean {
     return true;
@@ -137,7 +149,10 @@ export abstract class HabitatRecord extends Area {
     return undefined;
   }
 
-  /** A noise that may bring the ceiling down: 1 when nothing survives, and the caller kills the hero. */
+  /**
+   * Reports a loud noise, which can make rocks fall in a cave. Returns 1 if the cave collapses, and then the caller
+   * kills the hero.
+   */
   caveIn(
     _soul: Soul | null | undefined,
     _smashDesc: string,
@@ -157,7 +172,6 @@ export abstract class HabitatRecord extends Area {
     return false;
   }
 
-  /** The keeper of a store. */
   getVendor(): Npc | undefined {
     return undefined;
   }

@@ -18,9 +18,12 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { HabitatPlacing } from "./placing";
 
-/** What a soul can do to a tile that it pushes against: beds, doors, walls, chests; and the escape thread. */
+/** Rules for tiles that a soul steps against, such as beds, doors, walls and chests, and for the escape thread. */
 export abstract class HabitatServices extends HabitatPlacing {
-  /** 2 refused with a message, 1 an ambush warning that uses the turn, nothing when the soul may sleep. */
+  /**
+   * Checks whether a soul can sleep here. Returns undefined if it can, 2 if it is refused, or 1 if a hidden enemy
+   * nearby keeps it awake, which uses up the turn.
+   */
   bedCheck(soul: Soul, _tile: Tile): 1 | 2 | undefined {
     let refusal: Cutkey | undefined;
     if (soul.restless()) refusal = "bed_restless";
@@ -60,13 +63,16 @@ export abstract class HabitatServices extends HabitatPlacing {
     return 1;
   }
 
-  /** The hero's tools count, whoever mines. */
+  /**
+   * Digs through a wall or a similar tile. Returns 1 if it works. Only the hero's tools count, even if another soul
+   * digs.
+   */
   mine(soul: Soul, tile: Tile): 1 | undefined {
     const mined = tile.stat("mine");
     if (!mined || !player.stat("mine", true)) return undefined;
     if (soul.traverse(soul.tile, tile, tile.pos) || soul.animalLock()) return undefined;
 
-    // Through the outer wall the way leads out.
+    // A hole in the outer wall of a building leads outside.
     const becomes = this.isBuilding() && !tile.stat("interior") ? building_outside : mined;
     log.analyticInc("mineTerrain", "all");
     log.analyticInc("mineTerrain", tile.type);
@@ -83,7 +89,9 @@ export abstract class HabitatServices extends HabitatPlacing {
     return 1;
   }
 
-  /** Unlocks a closed door, or smashes what can be smashed. */
+  /**
+   * Unlocks a closed door with a key, or smashes the tile if the soul is strong enough. Returns 1 if it did either.
+   */
   door(soul: Soul, tile: Tile): 1 | undefined {
     const key = tile.type === "closed_door" && soul.hasItem("key", true);
     if (key) {
@@ -119,7 +127,7 @@ export abstract class HabitatServices extends HabitatPlacing {
     return 1;
   }
 
-  /** A soul lunges at a tile, and dust flies. */
+  /** Shows a soul striking a tile, with a puff of dust. */
   private showStrike(soul: Soul, tile: Tile): void {
     const dust = (speed: number) =>
       log.movement(this, tile.pos, {
@@ -135,7 +143,7 @@ export abstract class HabitatServices extends HabitatPlacing {
     dust(move_gone_instant);
   }
 
-  /** Noise in a cave may bury everything. True when the hero died of it. */
+  /** Makes a loud noise, which can make a cave collapse. Returns true if that killed the hero. */
   riskCaveIn(soul: Soul | null | undefined, message: string, omitRockFalls?: boolean): boolean {
     if (!this.caveIn(soul, message, omitRockFalls)) return false;
     player.killDesc = "There was a cave-in.";
@@ -143,7 +151,7 @@ export abstract class HabitatServices extends HabitatPlacing {
     return true;
   }
 
-  /** The terrain types that stop this soul. */
+  /** Returns the terrain types that this soul can't enter. */
   getBlockTypes(soul: Soul): Set<TerrainName> {
     const tiny = soul.stat("size") === 1;
     const blocks = (type: TerrainName) => terrain[type].impassable && !(tiny && terrain[type].tinyPassable);
@@ -151,8 +159,9 @@ export abstract class HabitatServices extends HabitatPlacing {
   }
 
   /**
-   * True, or the soul in the way, when the escape thread can't be used at a position; nothing when it can.
-   * It takes a dead end: at most two ways on, and two only when they touch along a side.
+   * Checks whether the escape thread works at a position. Returns undefined if it does, the soul that prevents it, or
+   * true for any other reason. It works only in a dead end: at most two neighbouring squares may be open, and two
+   * open ones must share a side.
    */
   threadBlock(pos: Pos = player.pos, ignoreSoul?: boolean): boolean | Soul | undefined {
     if (this.isOpenMap() || pos.same(origin)) return true;
@@ -166,7 +175,7 @@ export abstract class HabitatServices extends HabitatPlacing {
       if (blockTypes.has(tile.type) || (soul && fillsItsSquare(soul))) blocks++;
       else if (!ignoreSoul && soul && pursues(soul, tile)) enemy = soul;
       else if (!firstOpen) firstOpen = tile;
-      // The last open tile decides.
+      // `touching` matters only with two open tiles, so a later tile may overwrite it.
       else touching = !!firstOpen.pos.adjacent(tile.pos, true);
     }
     if (blocks < 6) return true;
@@ -174,7 +183,7 @@ export abstract class HabitatServices extends HabitatPlacing {
     return blocks === 6 && !touching ? true : undefined;
   }
 
-  /** The hero's escape: 1 when it is set up. `teleport` carries it out. */
+  /** Prepares the hero's escape with the thread and returns 1 if it works. `teleport` then moves the hero. */
   useThread(): 0 | 1 {
     const block = this.threadBlock(player.pos);
     if (block) {
@@ -213,12 +222,12 @@ export abstract class HabitatServices extends HabitatPlacing {
   }
 }
 
-/** Souls that are as good as a wall to the thread. */
+/** Whether the escape thread treats this soul like a wall. */
 function fillsItsSquare(soul: Soul): boolean {
   return !!(soul.stat("inert") || soul.stat("immortal") || (soul.sleep && player.stat("peaceful")));
 }
 
-/** Whether a soul would go after the hero down the thread. */
+/** Whether a soul would follow the hero, and so prevents the use of the escape thread. */
 function pursues(soul: Soul, tile: Tile): boolean {
   if (soul.isHero() || soul.isNpc() || player.extraTurns || !player.canSee(soul)) return false;
   if (!soul.canAttack(player) || soul.incapacitated()) return false;

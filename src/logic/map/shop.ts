@@ -7,19 +7,28 @@ import { player, plot } from "../run";
 import type { Habitat } from "./habitat";
 import { VendorHabitat } from "./vendor";
 
-/** The shop: three priced slots, filled by level. No type comes again before every other of its level has. */
+/**
+ * The shop. It has three slots with goods for the current level. An item type comes back only after all others of its
+ * level have been offered.
+ */
 export class ShopHabitat extends VendorHabitat {
-  /** Item types offered since their level's last reset. */
+  /** Item types that have been offered since the types of their level were last reset. */
   itemsMade: Record<string, 0 | 1> = {};
 
-  /** The cheapest slot is three levels behind the run, the dearest one. */
+  /**
+   * Draws the goods for a slot. The cheapest slot gets items three levels below the current one, the dearest slot one
+   * level below.
+   */
   protected override chooseGoods(slot: number): ItemName {
     const type = this.lootLevel(this.plan.buySlots - slot);
     this.itemsMade[type] = 1;
     return type;
   }
 
-  /** An item type for a slot, some levels below the current one. */
+  /**
+   * Draws an item type that is `reduceLevel` levels below the current level. If there is none, its level is even
+   * lower.
+   */
   lootLevel(reduceLevel: number): ItemName {
     const level = reduceLevel ? Math.max(1, plot.level() - reduceLevel) : plot.level();
     const ofLevel = keys(stuff).filter((type) => {
@@ -42,7 +51,7 @@ export class ShopHabitat extends VendorHabitat {
     super.deactivate(newMap);
   }
 
-  /** The price over the goods. */
+  /** Returns the price icon above the goods. */
   override getTileStatus(pos: Pos): string | undefined {
     const item = this.getTile(pos)?.getItem();
     if (player.stat("terrifying") || !this.getVendor() || !item) return undefined;

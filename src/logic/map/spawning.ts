@@ -11,13 +11,16 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { HabitatRecord } from "./record";
 
-/** How newly revealed ground is filled with creatures. */
+/** Fills newly revealed tiles with creatures. */
 export abstract class HabitatSpawning extends HabitatRecord {
-  /** Squares that lack a neighbour, in position order; when stale, in any order and with some that lack none. */
+  /**
+   * Explored squares that have an unexplored neighbour, sorted by position. While `edgeStale` is true, the list is
+   * unsorted and holds other squares too.
+   */
   private edge: Pos[] = [];
   private edgeStale = false;
 
-  /** Every placement on a map, also of a new soul. */
+  /** Puts a soul on a square of this map. Every placement goes through this method, even that of a new soul. */
   abstract moveSoul(
     soul: Soul,
     pos: Pos,
@@ -27,8 +30,8 @@ export abstract class HabitatSpawning extends HabitatRecord {
   ): Tile[] | undefined;
 
   /**
-   * Fills newly revealed tiles: the planned souls first, then, on open maps, a group or single wanderers.
-   * The longer nothing came, the likelier something does.
+   * Fills newly revealed tiles with souls: first the planned ones, then, on open maps, a group or single creatures.
+   * The more tiles were revealed without a new creature, the likelier one appears.
    */
   spawnTiles(newTiles: Tile[] | undefined, soul?: Soul | null, movesNow?: boolean): void {
     if (!newTiles?.length) return;
@@ -53,13 +56,13 @@ export abstract class HabitatSpawning extends HabitatRecord {
     }
   }
 
-  /** Puts the soul that the plan holds for a position there. Every call makes another one. */
+  /** Creates the soul that is planned for a position and puts it there. Every call creates another one. */
   spawnPlanned(pos: Pos): void {
     const soul = this.plan.getSoul(pos, this.live);
     if (soul) this.spawnSoul(pos, soul);
   }
 
-  /** Whether a group of one type spawned on these tiles. */
+  /** Tries to put a group of one creature type on these tiles. Returns whether it did. */
   multiSpawn(tiles: Tile[]): boolean {
     const level = plot.level();
     const groups: Partial<Record<CreatureName, Tile[]>> = {};
@@ -76,25 +79,27 @@ export abstract class HabitatSpawning extends HabitatRecord {
     return true;
   }
 
-  /** Whether a creature spawned on this tile. */
+  /** Puts a creature on this tile by chance. Returns whether one appeared. */
   spawnTile(tile: Tile, movesNow?: boolean): boolean {
     if (prng.nextFloat("map.spawnTile") * 20 >= this.spawnCounter) return false;
     let type = tile.spawn(true);
     if (!type && prng.nextFloat("map.spawnTile2") * 20 < this.spawnCounter) type = tile.spawn();
-    // A quest may have put somebody there a moment ago.
+    // A quest may already have put a soul on this tile.
     if (!type || tile.getSoul()) return false;
     this.spawnSoul(tile.pos, this.wanderer(type), false, false, movesNow);
     return true;
   }
 
-  /** A beast that came by chance. The active quest may have made its kind special. */
+  /** Creates a creature that appears by chance. The active quest may change its stats. */
   private wanderer(type: CreatureName): Beast {
     return new Beast(type, this.live, { statOverride: plot.specialSpawnStats(type) });
   }
 
-  /** Puts a soul on the map: a new one, or one that comes back out of another or off a rider. */
+  /**
+   * Puts a soul on the map: a new one, one that comes out of its hiding place, or a steed that its rider has left.
+   */
   spawnSoul(pos: Pos, soul: Soul, noHide?: boolean, randomEffects?: boolean, movesNow?: boolean): void {
-    // With its position set beforehand the soul appears in place, and no move effects run.
+    // Set the position first, so that the placement doesn't count as a step and has no effects of a move.
     soul.pos = pos;
     soul.struggle = null;
     if (soul.isNpc()) {
@@ -113,7 +118,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
     if (randomEffects && prng.nextFloat("sleepy soul") * 100 < 1 && plot.level() < 10) soul.strikeSleep();
   }
 
-  /** An enormous creature shows on the compass. */
+  /** Adds an enormous creature to the compass. */
   private announceGiant(soul: Soul): void {
     const point = {
       colour: "#008800",
@@ -127,20 +132,25 @@ export abstract class HabitatSpawning extends HabitatRecord {
     this.compass.addPoint(`soul${soul.id}`, point, "soul_huge", override);
   }
 
-  /** NPCs stand apart from the other souls: they take no turns and no search finds them. */
+  /**
+   * Puts an NPC on the map. NPCs have a list of their own, because they take no turns. `findSouls` doesn't return
+   * them.
+   */
   spawnNpc(pos: Pos, npc: Npc): void {
     this.choir.npcRegistry.push(npc);
     this.moveSoul(npc, pos, false, move_instant, true);
     npc.spawnSay();
   }
 
-  /** Spawns every planned soul of a map that was built whole. */
+  /** Spawns all planned souls at once, in random order, on a map whose tiles were all created in advance. */
   spawnAhead(): void {
     const reason = prng.heard ? `spawnAhead map ${this.type}` : "";
     for (const pos of shuffle(this.plan.getAllPos(), reason)) this.spawnPlanned(pos);
   }
 
-  /** Makes tiles at these positions, in shuffled order, after the plot had its say. */
+  /**
+   * Creates the tiles at these positions, in random order. On the open map, the plot can plan something there first.
+   */
   plotReveal(posList: Pos[], oldPos?: Pos | null, soul?: Soul | null, forced?: boolean): Tile[] {
     if (this.isOpenMap() && soul?.isHero()) {
       const unplanned = posList.filter((pos) => !this.plan.planned(pos));
@@ -149,19 +159,19 @@ export abstract class HabitatSpawning extends HabitatRecord {
     return shuffle(posList, "map.newPos").map((pos) => this.reveal(pos, oldPos, soul));
   }
 
-  /** The tile at a position, made now unless it stands there already. */
+  /** Returns the tile at a position. Creates it first if it doesn't exist yet. */
   override reveal(newPos: Pos, oldPos?: Pos | null, soul?: Soul | null): Tile {
     return this.getTile(newPos) ?? super.reveal(newPos, oldPos, soul);
   }
 
-  /** The souls around a square note that a soul left it, unless it is still next to them. */
+  /** Tells the souls around `oldPos` that a soul has left that square, unless it is still next to them. */
   spotCenter(oldPos: Pos, posDest: Pos, soul: Soul, persist?: number): void {
     for (const watcher of this.getAdjacentSouls(oldPos, true)) {
       if (!watcher.same(soul) && !watcher.pos.adjacent(posDest)) watcher.setSpot(oldPos, soul, persist);
     }
   }
 
-  /** Keeps track of the explored ground's edge, so that nobody has to search the whole land for it. */
+  /** Also updates `edge`, so that `spawnEdges` doesn't have to search the whole map. */
   override setContent(pos: Pos, tile: Tile | null): void {
     if (!this.getContent(pos)) {
       this.edge.push(pos);
@@ -170,7 +180,9 @@ export abstract class HabitatSpawning extends HabitatRecord {
     super.setContent(pos, tile);
   }
 
-  /** The steady trickle of wanderers at the edges of an open map. */
+  /**
+   * Runs every turn on an open map. If the map has few creatures, one may appear at the edge of the explored land.
+   */
   spawnEdges(): void {
     if (this.choir.getSoulCount(true) * 18 >= this.count - this.plan.questTiles) return;
     if (this.edgeStale) {
@@ -196,7 +208,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
     return !desc || !("quest" in desc);
   }
 
-  /** Makes the planned tile and its soul; nothing where nothing is planned. */
+  /** Creates the planned tile at a position and its soul. Returns undefined if nothing is planned there. */
   planTile(pos: Pos): Tile | undefined {
     const tile = this.planPos(pos);
     if (!tile) return undefined;
@@ -205,7 +217,10 @@ export abstract class HabitatSpawning extends HabitatRecord {
   }
 }
 
-/** The tiles on which a group of this type would stand, if it comes in groups and they suit it. */
+/**
+ * Returns the tiles on which a group of this creature type can stand. Returns undefined if the type doesn't come in
+ * groups at this level, or if too few tiles suit it.
+ */
 function groupOf(type: CreatureName, level: number, tiles: Tile[]): Tile[] | undefined {
   const { multispawn, terrain } = creatures[type];
   if (!multispawn) return undefined;

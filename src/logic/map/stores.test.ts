@@ -15,13 +15,16 @@ import type { ShopHabitat } from "./shop";
 import { dwarvenOutrageCutscene } from "./vendor";
 
 const door: [number, number] = [0, 0];
-/** In the shop, a square from which the goods, the keeper and a wall can be reached. */
+/** A square in the shop from which the hero can reach the goods, the keeper and a wall. */
 const middle: [number, number] = [-1, 1];
 
 const held = () => player.getAllItems().map(({ type }) => type);
 const scene = () => log.consumeCutscene()?.text;
 
-/** A hero with empty hands in the middle of a shop, and what it sees there. */
+/**
+ * Puts a hero with these coins and items into the middle of a shop. Also returns functions that list the goods and
+ * their prices.
+ */
 function shopping(hero: string, coins: number, ...items: ItemName[]) {
   const visit = new Visit<ShopHabitat>("map_shop", hero);
   const { store } = visit;
@@ -43,14 +46,14 @@ test("a visit to the shop, from the door to the ban", () => {
     ["coin1", "coin2", "coin3"],
   ]);
 
-  // Bought, and the gap filled for the asking, but not under the hero's feet.
+  // The hero buys something. The keeper refills the slot when asked, but only after the hero has stepped off it.
   expect([visit.go("1"), player.coins, held()]).toEqual([1, 2, ["cutlery"]]);
   expect([visit.go("B"), visit.heard(), wares()?.[0]]).toEqual([1, ["vendor_restock"], undefined]);
   expect([visit.go("B"), visit.heard(), visit.go(middle), wares()?.[0]]).toEqual([1, [], 1, "ring"]);
   expect([visit.go("2"), player.coins, held()]).toEqual([1, 0, ["cutlery", "hides"]]);
   expect([visit.go("3"), visit.heard(), player.coins]).toEqual([2, ["vendor_notenoughmoney"], 0]);
 
-  // The storeroom has three slots: it fills the gaps three times.
+  // The storeroom has three slots, so the keeper refills the goods three times.
   const said: string[] = [];
   for (let n = 0; n < 3; n++) {
     player.coins = 1;
@@ -61,7 +64,7 @@ test("a visit to the shop, from the door to the ban", () => {
   expect(said).toEqual(["vendor_restock", "vendor_restock", "shopkeeper_noRestock"]);
   expect([player.getDeed("restock"), store.itemRefillCounter, store.tappedOut()]).toEqual([3, 4, true]);
 
-  // Nothing new until the next delivery, which takes the place of all that is left.
+  // No new goods appear until the next delivery, which replaces all that are left.
   visit.go(middle);
   visit.go(door);
   expect(player.tile.getStatus()).toBe("zzz");
@@ -72,7 +75,7 @@ test("a visit to the shop, from the door to the ban", () => {
   expect(wares()?.filter((type, slot) => !type || type === old?.[slot])).toEqual([]);
   expect(store.tappedOut()).toBe(false);
 
-  // A hero who mines the walls is out for good.
+  // The store closes for good if the hero mines its walls.
   visit.go("r");
   visit.go(middle);
   player.setStatOverride("mine", 1);
@@ -148,7 +151,7 @@ test("a barterer spends money first, and then trades like for like", () => {
   player.coins = 1;
   visit.go("1");
   visit.go(middle);
-  // Its rod is only for what it can't get in an honest way.
+  // The hero uses its rod only to get what it can't buy or barter for.
   give(player, "rod");
   expect([visit.go("3"), player.coins, held().sort()]).toEqual([1, 0, ["cutlery", "rod", "scroll of wind"]]);
   expect(store.currentBuys).toHaveLength(2);
@@ -213,7 +216,7 @@ test.each<[who: string, manners: StatOverrides, said: string, closed: number]>([
   store.spawnSoul(pos, hen, true);
   visit.heard();
   hen.ai();
-  // What it leaves over is nobody's.
+  // The bun that the hen leaves belongs to nobody.
   expect([store.getTile(pos)?.getItem()?.type, visit.heard()]).toEqual(["bun", [said]]);
   expect([store.isUnpurchasedTile(pos), store.closed]).toEqual([false, closed]);
 });
@@ -251,7 +254,7 @@ test("what the hero left on a slot is put aside", () => {
 test("a level's goods come in rotation", () => {
   const { store } = shopping("human", 0);
   plot.level = () => 12;
-  // Two goods have level 9 and are neither special nor cursed: then comes a lower one.
+  // Three item types of level 10 can be offered here, so the first three offers must all differ.
   store.itemsMade = {};
   const offers = Array.from({ length: 12 }, () => {
     const type = store.lootLevel(2);
@@ -272,7 +275,7 @@ test("a visit to the inn, from the door to the ban", () => {
   player.coins = 3;
   visit.go("here");
   expect([store.fresh(), store.getTileStatus(store.plan.buy?.[0] ?? player.pos)]).toEqual([false, "coin1"]);
-  // Up the stairs to bed.
+  // The hero walks to the bed and sleeps.
   for (const to of ["i", "f", "d", "a"]) visit.go(to);
   expect([visit.go("B"), player.coins, player.hp, scene()]).toEqual([
     1,
@@ -282,7 +285,7 @@ test("a visit to the inn, from the door to the ban", () => {
   ]);
   expect([visit.go("B"), scene()]).toEqual([2, expect.any(String)]);
 
-  // Bread, and yesterday's when it is gone.
+  // The hero buys the bread. After that the innkeeper only puts out a bun.
   for (const to of ["d", "f", [-2, -2], "1"]) visit.go(to as string);
   expect([held(), player.coins]).toEqual([["dagger", "bread"], 0]);
   for (const to of [[-2, -2], "f"]) visit.go(to as string);
@@ -290,14 +293,14 @@ test("a visit to the inn, from the door to the ban", () => {
   expect([visit.go("A"), visit.heard(), store.purchaseAvailable()]).toEqual([1, ["vendor_restock"], true]);
   expect(store.getTile(store.plan.buy?.[0] ?? player.pos)?.getItem()?.type).toBe("bun");
 
-  // Three coins for a horse, which then carries its rider.
+  // A horse costs three coins, and the hero mounts it at once.
   for (const to of ["i", "g", "b"]) visit.go(to);
   visit.heard();
   expect([visit.go("Y"), visit.heard(), player.steed]).toEqual([2, ["innkeeper_mountcost"], null]);
   player.coins = 3;
   expect([visit.go("Y"), player.coins, player.steed?.type]).toEqual([1, 0, "horse"]);
 
-  // The cow is family.
+  // The innkeeper closes the inn when its cow dies.
   const cow = store.choir.findSoul("cow");
   if (cow) store.choir.killSoul(cow);
   store.tick();
@@ -321,7 +324,7 @@ test("a visit to the library, from the door to the ban", () => {
   visit.go("here");
   visit.go([-1, 0]);
   visit.heard();
-  // One coin for a visit. The next time the librarian stands there again.
+  // One coin pays for one visit. When the hero comes back, the librarian blocks the way again.
   const post = store.plan.getLetterTile("B");
   expect([visit.go("B"), player.coins, store.opened, store.getVendor()?.pos.same(post)]).toEqual([
     1,
@@ -333,7 +336,7 @@ test("a visit to the library, from the door to the ban", () => {
   visit.go("here");
   expect(store.getVendor()?.pos.same(post)).toBe(true);
 
-  // There is a mouse! But it was the thief who took the cheese.
+  // The thief slips in by inventing a mouse. The librarian notices the trick at the shelves.
   visit.go([-1, 0]);
   expect([visit.go("B"), visit.heard(), store.unpaid]).toEqual([1, ["librarian_steal"], 1]);
   visit.go("B");

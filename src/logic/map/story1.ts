@@ -5,19 +5,19 @@ import type { Soul } from "../soul/soul";
 import { Habitat } from "./habitat";
 import type { MoveFlags } from "./move/step";
 
-/** The bedroom in which the story starts. */
+/** The bedroom in which story mode starts. */
 export class Story1Habitat extends Habitat {
   override threadBlock(): boolean {
     return true;
   }
 
-  /** Visits in the story are not counted. */
+  /** Doesn't call the base method, because visits aren't counted in story mode. */
   override activate(): void {
     const { story } = plot.quests;
     if (story && story.state >= 5) clientAudio.playMusic("shopmusic");
   }
 
-  /** Nobody goes back to bed before the story is well under way. */
+  /** Refuses the step into the bed until the story has got further. */
   override move(mover: Soul, posDest: Pos, flags?: MoveFlags): Result {
     const { story } = plot.quests;
     if (this.getTile(posDest)?.type === "bed" && story && story.state <= 9) {

@@ -4,7 +4,7 @@ import { clientAudio, player, plot } from "../run";
 import type { Habitat } from "./habitat";
 import { InnHabitat } from "./inn";
 
-/** The inn of story mode: never refilled, and without a bed. */
+/** The inn of story mode. It has no bed and is never restocked. */
 export class Story2Habitat extends InnHabitat {
   override threadBlock(): boolean {
     return true;
@@ -18,10 +18,10 @@ export class Story2Habitat extends InnHabitat {
     return false;
   }
 
-  /** What the innkeeper has to say is the story's. */
+  /** Does nothing, because the story quest decides what the innkeeper says. */
   protected override restock(): undefined {}
 
-  /** Visits in the story are not counted. */
+  /** Doesn't call the base method, because visits aren't counted in story mode. */
   override activate(): void {
     clientAudio.playMusic("shopmusic");
   }

@@ -1,6 +1,6 @@
 import { Habitat } from "./habitat";
 
-/** The temple. No thread leads out of it. */
+/** The temple. The escape thread doesn't work here. */
 export class TempleHabitat extends Habitat {
   override threadBlock(): boolean {
     return true;

@@ -7,11 +7,14 @@ export class TopFloorHabitat extends Habitat {
     return true;
   }
 
-  /** He calls after a hero who has no way through the locked door below. The plot is not told of the leaving. */
+  /**
+   * The grandson warns a hero who can't get through the locked door downstairs. Doesn't call the base method, so
+   * quests don't notice that the hero leaves.
+   */
   override deactivate(): void {
     const { grandma } = plot.quests;
     if (grandma?.grandsonKey || player.hasItem("key") || player.stat("mine", true)) return;
-    // The flag is spent even when the door turns out to be open.
+    // `onetime` uses up the warning here, even if the door turns out to be open.
     if ((player.stat("size") ?? 0) >= 3 || !log.onetime("grandmaKeyWarn")) return;
     const door = grandma?.getDoorTile();
     if (door && door.type !== "closed_door") return;

@@ -19,41 +19,42 @@ import { Habitat } from "./habitat";
 import type { MoveFlags } from "./move/step";
 import type { HabitatOptions } from "./record";
 
-/** Turns between two deliveries, at first. */
+/** Turns until the next delivery of new goods. Each item that the keeper has ever put out by hand adds one turn. */
 const deliveryWait = 40;
 
 /**
- * A store. It sells what lies on its buy slots, the first for 1 coin, the second for 2, the third for 3.
+ * A store. Its goods lie on the buy slots: the first costs 1 coin, the second 2, the third 3.
  *
- * - A step onto goods buys them. Without the money, a barterer who has bought something on this visit gives
- *   something of the same kind; a robber, or whoever holds a rod, takes them, if there is room in the bag. Nobody
- *   steals what he can pay for.
- * - Nobody asks for money where the keeper fears the hero, is dead, or was never there.
- * - Whoever has bought something talks to the keeper, who fills the empty slots from the storeroom: as often
- *   as the storeroom has slots. The hero's own things are put aside there.
- * - New goods come while the hero is away. Until then the door says "zzz".
+ * - A hero who steps onto goods buys them. A hero without enough money can barter, if it has the stat `barter` and
+ *   has already bought something on this visit. A robber, or a hero with a rod, steals the goods if there is room in
+ *   the bag. Nobody can steal what he can pay for.
+ * - Goods are free if the keeper fears the hero, is dead, or was never there.
+ * - A hero who has bought something can ask the keeper to refill the empty slots from the storeroom. This works as
+ *   often as the storeroom has slots. Items that the hero left on the slots are moved to the storeroom.
+ * - New goods are delivered while the hero is away. Until then the store's door shows "zzz".
  *
- * Why did he close? The hero stole; it smashed or mined the house; a bomb, a spell or a drum shook it; its pet ate
- * the goods; the inn's cow is gone; or a jester paid with a joke. A store that has closed never opens again. Masks
- * stay outside, and a hero who has robbed three stores is known in all of them: they let it in only for their taxes.
+ * The keeper closes the store for good if the hero steals something, breaks or mines a part of the building, or
+ * shakes it with a bomb, a spell or a drum. The same happens if the hero's pet eats the goods, if the inn's cow dies,
+ * or if a jester pays with a joke. Heroes who wear a mask aren't let in. A hero who has robbed three stores is let
+ * into others only to collect taxes.
  */
 export abstract class VendorHabitat extends Habitat {
-  /** The keeper is angry and serves no more. */
+  /** 1 once the keeper is angry and serves nobody any more. */
   closed: 0 | 1 = 0;
-  /** The tax quest has collected here. */
+  /** 1 once the tax quest has collected the taxes of this store. */
   tax: 0 | 1 = 0;
-  /** What was bought on this visit. */
+  /** Items that the hero has bought on this visit. */
   currentBuys: Item[] = [];
-  /** Refills since the last delivery. */
+  /** Number of times that the keeper has refilled the slots since the last delivery. */
   manualRefillCounter = 0;
-  /** Goods that such refills have put out. */
+  /** Number of items that the keeper has put out in such refills, in the whole game. */
   itemRefillCounter = 0;
-  /** What is for sale. Anything else that lies here is the hero's, or nobody's. */
+  /** Items for sale. Any other item that lies here belongs to the hero or to nobody. */
   private readonly goods = new Set<Item>();
-  /** The keeper has promised to fill the slots, and waits for the hero to step off them. */
+  /** True while the keeper has promised a refill and waits for the hero to step off the slots. */
   private refillDue = false;
   private robbed = false;
-  /** The plot's time at the last delivery; none has come to a new shop. */
+  /** Game time of the last delivery. Undefined if there hasn't been one. */
   private lastRefill?: number;
   private regenWait = 0;
 
@@ -99,7 +100,7 @@ export abstract class VendorHabitat extends Habitat {
     return (talks ? this.restock(keeper as Npc) : this.deal(posDest, flags)) ?? this.step(posDest, flags);
   }
 
-  /** The hero's ordinary step, and what the keeper thinks of it. */
+  /** Makes an ordinary step. The keeper closes the store if the hero breaks or mines a part of the building. */
   private step(posDest: Pos, flags: MoveFlags): Result {
     const tile = this.getTile(posDest);
     const before = tile?.type;
@@ -111,9 +112,12 @@ export abstract class VendorHabitat extends Habitat {
     return result;
   }
 
-  // Whose things are.
+  // Who may take which items.
 
-  /** The hero gets goods by paying, or steals what it can't pay for. Its steed has to wait for that. */
+  /**
+   * Whether a soul may take the item on a tile. The hero and its steed can't just pick up goods: the hero has to buy
+   * them, or steal what it can't pay for. Other beasts can take them, and the keeper notices.
+   */
   override claim(soul: Soul, { pos, item }: Tile, steals?: boolean): boolean {
     const price = this.getPosCost(pos);
     if (price && soul.isHero(true) && (!steals || this.sells(price))) return false;
@@ -127,17 +131,20 @@ export abstract class VendorHabitat extends Habitat {
     return true;
   }
 
-  /** Whether the hero could have something for that price. */
+  /** Whether the hero could buy something at this price. */
   private sells(price: number): boolean {
     return !this.closed && affords(price);
   }
 
-  /** Whether the hero is asked for money here. */
+  /** Whether the hero has to pay here. Goods are free if there is no keeper or if the keeper fears the hero. */
   protected charges(): boolean {
     return !!this.getVendor() && !player.feared();
   }
 
-  /** What the hero is asked for the goods at a position, in coins; nothing where it may just take what lies there. */
+  /**
+   * Returns the price of the goods at a position, in coins. Returns undefined if the hero doesn't have to pay for
+   * what lies there.
+   */
   getPosCost(pos: Pos): number | undefined {
     const item = this.getTile(pos)?.getItem();
     return item && this.goods.has(item) && this.charges() ? this.slotAt(pos) + 1 : undefined;
@@ -153,15 +160,18 @@ export abstract class VendorHabitat extends Habitat {
 
   // Buying.
 
-  /** The hero steps onto goods. Nothing when they are no matter of money, and the step is like any other. */
+  /**
+   * Handles a step onto goods: the hero buys or steals them, or is refused. Returns undefined if the step has nothing
+   * to do with buying.
+   */
   private deal(pos: Pos, flags: MoveFlags): Result | undefined {
     const price = this.getPosCost(pos);
     const tile = this.getTile(pos);
     const ware = tile?.getItem();
-    // Where somebody stands on them, the step is about him.
+    // If somebody stands on the goods, the hero talks to him or attacks him and buys nothing.
     if (!price || !tile || !ware || tile.getSoul()) return undefined;
     if (player.traverse(player.tile, tile, pos) !== 2) return undefined;
-    // Nobody shops while stumbling about or running away.
+    // The hero doesn't buy goods by accident, for example while it is confused or running away.
     if (flags.specialMove || flags.staggering || flags.fleeing || flags.berserk) return 0;
 
     if (plot.getActiveQuest() === "tax") return this.refuse("vendor_tax_time");
@@ -179,17 +189,18 @@ export abstract class VendorHabitat extends Habitat {
     }
     this.goods.delete(ware);
     this.currentBuys.push(ware);
-    // With a rod in hand it would else be fished out.
+    // `specialMove` turns off theft for this step. Otherwise a hero with a rod would hook the item that it has just
+    // paid for.
     return this.step(pos, { ...flags, specialMove: true });
   }
 
-  /** A word from the keeper takes no time. */
+  /** Refuses a purchase and lets the keeper say why. This takes no time. */
   private refuse(saykey: Saykey): 2 {
     this.says(saykey);
     return 2;
   }
 
-  /** Whether the hero had something of the same kind to give, after it has spent money. */
+  /** Pays with an item of the same category, if the hero can barter. Returns whether it did. */
   private barter(ware: Item): boolean {
     if (!player.stat("barter") || !this.currentBuys.length) return false;
     const item = player.getItem(ware.stat("category") as "misc");
@@ -199,7 +210,7 @@ export abstract class VendorHabitat extends Habitat {
     return true;
   }
 
-  /** One joke in five is not appreciated. */
+  /** A jester pays with a joke. The keeper doesn't like it and closes the store. */
   private jest(): 1 {
     const joke = plot.grabBag("jester_vendor_close", 3, true);
     log.setCutkey(builtKey(`jester_vendor_close_${joke}`), {
@@ -212,7 +223,7 @@ export abstract class VendorHabitat extends Habitat {
 
   // Theft.
 
-  /** A robber's way, and the rod's. Nothing for honest heroes. */
+  /** Steals goods, if the hero is a robber or holds a rod. Returns undefined if nothing was stolen. */
   private steal(tile: Tile): 0 | 2 | undefined {
     const { type } = tile.getItem() as Item;
     if (!player.stat("rob") && !player.hasItemStat("steal")) return undefined;
@@ -223,12 +234,12 @@ export abstract class VendorHabitat extends Habitat {
     return player.tileSteal(tile) && 2;
   }
 
-  /** The hero robs this store: it won't get in again. */
+  /** Records that the hero has robbed this store. The store then stays closed. */
   override getRobbed(): void {
     if (!this.robbed) {
       this.robbed = true;
       player.deed("ban");
-      // Only robbers get a poster.
+      // `robCount` makes wanted posters appear. Only heroes with the stat `rob` get them.
       if (player.stat("rob")) plot.robCount++;
     }
     this.closed = 1;
@@ -242,7 +253,7 @@ export abstract class VendorHabitat extends Habitat {
     return keeper?.dead() ? undefined : keeper;
   }
 
-  /** What the keeper would say; nothing in a deserted store. */
+  /** Lets the keeper say something. Does nothing if the store has no keeper. */
   protected says(saykey: Saykey | BuiltKey | undefined, override?: CutsceneOverride): void {
     this.getVendor()?.saySaykey(saykey, override);
   }
@@ -253,13 +264,16 @@ export abstract class VendorHabitat extends Habitat {
     this.says(saykey);
   }
 
-  /** Whether anybody serves the hero here. A store that owes its tax lets it in whatever it has robbed elsewhere. */
+  /**
+   * Whether the keeper serves the hero. Stores that still owe taxes serve a tax collector even if it has robbed other
+   * stores.
+   */
   private serves(): boolean {
     if (!this.getVendor() || this.closed) return false;
     return !player.banned() || (!this.tax && plot.getActiveQuest() === "tax");
   }
 
-  /** Whether the tax quest still has something to collect here, from somebody who serves the hero. */
+  /** Whether the tax quest can still collect taxes here. */
   owesTax(): boolean {
     return !this.tax && this.serves();
   }
@@ -270,7 +284,7 @@ export abstract class VendorHabitat extends Habitat {
 
   // Restocking.
 
-  /** The buy slots, first slot first. */
+  /** Tiles of the buy slots, the cheapest first. */
   private get slots(): Tile[] {
     return this.tiles(this.plan.buy);
   }
@@ -283,24 +297,27 @@ export abstract class VendorHabitat extends Habitat {
     return this.plan.getDesc(pos)?.buy as number;
   }
 
-  /** A delivery is due. Nobody brings new goods to a store without a keeper. */
+  /** Whether new goods are due. A store without a keeper gets no new goods after the first ones. */
   override fresh(): boolean {
     if (this.lastRefill === undefined) return true;
     return !!this.getVendor() && plot.time() - this.lastRefill >= this.regenWait;
   }
 
-  /** Records a delivery now. The more went out of the storeroom, the longer the next one takes. */
+  /**
+   * Records that new goods have arrived now, and sets the time until the next delivery. The more items the keeper has
+   * put out by hand, the longer it takes.
+   */
   setLastRefill(): void {
     this.lastRefill = plot.time();
     this.regenWait = this.createRegenWait() ?? deliveryWait + this.itemRefillCounter;
   }
 
-  /** The storeroom gives no more until the next delivery. */
+  /** Whether the storeroom is empty until the next delivery. */
   tappedOut(): boolean {
     return this.manualRefillCounter >= this.plan.storeSlots;
   }
 
-  /** A slot is empty, or can be cleared. The keeper does neither for a hero he fears. */
+  /** Whether a slot is empty or can be cleared. A keeper who fears the hero does neither. */
   override slotsToFill(): boolean {
     if (this.refillDue || !this.charges()) return false;
     return this.slots.some((tile) => !tile.getItem() || this.clearable(tile));
@@ -310,13 +327,13 @@ export abstract class VendorHabitat extends Habitat {
     return this.tiles(this.plan.store).find((tile) => !tile.getItem());
   }
 
-  /** The hero left something of its own there, and the storeroom has room for it. */
+  /** Whether an item of the hero lies on this slot and the storeroom has room for it. */
   private clearable(tile: Tile): boolean {
     const item = tile.getItem();
     return !!item && !this.goods.has(item) && tile !== player.tile && !!this.freeStorage();
   }
 
-  /** Puts the hero's things aside. Whether there were any. */
+  /** Moves the hero's own items from the slots to the storeroom. Returns whether there were any. */
   goodsToStorage(): boolean {
     const left = this.slots.filter((tile) => this.clearable(tile));
     for (const tile of left) {
@@ -329,7 +346,7 @@ export abstract class VendorHabitat extends Habitat {
     return left.length > 0;
   }
 
-  /** The hero talks to the keeper of a store that has sold something. Nothing when there is nothing to fill. */
+  /** The hero asks the keeper to refill the slots. Returns undefined if there is nothing to refill. */
   protected restock(keeper: Npc): Result | undefined {
     if (!this.slotsToFill() || this.closed) return undefined;
     if (plot.getActiveQuest() === "tax") return undefined;
@@ -348,7 +365,7 @@ export abstract class VendorHabitat extends Habitat {
     return 1;
   }
 
-  /** Does what was promised, but nobody puts goods under the hero's feet. */
+  /** Refills the slots if the keeper has promised it. Waits while the hero stands on one of them. */
   private refill(): void {
     if (!this.refillDue || this.slots.includes(player.tile)) return;
     this.refillDue = false;
@@ -356,8 +373,8 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   /**
-   * Puts goods on the slots; the last one is the answer. A delivery replaces them all. By hand, the keeper only
-   * fills the gaps.
+   * Puts new goods on the slots and returns the last item. A delivery replaces all old goods. With `manualRestock`
+   * the keeper only fills the empty slots.
    */
   fillBuys(manualRestock?: boolean): Item | undefined {
     const delivery = this.fresh() && !manualRestock;
@@ -380,12 +397,12 @@ export abstract class VendorHabitat extends Habitat {
     return placed.at(-1);
   }
 
-  /** What goes onto a slot: fresh from a delivery, or out of the storeroom. */
+  /** Returns the item type for a slot. It depends on whether the goods are delivered or come from the storeroom. */
   protected chooseGoods(_slot: number, delivery: boolean): ItemName | undefined {
     return delivery ? this.freshLoot() : this.staleLoot();
   }
 
-  // What each kind of store supplies.
+  // Hooks for the goods of each kind of store.
 
   freshLoot(_omit?: ItemName[]): ItemName | undefined {
     return undefined;
@@ -395,13 +412,13 @@ export abstract class VendorHabitat extends Habitat {
     return undefined;
   }
 
-  /** Turns until the next delivery, where they are not the usual ones. */
+  /** Turns until the next delivery. Returns undefined if the usual number applies. */
   createRegenWait(): number | undefined {
     return undefined;
   }
 }
 
-/** Whether the hero could pay a price, if it wanted to. */
+/** Whether the hero can pay this price, with coins or in another way. */
 function affords(price: number): boolean {
   const [cost] = player.spendMod(price);
   return cost <= 0 || player.coins >= cost || !!player.hasItemStat("billPay");
@@ -419,7 +436,7 @@ const outrage = [
   "not on your life",
 ];
 
-/** A stingy hero is told the price of a thing. */
+/** Shows how a stingy hero complains about a price. */
 export function dwarvenOutrageCutscene(_player: Hero, cost: number, thing: string): void {
   const word = ucfirst(arrayRandExternal(outrage));
   log.setCutkey("dwarven_outrage", { text: `${cost} coins for ${aThing(thing)}? ${word}!` });

@@ -3,7 +3,6 @@ import type { Habitat } from "../map/habitat";
 import { DrawnPlan } from "./drawn";
 import { Plan } from "./plan";
 
-/** The blacksmith's forge. */
 export class BlacksmithPlan extends DrawnPlan {
   override init(): Habitat {
     this.layOut([

@@ -8,13 +8,16 @@ import { player, plot, prng } from "../run";
 import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
 
-/** One level of a cave. Draws whose result goes unused are made all the same: stored games count on them. */
+/**
+ * One level of a cave. Some random numbers are drawn although their result isn't used. Keep them, because stored
+ * games depend on them.
+ */
 export class CavePlan extends DungeonPlan {
   override init(options: HabitatOptions = {}): Habitat {
     const depth = options.depth || 0;
     const level = plot.level();
     const swimmer = !!player.stat("waterWorld");
-    // 0 lit, 1 dark with many torches, 2 dark with few.
+    // 0 is lit, 1 is dark with many torches, and 2 is dark with few torches.
     const dark = !depth ? 0 : prng.nextFloat("cave gen 1") > 0.85 ? 2 : 1;
     const sizes = dark ? 3 : 5;
     const width = Math.floor(prng.nextFloat("cave gen 2") * sizes) + 7;
@@ -68,7 +71,10 @@ export class CavePlan extends DungeonPlan {
     return new CaveHabitat(this, depth, wetness, dark);
   }
 
-  /** From -1, always dry, to 8. A deeper level shares its cave's wetness, and draws its own in vain. */
+  /**
+   * Draws how wet the cave is, from -1 (always dry) to 8. The result isn't used if the options say how wet it is, but
+   * the random numbers must still be drawn.
+   */
   private drawWetness(level: number, swimmer: boolean, dark: number): number {
     const draw = prng.nextFloat("cave wetness");
     if (level <= 1 && !swimmer) return -1;
@@ -80,7 +86,10 @@ export class CavePlan extends DungeonPlan {
     return wetness;
   }
 
-  /** Ways straight to the open land, more often as the run goes on, from portals away from the start. */
+  /**
+   * Returns the number of exits that lead straight up to the open land. They are likelier at higher levels, and exist
+   * only if the cave's entrance is far from the start of the map.
+   */
   private countExits({ parentMap, parentPos }: HabitatOptions, level: number, big: boolean): number {
     if (!parentMap || !parentPos) return 0;
     const wanted = prng.nextFloat("cave exits") * 3 < level;
@@ -92,7 +101,7 @@ export class CavePlan extends DungeonPlan {
     return depth && plot.grabBag("cave_descent", 2) === 1 ? 2 : 1;
   }
 
-  /** Two exits next to each other are one. */
+  /** Places the exits, but skips one that would be right next to the one before. */
   private placeExits(cells: Pos[]): void {
     let last: Pos | undefined;
     for (const pos of this.spots(cells)) {
@@ -102,7 +111,7 @@ export class CavePlan extends DungeonPlan {
     }
   }
 
-  /** A guarded treasure behind a door far from its key. */
+  /** Places a key, and far from it a locked room with a guarded treasure. */
   private lockRoom(key: Pos, depth: number, level: number, difficulty: number, boost: number): void {
     this.addDesc(key, { item: "key" });
     const guard = (lowest: number) =>

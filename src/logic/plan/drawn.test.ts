@@ -14,13 +14,13 @@ import { Plan } from "./plan";
 interface Site {
   numbers?: number[];
   level?: number;
-  /** What the hero is. */
+  /** Stats that the hero has. */
   traits?: string[];
   bag?: number;
   height?: number;
 }
 
-/** Lays out a building; gives the plan and its draws. */
+/** Plans a building. Returns the plan and the random numbers that were drawn for it. */
 function build(type: MapName, { numbers = [0], level = 5, traits = [], bag = 1, height = 6 }: Site = {}) {
   const player = { stat: (key: string) => traits.includes(key) || null } as Cast["player"];
   const { prng } = stage({ numbers, plot: { level: () => level, grabBag: () => bag }, player });
@@ -35,7 +35,7 @@ function build(type: MapName, { numbers = [0], level = 5, traits = [], bag = 1, 
 
 const inn = (layout: number) => [(layout + 0.5) / 6, 0.5, 0, 0.9];
 
-// The box sets how many draws it takes to fill the map with its souls.
+// The size of the map matters, because it decides how many random numbers are drawn when its souls are placed.
 test.each<[type: MapName, numbers: number[], draws: number, box: number[], windows: string]>([
   ["map_anteroom", [0], 0, [-3, 1, -2, 2], ""],
   ["map_temple", [0], 0, [-4, 2, -3, 3], ""],
@@ -83,7 +83,7 @@ test("the castle's nook is walled up by a shelf, or a secret room with a better 
 });
 
 test("the gauntlet deals its strongest fighters to two sides that hate each other", () => {
-  // 2.5 and 0.5 picks: the second side of a round gets its fighter only in the first one.
+  // The random numbers allow 2.5 and 0.5 picks. So the side that picks second gets a fighter only in the first round.
   const numbers = [2.5 / 3, 0.5 / 3, 0.51, 0.5, 0.9];
   const { plan, draws } = build("map_gauntlet", { numbers, level: 10, height: 10, traits: ["aquatic"] });
   expect(draws).toHaveLength(5);

@@ -1,17 +1,20 @@
 import { Pos } from "../core/pos";
 import { Plan, type PlanDesc } from "./plan";
 
-/** A building laid out by a drawing. All of it exists as soon as its map does. */
+/** A building with a floor plan that is drawn by hand. All its tiles and souls are created together with the map. */
 export abstract class DrawnPlan extends Plan {
   override preGen = true;
 
-  /** Reads a drawing so that its entrance comes to lie on the map's origin. */
+  /** Reads a drawing. Its entrance becomes the map's origin. */
   protected layOut(drawing: string[], entrance = "<"): void {
     const row = drawing.findIndex((line) => line.includes(entrance));
     this.describeFloorPlan(drawing, new Pos(drawing[row].indexOf(entrance), row));
   }
 
-  /** Says what stands on the letters of the drawing: each letter of a key gets its record, absent ones nothing. */
+  /**
+   * Describes the squares that the drawing marks with letters. A key can list several letters. Letters that the
+   * drawing doesn't have are ignored.
+   */
   protected furnish(squares: Record<string, PlanDesc>): void {
     for (const [letters, desc] of Object.entries(squares)) {
       for (const letter of letters) this.addDesc(this.getLetterTile(letter), desc);

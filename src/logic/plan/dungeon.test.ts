@@ -11,7 +11,7 @@ import type { PlanDesc } from "./plan";
 
 const swimmer = { waterWorld: 1 } as const;
 
-/** Everything planned that passes, with its place. */
+/** Returns the planned squares that pass a test, each with its description and position. */
 function find(plan: MazePlan, wanted: (desc: PlanDesc, pos: Pos) => unknown): [PlanDesc, Pos][] {
   return plan
     .getAllPos()
@@ -22,7 +22,7 @@ const souls = (plan: MazePlan, type?: string) => find(plan, ({ soul }) => soul &
 const items = (plan: MazePlan, type: string) => find(plan, ({ item }) => item === type);
 const cells = (plan: MazePlan) => plan.graph?.grid.flat().filter((node) => node.weight).length as number;
 
-/** Squares that a walker reaches from the entrance, through doors too. */
+/** Returns the squares that the hero can reach on foot from the entrance. Doors don't stop it. */
 function reach(plan: MazePlan): Set<string> {
   const closed = new Set([
     undefined,
@@ -78,7 +78,7 @@ test.each(places)(
   },
 );
 
-/** The reasons of all draws, each once, in the order in which they first came up. */
+/** Returns the reasons of all random numbers, each once, in the order of their first use. */
 const steps = (draws: Draw[]) => [
   ...new Set(draws.map(({ reason }) => reason.replace(/^\*.*\* length: \d+ | weights .*$/g, "").trim())),
 ];

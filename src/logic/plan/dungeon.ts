@@ -9,21 +9,24 @@ import { plot, prng } from "../run";
 import { MazePlan, type PointRequest } from "./maze";
 import type { PlanDesc } from "./plan";
 
-/** A maze's drawing, its open cells and the walls inside it, as (row, column). */
+/** A new maze: its drawing, its open cells and its inner walls. Cells are given as (row, column). */
 export interface Maze {
   drawing: string[];
   open: Pos[];
   walls: Pos[];
 }
 
-/** How much of the open ground holds a thing. */
+/** Number of beasts, treasures, traps and coins per open cell. */
 const caveShares = { beasts: 0.15, treasure: 0.05, traps: 0.075, coins: 0.09 };
 
-/** What the mazes have in common: their stock, how beasts hide, and the work on their inner walls. */
+/**
+ * Base class of the mazes with beasts and treasure. Decides how much of everything a maze gets and where it goes, and
+ * changes the inner walls.
+ */
 export abstract class DungeonPlan extends MazePlan {
   override preGen = true;
 
-  /** Grows the maze, and the path graph while it is still bare. */
+  /** Makes a new maze and the graph for finding paths through it. */
   protected dig(width: number, height: number, diagonal = true): Maze {
     const grid = this.mazeGen(width, height, true);
     this.graph = new PathGraph(grid, diagonal);
@@ -32,8 +35,8 @@ export abstract class DungeonPlan extends MazePlan {
   }
 
   /**
-   * How many of each thing a maze of so many cells gets. On a dry one (wetness below 0) the water beasts
-   * are fewer than none, and the land has more beasts for it.
+   * Decides how many beasts, traps, coins and other things a maze gets. If `wetness` is below 0, the number of water
+   * beasts is negative, and the land gets as many more.
    */
   protected stock(cells: number, level: number, wetness: number, big: boolean, shares = caveShares) {
     let beasts = Math.floor(shares.beasts * cells);
@@ -55,8 +58,9 @@ export abstract class DungeonPlan extends MazePlan {
   }
 
   /**
-   * Cells for all of the stock and some more. Those under water go first, and are taken for the rest. So many steps
-   * from the entrance come beasts, rocks and coins, and treasure.
+   * Chooses cells for everything that `stock` has counted, and for the groups in `more`. Cells under water are chosen
+   * first and can't be used again. Beasts, rocks and coins are at least `near` steps from the entrance, and treasure
+   * at least `far`.
    */
   protected deal<K extends string = never>(
     entrance: Pos,
@@ -78,7 +82,7 @@ export abstract class DungeonPlan extends MazePlan {
     return { wet, things };
   }
 
-  /** Map positions of maze cells, the last cell first: the order in which they are filled. */
+  /** Converts cells of the maze to map positions, last cell first. They are filled in this order. */
   protected spots(cells: Pos[]): Pos[] {
     return cells.map((cell) => this.convertFromFPP(cell)).reverse();
   }
@@ -91,20 +95,20 @@ export abstract class DungeonPlan extends MazePlan {
     for (const pos of this.spots(cells)) this.addDesc(pos, { item: "chest", itemStats: { boost } });
   }
 
-  /** A creature of the caves, of the water or the land; either may live in both. */
+  /** Draws a cave creature that can live in water or on land, as needed. */
   protected caveBeast(inWater: boolean, difficulty = 0): CreatureName | null {
     const mod = prng.nextFloat("cave beast") * 2 + 1 + difficulty;
     return plot.randomBeast({ homes: [inWater ? "water" : "land", "both"], mod, statRequired: "cave" });
   }
 
-  /** A beast moves in, hidden if its kind hides well and chance will have it. */
+  /** Places a beast. Depending on its kind, it may be hidden at first. */
   protected settle(pos: Pos, type: CreatureName | null, disguise: StatOverrides = { hidden: 1 }): void {
     if (type) this.addDesc(pos, { soul: type });
     const hide = (type && maxHide(type)) || 0;
     if (prng.nextFloat("maze hidden") * 100 < hide) this.addDesc(pos, { statOverride: disguise });
   }
 
-  /** Traps for the level, at most one of them with poisoned spikes. */
+  /** Places traps for this level. At most one of them has poisoned spikes. */
   protected setTraps(cells: Pos[], level: number, ...omit: TrapName[]): void {
     for (const pos of this.spots(cells)) {
       const trap = plot.levelTrap(level, omit);
@@ -113,7 +117,9 @@ export abstract class DungeonPlan extends MazePlan {
     }
   }
 
-  /** The walls inside the maze as map positions, in random order. They are used up from the end. */
+  /**
+   * Returns the walls inside the maze as map positions, in random order. Callers take them from the end of the list.
+   */
   protected shuffleWalls(walls: Pos[], reason = "maze.inWalls"): Pos[] {
     return shuffle(
       walls.map((wall) => this.convertFromFPP(wall)),
@@ -121,19 +127,19 @@ export abstract class DungeonPlan extends MazePlan {
     );
   }
 
-  /** Opens walls: to a dry floor by this chance, else to water. */
+  /** Opens this many walls. Each becomes floor with the probability `dry`, and water otherwise. */
   protected breach(walls: Pos[], count: number, dry: number): void {
     for (let i = 0; i < count; i++) {
       this.addDesc(walls.pop(), { tile: prng.nextFloat("maze opening") < dry ? "floor" : "water" });
     }
   }
 
-  /** Puts the same thing on so many of the last walls, while there are any. */
+  /** Puts the same thing in place of the last `count` walls of the list, or of fewer if the list is shorter. */
   protected replaceWalls(walls: Pos[], count: number, desc: PlanDesc): void {
     for (let i = 0; i < count; i++) this.addDesc(walls.pop(), desc);
   }
 
-  /** From level 3 on, half of the mazes have a secret door in one of these walls, where one fits. */
+  /** From level 3 on, half of the mazes get a secret door in one of these walls, if it fits anywhere. */
   protected hideDoor(walls: Pos[], level: number): void {
     const fit = walls.filter((wall) => this.embedded(wall));
     if (level >= 3 && prng.nextFloat("maze secret door") > 0.5) {
@@ -141,12 +147,15 @@ export abstract class DungeonPlan extends MazePlan {
     }
   }
 
-  /** Every other wall, like the dark fields of a chessboard. */
+  /** Returns every other wall, like the dark squares of a chessboard. */
   protected chequeredWalls(): Pos[] {
     return this.getAllPos().filter((pos) => (pos.x + pos.y) % 2 && this.getDesc(pos)?.tile === "wall");
   }
 
-  /** Places for a few torches: one beside the entrance, if it has a wall, and others anywhere. */
+  /**
+   * Chooses walls for up to `limit` torches. One is next to the entrance, if there is a wall, and the others are
+   * anywhere.
+   */
   protected scatteredWalls(limit: number, ...tiles: string[]): Pos[] {
     const walls = this.getAllPos().filter((pos) => tiles.includes(this.getDesc(pos)?.tile as string));
     const near = walls.filter((pos) => pos.adjacent(origin));
@@ -158,7 +167,7 @@ export abstract class DungeonPlan extends MazePlan {
     return chosen;
   }
 
-  /** Hangs a torch on each wall. A few have gone out, though never beside the entrance. */
+  /** Hangs a torch on each wall. A few have gone out, but never one next to the entrance. */
   protected hangTorches(walls: Pos[]): void {
     for (const pos of walls.reverse()) {
       const out = prng.nextFloat("cave gen end") > 0.95 && !pos.adjacent(origin);

@@ -6,7 +6,7 @@ import { prng } from "../run";
 import { DrawnPlan } from "./drawn";
 import { Plan } from "./plan";
 
-/** The prince's castle. The nook at its back is a secret room, or walled up by a shelf. */
+/** The prince's castle. The small room at its back is either a secret room or closed off by a bookshelf. */
 export class EscortPlan extends DrawnPlan {
   override init(): Habitat {
     this.layOut([

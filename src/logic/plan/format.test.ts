@@ -5,7 +5,7 @@ import { layOut, type Order } from "../testing/blueprint";
 
 const swimmer = { waterWorld: 1 } as const;
 
-/** What 33 plans of a kind come to: all their draws, and a digest of what stands where. */
+/** Plans 33 maps of a type. Returns how many random numbers that took, and a hash of what is on each square. */
 function digest(type: MapName, order: Order): string {
   const hash = createHash("sha1");
   let total = 0;
@@ -20,7 +20,7 @@ function digest(type: MapName, order: Order): string {
   return `${total} ${hash.digest("hex").slice(0, 8)}`;
 }
 
-// Another number here means that stored games of the same seeds can't be resumed or checked any more.
+// If one of these values changes, stored games can't be resumed or checked any more.
 test.each<[type: MapName, order: Order, expected: string]>([
   ["map_cave", {}, "33972 93bdf819"],
   ["map_cave", { options: { depth: 1, aquaticAbove: -1 } }, "24383 3ffceb4c"],

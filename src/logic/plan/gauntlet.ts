@@ -10,10 +10,13 @@ import type { QuestOf } from "../quest/known";
 import { player, plot, prng } from "../run";
 import { Plan } from "./plan";
 
-/** Hall rows at the far end that hold no fighters: the thrones, the royals and one to breathe. */
+/**
+ * Number of rows without fighters at the far end of the hall: one for the thrones, one for the king and queen, and an
+ * empty one.
+ */
 const courtRows = 3;
 
-/** The hall where two sides of fighters hate each other. */
+/** The hall of the gauntlet quest. Along its walls stand two sides of fighters that hate each other. */
 export class GauntletPlan extends Plan {
   override preGen = true;
   override preSee = true;
@@ -45,7 +48,10 @@ export class GauntletPlan extends Plan {
     return new GauntletHabitat(this);
   }
 
-  /** Deals the strongest fighters of the hero's level to the two sides, at most two a round. */
+  /**
+   * Divides the strongest fighters for the hero's level between the two sides. Each round gives a side at most one
+   * fighter.
+   */
   private pickSides(): [left: CreatureName[], right: CreatureName[]] {
     const level = plot.level();
     const fighters = keys(creatures).filter((type) => {
@@ -56,7 +62,7 @@ export class GauntletPlan extends Plan {
 
     const left: CreatureName[] = [];
     const right: CreatureName[] = [];
-    // Real numbers: whatever is left above a whole one gives one more pick.
+    // These numbers aren't rounded. A side with 1.2, for example, gets two fighters.
     let first = prng.nextFloat("gauntlet quants") * 3;
     let second = prng.nextFloat("gauntlet quants 2") * 3;
     for (; first > 0 || second > 0; first--, second--) {
@@ -67,7 +73,7 @@ export class GauntletPlan extends Plan {
     return [left, right];
   }
 
-  /** Posts a side along its wall, one fighter a row, in turns. */
+  /** Places the fighters of one side along its wall, one in each row. Their types take turns. */
   private lineUp(side: CreatureName[], enemies: CreatureName[], y: number, height: number): void {
     if (!side.length) return;
     const statOverride: StatOverrides = {

@@ -25,9 +25,9 @@ const gifts: ItemName[] = [
   "drum",
 ];
 
-/** The dark cave of the gems quest; its entrance room becomes the origin. */
+/** The dark cave of the gems quest. The room at its entrance becomes the map's origin. */
 export class GemsPlan extends DungeonPlan {
-  /** The entrance room's door, which the escape thread leads to. */
+  /** Position of the door between the entrance room and the cave. The escape thread leads there. */
   declare doorPos: Pos;
   declare giftPosList: Pos[];
   declare gemCount: number;
@@ -39,7 +39,7 @@ export class GemsPlan extends DungeonPlan {
     const wetness = player.stat("waterWorld") ? 10 : 2;
     const stock = this.stock(open.length, level, wetness, false);
 
-    // The drawing hangs on this cell until the room is there.
+    // Use a random cell as the origin for now. `moveOrigin` later moves the origin to the entrance room.
     const entrance = arrayRand(open, true, "gems origin");
     const { wet, things } = this.deal(entrance, open, stock, [1, 1], { gems: [1, gemCount + 2, "item"] });
     this.quest = quest;
@@ -83,7 +83,10 @@ export class GemsPlan extends DungeonPlan {
     return new CaveHabitat(this, 0, wetness, 1);
   }
 
-  /** The room that the hero enters by: somebody to talk to, a key on the doormat, gifts along the far wall. */
+  /**
+   * Builds the room in which the hero arrives. It has somebody to talk to, a key by the door, and gifts along the far
+   * wall.
+   */
   private entranceRoom(entrance: Pos, quest: Quest, level: number): void {
     const door = this.sideRoom(null, null, null, null, 1) as Pos;
     const center = this.roomCenter as Pos;
@@ -92,7 +95,8 @@ export class GemsPlan extends DungeonPlan {
     const mat = center.diff(step);
     this.doorPos = door;
     this.addDesc(center, { tile: "stairs_up" });
-    // A cell of the drawing taken for a place on the map: a stray hole, and the size of the map depends on it.
+    // `entrance` is a cell of the drawing, but it is used as a map position here, so this floor lies in an odd place.
+    // Keep it, because the size of the map depends on it, and so do stored games.
     this.addDesc(entrance, { tile: "floor" });
     for (const pos of [door.diff(across), door.add(across)]) this.addDesc(pos, { tile: "lit_torch" });
     if (player.stat("waterWorld")) {
@@ -117,7 +121,7 @@ export class GemsPlan extends DungeonPlan {
     }
   }
 
-  /** Three things the hero can use, the best that the level allows. */
+  /** Chooses three gifts that the hero can use, the best ones for this level. */
   private chooseGifts(level: number): ItemName[] {
     const scroll = arrayRand<ItemName>(["scroll of earth", "scroll of protect"], false, "gems scroll gift");
     const bread: ItemName = stuff.bread.level && level >= stuff.bread.level ? "bread" : "bun";
@@ -135,7 +139,7 @@ export class GemsPlan extends DungeonPlan {
     return offers;
   }
 
-  /** The gems lie on the places farthest from the room. */
+  /** Places the gems in the cells that are farthest from the entrance room. */
   private plantGems(spots: Pos[]): void {
     const types = shuffle([...gemTypes], "gems gems");
     spots.sort((a, b) => a.distanceMoves(origin) - b.distanceMoves(origin));

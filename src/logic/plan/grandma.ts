@@ -5,7 +5,7 @@ import { TopFloorHabitat } from "../map/topfloor";
 import { DrawnPlan } from "./drawn";
 import { Plan } from "./plan";
 
-/** Grandma's house, ground floor. */
+/** The ground floor of grandma's house. */
 export class GrandmaPlan extends DrawnPlan {
   override init(): Habitat {
     this.layOut([
@@ -35,7 +35,7 @@ export class GrandmaPlan extends DrawnPlan {
 }
 Plan.kinds.map_grandma = GrandmaPlan;
 
-/** A floor of grandma's tower. The quest writes its descriptors before the map is made. */
+/** A middle floor of grandma's house. The quest describes its squares before the map is created. */
 export class MidFloorPlan extends Plan {
   override preGen = true;
 
@@ -50,7 +50,7 @@ export class MidFloorPlan extends Plan {
 }
 Plan.kinds.map_midfloor = MidFloorPlan;
 
-/** The grandson's room at the top. */
+/** The grandson's room on the top floor of grandma's house. */
 export class TopFloorPlan extends DrawnPlan {
   override init(): Habitat {
     this.layOut([

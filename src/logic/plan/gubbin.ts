@@ -27,7 +27,8 @@ export class GubbinPlan extends DungeonPlan {
       this.settle(pos, plot.randomBeast({ homes: ["water", "both"], mod }));
       this.addDesc(pos, { tile: "water" });
     }
-    // The caves' bag: no human lives here, but one draw fewer is left for them.
+    // The result isn't used, because no humans live here. Keep the call, because it takes a number out of a bag that
+    // other caves use too.
     plot.grabBag("caveHuman", 2);
     for (const pos of this.spots(things.beasts)) {
       const mod = prng.nextFloat("gubbin beast") * 2 + 1;

@@ -5,7 +5,7 @@ import { stage } from "../testing/stage";
 import type { HutPlan } from "./hut";
 import { StepGenPlan } from "./stepgen";
 
-/** Grows a shape to its end, as a map would. */
+/** Grows a shape until it is complete, as a map does. */
 function grow(seed: number, ...bounds: Parameters<StepGenPlan["grow"]>) {
   const { prng } = stage({ seed });
   const plan = new StepGenPlan();
@@ -39,7 +39,8 @@ test("no rooms, no corners: every part is a corridor", () => {
 });
 
 test("a leaf without room costs a draw, and the step goes on", () => {
-  // A corridor of three cells: the origin grows twice, and each end dies in a draw of its own.
+  // The shape is a corridor of three cells. Each of the two new cells takes two random numbers, and each end takes
+  // one when it stops growing.
   const { cells, draws } = grow(1, { pos: new Pos(0, -1), width: 0, height: 2 });
   expect([cells.length, draws]).toEqual([3, 2 * 2 + 2]);
 });

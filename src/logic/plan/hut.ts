@@ -13,7 +13,7 @@ import { StepGenPlan } from "./stepgen";
 
 const center = new Pos(-2, 0);
 
-/** A small grown hut and who lives in it. The door is at the origin, the room north of it. */
+/** A small hut of random shape and those who live in it. The door is at the origin, and the room is north of it. */
 export class HutPlan extends StepGenPlan {
   override preGen = true;
 
@@ -22,7 +22,7 @@ export class HutPlan extends StepGenPlan {
     this.growRoom();
     const inside = this.deadLeaves.filter((pos) => pos.x !== 0);
     if (prng.nextFloat("hut trap") > 0.5) this.addDesc(inside.pop(), { trap: plot.levelTrap(level) });
-    // Whatever stands in the way between door and centre would close the hut.
+    // Leave out the squares between the door and the centre, because anything there would block the hut.
     const rim = inside.filter((pos) => pos.y !== 0 || pos.x === -3);
     this.placeItem(rim);
     this.placeHuman(rim, level);
@@ -48,7 +48,10 @@ export class HutPlan extends StepGenPlan {
     this.addDesc(rim.pop(), { item });
   }
 
-  /** The types of human and animal are drawn even when there is no room for them. */
+  /**
+   * May place a human. Its type is drawn even if there is no room left, because stored games depend on the number of
+   * draws.
+   */
   private placeHuman(rim: Pos[], level: number): void {
     const soul = plot.getHuman();
     if (!rim.length || !soul || plot.grabBag("innerHutHuman", 4) > 2) return;
@@ -57,6 +60,7 @@ export class HutPlan extends StepGenPlan {
     this.addDesc(rim.pop(), { soul, statOverride });
   }
 
+  /** May place an animal. Its type is drawn even if there is no room left, as for humans. */
   private placeAnimal(rim: Pos[]): void {
     const soul = plot.getDomestic();
     if (rim.length && soul && plot.grabBag("innerHutAnimal", 4) <= 2) this.addDesc(rim.pop(), { soul });
@@ -70,7 +74,7 @@ export class HutPlan extends StepGenPlan {
     this.addDesc(prng.nextFloat("hut table center") > 0.9 && free ? center : corner, { soul: "table" });
   }
 
-  /** Tries the nine places along the outer walls in random order. */
+  /** Tries nine places along the outer walls in random order until a secret room fits. */
   private addSecretRoom(): void {
     const spots: [hut: Pos, step: Pos][] = [];
     for (let i = -1; i <= 1; i++) {
@@ -86,7 +90,10 @@ export class HutPlan extends StepGenPlan {
     }
   }
 
-  /** Builds a secret room through `doorPos` into `innerPos` when `hutPos` is a floor cell of the hut. */
+  /**
+   * Builds a secret room at `innerPos`, with its door at `doorPos`. Does nothing if `hutPos` isn't a floor cell of
+   * the hut.
+   */
   trySecretRoom(hutPos: Pos, doorPos: Pos, innerPos: Pos): true | undefined {
     if (this.getDesc(hutPos)?.tile !== "floor") return undefined;
     for (const pos of getSquarePosArray(innerPos, 1)) this.addDesc(pos, { tile: "wall" });

@@ -10,7 +10,7 @@ import { player, plot, prng } from "../run";
 import { Plan } from "./plan";
 import { VendorPlan } from "./vendor";
 
-/** One inn with its two side rooms in different places: O west of the hall or north, P by one of the stalls. */
+/** Floor plans of the inn. They differ only in where the two side rooms, O and P, are. */
 const drawings = [
   [
     ":::::::::::::::",
@@ -96,7 +96,7 @@ const drawings = [
   ],
 ];
 
-/** Animals that may be about the house: the letters they may stand on, and their manners. */
+/** Animals that may stay at the inn: the letters of the floor plan on which each can stand, and its stats. */
 const guests = {
   dog: ["acdefghij", { independent: 1, tame: 1, aggressive: 0, guard: 1 }],
   bird: ["abeghij", { aggressive: 0 }],
@@ -104,7 +104,7 @@ const guests = {
   chicken: ["abcdefghij", { independent: 1, tame: 1 }],
 } satisfies Partial<Record<CreatureName, [letters: string, manners: StatOverrides]>>;
 
-/** An inn: bed, bread, horses for sale, side rooms and perhaps an animal scene. */
+/** An inn with a bed, bread, horses for sale, two side rooms and sometimes an animal. */
 export class InnPlan extends VendorPlan {
   override buySlots = 1;
   override storeSlots = 2;
@@ -115,7 +115,8 @@ export class InnPlan extends VendorPlan {
   override init(): Habitat {
     this.layOut(arrayRand(drawings, false, "inn layout"));
     const feared = !!player.stat("terrifying");
-    // One horse may be loose enough to take fright. Drawn for every hero, also where all of them are loose.
+    // Number of the one horse that isn't tied up, or -1. It is drawn for every hero, even for a terrifying one, whose
+    // horses are all loose.
     const loose = prng.nextFloat("inn horse") > 0.5 ? Math.floor(3 * prng.nextFloat("inn horse number")) : -1;
     this.furnishInn({ inactive: 1, untameable: 1, saykey: "cowMoo" }, (stall) => {
       if (feared) return undefined;
@@ -132,7 +133,10 @@ export class InnPlan extends VendorPlan {
     return new InnHabitat(this);
   }
 
-  /** What every inn has: the hall, the bread on its shelf, the storeroom, the cow and the horses in their stalls. */
+  /**
+   * Furnishes what every inn has: the hall, the shelf with bread, the storeroom, the cow, and the horses in their
+   * stalls.
+   */
   protected furnishInn(cow: StatOverrides, horse: (stall: number) => StatOverrides | undefined): void {
     this.furnish({
       Acdefghj: { tile: "tiles" },
@@ -151,7 +155,7 @@ export class InnPlan extends VendorPlan {
     this.markSlots("1", "23");
   }
 
-  /** One inn in three is quiet, but never where a jester stays. */
+  /** May add animals to the inn. This is likelier if the hero is a jester. */
   private inviteAnimals(): void {
     if (!player.stat("jester") && plot.grabBag("inn_vignette", 3) === 1) return;
     const scene = arrayRand(["cat", "dog", "frog", "bird", "chicken", "pig"], false, "inn vignette");
@@ -162,7 +166,7 @@ export class InnPlan extends VendorPlan {
     }
   }
 
-  /** A cat, and perhaps the rat that it is after. */
+  /** Adds a cat, and perhaps a rat that it can hunt. */
   private catAndRat(): void {
     const holes = shuffle([..."adegij"], "inn rat");
     if (prng.nextFloat("inn rat") > 0.5) {
@@ -173,7 +177,7 @@ export class InnPlan extends VendorPlan {
     this.seat(seats.slice(-1), "cat", { independent: 1, tame: 1, aggressive: 0 });
   }
 
-  /** Puts an animal on one of the letters, with a draw even where there is no choice. */
+  /** Puts an animal on one of these letters. A random number is drawn even if there is only one letter. */
   private seat(letters: string[], soul: CreatureName, statOverride: StatOverrides): void {
     const letter = arrayRand(letters, false, `inn ${soul}`);
     this.furnish({ [letter]: { soul, statOverride } });

@@ -14,7 +14,7 @@ import { Plan } from "./plan";
 
 type LabyrinthQuest = QuestOf<"labyrinth">;
 
-/** The labyrinth, its monster and its treasure or princess. */
+/** The labyrinth, with its monster and a treasure or a princess. */
 export class LabyrinthPlan extends DungeonPlan {
   override init(options: HabitatOptions = {}): Habitat {
     const quest = options.quest as LabyrinthQuest;
@@ -43,7 +43,7 @@ export class LabyrinthPlan extends DungeonPlan {
       coins: [3, 5, "item"],
       traps: [1, traps, "terrain"],
       keys: [2, 1, "item"],
-      // A giant can throw them.
+      // A hero who is a giant can throw rocks at the monster.
       rocks: [3, petrified && player.subtype === "giant" ? 3 : 0, "rock"],
     });
     this.describeFloorPlan(drawing, entrance, quest);
@@ -64,7 +64,10 @@ export class LabyrinthPlan extends DungeonPlan {
     this.place(things.keys, { item: "key" });
   }
 
-  /** The hero of a drowned world comes in through an inner wall, and the treasure lies in another. */
+  /**
+   * Fills the labyrinth for a hero who lives under water. The entrance and the treasure take the place of inner
+   * walls, where the monster can't go.
+   */
   private flood({ drawing, open, walls }: Maze, quest: LabyrinthQuest, vermin: number, reach: number): void {
     const entrance = arrayRand(walls, true, "laby origin waterWorld");
     const souls = this.namedPoints(entrance, open, {
@@ -74,7 +77,7 @@ export class LabyrinthPlan extends DungeonPlan {
     const { treasure } = this.namedPoints(entrance, walls, { treasure: [reach, 1, "item"] }, true);
     this.describeFloorPlan(drawing, entrance, quest, "water");
     this.placeMonster(souls.monster, quest);
-    // The floods of this map turn floor into water, but leave a swamp.
+    // Use a swamp, because a flood of this map turns floor into water.
     this.placeTreasure(treasure, quest, "swamp", 1);
     for (const pos of [origin, quest.posTreasure as Pos]) this.updateWeighting(pos, false);
     this.place(souls.vermin, { soul: "shrimp" });

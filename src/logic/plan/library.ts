@@ -36,7 +36,7 @@ const eastRoom = [
 /** A library with two shelves of scrolls and a prize room. */
 export class LibraryPlan extends VendorPlan {
   override init(): Habitat {
-    // Whether there is a prize room: there always is, but games count on the draw.
+    // There is always a prize room, so the result isn't used. Keep the draw, because stored games depend on it.
     prng.nextFloat("library room");
     this.layOut(prng.nextFloat("library layout") > 0.5 ? northRoom : eastRoom);
 

@@ -4,7 +4,7 @@ import { Pos } from "../core/pos";
 import { stage } from "../testing/stage";
 import { MazePlan } from "./maze";
 
-/** A bare maze plan in a game whose draws come out as given, over and over. */
+/** Returns an empty maze plan, in a game whose random numbers are the given ones, over and over. */
 function maze(...numbers: number[]) {
   const { prng } = stage(numbers.length ? { numbers } : {});
   prng.ledger = [];
@@ -23,7 +23,7 @@ test.each([
     const grid = plan.mazeGen(width, height, true);
     expect([grid.length, grid[0].length, draws.length]).toEqual([rows, columns, count]);
 
-    // Every cell between the posts is open, and one walk reaches all open cells.
+    // Every cell with an odd row and column is open, and all open cells are connected.
     const open = new Set(plan.mazeProcess(grid)[1].map(String));
     const seen = new Set(["1,1"]);
     for (const at of seen) {
@@ -40,7 +40,8 @@ test.each([
 test.each([
   { draws: [0.5], walls: ["2,4", "3,4", "4,4"] },
   { draws: [0], walls: [] },
-  // One isle at (2,2), whose neighbours are west, east, north and south. The outer two are picked more rarely.
+  // One wall starts at (2,2) and can grow west, east, north or south. The first and the last direction are drawn less
+  // often.
   { draws: [0.34, 0.34, 0.2, ...Array(321).fill(0)], walls: ["2,2", "2,3", "2,4"] },
   { draws: [0.34, 0.34, 0.8, ...Array(321).fill(0)], walls: ["2,2"] },
   { draws: [0.34, 0.34, 0.84, ...Array(321).fill(0)], walls: ["2,2", "3,2", "4,2"] },
@@ -105,7 +106,7 @@ test("a side room stands outside the wall, far from the given place", () => {
   expect(["2,7", "2,8"].map((at) => plan.getDesc(new Pos(2, Number(at[2])))?.soul)).toEqual(["bat", "rat"]);
   expect(beasts).toEqual([]);
   expect(plan.getEdges()).toEqual({ xMin: -1, xMax: 5, yMin: -1, yMax: 9 });
-  // 18 places for a door, the door, and the three who live there.
+  // One random number for each of the 18 places for a door, and one each for the door, the chest and the two beasts.
   expect(draws).toHaveLength(18 + 4);
 });
 

@@ -8,21 +8,28 @@ import type { Quest } from "../quest/quest";
 import { prng } from "../run";
 import { Plan } from "./plan";
 
-/** Rows of cells: 1 open and 0 wall when made with `invert`. */
+/** Cells of a maze, row by row. If it was made with `invert`, 1 means open and 0 means wall. */
 export type MazeGrid = number[][];
 
-/** Group name to [least distance from the start, count, kind]; groups of one kind share no cell. */
+/**
+ * Groups of cells to choose, by name. Each has its smallest distance from the start, its number of cells and its
+ * kind. Groups of the same kind never share a cell.
+ */
 export type PointRequest = Record<string, readonly [range: number, count: number, kind: string]>;
 
-/** Walls that wander for a time, and how many of them, measured by the maze's size. */
+/** Length and number of the walls inside a maze, relative to its size. */
 const complexity = 0.75;
 const density = 0.75;
 
-/** Wandering walls, spaced points, side rooms and the path graph: the base of all maze maps. */
+/**
+ * Base class of all maze maps. Makes the maze, chooses cells in it, builds side rooms, and holds the graph for
+ * finding paths.
+ */
 export class MazePlan extends Plan {
   override graph: PathGraph | null = null;
-  /** Centre of the side room built last, and the step from its door into it. */
+  /** Centre of the side room that was built last. */
   declare roomCenter?: Pos;
+  /** Offset of one square that leads from the side room's door into the room. */
   declare roomOrient?: Pos;
 
   getGraph(): PathGraph | null {
@@ -30,8 +37,9 @@ export class MazePlan extends Plan {
   }
 
   /**
-   * A maze of odd size: walls that start on even cells and wander two cells at a time, never onto
-   * another wall. So no wall closes a ring, and every cell with an odd row and column stays open.
+   * Makes a maze with an odd number of rows and columns. Walls start on cells with even coordinates and grow two
+   * cells at a time, but never into another wall. So no wall can enclose an area, and every cell with an odd row and
+   * column stays open.
    */
   mazeGen(width: number, height: number, invert?: boolean): MazeGrid {
     const wall = invert ? 0 : 1;
@@ -58,7 +66,8 @@ export class MazePlan extends Plan {
         if (c < columns - 2) next.push([r, c + 2]);
         if (r > 1) next.push([r - 2, c]);
         if (r < rows - 2) next.push([r + 2, c]);
-        // Rounded, not cut: the first and the last come up half as often as those between.
+        // `Math.round` makes the first and the last direction half as likely as the others. Keep it, because stored
+        // games depend on it.
         const [toR, toC] = next[Math.round(prng.nextFloat("omit") * (next.length - 1))];
         if (grid[toR][toC] === wall) continue;
         grid[toR][toC] = wall;
@@ -70,7 +79,7 @@ export class MazePlan extends Plan {
     return grid;
   }
 
-  /** The drawing, the open cells and the interior walls of a maze. */
+  /** Returns the drawing, the open cells and the inner walls of a maze. */
   mazeProcess(grid: MazeGrid): [drawing: string[], open: Pos[], walls: Pos[]] {
     const open: Pos[] = [];
     const walls: Pos[] = [];
@@ -86,12 +95,12 @@ export class MazePlan extends Plan {
     return [drawing, open, walls];
   }
 
-  /** As in the base, but the entrance is given as (row, column). */
+  /** Works like the base method, but takes the entrance as (row, column). */
   override describeFloorPlan(floorMap: string[], posOrigin: Pos, quest?: Quest, floor?: TerrainName): void {
     super.describeFloorPlan(floorMap, posOrigin.newMirror(), quest, floor);
   }
 
-  /** Cells for each group. With `updatePoints` they are taken off `allPoints`. */
+  /** Chooses cells for each named group. With `updatePoints`, they are also removed from `allPoints`. */
   namedPoints<K extends string>(
     pos: Pos,
     allPoints: Pos[],
@@ -110,7 +119,10 @@ export class MazePlan extends Plan {
     ) as Record<K, Pos[]>;
   }
 
-  /** Cells by kind and least distance, the farthest first, so that the near ones can't use them up. */
+  /**
+   * Chooses cells for each kind and smallest distance. Groups that must be far away choose first, so that the others
+   * can't use up their cells.
+   */
   spacedPoints(
     pos: Pos,
     allPoints: Pos[],
@@ -138,7 +150,7 @@ export class MazePlan extends Plan {
     return result;
   }
 
-  /** The points at least `range` away, or nearer ones as well when they are fewer than `count`. */
+  /** Returns the points that are at least `range` away. If there are fewer than `count`, nearer ones are included. */
   private farPoints(pos: Pos, points: Pos[], range: number, count: number): Pos[] {
     for (let radius = range; radius >= 1; radius--) {
       const far = points.filter((point) => point.distanceExact(pos) >= radius);
@@ -148,9 +160,9 @@ export class MazePlan extends Plan {
   }
 
   /**
-   * Builds a walled room of nine cells against the outside of the maze and gives its door, one of the
-   * `doorPoints` places farthest from `posDistant`. Without a place for a door nothing is built. The
-   * `beasts` are taken off their list.
+   * Builds a walled room of nine cells at the outside of the maze and returns the position of its door. The door is
+   * drawn from the `doorPoints` places that are farthest from `posDistant`. If no place suits a door, nothing is
+   * built and null is returned. All `beasts` move in, which empties their list.
    */
   sideRoom(
     posDistant: Pos | null,
@@ -183,7 +195,10 @@ export class MazePlan extends Plan {
     return pos;
   }
 
-  /** The places on the outer walls, side after side, that a floor cell lies behind. */
+  /**
+   * Returns the places where the outer wall can get a door, because there is floor behind it. Goes along one side
+   * after the other.
+   */
   private doorOptions(posDistant: Pos | null, inset: number): { pos: Pos; step: Pos; away: number }[] {
     const { xMin, xMax, yMin, yMax } = this;
     const rows = Array.from({ length: xMax - xMin + 1 - 2 * inset }, (_, i) => xMin + inset + i);

@@ -7,15 +7,17 @@ import { player, plot, prng } from "../run";
 import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
 
-/** The tunnel's size across and along. */
+/** Width and length of the tunnel in cells. */
 const across = 8;
 const along = 22;
 
 /** The long dark tunnel of the moria quest. */
 export class MoriaPlan extends DungeonPlan {
-  /** The exit, the places where it might be, and the places where hunters appear. */
+  /** Position of the exit. */
   declare exitPos: Pos;
+  /** All positions where the exit could be, for the compass. */
   declare possibleExitPos: Pos[];
+  /** Positions where hunters appear. */
   declare wolfSpawnPos: Pos[];
 
   override init(options: HabitatOptions = {}): Habitat {
@@ -61,7 +63,8 @@ export class MoriaPlan extends DungeonPlan {
         this.convertFromFPP(lying ? new Pos(k + 1, line) : new Pos(line, k + 1)),
       );
     this.possibleExitPos = lineAcross(exitLine);
-    // The start's row counts in a lying tunnel too: the hunters then come from the west, wherever the hero began.
+    // This uses the row of the start even if the tunnel runs from west to east. The hunters then always come from the
+    // west, wherever the hero began.
     this.wolfSpawnPos = lineAcross(start.x + 1);
     this.exitPos = this.convertFromFPP(exit);
     this.addDesc(this.exitPos, { tile: "stairs_up" });

@@ -62,7 +62,7 @@ test("a drawing becomes descriptors and letters around its entrance", () => {
   ]);
   expect(plan.getLetterTile("A")).toEqual(new Pos(-2, -1));
   expect(plan.getLetterTile("Z")).toBeNull();
-  // What the drawing leaves open still belongs to the quest, and the longest row sets the box.
+  // Squares that the drawing leaves empty still belong to the quest. The longest row sets the width of the map.
   expect(plan.getDesc(new Pos(-1, -3))).toEqual({ quest: farm });
   expect(plan.yMax).toBe(5);
 

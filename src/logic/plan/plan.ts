@@ -20,15 +20,15 @@ import { Area } from "../world/area";
 import { Tile } from "../world/tile";
 import type { Behind, TileOverrides } from "../world/tile/record";
 
-/** What one position of a map will hold, before its tile and soul exist. */
+/** Describes what one square of a map will contain. Its tile and its soul are created from this. */
 export interface PlanDesc {
   tile?: TerrainName;
   trap?: TrapName;
   item?: ItemName;
   itemStats?: Partial<ItemStats>;
-  /** The quest that owns the position. */
+  /** The quest that owns the square. */
   quest?: Quest;
-  /** The tile is a portal. */
+  /** Where the tile leads, if it is a portal. */
   mapType?: Behind;
   text?: string;
   decoration?: string;
@@ -41,17 +41,18 @@ export interface PlanDesc {
   statOverride?: StatOverrides;
   imageId?: number;
 
-  /** The portal's map is made when the hero first takes it, not with the tile. */
+  /** If true, the map behind the portal is created when the hero first uses it, not together with the tile. */
   delayInit?: boolean;
-  /** Keeps buildings and quest sites at a distance. */
+  /** If set, buildings and quest sites keep their distance from this square. */
   landmark?: number;
-  /** Slot of a vendor map: for sale, or in the storeroom. */
+  /** Number of the slot in a store, counted from 0, if goods lie here for sale. */
   buy?: number;
+  /** Number of the slot in a store's storeroom, counted from 0. */
   store?: number;
   special?: number;
 }
 
-/** What the characters of a drawing stand for, besides "." and "<", the floor. */
+/** Tile for each character of a floor plan. "." and "<" stand for the floor. */
 const drawnTiles: Record<string, TerrainName> = {
   "#": "wall",
   "@": "water",
@@ -60,12 +61,15 @@ const drawnTiles: Record<string, TerrainName> = {
   "+": "tiles",
 };
 
-/** The blueprint of one map: a sparse grid of descriptors that tiles and souls are made from. */
+/**
+ * The blueprint of a map. It describes each square before its tile and soul exist. This folder has a subclass for
+ * each type of map with a layout of its own, such as caves, inns and the labyrinth.
+ */
 export class Plan extends Grid<PlanDesc> {
-  /** Plan class of each map type. A type without one has a plain plan. */
+  /** Plan class of each map type. Types that aren't listed use `Plan` itself. */
   static kinds: Partial<Record<MapName, new () => Plan>> = {};
 
-  /** Terrain that may lie south of a wall that becomes a window. */
+  /** A wall can become a window only if one of these terrains lies south of it. */
   static windowBefore = new Set([
     "floor",
     "sign",
@@ -78,31 +82,31 @@ export class Plan extends Grid<PlanDesc> {
     "rubble",
   ]);
 
-  /** All tiles and souls are made with the map. */
+  /** If true, all tiles and souls are created together with the map, not when the hero comes near. */
   preGen = false;
-  /** Tiles count as seen from the start. */
+  /** Whether the hero has seen all tiles from the start. */
   preSee?: boolean;
-  /** Where the letters of the drawings stand. */
+  /** Position of each letter in the floor plan. */
   letterTiles = new Map<string, Pos>();
   buySlots = 0;
   storeSlots = 0;
-  /** Floor-plan origin: where the map's origin stands in the drawing, as (character, row). */
+  /** Floor-plan origin: the (character, row) of the drawing that became the map's origin. */
   fpo = new Pos(0, 0);
   questTiles = 0;
-  /** The quest that owns every position of the map. */
+  /** The quest that owns the whole map, if there is one. */
   quest?: Quest;
-  /** Path search over the floor plan, on maze plans. */
+  /** Graph for finding paths through the floor plan. Only mazes have one. */
   graph?: PathGraph | null;
   buy?: Pos[];
   store?: Pos[];
   horses?: Pos[];
 
-  /** Lays the map out and makes it. */
+  /** Plans all squares of the map and returns a new map with this plan. */
   init(_options: HabitatOptions = {}): Habitat {
     return new Habitat(this);
   }
 
-  /** Merges `hash` into the descriptor at `pos`; without `clobber` only empty keys are filled. */
+  /** Adds these values to the description of a square. With `clobber` false, values that are already set stay. */
   addDesc(pos: Pos | null | undefined, hash: PlanDesc, clobber = true): void {
     if (!pos) return;
     const desc = (this.getDesc(pos) ?? {}) as Record<string, unknown>;
@@ -118,7 +122,10 @@ export class Plan extends Grid<PlanDesc> {
     return this.getContent(pos);
   }
 
-  /** One key's value, even a false one; `def` when the key is absent. */
+  /**
+   * Returns one value of a square's description, or `def` if it isn't there. A value of false or 0 is returned as it
+   * is.
+   */
   getDescVal<K extends keyof PlanDesc>(pos: Pos, key: K, def?: PlanDesc[K]): PlanDesc[K] | null {
     const desc = this.getDesc(pos);
     return desc && key in desc ? desc[key] : def || null;
@@ -128,7 +135,7 @@ export class Plan extends Grid<PlanDesc> {
     return !!this.getDesc(pos);
   }
 
-  /** The quest that owns `pos`. */
+  /** Returns the quest that owns this square, or null. */
   isQuest(pos: Pos): Quest | null {
     return this.quest || (this.getDesc(pos)?.quest ?? null);
   }
@@ -138,7 +145,7 @@ export class Plan extends Grid<PlanDesc> {
     return !!(desc?.mapType || desc?.landmark);
   }
 
-  /** A new tile for a planned position. The caller stores it. */
+  /** Creates the tile that is planned for a square. The caller has to add it to the map. */
   genTile(map: Habitat, pos: Pos): Tile | undefined {
     const desc = this.getDesc(pos);
     if (!desc) return undefined;
@@ -157,7 +164,10 @@ export class Plan extends Grid<PlanDesc> {
     );
   }
 
-  /** A new soul for a position that plans one; every call makes another. The caller places it. */
+  /**
+   * Creates the soul that is planned for a square. Every call creates another one, and the caller has to put it on
+   * the map.
+   */
   getSoul(pos: Pos, map: Habitat): Soul | undefined {
     const desc = this.getDesc(pos);
     if (!desc?.soul) return undefined;
@@ -167,8 +177,8 @@ export class Plan extends Grid<PlanDesc> {
   }
 
   /**
-   * Reads a drawing, north at the top, into descriptors. `posOrigin` is the (character, row) that
-   * stands on the map's origin. Any character without a meaning of its own marks its position.
+   * Reads a drawing of the map, with north at the top. `posOrigin` is the (character, row) that becomes the map's
+   * origin. Characters without a tile only mark a position, which `getLetterTile` returns.
    */
   describeFloorPlan(floorMap: string[], posOrigin: Pos, quest?: Quest, floor: TerrainName = "floor"): void {
     floorMap.forEach((row, i) => {
@@ -187,7 +197,7 @@ export class Plan extends Grid<PlanDesc> {
     return this.letterTiles.get(marker) ?? null;
   }
 
-  /** Map position to floor-plan position (row, character). */
+  /** Converts a map position to a position in the floor plan, as (row, character). */
   convertToFPP(pos: Pos): Pos {
     return new Pos(this.fpo.y + pos.x, this.fpo.x + pos.y);
   }
@@ -196,7 +206,7 @@ export class Plan extends Grid<PlanDesc> {
     return new Pos(fpp.x - this.fpo.y, fpp.y - this.fpo.x);
   }
 
-  /** Moves the whole plan so that `pos` becomes the origin. */
+  /** Shifts the whole plan so that `pos` becomes the origin. */
   override moveOrigin(pos: Pos): void {
     super.moveOrigin(pos);
     this.fpo = new Pos(this.fpo.x + pos.y, this.fpo.y + pos.x);
@@ -207,7 +217,10 @@ export class Plan extends Grid<PlanDesc> {
     return this.getDesc(pos.newOffset(dx, dy))?.tile;
   }
 
-  /** False where opening an interior wall would join open space at a corner. */
+  /**
+   * Whether an inner wall can be opened. Returns false if there is open space both to its north or south and to its
+   * east or west, because these spaces would then meet at a corner.
+   */
   typeSurround(pos: Pos): boolean {
     const open = (dx: number, dy: number) => {
       const tile = this.tileAt(pos, dx, dy);
@@ -216,13 +229,16 @@ export class Plan extends Grid<PlanDesc> {
     return !((open(1, 0) || open(-1, 0)) && (open(0, 1) || open(0, -1)));
   }
 
-  /** Whether both neighbours on each axis agree in being of `type` or not. */
+  /**
+   * Whether a door would fit into a wall: north and south are both of this type or both not, and the same is true of
+   * east and west.
+   */
   embedded(pos: Pos, type = "wall"): boolean {
     const is = (dx: number, dy: number) => this.tileAt(pos, dx, dy) === type;
     return is(1, 0) === is(-1, 0) && is(0, 1) === is(0, -1);
   }
 
-  /** Turns the northernmost wall of each column into a window where a room lies behind it. */
+  /** Turns the northernmost wall of each column into a window if there is a room behind it. */
   addWindows(): void {
     for (let y = this.yMin; y <= this.yMax; y++) {
       for (let x = this.xMin; x <= this.xMax; x++) {
@@ -237,7 +253,7 @@ export class Plan extends Grid<PlanDesc> {
     }
   }
 
-  /** Keeps the path search up to date with the terrain. */
+  /** Tells the path search whether a square can be entered. */
   updateWeighting(pos: Pos, passable: boolean): void {
     this.graph?.setPassable(this.convertToFPP(pos), passable);
   }

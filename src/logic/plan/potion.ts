@@ -3,7 +3,6 @@ import { PotionHabitat } from "../map/potion";
 import { DrawnPlan } from "./drawn";
 import { Plan } from "./plan";
 
-/** The witch's shack. */
 export class PotionPlan extends DrawnPlan {
   override init(): Habitat {
     this.layOut([

@@ -14,7 +14,7 @@ import { player, plot, prng } from "../run";
 import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
 
-/** The vermin's building, with a water tank at its side. */
+/** The building of the rats quest, full of vermin, with a water tank at its side. */
 export class RatsPlan extends DungeonPlan {
   override init(options: HabitatOptions = {}): Habitat {
     const quest = options.quest as QuestOf<"rats">;
@@ -39,7 +39,7 @@ export class RatsPlan extends DungeonPlan {
     const [coins, chest] = this.spots(things.treasure);
     this.addDesc(coins, { tile: "floor", item: coinPile(Math.floor(prng.nextFloat("rats coin") * 2) + 1) });
     this.addDesc(chest, { tile: "floor", item: "chest" });
-    // In a flooded building these are the dry islands.
+    // In a flooded building, these squares are the dry ones.
     this.place(water, { tile: flooded ? "floor" : "water" });
     if (!flooded) this.place(things.rug, { decoration: "rug" });
     this.place(things.locks, { tile: "floor", item: "key" });
@@ -54,10 +54,13 @@ export class RatsPlan extends DungeonPlan {
     return new RatsHabitat(this);
   }
 
-  /** The strongest small biters of the level, and plain vermin when they run out. */
+  /**
+   * Places the vermin: small beasts that can bite, the strongest of this level first. If there are too few types,
+   * plain rats or shrimps take their place.
+   */
   private placeVermin(cells: Pos[], quest: Quest, flooded: boolean): void {
     const level = (type: CreatureName) => creatures[type].level as number;
-    // They come by name, and the sort leaves equals in that order.
+    // The list is sorted by name, and `sort` keeps that order for beasts of the same level.
     const types = plot
       .baseRandomBeasts(plot.level())
       .filter((type) => creatures[type].size === 1 && creatures[type].attack)
@@ -79,7 +82,7 @@ export class RatsPlan extends DungeonPlan {
     }
   }
 
-  /** A locked room full of water, away from its keys, and a warning on the wall nearest to it. */
+  /** Builds a locked room full of water, far from its keys, and puts a warning sign on the nearest wall. */
   private buildTank([one, other]: Pos[], walls: Pos[]): void {
     const door = this.sideRoom(one.center(other), 5, 0, null, 2, "water");
     if (!door) return;

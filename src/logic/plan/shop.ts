@@ -5,7 +5,7 @@ import { player } from "../run";
 import { Plan } from "./plan";
 import { VendorPlan } from "./vendor";
 
-/** A shop with three goods and a storeroom. Its map puts the goods out. */
+/** A shop with slots for three goods and a storeroom. `ShopHabitat` chooses the goods. */
 export class ShopPlan extends VendorPlan {
   override buySlots = 3;
   override storeSlots = 3;

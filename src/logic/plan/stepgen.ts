@@ -12,23 +12,24 @@ export interface GrowthBox {
   height: number;
 }
 
-/** A shape that grows cell by cell from the origin, which needs a descriptor before the first step. */
+/** A shape that grows cell by cell from the origin. The origin must have a description before the first step. */
 export class StepGenPlan extends Plan {
-  /** Cells that may still grow, and those that stopped, in the order in which they stopped. */
+  /** Cells from which the shape can still grow. */
   leaves: Pos[] = [origin];
+  /** Cells from which it can't grow any more, in the order in which they stopped. */
   deadLeaves: Pos[] = [];
   exhausted = false;
   constraintPos?: Pos;
   constraintWidth?: number;
   constraintHeight?: number;
-  /** Cells still allowed; 0 or none for no limit. */
+  /** Number of cells that may still be added. 0 or undefined means no limit. */
   tileCount?: number;
   noRooms?: boolean;
   noDiagonal?: boolean;
 
   /**
-   * Sets the bounds of the growth: a box, a count of cells or both. `noRooms` forbids blocks of two by
-   * two cells, `noDiagonal` cells that touch at a corner only.
+   * Limits the growth to a box, a number of cells, or both. `noRooms` forbids blocks of two by two cells, and
+   * `noDiagonal` forbids cells that touch only at a corner.
    */
   grow(constraints?: GrowthBox, tileCount?: number, noRooms?: boolean, noDiagonal?: boolean): void {
     this.constraintPos = constraints?.pos;
@@ -39,7 +40,10 @@ export class StepGenPlan extends Plan {
     this.noDiagonal = noDiagonal;
   }
 
-  /** Grows one cell, which the caller describes before the next step. Nothing when the growth has ended. */
+  /**
+   * Adds one cell to the shape and returns it, or returns undefined if the shape is complete. The caller has to
+   * describe the cell before the next step.
+   */
   genStep(): Pos | undefined {
     while (!this.exhausted && this.leaves.length) {
       const at = Math.floor(prng.nextFloat("stepgen leaf") * this.leaves.length);
@@ -67,7 +71,7 @@ export class StepGenPlan extends Plan {
     return around.filter((at) => this.validPoint(pos, at));
   }
 
-  /** Whether `newPos` may grow out of `pos`: it looks at every other cell that it would touch. */
+  /** Whether the shape may grow from `pos` to `newPos`. Checks all other cells that the new one would touch. */
   validPoint(pos: Pos, newPos: Pos): boolean {
     if (this.planned(newPos) || this.violatesConstraint(newPos)) return false;
     return newPos.omniPos(pos).every((touched) => {
@@ -84,7 +88,7 @@ export class StepGenPlan extends Plan {
     return pos.x < corner.x || pos.x > corner.x + width || pos.y < corner.y || pos.y > corner.y + height;
   }
 
-  /** Fills the empty cells in and around the shape. */
+  /** Fills the empty cells inside and around the shape with this terrain. */
   populateEmpty(terrain: TerrainName): void {
     const { xMin, xMax, yMin, yMax } = this;
     for (let x = xMin - 1; x <= xMax + 1; x++) {

@@ -5,7 +5,7 @@ import { DrawnPlan } from "./drawn";
 import { InnPlan } from "./inn";
 import { Plan } from "./plan";
 
-/** The bedroom in which story mode begins: the hero wakes in the bed on its origin. */
+/** The bedroom in which story mode begins. The hero wakes up in the bed, which is the map's origin. */
 export class Story1Plan extends DrawnPlan {
   override preSee = true;
 
@@ -37,7 +37,7 @@ export class Story1Plan extends DrawnPlan {
 }
 Plan.kinds.map_story1 = Story1Plan;
 
-/** The inn below the bedroom: no bed, but a room of weapons and a cat that begs. */
+/** The inn below the bedroom. It has no bed, but a room with weapons and a cat that begs for food. */
 export class Story2Plan extends InnPlan {
   override preSee = true;
 

@@ -4,7 +4,7 @@ import { TempleHabitat } from "../map/temple";
 import { DrawnPlan } from "./drawn";
 import { Plan } from "./plan";
 
-/** The room before the temple, with a chest that tempts. */
+/** The room before the temple. A hero who opens its chest gets no blessing. */
 export class AnteroomPlan extends DrawnPlan {
   override init(): Habitat {
     this.layOut([
@@ -24,7 +24,6 @@ export class AnteroomPlan extends DrawnPlan {
 }
 Plan.kinds.map_anteroom = AnteroomPlan;
 
-/** The goddess's temple. */
 export class TemplePlan extends DrawnPlan {
   override init(): Habitat {
     this.layOut([

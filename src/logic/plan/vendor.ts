@@ -2,9 +2,12 @@ import type { Pos } from "../core/pos";
 import { arrayRandExternal } from "../core/random";
 import { DrawnPlan } from "./drawn";
 
-/** A building that trades. */
+/** Base class of all stores. */
 export abstract class VendorPlan extends DrawnPlan {
-  /** Walls with posters, one of them unlike the others. Only for the eye, so it uses up no counted draw. */
+  /**
+   * Hangs posters on these walls, one of them unlike the others. The random number isn't counted, because posters
+   * don't affect the game.
+   */
   protected hangPosters(letters: string): void {
     const odd = arrayRandExternal([...letters]);
     for (const letter of letters) {
@@ -12,7 +15,7 @@ export abstract class VendorPlan extends DrawnPlan {
     }
   }
 
-  /** Marks where the map puts goods for sale and where it keeps the rest, first slot first. */
+  /** Marks the slots for goods and those of the storeroom, numbered in the order of their letters. */
   protected markSlots(buyLetters: string, storeLetters: string): void {
     this.buy = this.letterPositions(buyLetters);
     this.store = this.letterPositions(storeLetters);

@@ -12,7 +12,7 @@ import { Plan } from "./plan";
 const size = 11;
 const center = new Pos(5, 5);
 
-/** The inside of the whale. */
+/** The whale's belly, a maze that is partly under water. */
 export class WhalePlan extends DungeonPlan {
   override init(_options: HabitatOptions = {}): Habitat {
     const level = plot.level();
@@ -36,7 +36,7 @@ export class WhalePlan extends DungeonPlan {
     this.describeFloorPlan(drawing, entrance);
 
     this.place(wet.water, { tile: "water" });
-    // A tiny hero isn't to meet what would defeat it in one turn.
+    // A tiny hero doesn't meet beasts that could swat it in a single turn.
     const swarms = player.stat("size") === 1 ? keys(creatures).filter((type) => creatures[type].swat) : [];
     for (const pos of this.spots(wet.beasts)) {
       const soul = plot.randomBeast({ homes: ["water", "both"], mod: 2, omit: swarms });
@@ -65,7 +65,10 @@ export class WhalePlan extends DungeonPlan {
     return new WhaleHabitat(this);
   }
 
-  /** Any cell but those in the middle, which stay in the list. */
+  /**
+   * Draws the cell of the entrance, which can't be in the middle. Cells that were drawn in vain go back into the
+   * list.
+   */
   private chooseEntrance(open: Pos[]): Pos {
     const refused: Pos[] = [];
     let cell = arrayRand(open, true, "whale origin");

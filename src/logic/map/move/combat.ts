@@ -18,20 +18,23 @@ import { pushBack } from "./pushback";
 import { uncover, uncoverWhenWatched } from "./show";
 import type { Stage, Step } from "./step";
 
-/** One soul that a swing reaches, and what the blow did to it. */
+/** A soul that is hit by an attack, and the effects of the blow on it. */
 export interface Victim {
   soul: Soul;
-  /** 0 for the defender, the strength of the sweep for the others. */
+  /** Strength of the blow if the victim only stood beside the defender. 0 for the defender itself. */
   cleave: number;
   kill: boolean;
   poison: boolean;
   blind: boolean;
-  /** What befell its steed, which takes the blow for its rider. */
+  /** Whether the blow killed the victim's steed. A steed takes the blow for its rider. */
   killSteed: boolean;
   poisonSteed: boolean;
   miss: boolean;
   missIcon?: string | null;
-  /** 1 when its defence stopped the hero's blow, 2 when the blow was too weak without any. */
+  /**
+   * For a blow of the hero that did no harm: 1 if the victim's defence stopped it, 2 if it was too weak anyway.
+   * Otherwise 0.
+   */
   defense: 0 | 1 | 2;
   hpStart: number;
   hpEnd: number;
@@ -39,7 +42,7 @@ export interface Victim {
   pushed: boolean;
 }
 
-/** The working values of one swing. */
+/** One attack with its weapon and all its victims. */
 export interface Swing {
   step: Step;
   weapon: Item | undefined;
@@ -48,13 +51,13 @@ export interface Swing {
 }
 
 /**
- * The regular fight. Each pass goes over all victims before the next begins: blows, pictures, pushes, stuns,
- * shakes, poison, deaths; what touching the defender does comes last.
+ * An ordinary fight. Each step handles all victims before the next one starts, in this order: blows, pictures,
+ * pushes, stuns, shaking, poison, deaths. The effects of touching the defender come last.
  */
 export const combat: Stage = (step) => {
   const { map, attacker, defender, damager, rangedAttack, startTile, flags } = step;
   if (!defender || step.stompee || step.bumpee) return undefined;
-  // A bow is no help at arm's length.
+  // A bow or similar weapon doesn't count in a fight at close range.
   const weapon = step.weapon?.stat("ranged") && !rangedAttack ? undefined : step.weapon;
   const bash = !!damager.stat("basher") && !!weapon?.stat("blunt");
   const touched = rangedAttack || weapon?.stat("long") ? undefined : (defender.steed ?? defender);
@@ -80,7 +83,7 @@ export const combat: Stage = (step) => {
   }
   for (const { soul, kill, killSteed } of victims) {
     if (kill) map.choir.killSoul(soul, attacker, true);
-    // It may have died already, of where it was thrown.
+    // The steed may already have died where the blow threw it.
     else if (killSteed && soul.steed) soul.killSteed(attacker);
   }
   if (touched) touch(step, touched);
@@ -109,7 +112,9 @@ function victimOf(soul: Soul, cleave: number): Victim {
   };
 }
 
-/** The souls beside the defender that a wide swing reaches too. Whether they are foes, the defender decides. */
+/**
+ * Returns the souls beside the defender that a wide swing also hits. There are none if the defender isn't an enemy.
+ */
 function sweep(step: Step, defender: Soul): Victim[] {
   const { map, attacker } = step;
   const [strength, squares] = sweepShape(step);
@@ -129,7 +134,7 @@ function sweep(step: Step, defender: Soul): Victim[] {
   return swept;
 }
 
-/** How strong the sweep is, and which squares it passes. */
+/** Returns the strength of a wide swing for the souls beside the defender, and the squares that it hits. */
 function sweepShape({ attacker, damager, pos, posDest }: Step): [strength: number, squares: Pos[]] {
   const boost = !!damager.stat("cleaveBoost");
   const omni = Number(damager.stat("omni", true, true) ?? 0);
@@ -141,11 +146,11 @@ function sweepShape({ attacker, damager, pos, posDest }: Step): [strength: numbe
     const behind = pos.reversePos(posDest);
     return [backwards, boost ? [...behind, ...pos.sidePos(behind[0]), ...pos.sidePos(posDest)] : behind];
   }
-  // A sweep is boosted like any blow, so what boosts it is left out here.
+  // `attackStrength` adds the boost again for each victim, so it is left out here.
   return boost ? [attacker.attackStrength() - attacker.attackBoost(), pos.sidePos(posDest)] : [0, []];
 }
 
-/** One blow at one victim. A steed takes it for its rider. */
+/** Strikes one victim and records the effects. A steed takes the blow for its rider. */
 function strike({ attacker, damager, rangedAttack }: Step, victim: Victim): void {
   const { soul } = victim;
   const body = soul.steed ?? soul;
@@ -169,7 +174,7 @@ function strike({ attacker, damager, rangedAttack }: Step, victim: Victim): void
   if (victim.shake && attacker.isHero() && !soul.stat("inert")) log.cacheMiniTutorialMinor("attack");
 }
 
-/** The lunge, the blow's picture, and the victim's sidestep when it dodged. */
+/** Shows the attacker's lunge, the picture of the blow, and the sidestep of a victim that dodges. */
 function showBlow({ step, weapon }: Swing, victim: Victim): void {
   const { map, attacker, rangedAttack } = step;
   const { soul, miss, missIcon } = victim;
@@ -220,7 +225,10 @@ function blowPicture({ attacker }: Step, weapon: Item | undefined, victim: Victi
   return [`attackAnimation_${kind}`, cardinality(attacker.pos, victim.soul.pos)];
 }
 
-/** Half a step to a side, rather towards the hero, where it shows. */
+/**
+ * Returns a point half a square to the side of a dodging victim. Sides next to the hero come first, because the
+ * player sees them best.
+ */
 function sidestep(at: Pos, attackedFrom: Pos): Pos {
   const squares = filter(at.omniPos(attackedFrom), (pos) => pos.adjacent(player.pos), true);
   return at.animHalfPos(arrayRandExternal(squares));
@@ -238,7 +246,7 @@ function stun({ step, bash, victims }: Swing): void {
   }
 }
 
-/** Spikes, slime and poison of what was hit with bare hands or a short blade, even when the blow killed it. */
+/** Applies the spikes, slime and poison of a defender that was hit at close range, even if the blow killed it. */
 function touch({ map, attacker, damager }: Step, touched: Soul): void {
   const onSteed = !!attacker.steed && damager === attacker.steed;
   if (!map.contactEffects(damager, touched, onSteed)) return;

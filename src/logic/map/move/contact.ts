@@ -11,7 +11,7 @@ import type { Soul } from "../../soul/soul";
 import { face, uncover, uncoverWhenWatched, who } from "./show";
 import type { Stage, Step } from "./step";
 
-/** Contacts that don't need the attacker to be able to go there: swat, throw, rope. */
+/** Contacts that work even if the attacker can't enter the destination: swatting, throwing and roping. */
 export const strikeFromAfar: Stage = (step) => {
   const { attacker, defender } = step;
   if (!defender || defender.stat("tame") || !attacker.canSee(defender)) return undefined;
@@ -63,7 +63,7 @@ function throwItem(step: Step, defender: Soul): 1 | undefined {
   destTile.addItem(item);
   hitByItem(step, defender, item);
   if (attacker.isHero()) startTile.freeSpacePickup(attacker, "misc");
-  // To aim is to look.
+  // Throwing something at a soul with `stoneGaze` means looking at it, so the thrower turns to stone.
   if (defender.stat("stoneGaze") && !attacker.isBlind() && !attacker.stat("undead")) {
     if (!defender.incapacitated()) turnToStone(step, attacker, defender);
   }
@@ -84,7 +84,7 @@ function hitByItem({ map, attacker }: Step, defender: Soul, item: Item): void {
 function throwCarriedSoul(step: Step, defender: Soul): 1 | undefined {
   const { map, attacker } = step;
   if (!attacker.hidingInside || !attacker.stat("throwInert")) return undefined;
-  // What was picked up in this very turn isn't ready to be thrown.
+  // Returns undefined if the rock was picked up in this same turn.
   const rock = attacker.emptyHidingPlace();
   if (!rock) return undefined;
   face(step);
@@ -114,7 +114,7 @@ export function turnToStone({ map }: Step, victim: Soul, killer: Soul): void {
   map.choir.killSoul(victim, killer);
 }
 
-/** Decides once what the rest of the step is: a bump, a stomp, a shot, or a fight. */
+/** Decides how the attacker treats the defender: push it aside, crush it, shoot it or fight it. */
 export const classify: Stage = (step) => {
   const { attacker, defender, damager, destTile, accessible } = step;
   if (!defender) return undefined;

@@ -7,7 +7,7 @@ import { turnToStone } from "./contact";
 import { appear, bounce, lunge, uncover } from "./show";
 import type { Stage, Step } from "./step";
 
-/** Hidden souls come out before any fight, and whoever stumbles into one loses the turn. */
+/** Reveals hidden souls before a fight. An attacker that runs into a soul it can't see loses its turn. */
 export const uncoverEachOther: Stage = (step) => {
   const { map, attacker, defender } = step;
   if (!defender || !step.accessible || step.stompee) return undefined;
@@ -33,10 +33,10 @@ export const uncoverEachOther: Stage = (step) => {
   return undefined;
 };
 
-/** The attacker runs into someone that it didn't see, or that didn't see it. */
+/** The attacker runs into a soul that it didn't see, or that didn't see it. Both are revealed. */
 function stumble(step: Step, defender: Soul): void {
   uncover(step.attacker);
-  // By whom: a skittish hero jumps at what it has brought out itself.
+  // Pass the attacker on, because a skittish hero is startled by a soul that it has revealed itself.
   uncover(defender, step.attacker);
   bounce(step);
   appear(defender);
@@ -53,7 +53,7 @@ export const pickUpInert: Stage = (step) => {
   return 1;
 };
 
-/** The soul that the rest of the encounter is about, unless it is a friend to be spared. */
+/** Returns the defender if the attacker can reach it and doesn't spare it as a tame soul. */
 function foe({ defender, opportunist, accessible }: Step): Soul | undefined {
   return defender && accessible && (opportunist || !defender.stat("tame")) ? defender : undefined;
 }
@@ -85,7 +85,7 @@ export const steal: Stage = (step) => {
   if (!defender || flags.berserk || flags.staggering) return undefined;
   const way = attacker.canSteal(defender);
   if (!way) return undefined;
-  // A thief of food may find nothing in the bag that it can take. Then it fights.
+  // A beast that steals only food may find none that it can take. Then it fights.
   const item = attacker.stealItem(defender);
   if (!item) return undefined;
 
@@ -119,7 +119,10 @@ export const steal: Stage = (step) => {
   return 1;
 };
 
-/** The compass leads to what was stolen: quest goods always, the hero's own, and for coins the thief. */
+/**
+ * Makes the compass point to a stolen item if it belongs to a quest or was the hero's. For coins it points to the
+ * thief.
+ */
 function markStolen({ map, attacker }: Step, item: Item, fromHero: boolean): void {
   const quest = item.stat("quest");
   if (quest && String(quest) in plot.quests) {
@@ -143,7 +146,7 @@ function markStolen({ map, attacker }: Step, item: Item, fromHero: boolean): voi
   } else if (fromHero) item.compass = { colour: "#000088", class: "item" };
 }
 
-/** A beast in the hero's wake keeps pushing at the rock in its way. */
+/** A beast that steps against a rock tries the same step again next turn, and so pushes the rock out of its way. */
 export const pushInert: Stage = (step) => {
   if (foe(step)?.stat("inert") && !step.attacker.isHero()) {
     step.attacker.struggle = { pos: step.posDest, count: 0, challenge: 0 };

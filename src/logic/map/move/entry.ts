@@ -6,7 +6,10 @@ import type { Npc } from "../../soul/npc";
 import { face } from "./show";
 import type { Stage, Step } from "./step";
 
-/** Near the hero, and for souls that explore, there is always ground to step on. */
+/**
+ * Creates the tile of the destination if it doesn't exist yet, for souls near the hero and for souls that explore the
+ * land.
+ */
 export const revealDestination: Stage = (step) => {
   const { map, attacker, posDest, pos } = step;
   if (step.destTile || !(lovers(attacker, player) || attacker.stat("moveReveal"))) return undefined;
@@ -16,7 +19,7 @@ export const revealDestination: Stage = (step) => {
   return undefined;
 };
 
-/** A beast that steps off the known world, or out of a building, is gone for good. */
+/** Removes a beast that steps off the explored land or out of a building. */
 export const leaveMap: Stage = ({ map, attacker, destTile, pos, posDest }) => {
   if (attacker.isHero() || (destTile && !destTile.outsideBuilding())) return undefined;
   map.spotCenter(pos, posDest, attacker);
@@ -27,7 +30,7 @@ export const leaveMap: Stage = ({ map, attacker, destTile, pos, posDest }) => {
   return 1;
 };
 
-/** Whoever bumps a sign shows it to the player. */
+/** Shows the text of a sign to the player when any soul steps against it. */
 export const readSign: Stage = (step) => {
   const { map, attacker, destTile, pos, posDest } = step;
   if (!destTile.text) return undefined;
@@ -37,7 +40,7 @@ export const readSign: Stage = (step) => {
   return 1;
 };
 
-/** A rod, a thief or a robber takes what lies there without going. */
+/** A thief, a robber or a soul with a rod takes the item on the destination without going there. */
 export const stealFromTile: Stage = ({ attacker, destTile, flags }) => {
   if (flags.specialMove || flags.berserk || flags.staggering) return undefined;
   return attacker.tileSteal(destTile) ? 2 : undefined;
@@ -50,7 +53,7 @@ export const goToBed: Stage = (step) => {
   return result;
 };
 
-/** Fixes who stands there, who walks, who fights, and whether the way is open. */
+/** Finds out who stands on the destination, who walks, who fights, and whether the destination can be entered. */
 export const takeStock: Stage = (step) => {
   const { attacker, startTile, destTile, posDest, flags } = step;
   step.defender = destTile.getSoul();
@@ -68,7 +71,9 @@ export const takeStock: Stage = (step) => {
   return undefined;
 };
 
-/** A steed walks for its rider where it can, and fights for one who lets it. */
+/**
+ * A steed walks for its rider if it can enter the destination. It fights too if the attacker has the stat `rider`.
+ */
 function mounted(step: Step): void {
   const { attacker, startTile, destTile, posDest } = step;
   const steed = attacker.steed;

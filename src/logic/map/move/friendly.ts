@@ -11,7 +11,7 @@ import type { Soul } from "../../soul/soul";
 import { bounce, face, uncover } from "./show";
 import type { Stage, Step } from "./step";
 
-/** The hero steps at a soul that it sees: to befriend it, hear it, feed it, or climb onto it. */
+/** Friendly actions of the hero towards a soul that it sees: make friends, talk, feed, tame or mount. */
 export const friendlyContact: Stage = (step) => {
   const { attacker, defender } = step;
   if (!attacker.isHero() || !defender || step.opportunist || !attacker.canSee(defender)) return undefined;
@@ -44,7 +44,7 @@ function speak(step: Step, defender: Soul, friendly: boolean): Result | undefine
   return answer;
 }
 
-/** A tame mount is ridden; a wild beast may be fed, tamed and, where the way is open, ridden at once. */
+/** Mounts a tame steed. A wild beast can be fed, tamed and mounted in a single step if its square can be entered. */
 function rideOrTame(step: Step, defender: Soul): Result | undefined {
   const { attacker, flags } = step;
   let mounts = (!!defender.stat("tame") && attacker.canRide(defender)) || attacker.autoMount(defender);
@@ -57,7 +57,7 @@ function rideOrTame(step: Step, defender: Soul): Result | undefined {
   return mounts && step.accessible ? mount(step, defender) : undefined;
 }
 
-/** Whether the hero had something for it. */
+/** Feeds the beast if the hero carries something that it eats. Returns whether it did. */
 function feed({ map, attacker, pos, startTile }: Step, defender: Soul): boolean {
   const food = defender.canTame(attacker) && attacker.feedThem(defender);
   if (!food) return false;
@@ -68,7 +68,10 @@ function feed({ map, attacker, pos, startTile }: Step, defender: Soul): boolean 
   return true;
 }
 
-/** Whether the step goes on as a mount. The meal may have been a spell, and one of the two dead or blown away. */
+/**
+ * Tames the beast. Returns true if the hero mounts it now. The food may have been a magic item that killed one of the
+ * two or blew the hero away.
+ */
 function tame(step: Step, defender: Soul): boolean {
   const { map, attacker, pos } = step;
   if (attacker.dead() || defender.dead()) return false;
@@ -83,19 +86,22 @@ function tame(step: Step, defender: Soul): boolean {
   return false;
 }
 
-/** The beast leaves the map for the hero's saddle, and the step runs once more, onto its empty square. */
+/**
+ * Puts the hero on the beast's back and takes the beast off the map. Then the step runs again, onto the square that
+ * is now free.
+ */
 function mount({ map, attacker, posDest, flags }: Step, defender: Soul): Result {
   log.animateEvent(map, "saddle", defender.pos, move_doubledip, "struggle");
   flags.mounting = 1;
   if (attacker.steed) flags.oldSteed = attacker.steed;
   map.choir.release(defender);
   attacker.mount(defender);
-  // Whatever the terrain there asks of it, it has struggled enough.
+  // Mark the struggle as finished, so that difficult terrain doesn't stop the new steed.
   defender.struggle = { pos: posDest, count: 2, challenge: 2 };
   return map.moveInternal(attacker, posDest, flags) || 1;
 }
 
-/** A bird into a tree, a mouse under a toadstool. */
+/** Lets a beast hide inside another soul, such as a bird in a tree or a mouse under a toadstool. */
 export const hideInside: Stage = (step) => {
   const { map, attacker, defender, pos, posDest, destTile } = step;
   if (!defender || attacker.isHero() || attacker.steed || !step.accessible) return undefined;

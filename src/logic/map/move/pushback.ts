@@ -7,7 +7,7 @@ import type { Swing, Victim } from "./combat";
 import { uncover, who } from "./show";
 import type { Step } from "./step";
 
-/** Throws the victims back along the line of the blow. */
+/** Pushes the victims away from the attacker, if the weapon or the victim allows it. */
 export function pushBack({ step, bash, victims }: Swing): void {
   const { attacker, damager, rangedAttack } = step;
   const pushes = bash || !!damager.stat("pushback", true, true);
@@ -24,7 +24,10 @@ export function pushBack({ step, bash, victims }: Swing): void {
   }
 }
 
-/** Follows the line square by square: how far the soul gets, and who stopped it. */
+/**
+ * Follows the path of a pushed soul square by square and crushes small souls on it. Returns where the soul stops, and
+ * who stopped it.
+ */
 function travel({ map, attacker, pos }: Step, soul: Soul, length: number): { at: Pos; blocker?: Soul } {
   const stride = soul.pos.diff(pos);
   let at = soul.pos;
@@ -60,7 +63,7 @@ function bounceOff({ map }: Step, soul: Soul, exit: Pos): void {
   log.soulMovement(map, soul, soul.pos, half, move_out_bounce);
 }
 
-/** The thrown soul arrives, and believes its attacker where it last saw it. */
+/** Moves the pushed soul to its new square. It remembers where it last saw its attacker. */
 function land({ map, attacker, pos }: Step, victim: Victim, at: Pos, exit: Pos): void {
   const { soul } = victim;
   const from = soul.pos;
@@ -83,7 +86,7 @@ function land({ map, attacker, pos }: Step, victim: Victim, at: Pos, exit: Pos):
   if (!tile.check(null, attacker)) soul.setSpot(pos, attacker, 1);
 }
 
-/** The thrown soul hits another, and both touch. */
+/** Handles a pushed soul that hits another one. Each can be hurt by the other's spikes or poison. */
 function collide({ map, attacker }: Step, victim: Victim, blocker: Soul): void {
   const { soul } = victim;
   uncover(blocker, soul);

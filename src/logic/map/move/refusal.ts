@@ -4,7 +4,10 @@ import { log, player } from "../../run";
 import { bounce } from "./show";
 import type { Stage, Step } from "./step";
 
-/** Where the attacker can't go, the step is refused; where the going is hard, it is fought for. */
+/**
+ * Handles a step onto ground that the attacker can't simply enter. On difficult terrain it struggles and uses its
+ * turn. Otherwise the step is refused.
+ */
 export const inaccessible: Stage = (step) => {
   if (step.accessible || step.rangedAttack) return undefined;
   if (step.traverse) {
@@ -25,7 +28,7 @@ function struggle(step: Step): void {
   if (defender && flags.specialMove && attacker.canSee(defender)) defender.malign(attacker);
 }
 
-/** Hints for the player. None of it is part of the game's state. */
+/** Shows hints that tell the player why the step is refused. They don't change the game's state. */
 function explainRefusal({ map, attacker, pos, posDest, startTile, destTile, flags }: Step): void {
   if (flags.tapData?.overshoot) {
     const ways = pos.sidePos(posDest).filter((side) => {

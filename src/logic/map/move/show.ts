@@ -15,28 +15,28 @@ export function appear(soul: Soul): void {
   log.soulMovement(soul.map, soul, soul.pos, soul.pos, move_instant);
 }
 
-/** Uncovers a soul, and shows it when that made it visible to the player. */
+/** Ends a soul's hiding. If that makes it visible to the player, shows it and returns true. */
 export function uncover(soul: Soul, by?: Soul): boolean {
   const seen = soul.unhide(by);
   if (seen) appear(soul);
   return seen;
 }
 
-/** The attacker is uncovered when someone next to it watches it. */
+/** Ends the attacker's hiding if a soul next to it watches it. */
 export function uncoverWhenWatched({ map, attacker }: Step): void {
   for (const near of map.getAdjacentSouls(attacker.pos)) {
     if (near.watches(attacker) && attacker.canSee(near) && uncover(attacker)) return;
   }
 }
 
-/** The attacker starts towards the destination and falls back. */
+/** Shows the attacker moving towards the destination and falling back. */
 export function bounce({ map, attacker, pos, posDest }: Step, sound?: string): void {
   const half = pos.animHalfPos(posDest);
   log.soulMovement(map, attacker, pos, half, move_in_fail);
   log.soulMovement(map, attacker, pos, half, move_out_fail, { sound });
 }
 
-/** The attacker strikes out at the destination. */
+/** Shows the attacker striking towards the destination. */
 export function lunge({ map, attacker, pos, posDest }: Step): void {
   const reach = pos.animHalfPos(posDest, 2 / 3);
   log.soulMovement(map, attacker, pos, reach, move_in_attack);
@@ -47,7 +47,7 @@ export function face({ attacker, posDest }: Step): void {
   log.soulFacePos(attacker, posDest);
 }
 
-/** "A bear", "An ox": how death texts begin. */
+/** Returns the soul's name with an article, such as "A bear" or "An ox". Death messages begin with it. */
 export function who(soul: Soul): string {
   return ucfirst(aAnDo(soul.getName()));
 }

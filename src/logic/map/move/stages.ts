@@ -12,8 +12,11 @@ import { type MoveFlags, type Stage, Step } from "./step";
 import { immobile, prepareHero, walk } from "./walk";
 
 /**
- * Every stage of a step, in order; the first that answers ends it. Up to `keepThePeace` a stage may refuse
- * the step with 0, and must then have changed nothing. From there on the game's state is being written.
+ * All stages of a step, in order. This folder holds their rules: what happens when a soul steps onto a square or
+ * against whatever is there. The first stage that returns a result ends the step.
+ *
+ * Stages up to `keepThePeace` can refuse a step with 0, and must then have changed nothing. Later stages change the
+ * game and can't refuse any more.
  */
 export const stages: readonly Stage[] = [
   entry.revealDestination,
@@ -44,7 +47,7 @@ export const stages: readonly Stage[] = [
   walk,
 ];
 
-/** Decides what a step means, and carries it out. */
+/** Runs the stages of a step until one of them returns a result. */
 export function resolve(map: Habitat, attacker: Soul, posDest: Pos, flags: MoveFlags): Result {
   const step = new Step(map, attacker, posDest, flags);
   for (const stage of stages) {

@@ -5,55 +5,55 @@ import type { Soul } from "../../soul/soul";
 import type { Tile } from "../../world/tile";
 import type { Habitat } from "../habitat";
 
-/** How a step came about, and what its second pass needs to know. */
+/** Describes how a step came about, and holds data for its second pass if the hero mounts a beast. */
 export interface MoveFlags {
-  /** The hero's berserk reaction: with the second weapon, without theft, feeding or portals. */
+  /** The hero strikes out in a rage. Such a step can't steal, feed a beast or take a portal. */
   berserk?: boolean;
-  /** A special-direction, confused or automatic move. */
+  /** The player asked for the special action (attack instead of feeding), or the step is confused or automatic. */
   specialMove?: boolean;
   staggering?: boolean;
   fleeing?: boolean;
   tapData?: { overshoot?: unknown } | null;
-  /** Set for the second pass of a step that mounts a beast. */
+  /** Set for the second pass of a step, in which the hero moves onto the square of the beast that it has mounted. */
   mounting?: 1;
-  /** The steed that the hero rode before it mounted another. */
+  /** The steed that the hero rode before it mounted another one. */
   oldSteed?: Soul;
 }
 
 /** One step of one soul, with the working values that its stages share. */
 export class Step {
-  /** Where the attacker stands when the step starts. */
+  /** The attacker's position at the start of the step. */
   readonly pos: Pos;
   readonly startTile: Tile;
 
-  /** Missing only for the first two stages. */
+  /** Tile of the destination. It can be missing only in the first two stages. */
   destTile: Tile;
-  /** The soul on the destination. */
+  /** The soul on the destination, if there is one. */
   defender?: Soul;
-  /** A beast that sees its chance against a defender that it would else leave alone. */
+  /** True if the attacker is a beast that attacks only because the defender is weak or carries food. */
   opportunist = false;
   weapon?: Item;
-  /** Whose feet count: the attacker, or its steed. */
+  /** The soul that walks: the attacker, or its steed. */
   mover: Soul;
-  /** Whose blows count: the attacker, or the steed of a rider. */
+  /** The soul that strikes: the attacker, or its steed if the attacker fights as a rider. */
   damager: Soul;
-  /** 0 impassable, 1 struggle, 2 pass. */
+  /** Whether the destination can be entered: 0 no, 1 only after a struggle, 2 yes. */
   traverse: Result = 0;
-  /** The steed can't follow, and stays on the start square. */
+  /** True if the steed can't enter the destination and stays on the start square. */
   ditchSteed = false;
   accessible = false;
 
-  /** The defender, when the step pushes it aside or trades places with it. */
+  /** The defender, if the step pushes it aside or swaps places with it. */
   bumpee?: Soul;
-  /** The defender, when the step crushes it. */
+  /** The defender, if the step crushes it. */
   stompee?: Soul;
   rangedAttack = false;
-  /** A shooter whose target can't be shot. */
+  /** True if the attacker could shoot but this defender can't be shot. */
   forcedMelee = false;
-  /** The hero's vow of peace forbids harming the defender. */
+  /** Whether the hero's vow of peace protects the defender. */
   peaceful = false;
 
-  // What a refusal puts back.
+  // Values from before the step. `undo` restores them if the step is refused.
   private readonly canCharge: 0 | 1 | 2;
   tameChat = 0;
 
@@ -71,12 +71,12 @@ export class Step {
     this.damager = attacker;
   }
 
-  /** A refused step leaves no trace: not of the charge at a door that held, nor of a word without an answer. */
+  /** Restores what a refused step may have changed, so that the game stays as it was. */
   undo(): void {
     this.attacker.canCharge = this.canCharge;
     if (this.defender) this.defender.tameChat = this.tameChat;
   }
 }
 
-/** One stage of a step: a result ends the step, nothing passes it on. */
+/** One stage of a step. A result ends the step, and undefined passes it on to the next stage. */
 export type Stage = (step: Step) => Result | undefined;

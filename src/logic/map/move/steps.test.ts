@@ -26,9 +26,9 @@ type Stats = Parameters<typeof alter>[1];
 interface Scene {
   map: Habitat;
   hero: Hero;
-  /** Who makes the step: the hero, or the beast that was asked for. */
+  /** The soul that makes the step: the hero, or a beast if the case names one. */
   mover: Soul;
-  /** Who stands on the destination. */
+  /** The soul on the destination. */
   other: Soul;
   from: Tile;
   to: Tile;
@@ -39,7 +39,9 @@ interface Case {
   what: string;
   rows?: string[];
   map?: MapName;
-  /** The mover's type, when it isn't the hero. The hero then stands two squares away. */
+  /**
+   * Type of the beast that makes the step. Without it the hero does. The hero stands two squares away from the beast.
+   */
   mover?: CreatureName;
   stats?: Stats;
   items?: ItemName[];
@@ -49,14 +51,14 @@ interface Case {
   before?: (scene: Scene) => void;
   flags?: MoveFlags;
   result: 0 | 1 | 2;
-  /** Where the mover ends: on its square, on the destination, or nowhere. */
+  /** Where the mover is after the step: still on its square, on the destination, or off the map. */
   ends: "here" | "there" | "gone";
-  /** What else came of it: each must hold. */
+  /** Other facts that must hold after the step, by name. */
   after?: (scene: Scene) => Record<string, unknown>;
 }
 
 const open = [".....", ".....", ".....", ".....", "....."];
-/** The destination is of another terrain. */
+/** Rows of a grass map whose destination has the terrain of this letter. */
 const onto = (letter: string) => [".....", ".....", `...${letter}.`, ".....", "....."];
 
 function play({ rows = open, map: type, mover: kind, stats, items = [], ...more }: Case) {

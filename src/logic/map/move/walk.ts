@@ -11,7 +11,10 @@ export const immobile: Stage = ({ attacker, destTile }) => {
   return 1;
 };
 
-/** What the hero does before it sets its foot there: open the chest, put the scroll out of the wet. */
+/**
+ * Does what the hero has to do before it enters the destination: open a chest there, or drop a scroll that would get
+ * wet.
+ */
 export const prepareHero: Stage = (step) => {
   const { map, attacker, pos, startTile, destTile } = step;
   if (!attacker.isHero()) return undefined;
@@ -28,7 +31,8 @@ export const prepareHero: Stage = (step) => {
   }
   if (destTile.type === "water") {
     const swims = startTile.type === "water" && !attacker.steed && attacker.hasItem("flippers", true);
-    // A stroke made in an extra turn grants no other: the world would stand still for a swimmer.
+    // A stroke in an extra turn grants no further extra turn. Otherwise the world would stand still while the hero
+    // swims.
     if (swims && !player.midTurn) attacker.extraTurns++;
     if (!map.isOpenMap() && !attacker.stat("waterWorld")) log.tutorialCutscene(attacker, "drown");
   }
@@ -56,7 +60,7 @@ export const walk: Stage = (step) => {
   return result;
 };
 
-/** Crushes a soul underfoot. The answer shows its end, once the attacker stands there. */
+/** Crushes a soul underfoot. Returns a function that shows its death, to be called once the attacker stands there. */
 function stomp({ map, attacker, posDest }: Step, victim: Soul): (() => void) | undefined {
   const seen = player.canSee(victim);
   const image = victim.getImage();
@@ -74,7 +78,10 @@ function stomp({ map, attacker, posDest }: Step, victim: Soul): (() => void) | u
     });
 }
 
-/** The hero falls out of a building, or takes the portal that it stepped on. Only safe maps let it walk in. */
+/**
+ * Lets the hero fall out of a building or use the portal that it has stepped onto. On maps that aren't safe, the
+ * player has to tap the hero to use a portal.
+ */
 function goThrough({ map, attacker, destTile, flags }: Step): Result {
   if (destTile.outsideBuilding()) map.fall(attacker);
   else {
@@ -84,7 +91,7 @@ function goThrough({ map, attacker, destTile, flags }: Step): Result {
       return 1;
     }
     map.initPortal(destTile);
-    // A way down that nobody has dug yet stays shut.
+    // The portal may still lead nowhere, because `initPortal` doesn't create a cave on its own.
     if (!destTile.portal || !destTile.canEnter(attacker)) return 1;
     attacker.teleportTarget = { map: destTile.portal.map, pos: destTile.portal.pos };
   }
@@ -92,7 +99,10 @@ function goThrough({ map, attacker, destTile, flags }: Step): Result {
   return plot.suddenDeath() ? 1 : 2;
 }
 
-/** A steed that can't follow stays behind, and so does the one before a new mount, if its square is free. */
+/**
+ * Leaves a steed on the start square if that is free: either one that can't follow, or the old steed of a hero who
+ * has just mounted another one.
+ */
 function leaveBehind({ map, attacker, pos, startTile, flags, ditchSteed }: Step): void {
   if (startTile.getSoul()) return;
   if (flags.oldSteed) map.spawnSoul(pos, flags.oldSteed, true);
