@@ -3,15 +3,15 @@ import type { CutsceneRow, PointerAnchor } from "./data/texts/rows";
 import type { Slot } from "./logic/log/hud";
 import type { PlayedGame } from "./platform/account";
 
-/** What a tapped or held icon of the action ring stands for. */
+/** The action and the item that a tapped or held icon of the action ring stands for. */
 export interface RingChoice {
   action?: string | null;
   target?: string | null;
 }
 
-/** A question mark somewhere on the screen: the help that the controller shows as a cutscene. */
+/** A request for help about something on the screen, which the controller shows as a cutscene. */
 export interface HelpRequest {
-  /** Key of a ready cutscene, or else the kind of the thing and its help. */
+  /** Key of an existing cutscene. It is ignored if `cutscene` is set. */
   cutkey?: Cutkey;
   desc?: string;
   cutscene?: CutsceneRow;
@@ -21,15 +21,15 @@ export interface HelpRequest {
 
 export interface PopupRequest {
   title: string;
-  /** One text a page. */
+  /** One string per page of the popup. */
   text: string[];
-  /** Shown in the colours of help, above every other popup. */
+  /** If true, the popup has the colours of help texts and covers all other popups. */
   tutorial?: boolean;
   traitItem?: string;
   traitBeast?: string;
 }
 
-/** Where a demo or replay leads when it ends or is quit. */
+/** The event to post when a demo or a replay ends or is quit, with its details. */
 export interface Return {
   quitEarlyDestination?: keyof PageEvents;
   quitEarlyDetails?: unknown;
@@ -38,18 +38,18 @@ export interface Return {
 type None = undefined;
 
 /**
- * Every page event by name, with what it carries. Screens, widgets and overlays never call the controller:
- * they post one of these, and the controller, which hears them all, has answered when `post` returns.
+ * All page events by name, with the type of their details. Screens, widgets and overlays never call the controller
+ * directly. They post an event, and the controller has handled it when `post` returns.
  */
 export interface PageEvents {
-  /* The turn. */
+  /* Events during a turn. */
   inputReady: None;
   animationDone: None;
   tutorialDone: None;
   fullfadeDone: None;
   movementByproduct: None;
 
-  /* The board, the HUD and the overlays. */
+  /* Events of the board, the HUD and the overlays. */
   clickShield: None;
   pixiinventory: Slot;
   pixiinventory_hold: Slot;
@@ -59,7 +59,7 @@ export interface PageEvents {
   takeAction_hold: RingChoice;
   closeAction: None;
   pointersEvent: { pointers: PointerAnchor[] };
-  /** The JSON text of a `HelpRequest`; post it with `askHelp`. */
+  /** A `HelpRequest` as JSON. Post it with `askHelp`. */
   tutorial_cutscene: string;
   tutorial_close_handler: None;
   closeCutscene: None;
@@ -70,7 +70,7 @@ export interface PageEvents {
   showPopup: PopupRequest;
   closePopup: None;
 
-  /* Dialogs over the board. */
+  /* Events of the dialogs over the board. */
   requestQuit: None;
   confirmQuit: None;
   abortQuit: None;
@@ -87,14 +87,14 @@ export interface PageEvents {
   closeEndscreen: None;
   googleAchievement: { name: string; increment?: number };
 
-  /* Menus. */
+  /* Events of the menus. */
   activateWelcome: None | "highScore";
   resetWelcomeDemoTimer: None;
   activateStart: None;
   startStory: None;
   startDone: None;
   welcomeDone: None;
-  /** What "New game" leads to, where that isn't the choice of one. */
+  /** The event that "New game" posts on the resume screen, if not `activateStart`. */
   activateResume: None | "startDone";
   resumeGame: None;
   activateHeroes: None;
@@ -116,7 +116,7 @@ export interface PageEvents {
   showNews: None;
   rateApp: None;
 
-  /* First run, film, demos and replays. */
+  /* Events of the first start, the intro film, demos and replays. */
   colourChosen: None;
   genderChosen: { gender: 0 | 1 };
   activateChooseHero: None;
@@ -131,26 +131,26 @@ export interface PageEvents {
 export type Roster = "hero" | "item" | "beast";
 
 type Listener<Name extends keyof PageEvents> = (detail: PageEvents[Name]) => void;
-/** What some of the events do. */
+/** Listeners for some of the events. */
 export type Handlers = { [Name in keyof PageEvents]?: Listener<Name> };
-/** What `post` takes after the name: nothing, or what the event carries. */
+/** The arguments of `post` after the name: the details of the event, if it has any. */
 export type Details<Name extends keyof PageEvents> = undefined extends PageEvents[Name]
   ? [detail?: PageEvents[Name]]
   : [detail: PageEvents[Name]];
 
 const listeners = new Map<keyof PageEvents, Set<Listener<never>>>();
 
-/** Runs every listener of the name, in the order in which they came, before it returns. */
+/** Calls all listeners of an event in the order in which they were added. */
 export function post<Name extends keyof PageEvents>(name: Name, ...[detail]: Details<Name>): void {
   const heard = listeners.get(name);
   if (!heard) return;
   for (const listener of [...heard]) {
-    // One that an earlier listener took away hears nothing any more.
+    // Skip listeners that an earlier one has just removed.
     if (heard.has(listener)) (listener as Listener<Name>)(detail as PageEvents[Name]);
   }
 }
 
-/** Answers a function that ends the listening. */
+/** Adds a listener for an event. Returns a function that removes it. */
 export function hear<Name extends keyof PageEvents>(name: Name, listener: Listener<Name>): () => void {
   let heard = listeners.get(name);
   if (!heard) {
@@ -163,14 +163,14 @@ export function hear<Name extends keyof PageEvents>(name: Name, listener: Listen
   };
 }
 
-/** Hears each event of the table, for the life of the page. */
+/** Adds a listener for each event in the table. They are never removed. */
 export function hearAll(handlers: Handlers): void {
   for (const [name, handler] of Object.entries(handlers)) {
     hear(name as keyof PageEvents, handler as Listener<keyof PageEvents>);
   }
 }
 
-/** Hears the next one only. */
+/** Adds a listener that is called only once. Returns a function that removes it earlier. */
 export function hearOnce<Name extends keyof PageEvents>(name: Name, listener: Listener<Name>): () => void {
   const stop = hear(name, (detail) => {
     stop();

@@ -6,38 +6,43 @@ import type { ItemName } from "./data/stuff";
 import type { TerrainName } from "./data/terrain";
 
 /**
- * The page's globals: settings of the next or current game, and the switches with which a
- * developer forces parts of a game. Rules and page read and write them on this one object,
- * the console by their bare names.
+ * Global settings of the current or next game, and debug switches that force parts of a game. Code reads and writes
+ * them on this object. In the browser's console they are also available as global variables.
  */
 export const globals = {
   /** Hero class of the next or current game. */
   currentPick: "human",
-  /** When true the renderer ignores key releases. */
+  /** If true, the renderer ignores key releases. */
   global_mobile: false,
-  /** 0 first tutorial, 1 easy, 2 normal, 3 hard, 4 expert, 5 impossible. */
+  /** Play mode: 0 first tutorial, 1 easy, 2 normal, 3 hard, 4 expert, 5 impossible. */
   global_playmode: 1,
   /** 1 while a story-mode game is set up or running. */
   global_storymode: 0,
-  /** Set while the story tutorial runs. */
+  /** 1 in a tutorial game, which shows hints for beginners. */
   global_tutorial: 0,
-  /** The start time of the game (milliseconds), 0 for replays of others' games. Decides its date. */
+  /**
+   * Start time of the game in milliseconds, or 0 when somebody else's game is replayed. It decides the date in the
+   * game.
+   */
   global_starttime: 0,
   global_version: "1.21",
-  /** Shown with the version at the foot of the menus. */
+  /** Shown next to the version at the bottom of the menus. */
   global_copyrightYear: "2027",
   /** 1 in the web build, which has no sign-in and plays offline. */
   global_web: 0,
 
-  /** A history to run unseen at the start, in place of the game: its comparison goes to the console. */
+  /** A history to replay at the start instead of opening the game. The result is printed to the console. */
   fakeActionHistory: "",
   fakeSeed: 18223,
   fakePlaymode: 1,
   fakeSubType: "human",
-  /** The numbers of that run, with commas between them; none for those of its seed. */
+  /** Random numbers for this replay, separated by commas. If empty, they are computed from `fakeSeed`. */
   fakeNumbers: "",
 
-  /** On in every build: its one extra draw per new-tile step is part of every stored history. */
+  /**
+   * Must always be on, even in a released game. It makes each step onto new land draw one more random number, and
+   * stored games contain these draws.
+   */
   DEBUGMODE: 1,
   DEBUGQUEST: "" as QuestType | "",
   DEBUGQUEST2: "" as QuestType | "",
@@ -65,12 +70,12 @@ export const globals = {
 
 export type Globals = typeof globals;
 
-/** Puts values or functions on the page's global object under their own names. */
+/** Makes values or functions available as global variables. */
 export function publish(names: Record<string, unknown>): void {
   Object.assign(globalThis, names);
 }
 
-/** Mirrors the settings above on the global object, so that the console can read and set them. */
+/** Makes the settings above available as global variables, so that the console can read and set them. */
 export function publishGlobals(): void {
   for (const name of Object.keys(globals) as (keyof Globals)[]) {
     Object.defineProperty(globalThis, name, {

@@ -16,7 +16,9 @@ beforeAll(async () => {
 
 afterAll(() => rmSync(folder, { recursive: true }));
 
-/** What a server does with each game that it is sent, in a Node.js that knows nothing but the bundle. */
+/**
+ * Script that checks games like the real server. It runs in its own Node.js process and uses only the built bundle.
+ */
 const server = `
   const { Engine, globals, outoutInit, outoutRun } = await import(process.argv[1]);
   const answers = JSON.parse(process.argv[2]).map(({ hero, seed, playmode, numbers, history, score, draws }) => {
@@ -32,7 +34,7 @@ test("the built server accepts a finished game, and refuses it with one code cha
   const start = { hero: "dwarf", seed: 21, playmode: 3 };
   const claim = finishGame(start);
   const game = { ...start, ...claim, numbers: offlineSeedNumberList(start.seed) };
-  // The first step leads the other way.
+  // Reverse the direction of the first step.
   const altered = claim.history.replace(/[1-46-9]/, (step) => String(10 - Number(step)));
   const games = JSON.stringify([game, { ...game, history: altered }, { ...game, hero: "nobody" }]);
   const bundle = pathToFileURL(join(folder, "server.js")).href;

@@ -1,6 +1,6 @@
 /**
- * The rules alone, for a server that checks games. Before each `outoutInit` it sets `global_playmode`,
- * `global_storymode` and `global_starttime` to those of the game.
+ * Entry point of the game rules for the server, which replays and checks finished games. Before each call of
+ * `outoutInit`, set `global_playmode`, `global_storymode` and `global_starttime` to the values of the game.
  */
 import "./logic/kinds";
 import { publishGlobals } from "./globals";

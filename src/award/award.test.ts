@@ -14,7 +14,7 @@ const unawarded = find(stuff, ({ noAward }) => noAward);
 const human = find(creatures, (row) => row.human && !row.special && !row.traverse?.affinity?.water);
 const fish = find(creatures, (row) => row.traverse?.affinity?.water && !row.special);
 
-/** Who opens a hero, by its rule. */
+/** Finds the hero class with this unlock rule. */
 const byRule = (desc: string) => find(herosub, ({ unlock }) => unlock?.desc === desc);
 
 const records: Records = {
@@ -66,7 +66,7 @@ test.each([
   ["read 10 scrolls", 4],
   ["1 item medal", 1],
   ["3 silver beast medals", 1],
-  // Two medals are enough, whichever they are.
+  // Any two medals count as silver.
   ["10 silver hero medals", 1],
   ["open every other hero", 3],
   ["2000 actions", 1234],

@@ -24,7 +24,7 @@ test("the last of those who reached it holds a record", () => {
     "human",
     undefined,
   ]);
-  // Nobody has won yet: neither have they who played.
+  // No hero has a winning time yet, so they all equal the account's missing record.
   expect(recordHolder(heroes, "time_win_low")).toBe("human");
   expect(recordHolder({}, "time_win_low")).toBeUndefined();
 });

@@ -1,18 +1,22 @@
 import type { Counts } from "../platform/account";
 import { getTypeList } from "./medals";
 
-/** Among equals this order decides: by name, but the human and the selkie come last. */
+/** Heroes that come last in `heroOrder`. All others are sorted by name. */
 const outOfOrder = ["human", "selkie"];
 const named = getTypeList("hero").filter((hero) => !outOfOrder.includes(hero));
+/** Hero classes in the order that decides between equal counts. */
 export const heroOrder: readonly string[] = [...named.sort(), ...outOfOrder];
 
-/** The four heroes with the most of something, also where that is nothing. */
+/** Returns the four heroes with the highest count in this field, even if the count is 0. */
 export function leaders(heroes: Counts, field: string): string[] {
   const count = (hero: string) => heroes[hero]?.[field] ?? 0;
   return [...heroOrder].sort((one, other) => count(other) - count(one)).slice(0, 4);
 }
 
-/** The hero who holds the account's record: the last one, where several do. */
+/**
+ * Returns the hero whose own record equals the account's record. If there are several, returns the last one in
+ * `heroOrder`.
+ */
 export function recordHolder(heroes: Counts, field: string): string | undefined {
   return heroOrder.findLast((hero) => heroes[hero] && heroes[hero][field] === heroes.all?.[field]);
 }

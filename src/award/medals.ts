@@ -5,7 +5,7 @@ import type { Roster } from "../events";
 import { hasKey, rowOf } from "../logic/core/names";
 import type { Counts, MedalDates, UserProfile } from "../platform/account";
 
-/** What is kept of one player: the profile, and counts by type and for "all" together. */
+/** Stored records of one player: the profile, and counts for each type and for "all" types together. */
 export interface Records {
   profile?: UserProfile;
   heroes?: Counts;
@@ -13,7 +13,7 @@ export interface Records {
   beasts?: Counts;
 }
 
-/** Medals of one roster. `all` counts its types that hold any. */
+/** Number of medals in one roster. `all` is the number of types that have at least one medal. */
 export interface MedalTally {
   bronze: number;
   silver: number;
@@ -21,7 +21,7 @@ export interface MedalTally {
   all: number;
 }
 
-/** The types that can earn medals, in the order of their tables. */
+/** Returns the types that can earn medals, in table order. */
 export function getTypeList(roster: Roster): string[] {
   const [table, earns] = {
     hero: [herosub, earnsHeroMedal] as const,
@@ -31,18 +31,26 @@ export function getTypeList(roster: Roster): string[] {
   return Object.keys(table).filter(earns);
 }
 
-/* Records may name types that this version doesn't have. */
+/*
+ * Records can contain types that this version of the game doesn't have, so these functions check the tables first.
+ */
 const earnsHeroMedal = (type: string) => hasKey(herosub, type) && !herosub[type].special;
 const earnsItemMedal = (type: string) => hasKey(stuff, type) && !stuff[type].noPickup && !stuff[type].noAward;
 const earnsBeastMedal = (type: string) =>
   hasKey(creatures, type) && !creatures[type].special && !creatures[type].inert;
 
-/** Whether games win medals for it. An item of no level has one at most, from the device's first game. */
+/**
+ * Whether games can win medals for this type. Items without a level can't: such a medal comes only from the first
+ * game on a device.
+ */
 export function winsMedals(roster: Roster, type: string): boolean {
   return getTypeList(roster).includes(type) && (roster !== "item" || !!rowOf(stuff, type)?.level);
 }
 
-/** Sorts beasts or items: the highest level first where both have one, else by name. */
+/**
+ * Returns a function that sorts beasts or items by level, highest first. If one of the two has no level, it sorts
+ * them by name.
+ */
 export function foremostFirst(table: Record<string, { level?: number }>) {
   const level = (type: string) => table[type]?.level ?? 0;
   return (one: string, other: string): number => {
@@ -51,12 +59,15 @@ export function foremostFirst(table: Record<string, { level?: number }>) {
   };
 }
 
-/** Everyone has the human's first medal. */
+/** Returns how many medals a hero class has. The human always has the bronze medal. */
 export function heroMedalCount(hero: string, { bronze, silver, gold, diamond }: MedalDates): number {
   return [bronze || hero === "human", silver, gold, diamond].filter(Boolean).length;
 }
 
-/** All that an account has won, done and met. Without one of the three records it is nothing. */
+/**
+ * Adds up everything that an account has won, done and seen. All totals are 0 if the profile, the items or the beasts
+ * are missing.
+ */
 export function accountTotals({ profile, items, beasts }: Records) {
   const totals = {
     itemMedals: { bronze: 0, silver: 0, gold: 0, all: 0 },
@@ -107,14 +118,17 @@ function tally(
   }
 }
 
-/** The medals that a hero must hold to count for a rule that names one: any of them, as long as there are enough. */
+/**
+ * How many medals a hero class needs to count for an unlock rule. Only the number matters: any two medals count as
+ * silver.
+ */
 const medalsFor = { bronze: 1, silver: 2, gold: 3, diamond: 4 };
 const playerCounts: Partial<Record<NonNullable<HeroUnlock["type"]>, string>> = {
   ...{ losses: "losses", wins: "wins", plays: "plays" },
   ...{ action: "actions", time: "time", quest: "questsCompleted" },
 };
 
-/** How far the account has come towards opening a hero class: at most the rule's `count`, which opens it. */
+/** Returns the progress towards unlocking a hero class. The class is unlocked when it reaches the rule's `count`. */
 export function getUnlockCount(hero: string, records: Records, totals = accountTotals(records)): number {
   const rule = herosub[hero]?.unlock;
   if (!records.heroes || !rule?.count) return 0;

@@ -1,13 +1,13 @@
 import { herosub } from "../data/herosub";
 import type { StreakRecord } from "../platform/account";
 
-/* Experience is counted in stored units here. The player reads ten times as much. */
+/* These are the stored experience values. Players see them multiplied by ten. */
 
-/** The four streaks that each win makes longer. */
+/** The four streaks that a win makes longer: of all games, with this hero, in this play mode, and with both. */
 export type StreakKind = "streak" | "hero" | "difficulty" | "heroDifficulty";
 export type StreakXp = Record<StreakKind | "total", number>;
 
-/** By play mode. */
+/** Factor for the experience of a win, by play mode. */
 export function getDifficultyMultiplier(mode: number): number {
   return mode === 5 ? 5 : Math.max(1, mode - 1);
 }
@@ -23,12 +23,12 @@ export function getHeroDifficultyXp(hero: string): number {
 
 const levelBonus: Record<number, number> = { 3: 3, 10: 10, 100: 100 };
 
-/** Only the win that reaches one of these lengths earns it. */
+/** Bonus for the win that makes a streak exactly 3, 10 or 100 games long. */
 export function getStreakLevelBonusXp(length: number): number {
   return levelBonus[length] ?? 0;
 }
 
-/** The streaks' lengths before a game; what the record lacks is 0. */
+/** Returns the lengths of the four streaks before a game. Missing records count as 0. */
 export function streakLengths(
   streaks: StreakRecord | undefined,
   hero: string,
@@ -43,7 +43,9 @@ export function streakLengths(
   };
 }
 
-/** What a win now earns, for each streak as it is after that win. */
+/**
+ * Returns the experience for a win now, for each streak and in total. The win itself counts as part of each streak.
+ */
 export function xpOnWin(streaks: StreakRecord | undefined, hero: string, playmode: number): StreakXp {
   const mode = Math.max(1, playmode);
   const multiplier = getDifficultyMultiplier(mode);
@@ -62,7 +64,7 @@ export function xpOnWin(streaks: StreakRecord | undefined, hero: string, playmod
   return { ...xp, total: xp.streak + xp.hero + xp.difficulty + xp.heroDifficulty };
 }
 
-/** What a game's quests earn; the first three count. */
+/** Returns the experience for the quests of a game. At most three quests count. */
 export function questXp(quests: number, mode: number): number {
   return 3 * Math.min(quests, 3) + mode - 2;
 }

@@ -7,24 +7,30 @@ import { log, player, plot, prng } from "../run";
 import type { Tile } from "../world/tile";
 import { EngineInput } from "./input";
 
-/** A move that the hero makes by itself: nothing when the rule doesn't apply, 2 when it is free. */
+/**
+ * Result of a move that the hero makes by itself: 1 if it takes a turn, 2 if it is free, undefined if its rule
+ * doesn't apply.
+ */
 export type AutoMove = 0 | 1 | 2 | undefined;
 
-/** Moves that heroes make of their own accord, and the end of games that last too long. */
+/**
+ * Moves that the hero makes without an input, such as fleeing or eating. It also keeps time running in sudden death,
+ * which ends games that last too long.
+ */
 export abstract class EngineAutoMove extends EngineInput {
-  /** The last automatic move came to nothing: the same rule would apply again, for ever. */
+  /** True if the last automatic move had no effect. It would be repeated forever. */
   private idle = false;
 
-  /** What the hero does by itself, after an input and after each such move. */
+  /** Makes the next automatic move of the hero, if any. Called after each input and after each automatic move. */
   autoMove(): 1 | 2 | undefined {
     if (!player || player.dead()) return undefined;
     this.idle = false;
     const move = this.firstAutoMove();
-    // An idle move ends the search, but in sudden death time passes whatever the hero does.
+    // A move without effect ends the automatic moves. In sudden death, time passes nevertheless.
     return this.idle ? this.suddenDeath() || undefined : move;
   }
 
-  /** The first rule that applies. */
+  /** Makes the first automatic move whose rule applies. */
   private firstAutoMove(): 1 | 2 | undefined {
     return (
       this.fall() ||
@@ -38,7 +44,7 @@ export abstract class EngineAutoMove extends EngineInput {
     );
   }
 
-  /** Outside a building, and on no ground: the hero goes down to the land. */
+  /** Lets a hero who has stepped out of a building fall to the ground. */
   fall(): AutoMove {
     if (!player.tile.outsideBuilding()) return undefined;
     player.map.fall(player);
@@ -63,7 +69,7 @@ export abstract class EngineAutoMove extends EngineInput {
       if (!soul || !player.berserkTarget(soul, true, true)) return undefined;
       if (log.onetime("automoveBerserk")) log.minorCutkey("automoveBerserk");
       const result = this.strikeOut(spook);
-      // A startle is used up, so the next search differs.
+      // The fright is over, so the next automatic move will be another one.
       if (startle) this.idle = false;
       return result;
     }
@@ -95,7 +101,7 @@ export abstract class EngineAutoMove extends EngineInput {
     return player.motionless() ? 1 : 2;
   }
 
-  /** An animal form eats what it likes: out of the bag, from under its feet, from next to it. */
+  /** Makes a hero in animal form eat its favourite food, from its inventory, its own square or a neighbouring one. */
   eatsFoodMove(): AutoMove {
     const likes = player.stat("eats");
     if (!likes) return undefined;
@@ -129,7 +135,7 @@ export abstract class EngineAutoMove extends EngineInput {
     return plot.suddenDeath() ? 1 : undefined;
   }
 
-  /** Goes at a square next to the hero, whatever stands there. */
+  /** Moves the hero to a neighbouring square, or attacks whoever stands there. */
   private strikeOut(pos: Pos): 1 | 2 {
     const { x, y } = pos.diff(player.pos);
     const draws = prng.useCount;
@@ -144,7 +150,7 @@ export abstract class EngineAutoMove extends EngineInput {
     return 2;
   }
 
-  /** The wanted ones of the tiles around that the hero could step onto, in list order. */
+  /** Returns the neighbouring tiles that the hero can step onto and that pass the test. */
   private reachable(wanted: (tile: Tile) => boolean): Tile[] {
     const { map, tile, pos } = player;
     return getSquarePosArray(pos, 1, 1).flatMap((at) => {
@@ -160,7 +166,7 @@ function freeToTake(tile: Tile): boolean {
   return !soul || !(soul.isNpc() || soul.stat("saykey") || soul.stat("inactive"));
 }
 
-/** Gold, or coins while there is room for them. */
+/** Whether a greedy hero wants the item on this tile: gold, or coins if it can carry more. */
 function tempts(tile: Tile): boolean {
   const item = tile.getItem();
   if (!item) return false;

@@ -1,14 +1,17 @@
-/** A step from the hero: [row, column], north and west below 0. */
+/** A step as [rows, columns]. Steps to the north and west are negative. */
 export type Offset = readonly [number, number];
 
-/** Inventory slots as the player taps them. The last two are the first scrolls of a stack. */
+/** Inventory slots that the player can tap. The last two are the first two spare scrolls. */
 export type TapSlot =
   "misc" | "weapon" | "armour" | "accessory" | "scroll" | "coin" | "scroll_stack0" | "scroll_stack1";
 
 export type ActionName =
   "pray" | "special" | "thread" | "misc" | "scroll" | "scroll_stack0" | "scroll_stack1" | "swap" | "rest";
 
-/** The action history's codes: one character for each accepted input, oldest first. */
+/**
+ * Steps by their character in the action history. The history has one character for each accepted input, oldest
+ * first.
+ */
 export const moveMap: Record<string, Offset> = {
   "1": [1, -1],
   "2": [1, 0],

@@ -39,7 +39,7 @@ describe("a game played live, with every view read after each input, is its repl
   }
 
   test.each(heroes.map((hero, i) => [hero, i % 6, i]))("%s in mode %i", (hero, playmode, seed) => {
-    // With many hearts a game lasts, and comes to more of the world.
+    // Every other hero gets 100 hearts, so that its game lasts longer and more happens in it.
     play({ hero, seed, playmode, hearts: seed % 2 ? 100 : undefined });
   });
 
@@ -87,7 +87,7 @@ describe("start", () => {
   });
 });
 
-/** A hero in the middle of a map of its own, and an engine to move it. */
+/** Puts a hero in the middle of a small map, and returns an engine to move it. */
 function scene(rows: string[], cast: Partial<Cast["plot"]> = {}): Engine {
   stage({ plot: { suddenDeath: () => false, tapCount: 0, ...cast } });
   enter(ground(rows), { hpMax: 3 }, rows.length >> 1, rows[0].length >> 1);

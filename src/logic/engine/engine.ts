@@ -2,10 +2,13 @@ import { publish } from "../../globals";
 import { note } from "../core/console";
 import { EngineReplay, type ReplayResult } from "./replay";
 
-/** Starts a game and applies its inputs. Holds nothing of the game itself: that is the run. */
+/**
+ * Runs a game: starts it, applies the player's inputs, and lets all other souls take their turns. Each base class in
+ * this folder adds one part. The state of the game isn't kept here but in `run.ts`.
+ */
 export class Engine extends EngineReplay {}
 
-/** The server's way in: starts the game that a client submitted. One that can't be started is refused when it runs. */
+/** Starts a game that a client has sent to the server. If the game can't be started, `outoutRun` rejects it. */
 export function outoutInit(
   engine: Engine,
   subtype: string,
@@ -20,8 +23,8 @@ export function outoutInit(
 }
 
 /**
- * Plays the submitted history and compares its end with the claim. Whatever a client sent, it answers. It uses up the
- * start: another history would go on where this one has ended.
+ * Replays the inputs that a client has sent and compares the result with the client's claims. It never throws,
+ * whatever the client sends. Call `outoutInit` again before the next run.
  */
 export function outoutRun(
   engine: Engine,

@@ -12,16 +12,19 @@ import type { Tile } from "../world/tile";
 import type { ActionName, TapSlot } from "./codes";
 import { EngineSpecial } from "./special";
 
-/** The choice between attacking and feeding a creature: its image, the food's, and how fast it moves. */
+/**
+ * Pictures for the question whether to attack or feed a creature: the creature, the food, and the creature's frame
+ * rate.
+ */
 export interface SpecialMove {
   target: string;
   feed: string;
   framerate?: number;
 }
 
-/** What an inventory tap is about, once the class has had its say. */
+/** The slot that a tap refers to. For some hero classes, a slot shows items of another category. */
 interface Slot {
-  /** The slot as the player sees it: names the help for an empty one. */
+  /** The slot as the player sees it. It decides which help is shown if the slot is empty. */
   seen: SlotName;
   category: SlotName;
   held: Item | null | undefined;
@@ -30,9 +33,12 @@ interface Slot {
 
 type SlotName = Exclude<TapSlot, "scroll_stack0" | "scroll_stack1">;
 
-/** One input of the player, up to where the world's turns begin. */
+/** Applies one input of the player. The other souls take their turns afterwards, see `EngineTurn`. */
 export abstract class EngineInput extends EngineSpecial {
-  /** The hero's move, attack, talk or self-tap, with its counters. */
+  /**
+   * Moves the hero. Depending on what is on the square, this also attacks, talks or pushes. An offset of 0, 0 means
+   * that the player has tapped the hero.
+   */
   movePlayer(xOffset: number, yOffset: number, flags?: MoveFlags): Result {
     this.preAction();
     const result = traced(() => this.movePlayerInternal(xOffset, yOffset, flags));
@@ -40,7 +46,7 @@ export abstract class EngineInput extends EngineSpecial {
     plot.tapCount++;
     plot.actionCount++;
     if (!player.map.isSafe()) plot.unsafeActionCount++;
-    // A developer's switch, to see a game's end soon.
+    // Debug switch that wins the game after a few actions.
     if (globals.DEBUGAUTOWIN && plot.actionCount >= (prng.seed % 7) + 2) {
       player.hp = 0;
       player.win = 1;
@@ -93,7 +99,7 @@ export abstract class EngineInput extends EngineSpecial {
       else {
         result = map.move(player, target, flags);
         if (!result) this.refuse();
-        // The hero is on its way out of a building, before anyone else moves.
+        // Leaving a building is free, so that the hero is out before anybody else moves.
         if (player.tile.outsideBuilding()) result = 2;
       }
       if (portal) {
@@ -105,7 +111,10 @@ export abstract class EngineInput extends EngineSpecial {
     return result;
   }
 
-  /** Where a stumbling hero may end up; the last is tried first. The asked square is never among them. */
+  /**
+   * Returns the squares to which a stumbling hero can move, the last one being tried first. The square that the
+   * player has chosen is never among them.
+   */
   private stumble(target: Pos, direction: number): Pos[] {
     const { map, tile, pos } = player;
     const moves = shuffle(
@@ -125,7 +134,7 @@ export abstract class EngineInput extends EngineSpecial {
     return [...moves.slice(start), ...moves.slice(0, start)];
   }
 
-  /** The portal under the hero, if the other side lets it in. */
+  /** Returns the portal on the hero's square, or undefined if it has none or is closed to the hero. */
   private enter(tile: Tile): Tile["portal"] | undefined {
     player.map.initPortal(tile, true);
     if (!tile.portal) return undefined;
@@ -138,13 +147,16 @@ export abstract class EngineInput extends EngineSpecial {
     return tile.portal;
   }
 
-  /** Each closed store says so once. */
+  /** Tells the player that a store is closed, once per store. */
   private readClosedSign(tile: Tile): void {
     const door = `closed_cutscene_${player.map.id}:${tile.pos}`;
     if (log.onehelp(door)) log.setCutkey("store_closed", { bgChar: tile.getImage() });
   }
 
-  /** A tap on an inventory slot: pick up, drop, swap, or what the class makes of it. */
+  /**
+   * Handles a tap on an inventory slot. Usually the hero picks up, drops or swaps an item, but some hero classes use
+   * their slots differently. `hold` only shows help.
+   */
   tapItem(category: TapSlot, hold?: boolean): Result {
     this.preAction();
     const result = traced(() => this.tapItemInternal(category, hold), hold);
@@ -154,7 +166,7 @@ export abstract class EngineInput extends EngineSpecial {
 
   tapItemInternal(tapped: TapSlot, hold?: boolean): Result {
     if (plot.suddenDeath()) return this.movePlayerInternal(0, 0);
-    // Nothing changes hands over goods that aren't paid for.
+    // Refuse every inventory tap while the hero stands on goods that it hasn't paid for.
     if (!hold && player.map.isUnpurchasedTile(player.pos)) return this.refuse();
     const seen = tapped === "scroll_stack0" ? "accessory" : tapped === "scroll_stack1" ? "armour" : tapped;
     if (seen === "coin") return this.tapCoins(hold);
@@ -222,7 +234,7 @@ export abstract class EngineInput extends EngineSpecial {
     return result;
   }
 
-  /** Casters and mechanics see their stacks in slots of other categories. */
+  /** Lets the slots of casters and mechanics stand for their spare scrolls and accessories. */
   private remapStacks(slot: Slot): void {
     const { seen } = slot;
     if (player.stat("caster") && player.getItem("scroll")) {
@@ -259,14 +271,15 @@ export abstract class EngineInput extends EngineSpecial {
       log.setCutkey("help_cauldron_gold");
       return 0;
     }
-    // Looking takes no number: item ids decide the order in which bombs tick.
+    // Give the id back. Help isn't recorded, so a used-up id would be missing in the replay, and ids decide the order
+    // in which bombs tick.
     const next = Item.uniqueID;
     const coins = new Item(player.coinsImage(), player.map);
     Item.uniqueID = next;
     return this.explain(coins);
   }
 
-  /** Shows an item's card, or the help for its absence. */
+  /** Shows help about an item or, if there is none, the given help text. */
   private explain(item: Item | null, help?: Cutkey): 0 {
     const { tile } = player;
     if (item) log.tutorialPrepItem(item, tile.getImage(), tile.getDecoration(), true);
@@ -274,7 +287,7 @@ export abstract class EngineInput extends EngineSpecial {
     return 0;
   }
 
-  /** An action by name. A name that doesn't exist does nothing. */
+  /** Performs an action by its name. An unknown name does nothing. */
   action(action: ActionName | undefined, hold?: boolean): Result {
     this.preAction();
     const result = traced(() => this.act(action, hold), hold);
@@ -302,7 +315,9 @@ export abstract class EngineInput extends EngineSpecial {
     }
   }
 
-  /** Uses the item in a slot; one like it underfoot takes its place. */
+  /**
+   * Uses the item in a slot. If this frees the slot, the hero picks up an item of the same category from its square.
+   */
   actionInternal(slot: ActionName | undefined, hold?: boolean): Result {
     const stacked = { scroll_stack0: 0, scroll_stack1: 1 }[slot as string];
     const category = stacked === undefined ? (slot as "misc" | "scroll" | undefined) : "scroll";
@@ -315,14 +330,13 @@ export abstract class EngineInput extends EngineSpecial {
     const floor = tile.getItem();
     const result = item.action(player, map);
     if (!result) return 0;
-    // The use may have burnt it, or laid something else in its place.
+    // Using the item may have destroyed or replaced the one on the ground, so check that it is still the same.
     if (floor?.same(tile.getItem()) && player.freeSpace(floor.type) && floor.stat("category") === category) {
       tile.pickup(player, null, { quiet: true });
     }
     return result;
   }
 
-  /** The escape thread. */
   useThread(hold?: boolean): Result {
     this.preAction();
     const { map } = player;
@@ -342,12 +356,12 @@ export abstract class EngineInput extends EngineSpecial {
     player.surprise = false;
   }
 
-  /** A jester trips once in every ninety actions. */
+  /** Decides whether a jester trips at the next step. This happens once in 90 actions. */
   postAction(): void {
     player.jesterTrip = !!player.stat("jester") && plot.grabBag("jesterTrip", 90) === 1;
   }
 
-  /** A follow-up blow that the last move left pending. */
+  /** Strikes the follow-up blow that the last move has triggered, if any. */
   extraMove(): 1 | 2 | undefined {
     return !player || player.dead() ? undefined : this.goBerserk();
   }
@@ -359,7 +373,10 @@ export abstract class EngineInput extends EngineSpecial {
     return this.movePlayerInternal(x, y, { berserk: true }) ? 1 : 2;
   }
 
-  /** Whether a step can be meant in two ways. For the controller, which then asks the player. */
+  /**
+   * Returns the pictures for asking the player whether to attack or feed, or undefined if the step has only one
+   * meaning.
+   */
   getSpecialMove(xOffset: number, yOffset: number): SpecialMove | undefined {
     const { map } = player;
     const pos = player.pos.newOffset(xOffset, yOffset);
@@ -372,7 +389,7 @@ export abstract class EngineInput extends EngineSpecial {
   }
 }
 
-/** The slot stands for another category: an item of its stack or, without one, room to pick one up. */
+/** Makes a slot stand for another category. It holds `item` or, without one, is free to pick one up. */
 function mean(slot: Slot, category: SlotName, item?: Item): void {
   slot.category = category;
   slot.pickup = !item;
@@ -380,8 +397,10 @@ function mean(slot: Slot, category: SlotName, item?: Item): void {
 }
 
 /**
- * A refused input isn't recorded, so it must leave no trace. One that drew, or made a soul, an item or a
- * map on its way, counts as a free action instead.
+ * Runs an input. If it is refused but has changed the game, returns 2 (a free action) so that it is recorded.
+ *
+ * A refused input isn't part of the history, so a replay would miss its random numbers or its new souls, items and
+ * maps.
  */
 function traced(input: () => Result, hold?: boolean): Result {
   const before = traces();

@@ -7,18 +7,21 @@ import type { EndRecord } from "../soul/hero";
 import { actionMap, moveMap, specialMoveMap, tapMap } from "./codes";
 import { EngineTurn } from "./turn";
 
-/** What came of a replay: 0 accepted, with the game's record, or 1 rejected. */
+/** Result of a replay. `error` is 1 if the game was rejected. Otherwise `data` is the record of the game. */
 export type ReplayResult = { error: 1 } | { error: 0; data: EndRecord };
 
-/** More inputs than any game can hold: each moves the clock that ends it at 700. */
+/**
+ * Maximum number of inputs in a history. Real games are shorter, because sudden death begins after 700 inputs at the
+ * latest.
+ */
 const longestHistory = 1000;
 
 const modeFactors: Record<number, number> = { 1: 0.9, 3: 1.1, 4: 1.25, 5: 1.5 };
 const classFactors: Record<number, number> = { 5: 1.1, 10: 1.25 };
 
-/** Whole histories: replay, score, verification. */
+/** Replays games from their history, computes the score and checks a client's claims. */
 export abstract class EngineReplay extends EngineTurn {
-  /** Applies one code of the history. */
+  /** Applies one input, given as its character in the history. */
   applyCode(code: string): Result {
     const move = moveMap[code];
     if (move) return this.movePlayer(move[0], move[1]);
@@ -28,7 +31,7 @@ export abstract class EngineReplay extends EngineTurn {
     return slot ? this.tapItem(slot) : this.action(actionMap[code]);
   }
 
-  /** One input with all that follows it, unseen. */
+  /** Applies one input and everything that follows it, without showing anything. */
   play(code: string): Result {
     const result = this.applyCode(code);
     for (const _ of this.follow(result));
@@ -36,7 +39,7 @@ export abstract class EngineReplay extends EngineTurn {
     return result;
   }
 
-  /** Plays a whole history unseen. False when it goes on after the hero's death. */
+  /** Replays a whole history without showing anything. Returns false if it has inputs after the hero's death. */
   private replay(actionHistory: string): boolean {
     const { silent } = log;
     log.silent = true;
@@ -53,7 +56,7 @@ export abstract class EngineReplay extends EngineTurn {
     }
   }
 
-  /** Replays a history and compares its end with what the client claims. */
+  /** Replays a history and compares the result with the client's claims. */
   runSelf(
     actionHistory: string,
     score?: number | string,
@@ -71,7 +74,7 @@ export abstract class EngineReplay extends EngineTurn {
     return { error: 0, data: player.getData(computed) };
   }
 
-  /** The score so far. `blockLog` keeps its breakdown off the console. */
+  /** Returns the current score. It also prints how the score was computed, unless `blockLog` is set. */
   score(blockLog?: boolean): number {
     const startItems = herosub[player.subtype as string]?.startItems?.length ?? 0;
     const count = (record: Record<string, unknown>) => Object.keys(record).length;
@@ -89,7 +92,7 @@ export abstract class EngineReplay extends EngineTurn {
       ["guanYinHome", player.getDeed("guanYinHome") ? -50 : 0],
     ];
     const sum = terms.reduce((total, [, value]) => total + value, 0);
-    // The factors are multiplied first: the rounding is part of the score.
+    // Multiply the two factors first. Another order could lead to another rounded score.
     const factor =
       (modeFactors[globals.global_playmode] ?? 1) * (classFactors[player.stat("difficulty") ?? 0] ?? 1);
     const score = Math.ceil(factor * sum);
@@ -103,7 +106,7 @@ export abstract class EngineReplay extends EngineTurn {
   }
 }
 
-/** What a code stands for, as the console tells it. */
+/** Describes an input for the console. */
 function meaning(code: string): unknown[] {
   const special = specialMoveMap[code];
   const move = moveMap[code] ?? special;
@@ -111,7 +114,10 @@ function meaning(code: string): unknown[] {
   return tapMap[code] ? ["tap", tapMap[code]] : ["action", actionMap[code]];
 }
 
-/** A claim that comes as text counts as the number it spells; a missing one equals nothing. */
+/**
+ * Whether a client's claim equals the computed value. The claim can be a number or a string. A missing claim never
+ * matches.
+ */
 function matches(claim: unknown, value: number): boolean {
   return (typeof claim === "string" && claim.trim() ? Number(claim) : claim) === value;
 }

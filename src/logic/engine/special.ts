@@ -17,15 +17,15 @@ import type { Tile } from "../world/tile";
 import type { TapSlot } from "./codes";
 import { EngineStart } from "./start";
 
-/** What a prayer opens: it leaves the floor. */
+/** Terrain that turns into floor when the hero prays next to it. */
 const prayedOpen = new Set(["closed_door", "bookshelf", "rubble"]);
 
-/** What some heroes can do besides moving and using things. `hold` only asks for help and answers 0. */
+/** Special actions of some hero classes. With `hold`, each of them only shows help and returns 0. */
 export abstract class EngineSpecial extends EngineStart {
-  /** The giant's sack and the spellbook open like a slot of the bag. */
+  /** Handles a tap on an inventory slot. The giant's sack and the spellbook need it here. */
   abstract tapItem(category: TapSlot, hold?: boolean): Result;
 
-  /** The special action: the first power that the hero has now. */
+  /** Performs the hero's special action. If there are several, uses the first one that is possible now. */
   doSpecial(hold?: boolean): Result {
     if (player.canArcane()) return this.arcane(hold);
     if (player.canWaterMagic()) return this.waterMagic(hold);
@@ -59,7 +59,7 @@ export abstract class EngineSpecial extends EngineStart {
     log.analyticInc("waterMagic");
     log.animateEvent(map, "water_spell", pos, move_spell_45, "spell1");
     Item.cast.water(pos, map, player);
-    // Quests take it for a scroll of water.
+    // Tell the quests that a scroll of water was used, because for them water magic is the same.
     plot.itemUse(map, player, new Item("scroll of water", map));
     return 1;
   }
@@ -116,7 +116,7 @@ export abstract class EngineSpecial extends EngineStart {
     return changed("unbat");
   }
 
-  /** Puts friends to sleep, or wakes them when all of them sleep. */
+  /** Sends the tame beasts around the hero to sleep, or wakes them if they are all asleep. */
   sing(hold?: boolean): Result {
     const song = player.sleepSong();
     const lullaby = song === "music_note";
@@ -202,7 +202,7 @@ export abstract class EngineSpecial extends EngineStart {
     return 1;
   }
 
-  /** The hero shakes its head: nothing came of the input. */
+  /** Makes the hero shake its head, because the input had no effect. */
   protected refuse(): 0 {
     const { map, pos } = player;
     log.soulMovement(map, player, pos, pos, move_shake, { sound: "shake" });
@@ -221,7 +221,10 @@ function changed(form: string): 2 {
   return 2;
 }
 
-/** Prayer strikes what is neither friend nor listener; false where it spares the soul and its square. */
+/**
+ * Damages a soul next to a praying hero. Returns false for friends and others who are spared. Their square then
+ * doesn't change either.
+ */
 function smite(tile: Tile, soul: Soul, sins: number): boolean {
   const { map, pos } = tile;
   if (plot.preach(soul) || soul.isNpc() || soul.stat("tame") || soul.stat("inert") || soul.stat("friend")) {

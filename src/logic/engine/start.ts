@@ -15,16 +15,16 @@ import { Hero } from "../soul/hero";
 import { Soul } from "../soul/soul";
 import { World } from "../world/world";
 
-/** How a game begins. The order of these steps is part of every stored history. */
+/** Starts a new game. Never change the order of the steps, because stored games depend on it. */
 export abstract class EngineStart {
-  /** The action count at which a slow hero last gave the world its second turn. */
+  /** Value of `plot.actionCount` when the other souls last got a second turn because the hero is slow. */
   slowActionCount?: number;
-  /** Whether a game stands ready: a start from outside may be refused, or fail on its way. */
+  /** True if a game has been started. `init` can refuse to start one, or fail. */
   started = false;
 
   /**
-   * Starts a game. The play mode, the story flag and the start time stand in the globals before.
-   * An unknown class or play mode, or a list that is no list of chances, starts nothing.
+   * Starts a game. Set the play mode, the story flag and the start time in `globals` first. Starts nothing if the
+   * hero class, the play mode or the random numbers are invalid.
    */
   init(
     heroSubtype: string,
@@ -58,7 +58,7 @@ export abstract class EngineStart {
     world.setCurrent(map.id);
     plot.populateSchedule(map);
 
-    // Each of the four basic terrains lies next to the start.
+    // Put each of the four basic terrains next to the start.
     const around = shuffle(getSquarePosArray(origin, 1, 1), "init tile setting");
     let water = origin;
     for (const tile of ["grass", "forest", "hill", "water"] as const) {
@@ -66,7 +66,7 @@ export abstract class EngineStart {
       map.plan.addDesc(pos, { tile });
       if (tile === "water") water = pos;
     }
-    // The hero has no class yet, so the row answers.
+    // Read the table, because the hero's class isn't set yet.
     if (herosub[heroSubtype].waterWorld) map.plan.addDesc(origin.nextPos(water), { tile: "water" });
 
     for (const pos of getSquarePosArray(origin, 2, 2)) {
@@ -98,7 +98,7 @@ export abstract class EngineStart {
     plot.initQuest("story", map);
   }
 
-  /** What a developer's switches ask for. All are off in a build. */
+  /** Applies the debug switches. They are all off in a released game. */
   private applySwitches(): void {
     const { DEBUGGAMEMODE, DEBUGINVENTORY, DEBUGCOINS, DEBUGSTEED } = globals;
     if (DEBUGGAMEMODE !== null) globals.global_playmode = DEBUGGAMEMODE;
@@ -111,7 +111,7 @@ export abstract class EngineStart {
   }
 }
 
-// A server hands on what its clients sent, so these take nothing for granted.
+// The server passes on data from clients, so the functions below check every value.
 
 export function isHeroClass(type: unknown): type is HeroName {
   return typeof type === "string" && Object.hasOwn(herosub, type) && !herosub[type].special;
@@ -125,7 +125,7 @@ export function isChances(numbers: unknown): numbers is (string | number)[] {
   return Array.isArray(numbers) && numbers.length > 0 && Array.from(numbers).every(isChance);
 }
 
-/** Lists come as numbers or as the texts of numbers. */
+/** Whether a value is a random number from 0 to below 1. It can be a number or a string. */
 function isChance(number: unknown): boolean {
   const value = typeof number === "string" && number.trim() ? Number(number) : number;
   return typeof value === "number" && value >= 0 && value < 1;

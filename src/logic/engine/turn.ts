@@ -3,24 +3,34 @@ import { player, plot } from "../run";
 import { EngineAutoMove } from "./automove";
 
 /**
- * What has just happened after an input: the hero was taken elsewhere, it struck a follow-up blow, the
- * world took a turn and is still owed one ("worldAgain") or not ("world"), the hero moved of its own
- * accord, at the world's cost or for free, a quest lets time pass. A guest shows each before it goes on.
+ * What has happened after an input. The controller shows each of these events before it continues.
+ * - `teleport`: the hero has been moved to another place.
+ * - `extra`: the hero has struck a follow-up blow.
+ * - `world`: all other souls have taken their turn.
+ * - `worldAgain`: they have taken their turn and will take another one.
+ * - `auto`, `autoFree`: the hero has moved by itself, which takes a turn or is free.
+ * - `scene`: the quest lets time pass.
  */
 export type Sequel = "teleport" | "extra" | "worldAgain" | "world" | "auto" | "autoFree" | "scene";
 
 /**
- * World turns, blows and automatic moves that may follow one input. Sleep, scenes and the last fight
- * need a fraction of it; it only ends what would never end.
+ * Guards against endless loops. It is the maximum number of world turns, blows and automatic moves after one input.
+ * Normal play stays far below.
  */
 const longest = 200;
 
-/** The world's turn, and the one order of all that follows an input. */
+/**
+ * Everything that follows an input, in a fixed order: follow-up blows, the turns of all other souls, and automatic
+ * moves.
+ */
 export abstract class EngineTurn extends EngineAutoMove {
-  /** What is left of `longest`. */
+  /** How many more events can follow the current input, see `longest`. */
   private left = longest;
 
-  /** One turn of the world. True when it must take another. */
+  /**
+   * Lets all other souls take a turn. Returns true if they must take another one, for example because the hero is
+   * slow.
+   */
   moveWorld(): true | undefined {
     if (player.dead()) return undefined;
     player.midTurn = true;
@@ -54,8 +64,8 @@ export abstract class EngineTurn extends EngineAutoMove {
   }
 
   /**
-   * All that follows an input that answered `result`: teleport, follow-ups, the world's turns,
-   * automatic moves, quest scenes. Live play animates at each stage; a replay drains it.
+   * Runs everything that follows an input with this `result`: teleports, follow-up blows, turns of the other souls,
+   * automatic moves and quest scenes. It stops after each event, so that the game can show it. A replay doesn't wait.
    */
   *follow(result: Result): Generator<Sequel, void> {
     this.left = longest;
@@ -71,7 +81,7 @@ export abstract class EngineTurn extends EngineAutoMove {
     yield* this.scenes();
   }
 
-  /** World turns that the active quest asks for: also before the first input of a story. */
+  /** Lets time pass while the active quest asks for it. A story game does so even before the first input. */
   *scenes(): Generator<Sequel, void> {
     this.left = longest;
     while (!player.dead() && this.left > 0 && plot.questMoveSkip()) {
@@ -80,7 +90,7 @@ export abstract class EngineTurn extends EngineAutoMove {
     }
   }
 
-  /** What follows a move of the hero before the next one can come. */
+  /** Finishes a move of the hero: teleports, follow-up blows and the turns of all other souls. */
   private *settle(worldTurns: boolean): Generator<Sequel, void> {
     if (player.map.teleport(player)) yield "teleport";
     while (this.left > 0 && this.extraMove()) {
@@ -100,7 +110,7 @@ export abstract class EngineTurn extends EngineAutoMove {
     } while (again && this.left > 0);
   }
 
-  /** Sudden death has run its course without killing the hero: now it does, whatever would revive it. */
+  /** Kills a hero who is still alive after a long sudden death, even if items could revive it. */
   private end(): void {
     while (!player.loseHp(player.hp));
     player.map.choir.killSoul(player, plot.asura);

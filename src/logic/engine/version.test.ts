@@ -21,7 +21,7 @@ player in testing/, the new digest alone will do.`;
 const quests = keys(questData).filter((type) => questData[type].regional);
 const scrolls = keys(stuff).filter((type) => stuff[type].spell);
 
-/** Each hero has a quest, a level and a scroll of its own, and hearts enough to come to something. */
+/** Gives each hero class its own quest, level and scroll, and enough hearts for a long game. */
 function startOf(hero: string, i: number): Start {
   const game = { hero, seed: i + 101, playmode: i % 6 };
   if (hero === "human") return { ...game, quest: "story" };
@@ -33,7 +33,7 @@ function startOf(hero: string, i: number): Start {
 
 test("stored games of one version end as they did", () => {
   const tables = [creatures, herosub, maps, npcs, postQuestData, questData, stuff, terrain, trapdata];
-  // Words may change at any time.
+  // Leave out all texts, because changing them doesn't affect stored games.
   const rules = JSON.stringify(tables, (_, value) => (typeof value === "string" ? "" : value));
   const hash = createHash("sha1").update(rules);
   const done = { quests: 0, purchases: 0, spells: 0 };
