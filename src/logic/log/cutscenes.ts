@@ -8,13 +8,13 @@ import type { BuiltKey } from "../core/texts";
 import { player } from "../run";
 import { LogEvents } from "./events";
 
-/** What the panel adds about a thing or a creature: its traits, and what they mean. */
+/** Extra text about a thing or a creature: its traits, and an explanation of each. */
 interface Lore {
   traits?: string[] | null;
   traitDesc?: Record<string, string[]> | null;
 }
 
-/** A cutscene as the panel draws it: every figure, state and backdrop settled. */
+/** A cutscene that is ready to be drawn, with the final pictures and their states. */
 export interface CutsceneRecord extends Lore {
   text?: string;
   /** Null shows a dark backdrop. */
@@ -31,7 +31,7 @@ export interface CutsceneRecord extends Lore {
   thought2State?: string;
   arrow?: boolean;
   type?: string;
-  /** Set by the controller in a visible replay: the panel closes by itself. */
+  /** True if the panel closes by itself. The controller sets it in a visible replay. */
   auto?: boolean;
 }
 
@@ -40,7 +40,7 @@ const normal = 5;
 
 const fields = [...sceneFields, "speaker"] as const;
 
-/** Each picture of a scene with its state. */
+/** Fields for the pictures of figures, each with the field for the picture's state. */
 const figures = [
   ["fgChar", "fgState"],
   ["bgChar", "bgState"],
@@ -49,7 +49,7 @@ const figures = [
 ] as const;
 const pictures = [...figures, ["terrain", "terrainState"]] as const;
 
-/** The one pending cutscene, replaced only by a more urgent one. */
+/** Holds the next cutscene to show. Only a more urgent one can replace it. */
 export abstract class LogCutscenes extends LogEvents {
   setCutkey(cutkey: Cutkey | BuiltKey, override?: CutsceneOverride | null, priority?: number): void {
     if (this.silent) return;
@@ -82,7 +82,10 @@ export abstract class LogCutscenes extends LogEvents {
     this.setCutscene(cut, override, minor);
   }
 
-  /** Settles a row for the moment: the hero's looks, its square, its map and its eyes. */
+  /**
+   * Fills in a cutscene for the current game. It replaces "hero" and "local" by real pictures, and removes the
+   * backdrop if the hero is blind.
+   */
   convertCutscene(
     cut?: CutsceneRow | null,
     override?: CutsceneOverride | null,
@@ -114,7 +117,7 @@ export abstract class LogCutscenes extends LogEvents {
       const states = atlas[name]?.states;
       if (evil && !map?.isBuilding() && states?.evil) scene[state] = "evil";
       if (name === tile_water) scene[state] = evil ? "evil" : "over";
-      // Dialogue stands still: of an animation it shows the second frame.
+      // Cutscenes aren't animated, so show the second frame of an animation.
       const frames = states?.[scene[state] ?? ""];
       if (Array.isArray(frames)) scene[state] = frames[1];
     }
@@ -125,7 +128,7 @@ export abstract class LogCutscenes extends LogEvents {
     return { ...scene, traits, traitDesc };
   }
 
-  /** Hands over the pending cutscene; nothing is pending afterwards. */
+  /** Returns the next cutscene to show and removes it from the log. */
   consumeCutscene(): CutsceneRecord | undefined {
     const scene = this.cutscene;
     this.cutscene = null;

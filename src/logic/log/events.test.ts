@@ -19,7 +19,7 @@ import { alter, put } from "../testing/fixture";
 import { watch } from "../testing/watch";
 import type { Log } from "./log";
 
-/** Names and states of the events since the last look. */
+/** Returns the name, speed and state of each event since the last call. */
 const seen = (log: Log) => log.getEvents(true).map(({ delta }) => [delta.name, delta.speed, delta.state]);
 
 describe("what the hero can't see is not told", () => {

@@ -28,20 +28,20 @@ import type { Area } from "../world/area";
 import type { Trap } from "../world/trap";
 import { type HealthUpdate, LogStatus, type SoulStatus } from "./status";
 
-/** One change that the player should see. */
+/** One visible change, such as a moving soul. */
 export interface RenderDelta {
   name?: string | null;
   /** Layer: "soul", "soulprop_low", "soulprop_high", "item", "big_item", "trap", "effects", "decoration", "terrain_N", ... */
   type?: string | null;
   newPos?: Pos;
   oldPos?: Pos;
-  /** Where the hero stood as the event was logged. */
+  /** Position of the hero when the event was logged. */
   playerPos: Pos;
-  /** A movement code: which motion, and how long. */
+  /** A movement code (`move_...`). It selects the animation and so its duration. */
   speed: number;
   state?: string | null;
   moveState?: string | null;
-  /** Tells objects of one name on one square apart. */
+  /** Distinguishes objects with the same name on the same square. */
   unique: number | string;
   alpha?: number | null;
   framerate?: number | null;
@@ -51,25 +51,25 @@ export interface RenderDelta {
   hpStart?: number | null;
   hpEnd?: number | null;
   mapId?: number;
-  /** The hero sits on it. */
+  /** True if this is the hero on a steed. The picture is then that of the steed. */
   ridden?: boolean;
 }
 
 export interface RenderEvent {
   delta: RenderDelta;
-  /** Absent in pauses, null when the hero's status did not change. */
+  /** Missing for pauses, and null if the hero's status hasn't changed. */
   healthUpdate?: HealthUpdate | SoulStatus | null;
 }
 
 type Maybe<T> = T | null | undefined;
 
-/** A change as its writer gives it; the log adds where the hero is, and the map. */
+/** A change as the rules report it. The log adds the positions and the map. */
 type Change = Omit<RenderDelta, "newPos" | "oldPos" | "playerPos" | "unique" | "sizeMult" | "frameloop"> & {
   unique?: Maybe<number | string>;
   sizeMult?: Maybe<number>;
 };
 
-/** How an effect shows; `anywhere` also where the hero sees nothing else. */
+/** Options for an effect. `anywhere` shows it even if it is out of the hero's view. */
 type Look = Partial<Omit<Change, "name" | "type" | "speed">> & { anywhere?: boolean };
 
 type SoulChange = [
@@ -79,14 +79,14 @@ type SoulChange = [
   posNew: Pos,
   speed: number,
   how?: Pick<Change, "alpha" | "sound" | "hpStart" | "hpEnd"> & {
-    /** Where it looks, if not where it goes. */
+    /** The square that the soul looks at, if it isn't the one that it moves to. */
     facePos?: Maybe<Pos>;
   },
 ];
 
 const facings = { N: "north", S: "south", E: "east", W: "west" };
 
-/** These fill the view, and burst. */
+/** Spell effects that fill the whole view and then explode. */
 const bigSpells = new Set([
   move_spell_28,
   move_spell_38,
@@ -96,26 +96,30 @@ const bigSpells = new Set([
   move_spell_50,
 ]);
 
-/** A soul's state to draw. Some answer it as a list of one. */
+/** Returns the state in which a soul is drawn. `getState` returns a list for some souls. */
 export function stateOf(soul: Soul): string | null {
   const state = soul.getState();
   return Array.isArray(state) ? state[0] : state;
 }
 
-/** Whether the hero flies on something that isn't wings, and so on a cloud. */
+/** Whether the hero flies without wings. A cloud is then drawn under it. */
 export function onCloud(): boolean {
   return player.flying() && !player.steed?.stat("flight") && !player.stat("flight");
 }
 
 /**
- * The queue of render events, and everything that writes into it. The renderer knows an object by its layer,
- * map, position, name and `unique`, so whatever moves or removes one must name it as the event did that made it.
+ * The queue of render events, and the methods that add to it. The renderer identifies an object by its layer, map,
+ * position, name and `unique`. An event that moves or removes an object must therefore use the same values as the
+ * event that created it.
  */
 export abstract class LogEvents extends LogStatus {
-  /** The action in which a soul last walked on the spot, for that is shown once an action. */
+  /** The value of `plot.actionCount` when each soul last walked on the spot. This is shown once per action. */
   private readonly struggled = new WeakMap<Soul, number>();
 
-  /** Drops what happens on another map, and, unless anywhere, what happens out of the hero's view. */
+  /**
+   * Adds an event. Changes on other maps are ignored, and so are changes out of the hero's view unless `anywhere` is
+   * set.
+   */
   private write(map: Area, posOld: Maybe<Pos>, posNew: Pos, change: Change, anywhere?: boolean): void {
     if (this.silent || !player?.tile || player.map.id !== map.id) return;
     if (!anywhere && !inView(posNew) && !(posOld && inView(posOld))) return;
@@ -131,14 +135,14 @@ export abstract class LogEvents extends LogStatus {
     });
   }
 
-  /** Tells any other change: of terrain, decorations, pictures without a soul or an item. */
+  /** Reports a change of anything that isn't a soul, an item or a trap, such as terrain or decorations. */
   movement(map: Area, pos: Pos, change: Change & { from?: Pos }, ignorePosition?: boolean): void {
     if (this.silent) return;
     const { from = pos, ...look } = change;
     this.write(map, from, pos, look, ignorePosition);
   }
 
-  /** Whether one of the two squares has been seen. */
+  /** Whether the hero has seen at least one of the two squares. */
   tilesVisible(map: Area, pos1: Maybe<Pos>, pos2: Maybe<Pos>): boolean {
     return !!((pos1 && map.getTile(pos1)?.visible) || (pos2 && map.getTile(pos2)?.visible));
   }
@@ -148,7 +152,7 @@ export abstract class LogEvents extends LogStatus {
     if (!this.silent && this.tilesVisible(map, posOld, posNew)) this.soulMovementInternal(...change);
   }
 
-  /** The same, also on squares that were never seen. */
+  /** Like `soulMovement`, but works even if the hero has never seen the squares. */
   soulMovementForce(...change: SoulChange): void {
     this.soulMovementInternal(...change);
   }
@@ -160,7 +164,7 @@ export abstract class LogEvents extends LogStatus {
     const shown = alpha ?? soul.getAlpha();
     const hit = speed === move_shake && hpStart != null && hpEnd != null;
     if (hit && soul.isHero() && !soul.steed && 2 * hpEnd <= hpStart) {
-      // Half of the hero's hearts gone, or more: everything shakes.
+      // The hero has lost at least half of its hearts, so the whole screen shakes.
       const shake = { name: null, type: null, speed: move_screen_shake, alpha: shown, sound, hpStart, hpEnd };
       this.write(map, posOld, posNew, shake);
       return;
@@ -202,7 +206,7 @@ export abstract class LogEvents extends LogStatus {
     });
   }
 
-  /** A failed move shows the soul walking once an action. */
+  /** Whether to show a soul that fails to move as walking on the spot. This is shown once per action. */
   private walksInPlace(soul: Soul, speed: number): boolean {
     if (!soul.struggle || speed !== move_out_fail) return false;
     if (this.struggled.get(soul) === plot.actionCount) return false;
@@ -210,7 +214,9 @@ export abstract class LogEvents extends LogStatus {
     return true;
   }
 
-  /** The cloud under a hero who flies without wings, or the ripple around one who wades. The other one goes. */
+  /**
+   * Shows a cloud under a hero who flies without wings, or ripples around a wading hero, and removes the other one.
+   */
   private heroProps(map: Area, alpha: number, direction = "south", fromLand = false): void {
     const drowning = player.drowning();
     const cloud = !drowning && onCloud();
@@ -221,7 +227,10 @@ export abstract class LogEvents extends LogStatus {
     if (!ripple) this.prop(map, "half_water");
   }
 
-  /** Something that goes with the hero, one half behind it and one before it. Without a state it is gone. */
+  /**
+   * Shows a picture that moves with the hero, one half behind it and one half in front. Without `state`, removes the
+   * picture.
+   */
   prop(map: Area, name: "cloud" | "half_water", state?: string, alpha?: number): void {
     if (this.silent) return;
     const look = {
@@ -290,7 +299,7 @@ export abstract class LogEvents extends LogStatus {
     this.write(map, posOld, posNew, { ...look, name: effect, type: "effects", speed }, anywhere);
   }
 
-  /** A one-shot effect: it appears, plays and vanishes. */
+  /** Shows an effect once: it appears, plays and disappears. */
   animateEvent(
     map: Area,
     image: string,
@@ -306,7 +315,7 @@ export abstract class LogEvents extends LogStatus {
     let { anywhere } = how;
     let moveState: string | undefined;
     if (effect === move_orbit || bigSpells.has(effect)) {
-      // Close to the hero these show also on squares that were never seen.
+      // Near the hero, show these effects even on squares that the hero has never seen.
       if (player?.tile && inView(pos)) anywhere = true;
       if (effect === move_orbit) at = pos.newOffset(-1, 0);
       else moveState = "exploding";
@@ -317,14 +326,14 @@ export abstract class LogEvents extends LogStatus {
     this.effect(map, image, at, at, move_gone_instant, look);
   }
 
-  /** Refreshes a soul's state; without a soul, only carries the hero's status. */
+  /** Draws a soul again in its current state. Without a soul, only updates the status bar. */
   noop(soul?: Maybe<Soul>): void {
     if (this.silent) return;
     if (!soul) {
       this.event(standstill());
       return;
     }
-    // What animates its moves changes its state only in them.
+    // Souls that are animated when they move change their state only then.
     if ((!soul.isHero() && !player.canSee(soul)) || soul.canAnimate()) return;
     this.event({
       ...standstill(),
@@ -342,7 +351,7 @@ export abstract class LogEvents extends LogStatus {
     });
   }
 
-  /** Turns a soul to face a square, with a brief pause unless quick. */
+  /** Turns a soul to face a square. A short pause follows, unless `quick` is set. */
   soulFacePos(soul: Soul, pos: Pos, quick?: boolean): void {
     this.soulMovement(soul.map, soul, soul.pos, soul.pos, move_state, { facePos: pos });
     if (!quick) this.animatedDelay(true);
@@ -353,7 +362,7 @@ export abstract class LogEvents extends LogStatus {
     this.events.push({ delta: { ...standstill(), speed: brief ? move_none_brief : move_none_slow } });
   }
 
-  /** Shows another status than the hero's for the moment; none empties the bar. */
+  /** Shows other values than the hero's in the status bar. Without values, the bar becomes empty. */
   customStatusNoop(healthUpdate?: Maybe<SoulStatus>): void {
     if (this.silent) return;
     this.events.push({ delta: standstill(), healthUpdate });
@@ -375,12 +384,15 @@ export abstract class LogEvents extends LogStatus {
     this.events.push({ delta, healthUpdate: this.getHealthUpdate() });
   }
 
-  /** Whether terrain is drawn whole, not in quarters that blend into their neighbours. */
+  /**
+   * Whether each square's terrain is one whole picture. Otherwise it has four quarters that blend into the
+   * neighbouring squares.
+   */
   singlesTileset(): boolean {
     return player.isEvilTileset() || (!!player.map && !player.map.isOpenMap());
   }
 
-  /** The queued events, oldest first; with reset a new queue is started. */
+  /** Returns the queued events, oldest first. With `reset`, empties the queue. */
   getEvents(reset?: boolean): RenderEvent[] {
     const { events } = this;
     if (reset) this.events = [];
@@ -400,7 +412,7 @@ function standstill(): RenderDelta {
   return { speed: move_none, playerPos: player.pos, state: null, unique: "common" };
 }
 
-/** What a soul does while it moves. */
+/** Returns the name of the animation that a moving soul shows. */
 function motion(soul: Soul, speed: number): string {
   if (speed === move_in_attack) return soul.getInAttack();
   if (speed === move_out_attack) return soul.getOutAttack();
@@ -408,12 +420,15 @@ function motion(soul: Soul, speed: number): string {
   return glides ? soul.getStill() : soul.getWalk();
 }
 
-/** The state of the water around a wading hero. */
+/** Returns the state of the ripples around a wading hero. */
 export function rippleState(map: Area): string {
   return map.isOpenMap() ? "farwander_ripple" : "underworld_ripple";
 }
 
-/** The story opens with the hero asleep, and draws its own bubble where the props would be. */
+/**
+ * Whether the hero is still asleep at the beginning of a story game. The story then draws its own cloud around the
+ * hero.
+ */
 function storyAsleep(): boolean {
   return !!globals.global_storymode && !((plot.quests.story?.state ?? 0) >= 4);
 }

@@ -25,20 +25,20 @@ import { nextLesson } from "./lessons";
 import type { Sighting } from "./views";
 import { LogViews } from "./views";
 
-/** A hint in its small box, with pointers at squares or parts of the HUD. */
+/** A hint in a small box, with arrows that point at squares or at parts of the HUD. */
 export interface MiniTutorial {
   content: string;
   position: string;
   pointerArray: PointerAnchor[];
   noFlash?: boolean;
   title?: string;
-  /** Seen hints: the raw type name of the beast or item. */
+  /** Type of the beast or item, if the hint introduces a new one. */
   name?: string;
-  /** Seen hints: 1 when the pointer marks an item. */
+  /** 1 if the hint introduces a new item. */
   itemPointer?: 1;
 }
 
-/** What a soul says, shown in the hint box. */
+/** What a soul says. It is shown in the hint box. */
 export interface SpeechBubble extends CutsceneRecord {
   position: string;
   content?: string;
@@ -63,33 +63,36 @@ export interface CachedTutorial {
 
 type Met = Record<string, { seen?: unknown } | undefined>;
 
-/** The part of the stored profile that tells which types the player has met before. */
+/** The part of the stored profile that lists the types of beasts and items that the player has seen. */
 export interface SeenProfile {
   medals?: { beasts?: Met; items?: Met };
 }
 
 type Maybe<T> = T | null | undefined;
 
-/** Mini tutorials and tutorial cutscenes: fed by the rules, read only by live play. */
+/** Small hints and tutorial cutscenes. The rules ask for them, and only live play shows them. */
 export abstract class LogHints extends LogViews {
-  /** Lesser hints wait until the third action after the last one. */
+  /** Whether minor hints must wait. They are shown three actions after the last tutorial at the earliest. */
   skipMinor(): boolean {
     return this.lastTutorialCount >= plot.actionCount - 2;
   }
 
-  /** Whether a hint may show. It then counts as shown. */
+  /** Whether a hint can be shown now. If so, it counts as shown. */
   checkMini(name: string, minor?: boolean): boolean {
     return !(minor && this.skipMinor()) && this.onetut(`mini_${name}`);
   }
 
-  /** Nothing presses: there is time to read. */
+  /** True if the hero isn't in danger, so that the player has time to read. */
   safePlace(): boolean {
     if (player.air || player.poison || player.overheating(-3)) return false;
     const near = player.map.getAdjacentSouls(player.pos);
     return !near.some((soul) => soul.stat("aggressive") && soul.canAttack(player));
   }
 
-  /** A copy of the hint's row with one pointer more; nothing when the soul it is about has gone. */
+  /**
+   * Returns a copy of a hint with one more pointer. Returns undefined if the hint is about a soul that is no longer
+   * next to the hero.
+   */
   setPointerPos(
     name: HintName | BuiltKey,
     pos?: Maybe<Pos>,
@@ -111,7 +114,7 @@ export abstract class LogHints extends LogViews {
     return hint;
   }
 
-  /** Keeps a hint for the end of the turn, in place of an earlier one. */
+  /** Stores a hint to show at the end of the turn. It replaces an earlier one. */
   cacheMiniTutorial(
     name: HintName,
     pos?: Maybe<Pos>,
@@ -153,7 +156,7 @@ export abstract class LogHints extends LogViews {
     return structuredClone(speech);
   }
 
-  /** Pointers for a turn without a hint. */
+  /** Stores pointers to show at the end of the turn if there is no hint. */
   cacheExtraPointers(pointers: PointerAnchor[]): void {
     if (!this.silent) this.extraPointers = pointers;
   }
@@ -171,7 +174,7 @@ export abstract class LogHints extends LogViews {
     this.extraPointers = null;
   }
 
-  /** How to find a quest, in the easy modes. */
+  /** Returns the hint that tells beginners how to find a quest. */
   miniTutorialsGeneral(): MiniTutorial | undefined {
     if (globals.global_storymode || !plot.extraCutscenes() || !plot.getActiveQuest()) return undefined;
     if (plot.actionCount <= plot.lastQuestStartActionCount || player.map.isSafe()) return undefined;
@@ -183,7 +186,10 @@ export abstract class LogHints extends LogViews {
     return nextLesson(this);
   }
 
-  /** Introduces the first beast in view that the player has never met, else the first such item. */
+  /**
+   * Introduces the first beast in view that the player has never seen before. If there is none, introduces the first
+   * new item.
+   */
   miniTutorialsSeen(
     items: Maybe<Sighting[0]>,
     beasts: Maybe<Record<string, Pos>>,
@@ -212,7 +218,7 @@ export abstract class LogHints extends LogViews {
     return undefined;
   }
 
-  /** Asks for a tutorial scene; only the hero's own troubles teach. */
+  /** Asks for a tutorial cutscene. Ignored unless the soul is the hero. */
   tutorialCutscene(
     soul: Maybe<Soul>,
     name: LessonName | BuiltKey,
@@ -237,7 +243,7 @@ export abstract class LogHints extends LogViews {
     }
   }
 
-  /** A scene that can't be shown now leaves its flag free, and may come later. */
+  /** Shows a tutorial cutscene and marks it as shown. If it can't be shown now, it can still come later. */
   tutorialCutsceneInternal(
     name: LessonName | BuiltKey,
     override?: Maybe<CutsceneOverride>,
@@ -252,19 +258,19 @@ export abstract class LogHints extends LogViews {
     return true;
   }
 
-  /** An item on a square is lost because another lands there. */
+  /** Explains that an item was lost because another one has landed on its square. */
   clobberTutorial(pos: Pos, _oldItem?: Item, _newItem?: Item): void {
     if (player?.pos && pos.distanceMoves(player.pos) <= 2) this.cacheMiniTutorialMinor("clobber", pos);
   }
 }
 
-/** The pointer from the hero's square in the direction of another; none for its own. */
+/** Returns the pointer from the hero towards another square. There is none for the hero's own square. */
 function towards(pos: Pos): PointerAnchor[] {
   const anchor = miniPointer_dir[cardinality(player.pos, pos) ?? ""];
   return anchor ? [anchor] : [];
 }
 
-/** The pointer to a square of the window around the hero. */
+/** Returns the pointer to a square that is at most two squares away from the hero. */
 export function pointerAt(pos: Pos): PointerAnchor[] {
   const { x, y } = pos.diff(player.pos);
   const anchor = miniPointer_dir[miniPointer_log[x + 2]?.[y + 2]];

@@ -30,7 +30,7 @@ function hands({ subtype = "human", stats = {}, held = [], coins = 0, floor, unp
 const empty = ["misc_slot", "weapon_slot", "armour_slot", "accessory_slot", "scroll_slot", "coin_slot"];
 const take = "take_action";
 
-/** Slots that differ from an empty one, then the green and the cyan lights. */
+/** Each case has the slots that aren't empty, then the green lights and the cyan lights. */
 const cases: [string, Hands, Record<number, string | null>, object, object][] = [
   ["nothing", {}, {}, {}, {}],
   ["the barbarian's second slot", { subtype: "barbarian" }, { 2: "generic_slot" }, {}, {}],

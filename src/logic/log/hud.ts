@@ -22,9 +22,9 @@ export type Slot = "misc" | "weapon" | "armour" | "accessory" | "scroll" | "coin
 export interface InventoryView {
   /** Image names in slot order: misc, weapon, armour, accessory, scroll, coin. */
   items: (string | null)[];
-  /** 1: the green pick-up light. */
+  /** Slots with a green light (1), because the item on the ground fits there. */
   highlights: Partial<Record<Slot, 1>>;
-  /** 3: the cyan use-or-swap light. */
+  /** Slots with a cyan light (3), because their item can be used or swapped. */
   backlights: Partial<Record<Slot, 3 | null>>;
 }
 
@@ -47,9 +47,9 @@ type View = Omit<InventoryView, "items"> & { slots: Record<Slot, string | null> 
 const slotOrder: Slot[] = ["misc", "weapon", "armour", "accessory", "scroll", "coin"];
 const gear = new Set<string | undefined>(["weapon", "armour", "accessory"]);
 
-/** What the inventory bar, the level meter and the action menu show. */
+/** The contents of the inventory bar, the level meter and the action menu. */
 export abstract class LogHud extends LogHints {
-  /** What each slot is for; null for one that the hero can't fill. */
+  /** Returns the kind of item that each slot is for, or null if the hero can't use the slot. */
   getSlotTypes(): Record<Slot, Slot | "generic" | null> {
     const slots: Record<Slot, Slot | "generic" | null> = {
       misc: "misc",
@@ -84,7 +84,10 @@ export abstract class LogHud extends LogHints {
     return { items: slotOrder.map((slot) => slots[slot]), highlights, backlights };
   }
 
-  /** The floor item as something to take, for the menu of a held item or for the hero's own. */
+  /**
+   * Returns the menu icon for picking up the item on the ground, or null if there is none. With `item`, the menu is
+   * about that held item, and there is an icon only if the hero would exchange the two.
+   */
   getPickup(item?: Item | null): PickupView | null {
     const floor = player.tile.getItem();
     if (!floor) return null;
@@ -101,7 +104,7 @@ export abstract class LogHud extends LogHints {
     return { icon };
   }
 
-  /** The held item that taking the floor item would cost. */
+  /** Returns the held item that the hero would drop to pick up the one on the ground. */
   getDrop(item?: Item | null): { icon: string; category: string } | null {
     const floor = player.tile.getItem();
     const category = floor?.stat("category");
@@ -160,7 +163,9 @@ export abstract class LogHud extends LogHints {
     return actions;
   }
 
-  /** How far the hero has come through its level, from 0 to 1; more when the play mode holds the level down. */
+  /**
+   * Returns the progress within the current level, from 0 to 1. It can be higher in play modes that limit the level.
+   */
   levelCompletion(): number {
     const level = plot.level(0, true);
     const thresholds = plot.getLevelProgression();
@@ -170,7 +175,7 @@ export abstract class LogHud extends LogHints {
   }
 }
 
-/** Further carried items behind the active one; the first is shown. */
+/** Returns a spare item of this category. The active item isn't one of them. */
 function spare(category: Category, index = 0): Item | undefined {
   return player.stacks[category]?.[index];
 }
@@ -179,7 +184,7 @@ function isArms(category: string | undefined): boolean {
   return category === "weapon" || category === "armour";
 }
 
-/** Category of a floor item that is free to take. */
+/** Returns the category of the item on the ground, if the hero can take it. */
 function groundCategory(): Category | undefined {
   const item = player.tile.getItem();
   if (!item || Item.isNoPickupFor(item.type, player)) return undefined;
@@ -189,7 +194,10 @@ function groundCategory(): Category | undefined {
 const take = "take_action";
 
 function fillSlots({ slots, highlights, backlights }: View, ground: Category | undefined): void {
-  /** A held item, green when one of its kind lies here; else an invitation to take that. */
+  /**
+   * Shows the held item, with a green light if the item on the ground has the same category. In an empty slot, offers
+   * to take the item on the ground.
+   */
   const fill = (slot: Exclude<Slot, "coin">, usable?: boolean) => {
     const item = player.getItem(slot);
     if (!item) {
@@ -227,7 +235,7 @@ function fillSlots({ slots, highlights, backlights }: View, ground: Category | u
   else if (ground === "coin") slots.coin = take;
 }
 
-/** The second weapon stands in the armour slot. */
+/** Shows the second weapon in the armour slot. */
 function fillOffhand({ slots, highlights, backlights }: View, ground: Category | undefined): void {
   const second = spare("weapon");
   if (second) {
@@ -240,7 +248,7 @@ function fillOffhand({ slots, highlights, backlights }: View, ground: Category |
   }
 }
 
-/** So does the second accessory. */
+/** Shows the second accessory in the armour slot. */
 function fillMechanic({ slots, highlights }: View, ground: Category | undefined): void {
   const second = spare("accessory");
   if (second) slots.armour = second.getImage();
@@ -249,7 +257,7 @@ function fillMechanic({ slots, highlights }: View, ground: Category | undefined)
   else if (player.getItem("accessory")) slots.armour = take;
 }
 
-/** Spare scrolls stand in the accessory slot, then in the armour slot. */
+/** Shows spare scrolls in the accessory slot and in the armour slot. */
 function fillCaster({ slots, highlights, backlights }: View, ground: Category | undefined): void {
   const places = ["accessory", "armour"] as const;
   const held = player.getItem("scroll") ? 1 + (player.stacks.scroll?.length ?? 0) : 0;
@@ -269,7 +277,7 @@ function fillCaster({ slots, highlights, backlights }: View, ground: Category | 
   }
 }
 
-/** The way out of the hero's square, or the chest on it. */
+/** Returns the icon for the exit or entrance on the hero's square, or for a chest there. */
 function exitIcon(): string | undefined {
   const { tile, map, pos } = player;
   const item = tile.getItem();
@@ -295,7 +303,7 @@ function useIcon(item: Item): string {
   return item.stat("sin") === "instrument" ? "music_note" : item.getImage();
 }
 
-/** Whether the hero stands where the desert quest wants its water poured. */
+/** Whether the hero stands at the reservoir that it must fill in the desert quest. */
 function fillsReservoir(): boolean {
   if (plot.getActiveQuest() !== "desert") return false;
   const quest = plot.quests.desert;

@@ -10,32 +10,32 @@ import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { LogHints, MiniTutorial } from "./hints";
 
-/** What several lessons ask about, found out once. */
+/** Facts about the current turn that several lessons need. */
 interface Moment {
   log: LogHints;
   misc: Item | null;
-  /** What it does to the hero as a meal. Nothing if the hero won't eat it. */
+  /** The effects of eating the item in the `misc` slot. Undefined if the hero won't eat it. */
   meal?: Consume;
   safe: boolean;
 }
 
-/** A hint to show, null to end the search with none, or nothing to go on. */
+/** A hint to show, null to show no hint at all, or undefined to try the next lesson. */
 type Outcome = MiniTutorial | null | undefined;
 
 interface Lesson {
-  /** Of the once-only flag, and of the hint's row unless the hero needs another. */
+  /** Name of the flag that marks this lesson as given, and of the hint to show. `row` can choose another hint. */
   name: HintName;
   row?(): HintName;
-  /** Left for later when another lesson was only just given. */
+  /** True if the lesson can wait because another one was given only just before. */
   minor?: true;
   when?(now: Moment): unknown;
-  /** The square that the hint points at. */
+  /** Returns the square that the hint points at. */
   at?(): Pos | undefined;
 }
 
 const gatekeeper = () => player.map.choir.findNpc("gatekeeper");
 
-/** The last attacker, while it is near and can be hurt. */
+/** Returns the last attacker if it is next to the hero and the hero can hurt it. */
 function foe(): Soul | undefined {
   const { aggressor } = player;
   if (!aggressor || aggressor.dead() || !lovers(aggressor, player)) return undefined;
@@ -52,14 +52,16 @@ const tired = (now: Moment) => badlyHurt(now) && player.canRest() && !ownCure();
 const questing = () => plot.getActiveQuest() || plot.questTime();
 const armour = () => player.getItem("armour");
 
-/** What to know about hearts that rest doesn't bring back. */
+/** Returns the hint about damage for heroes who have their own way to get hearts back. */
 function ownCure(): HintName | undefined {
   if (player.stat("goldLife")) return "damage_gold";
   if (player.stat("bloodthirst")) return "damage_blood";
   return player.stat("regeneration") ? "damage_heals" : undefined;
 }
 
-/** The lessons of a tutorial game. The first that fits is given, each once a game. */
+/**
+ * The lessons of a tutorial game. Each turn gives the first one that fits. Each lesson is given only once per game.
+ */
 const lessons: (Lesson | ((now: Moment) => Outcome))[] = [
   { name: "movement" },
   { name: "gatekeeper", when: () => lovers(gatekeeper(), player), at: () => gatekeeper()?.pos },
@@ -72,7 +74,7 @@ const lessons: (Lesson | ((now: Moment) => Outcome))[] = [
   { name: "air", when: () => player.air >= 2 && !player.stat("waterWorld") },
   { name: "eatFood", when: (now) => badlyHurt(now) && (now.meal?.heal ?? 0) > 0 },
   (now) => {
-    // Who learns to rest has understood damage.
+    // A tired hero gets the `rest` lesson next. Mark the `damage` lesson as given, because it would only repeat it.
     if (tired(now)) now.log.checkMini("damage");
     return undefined;
   },
@@ -141,12 +143,15 @@ function give(now: Moment, { name, row, minor, when, at }: Lesson): Outcome {
   return when && !when(now) ? undefined : teach(now, row?.() ?? name, minor, name, at?.());
 }
 
-/** The row, if its flag is still free. The flag is spent even when there is nothing to show after all. */
+/**
+ * Returns the hint if its lesson hasn't been given yet, and marks it as given. This happens even if there turns out
+ * to be nothing to show.
+ */
 function teach({ log }: Moment, row: HintName, minor?: boolean, flag: string = row, pos?: Pos): Outcome {
   return log.checkMini(flag, minor) ? (log.setPointerPos(row, pos) ?? null) : undefined;
 }
 
-/** Each soul next to the hero gives its own first lesson; one with nothing to teach lets the next one try. */
+/** Gives the first new lesson about a soul next to the hero. */
 function neighbours(now: Moment): Outcome {
   for (const soul of player.map.getAdjacentSouls(player.pos)) {
     if (!player.canSee(soul)) continue;
@@ -158,7 +163,7 @@ function neighbours(now: Moment): Outcome {
   return undefined;
 }
 
-/** What there is to learn from a soul, with the flag where it has another name. */
+/** Returns the lessons about a soul. Each has the name of its hint and, if that differs, the name of its flag. */
 function* lessonsOf(soul: Soul): Generator<[row: HintName, flag?: string]> {
   const own = soul.stat("miniTutorial");
   if (own) yield [own];
@@ -173,7 +178,7 @@ function* lessonsOf(soul: Soul): Generator<[row: HintName, flag?: string]> {
   if (rowOf(creatures, soul.type)?.loot?.fish && player.hasItem("rod")) yield ["fishWithRod"];
 }
 
-/** What the rules had to explain this turn. */
+/** Gives the hint that the rules have asked for in this turn. */
 function cached({ log }: Moment): Outcome {
   const mini = log.miniCache;
   if (!mini || (mini.outsideOnly && !player.map.isOpenMap())) return undefined;
@@ -181,7 +186,7 @@ function cached({ log }: Moment): Outcome {
   return log.setPointerPos(mini.tutorial, mini.pos, mini.pointer, mini.adjacentSoul) ?? null;
 }
 
-/** An item lies here that the hero could only take in exchange. */
+/** Explains that the hero must give up an item to take the one on the ground. */
 function fullSlot(now: Moment): Outcome {
   const item = player.tile.getItem();
   const category = item?.stat("category");

@@ -7,7 +7,7 @@ import { Soul } from "../soul/soul";
 import { alter, put } from "../testing/fixture";
 import { watch } from "../testing/watch";
 
-/** What a hold on the hero's east side explains. */
+/** Returns the help that the player gets for the square to the east of the hero. */
 function hold(change: (watched: ReturnType<typeof watch>) => void, cast?: Parameters<typeof watch>[0]) {
   const watched = watch(cast);
   const { log, hero, map } = watched;

@@ -19,11 +19,16 @@ export interface SoulTutorial {
 }
 
 /**
- * Everything the rules report: events, scenes, hints, views and, here, the press-and-hold help.
- * It never draws from the game's chance.
+ * Collects everything that the rules report to the page: render events, cutscenes, hints and views. The base classes
+ * in this folder each add one of them. This class adds the help for a square or an item that the player holds.
+ *
+ * The log never draws from the game's random numbers, so it can't change the game.
  */
 export class Log extends LogHud {
-  /** Explains a held square: its soul, item, trap or terrain. On the hero's own, what lies there comes first. */
+  /**
+   * Explains the soul, item, trap or terrain of a square. On the hero's own square, an item is explained before the
+   * hero, unless `forceTop` is set.
+   */
   tutorialPrep(tile?: Tile | null, forceTop?: boolean): void {
     if (!tile?.visible) {
       this.setCutkey("unexplored");
@@ -83,7 +88,10 @@ export class Log extends LogHud {
     return { cutscene, traits: beastTraits(soul.type, now, soul), traitDesc: beastTraitDesc };
   }
 
-  /** Boring shows the plain picture, without the alternatives that fit the surroundings. */
+  /**
+   * Returns the help about terrain. With `boring`, it shows the plain picture and not the variant that fits the
+   * surroundings.
+   */
   getTerrainTutorial(
     tile: Tile,
     decoration?: string | null,
@@ -128,7 +136,7 @@ export class Log extends LogHud {
   }
 }
 
-/** The hero faces what it asks about. */
+/** Returns a help scene. The hero stands in front and looks at the thing that is explained. */
 function help(text: string | undefined, backdrop: string, decoration?: string | null): CutsceneRow {
   return {
     type: "help",
@@ -146,7 +154,7 @@ function describe(soul: Soul): string | undefined {
   return soul.isNpc() ? text : `${soul.getName(true)}: ${text}`;
 }
 
-/** The text about an item, and whether its traits may be told. */
+/** Returns the text about an item, and whether its traits can be shown. */
 function explain(item: Item): [text: string, known?: true] {
   if (player.hallucinate) return ["You are hallucinating. This item may not be as it seems."];
   const category = item.stat("category");
@@ -156,7 +164,7 @@ function explain(item: Item): [text: string, known?: true] {
     return [`${item.stat("textDesc")} ${carry}`];
   }
   if (!item.isIdentified()) {
-    // An arcane hero learns only by reading.
+    // Heroes with the `arcane` stat identify scrolls only by reading them.
     const how = player.stat("arcane") ? "Read them" : "Pick them up";
     return [`Scrolls let you cast a magic spell. ${how} to identify.`];
   }

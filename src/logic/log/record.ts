@@ -4,7 +4,10 @@ import type { RenderEvent } from "./events";
 import type { CachedMini, CachedTutorial, SpeechBubble } from "./hints";
 import type { HealthUpdate } from "./status";
 
-/** Counters and values nested by their path; a leaf is a number (or, under `absolute`, any value set). */
+/**
+ * Counters in nested records, such as `kills.rat`. The values under `absolute` are set and not counted. They can be
+ * strings.
+ */
 export interface Analytics {
   [key: string]: Analytics | number | string;
 }
@@ -16,13 +19,13 @@ export interface Achievement {
 
 type Path = (string | number)[];
 
-/** What the log keeps, with its once-only flags, analytics and achievements. */
+/** The data of the log, and the methods for once-only flags, analytics and achievements. */
 export abstract class LogRecord {
-  /** The game is being rebuilt from a history, seen or unseen. */
+  /** True if the game is being replayed from its history, visibly or not. */
   replayOnly: boolean;
   /**
-   * Nobody watches: what would only be shown is not even made. Set it for as long as a history is run
-   * through unseen. Flags, analytics and all that rules read go on as ever.
+   * True while a history is replayed without showing it. Nothing is then created that is only for display. Flags,
+   * analytics and everything else that rules read still work.
    */
   silent = false;
   events: RenderEvent[] = [];
@@ -30,17 +33,23 @@ export abstract class LogRecord {
   /** Priority of the pending cutscene, 0 for none. */
   cutscenePriority = 0;
   tutorialCutsceneCache: CachedTutorial | null = null;
-  /** Once-a-run flags, rebuilt by a replay; rules may read them. */
+  /** Flags for things that happen once in a game. A replay sets the same flags, so rules can read them. */
   onetimeHash: Record<string, true> = {};
-  /** Tutorial flags, saved beside the history; no rule reads them. */
+  /**
+   * Flags for tutorial hints that were shown. They are saved with the game, but a replay doesn't set them, so no rule
+   * may read them.
+   */
   onetutHash: Record<string, true> = {};
-  /** Help already given. A refused input or a mere look may give it, so a replay lacks some; no rule reads them. */
+  /**
+   * Flags for help that was shown. Inputs that aren't recorded can set them, so a replay may lack some, and no rule
+   * may read them.
+   */
   onehelpHash: Record<string, true> = {};
   effectID = 1;
   analytics: Analytics = { absolute: {} };
   tutorialTurn = false;
   miniCache: CachedMini | null = null;
-  /** Action count at which the last tutorial was shown. */
+  /** Value of `plot.actionCount` when the last tutorial was shown. */
   lastTutorialCount = 0;
   achievementLog: Achievement[] = [];
 
@@ -53,22 +62,25 @@ export abstract class LogRecord {
     this.replayOnly = replayOnly;
   }
 
-  /** True the first time a thing happens in a run; with check, whether it already has. Maps have flags of their own. */
+  /**
+   * Sets a flag. Returns true if it is set for the first time in this game. With `check`, only returns whether it is
+   * set.
+   */
   onetime(thing: string, check?: boolean): boolean {
     return once(this.onetimeHash, thing, check);
   }
 
-  /** The same over the tutorial flags. */
+  /** Like `onetime`, but for tutorial hints. */
   onetut(thing: string, check?: boolean): boolean {
     return once(this.onetutHash, thing, check);
   }
 
-  /** The same over the help flags. */
+  /** Like `onetime`, but for help texts. */
   onehelp(thing: string): boolean {
     return once(this.onehelpHash, thing);
   }
 
-  /** Sets a value: the path's keys, then the value. */
+  /** Sets an analytics value. The arguments are the keys that lead to it, then the value. */
   analytic(...pathAndValue: Path): void {
     const value = pathAndValue.pop();
     const key = pathAndValue.pop();
@@ -76,7 +88,7 @@ export abstract class LogRecord {
     descend(this.analytics.absolute as Analytics, pathAndValue)[key] = value;
   }
 
-  /** Adds to a counter: the path's keys, then the amount. */
+  /** Adds to an analytics counter. The arguments are the keys that lead to it, then the amount. */
   analyticIncBy(...pathAndAmount: Path): void {
     const amount = pathAndAmount.pop();
     const key = pathAndAmount.pop();
@@ -89,12 +101,12 @@ export abstract class LogRecord {
     this.analyticIncBy(...path, 1);
   }
 
-  /** Queues an achievement, or progress towards one. */
+  /** Adds an achievement, or progress towards one, to the queue. A replay earns none. */
   achievement(name: string, increment?: number): void {
     if (!this.replayOnly) this.achievementLog.push({ name, increment });
   }
 
-  /** Hands over the queued achievements and empties the queue. */
+  /** Returns the queued achievements and empties the queue. */
   consumeAchievements(): Achievement[] {
     const queued = this.achievementLog;
     this.achievementLog = [];
@@ -109,7 +121,7 @@ function once(flags: Record<string, true>, thing: string, check?: boolean): bool
   return !done;
 }
 
-/** The record at the end of the path, made on the way where it is missing. */
+/** Returns the nested record that the keys lead to. Missing records are created. */
 function descend(record: Analytics, path: Path): Analytics {
   let at = record;
   for (const key of path) {

@@ -3,13 +3,13 @@ import { size } from "../core/helpers";
 import { player, plot } from "../run";
 import { LogRecord } from "./record";
 
-/** What the status bar shows of the hero. */
+/** The hero's values in the status bar. */
 export interface HealthUpdate {
   health: number;
   extrahealth: number;
   desert: number;
   air: number;
-  /** The hero's own record, which changes in place while the poison lasts. */
+  /** This is the hero's own object and not a copy, so its values change while the poison lasts. */
   poison: { turn: number; count: number } | null;
   steed: string | null;
   blind: number;
@@ -31,7 +31,7 @@ export interface HealthUpdate {
   blessing: number | false;
 }
 
-/** The numbers of a held soul, item or terrain, shown in the status bar for the moment. */
+/** Values of a soul, an item or terrain. The status bar shows them while the player asks for help about it. */
 export interface SoulStatus {
   health?: number | null;
   hpMax?: number | null;
@@ -42,11 +42,11 @@ export interface SoulStatus {
   air?: number;
 }
 
-/** The hero's status record, made only when something changed. */
+/** Creates the hero's values for the status bar, but only if something has changed. */
 export abstract class LogStatus extends LogRecord {
   /**
-   * Null while hearts and poison are as they were at the last one, and once the hero is dead; with force
-   * always a record. Poison counts as changed when it begins or ends, not while it runs.
+   * Returns null if the hero is dead, or if its hearts and poison are the same as in the last update. Poison counts
+   * as changed when it begins or ends. With `force`, always returns the values.
    */
   getHealthUpdate(force?: boolean): HealthUpdate | null {
     const { hp, poison, steed } = player;
@@ -83,7 +83,7 @@ export abstract class LogStatus extends LogRecord {
     };
   }
 
-  /** Icon of the special action that is open to the hero. */
+  /** Returns the icon of the special action that the hero can use now. */
   getSpecial(): string | null | undefined {
     const { animalForm } = player;
     if (player.canWaterMagic()) return "water_icon";

@@ -4,7 +4,7 @@ import { beastTraits, heroTraits, itemTraits as traitsOf } from "../core/traits"
 import { Item } from "../item/item";
 import { player } from "../run";
 
-/** Sin kind to N: a blessed hero commits it with a chance of one in N. */
+/** The kinds of sin. A blessed hero who does such a deed commits the sin with a chance of one in this number. */
 export const sins: Record<string, number> = {
   mushroom: 3,
   preach: 3,
@@ -23,10 +23,10 @@ export const sins: Record<string, number> = {
   destroy: 1,
 };
 
-/** The labels of an item type for the hero at hand. */
+/** Returns the labels of an item type for the current hero. */
 export function itemTraits(type: ItemName): string[] {
   return traitsOf(type, !!player && Item.isNoPickupFor(type, player));
 }
 
-/** For the console of a page, on its global object. */
+/** Values that the page makes global, so that they can be used in the browser's console. */
 export const published = { itemCategoryDesc, heroTraits, beastTraits, itemTraits };

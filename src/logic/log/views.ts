@@ -30,7 +30,7 @@ export interface PropSnap {
   alpha: number;
 }
 
-/** What stands on one square of the window around the hero. */
+/** Everything that is visible on one square near the hero. */
 export interface TileSnap {
   mapId: number;
   pos: Pos;
@@ -51,13 +51,13 @@ export interface TileSnap {
   big_item?: { name: string; unique: number };
 }
 
-/** Indexed by row offset, then column offset from the hero, each from -2 to 2. */
+/** The squares around the hero by row offset and then column offset, each from -2 to 2. */
 export type Snapshot = Record<number, Record<number, TileSnap | undefined>>;
 
 export interface WorldMapSquare {
   image: string;
   tileset: string;
-  /** Mirrored: x is the column. */
+  /** Position with rows and columns swapped, so `x` is the column. */
   pos: Pos;
   visible: boolean;
   tileTutorial: CutsceneRow;
@@ -74,12 +74,12 @@ export interface WorldMapRecord {
   compassKeys: CompassKey[];
 }
 
-/** Types in view, items then beasts, each with where it was seen. */
+/** Types of items and beasts in view, each with its position. */
 export type Sighting = [items: Partial<Record<ItemName, Pos>>, beasts: Record<string, Pos>];
 
-/** Pictures of the present state, made on demand. */
+/** Creates views of the current game for the page, such as the squares around the hero and the world map. */
 export abstract class LogViews extends LogCutscenes {
-  /** The help for a square held on the globe. */
+  /** Returns the help for a square of the world map. */
   protected abstract squareTutorial(tile: Tile): SoulTutorial;
 
   snapshot(skipProps?: boolean): Snapshot {
@@ -132,7 +132,10 @@ export abstract class LogViews extends LogCutscenes {
     return snap;
   }
 
-  /** Every square seen or marked, with rows and columns swapped as the globe wants them. */
+  /**
+   * Returns all squares that the hero has seen or that the compass marks. Rows and columns are swapped, as the world
+   * map needs them.
+   */
   worldMap(map: Habitat, centerPos: Pos): WorldMapRecord {
     const { compass } = map;
     const compassKeys = compass.chooseKeys(
@@ -141,7 +144,7 @@ export abstract class LogViews extends LogCutscenes {
       true,
     );
     const marked = new Set(compassKeys.flatMap((key) => key[4].map(String)));
-    // The entrance lies at the origin and is always inside.
+    // Start at the origin, where the entrance is, so that the map always shows it.
     const edges = { xMin: 0, xMax: 0, yMin: 0, yMax: 0 };
     const data: WorldMapSquare[] = [];
     for (const at of map.getAllPos()) {
@@ -177,8 +180,8 @@ export abstract class LogViews extends LogCutscenes {
   }
 
   /**
-   * What the hero sees within two squares; with markSeen it goes into the hero's seen lists, and while nobody
-   * watches only there.
+   * Returns the items and beasts within two squares of the hero. With `markSeen`, the hero also remembers their
+   * types. While the log is silent, the result is empty.
    */
   seeingThings(markSeen?: boolean): Sighting {
     const items: Sighting[0] = {};
@@ -202,14 +205,17 @@ export abstract class LogViews extends LogCutscenes {
   }
 }
 
-/** The cloud or the ripple drawn in two parts with the hero. */
+/**
+ * Returns the cloud under a flying hero or the ripples around a wading one, in two parts: one behind the hero and one
+ * in front.
+ */
 function heroProps(map: Habitat): Pick<TileSnap, "soulprop_low" | "soulprop_high"> {
   if (player.drowning()) return {};
   const cloud = onCloud();
   if (!cloud && !player.peekUnderwater()) return {};
   const name = cloud ? "cloud" : "half_water";
   const state = cloud ? "south_fly" : rippleState(map);
-  // As faint as the hero, or it would flicker between this and the hero's events.
+  // Use the hero's transparency, as the hero's render events do. Otherwise the picture would flicker.
   const look = { state, framerate: player.getPropFramerate(), frameloop: true, alpha: player.getAlpha() };
   return {
     soulprop_low: { ...look, name: `${name}_bottom`, unique: "sp_low" },

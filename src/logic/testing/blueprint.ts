@@ -19,7 +19,7 @@ export interface Order extends Pick<Cast, "seed" | "numbers"> {
   subtype?: HeroName;
   stats?: SoulStats;
   options?: HabitatOptions;
-  /** What a quest's plan reads of its quest, over what is usual. */
+  /** Fields of the quest that replace the usual ones, for plans that read them. */
   quest?: Record<string, unknown>;
 }
 
@@ -29,7 +29,7 @@ export interface Blueprint<P extends Plan> {
   draws: Draw[];
 }
 
-/** A quest that orders a building: every size and count that plans ask their quests for. */
+/** A fake quest with all the fields that plans read from their quests. */
 class Client extends Quest {
   width = 11;
   height = 10;
@@ -40,7 +40,10 @@ class Client extends Quest {
   ratCount = 5;
 }
 
-/** Lays out the plan of a map type, and lists the draws that it took. The plot is real, but for its level. */
+/**
+ * Creates the plan of a map type. Also returns its map and all random numbers that were drawn. The plot is real,
+ * except for its level.
+ */
 export function layOut<P extends Plan>(type: MapName, order: Order = {}): Blueprint<P> {
   const { level = 5, subtype = "human", stats = {}, options, quest, ...chance } = order;
   const { prng } = stage({
@@ -52,7 +55,7 @@ export function layOut<P extends Plan>(type: MapName, order: Order = {}): Bluepr
     },
   });
   setRun({ plot: Object.assign(new Plot(subtype), { level: () => level }) });
-  // The first number of every small seed is close to 0. In a game the hero's making uses it up.
+  // Skip the first number, because it is close to 0 for every small seed. In a real game, creating the hero uses it.
   if (!chance.numbers) prng.nextFloat();
   const parentMap = new Habitat(new Plan());
   const client = Object.assign(new Client(type.replace("map_", "") as QuestType, parentMap), quest);
@@ -83,7 +86,10 @@ const tiles: Record<string, string> = {
   stairs_down: " >",
 };
 
-/** The plan as text, two letters a square: what stands or lies there, then on what. Below it, every thing by name. */
+/**
+ * Draws a plan as text, with two characters per square: the soul or item, then the terrain. All things are listed
+ * below the drawing.
+ */
 export function draw(plan: Plan): string {
   const notes: string[] = [];
   const rows: string[] = [];

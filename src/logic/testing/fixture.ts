@@ -25,8 +25,8 @@ const terrains: Record<string, TerrainName> = {
 };
 
 /**
- * A small map drawn with one letter a tile, north at the top. Its north-west corner is the square (0, 0).
- * Call `stage` first.
+ * Creates a small map from a drawing with one letter per tile. North is at the top, and the north-west corner is at
+ * (0, 0). Call `stage` first.
  */
 export function ground(rows: string[], type: MapName = "map_farwander"): Habitat {
   const map = new Habitat(new Plan());
@@ -42,7 +42,7 @@ export function ground(rows: string[], type: MapName = "map_farwander"): Habitat
   return map;
 }
 
-/** Stands a soul on a square, without the effects of a move. */
+/** Puts a soul on a square, without the effects of a real move. */
 export function put<S extends Soul>(soul: S, map: Habitat, x = 0, y = 0): S {
   const pos = new Pos(x, y);
   const tile = map.getTile(pos) as Tile;
@@ -52,7 +52,7 @@ export function put<S extends Soul>(soul: S, map: Habitat, x = 0, y = 0): S {
   return soul;
 }
 
-/** The run's hero, a real one, on a square of the map. */
+/** Creates a real hero, puts it on the map and makes it the hero of the current game. */
 export function enter(map: Habitat, stats: StatOverrides = {}, x = 0, y = 0): Hero {
   const hero = new Hero(1);
   hero.subtype = "human";
@@ -66,7 +66,7 @@ export function alter<S extends Soul>(soul: S, stats: StatOverrides): S {
   return soul;
 }
 
-/** Hands the soul new items of these types, one after the other. */
+/** Gives new items of these types to a soul, one after the other. */
 export function give(soul: Soul, ...types: ItemName[]): Item[] {
   return types.map((type) => {
     const item = new Item(type, soul.map);

@@ -10,7 +10,10 @@ export interface Land {
   draws: Draw[];
 }
 
-/** The squares of a walk around the start, in rings three squares apart, so that it sees everything within. */
+/**
+ * Returns the squares of a walk around the start. It goes in rings that are three squares apart, so that everything
+ * within the radius is seen.
+ */
 function* walk(radius: number): Generator<Pos> {
   yield new Pos(0, 0);
   for (let ring = 3; ring <= radius; ring += 3) {
@@ -21,7 +24,7 @@ function* walk(radius: number): Generator<Pos> {
   }
 }
 
-/** An open land as a lone wanderer reveals it, with every draw that made it. */
+/** Creates the land that a hero would see on a long walk. Also returns all random numbers that were drawn. */
 export function wander(seed: number, level: number, radius: number): Land {
   const { prng } = stage({ seed, plot: { level: () => level } });
   prng.ledger = [];

@@ -1,6 +1,9 @@
 import { player, world } from "../run";
 
-/** What no game may ever come to, the first that is found; nothing while all is in order. */
+/**
+ * Describes the first error in the state of the game, such as a dead soul that still acts. Returns undefined if there
+ * is none.
+ */
 export function disorder(): string | undefined {
   for (const map of world.maps.values()) {
     for (const soul of map?.choir.souls.values() ?? []) {
@@ -8,7 +11,7 @@ export function disorder(): string | undefined {
       const where = `${soul.map.type} ${pos}`;
       if (soul.dead()) return `A dead ${type} goes on acting: ${where}.`;
       if (!tile?.souls.includes(soul)) return `A ${type} acts, and stands nowhere: ${where}.`;
-      // The hunters of a tunnel come in where they do, and step apart.
+      // The hunters of the `moria` quest can arrive on the same square. They step apart afterwards.
       if (tile.souls.length > 1 && !tile.souls.some(({ quest }) => quest === "moria"))
         return `Together on a square: ${tile.souls.map((each) => each.type)}, ${where}.`;
     }

@@ -15,28 +15,29 @@ import { portrait } from "./portrait";
 
 export { randomPlayer, waryPlayer };
 
-/** What fixes a game, beside its inputs. */
+/** Everything that decides the course of a game, apart from the inputs. */
 export interface Start {
   hero: string;
   seed: number;
   playmode?: number;
-  /** Hearts to start with: a game that a careless player survives for long. */
+  /** Hearts at the start. With many hearts, even a careless player survives for long. */
   hearts?: number;
-  /** Hearts that each of its blows takes on top. */
+  /** Extra damage of each of the hero's blows, in hearts. */
   strength?: number;
-  /** Things to begin with, beside the class's own. */
+  /** Items at the start, in addition to those of the hero class. */
   items?: readonly ItemName[];
-  /** A quest that begins as soon as there is room for it, and in which variant. "story" is the guided game. */
+  /** A quest that begins as soon as there is room for it. "story" starts a story game. */
   quest?: QuestType;
+  /** The variant of the quest. */
   subQuest?: number;
-  /** The level that the game stays at. Unless told, a forced quest has its lowest. */
+  /** Keeps the game at this level. If there is a `quest`, the default is the lowest level at which it can begin. */
   level?: number;
 }
 
-/** The classes that a player can pick. */
+/** The hero classes that a player can choose. */
 export const heroes = Object.keys(herosub).filter((type) => herosub[type].startItems || herosub[type].unlock);
 
-/** Sets the switches that a game is started with. */
+/** Sets the global settings for a game. */
 export function prepare({ playmode = 2, quest, subQuest, level, items }: Start): void {
   const row = quest && questData[quest];
   globals.global_playmode = playmode;
@@ -47,7 +48,7 @@ export function prepare({ playmode = 2, quest, subQuest, level, items }: Start):
   globals.DEBUGINVENTORY = items ?? null;
 }
 
-/** Gives the hero of a game that has just begun what is its own in this one. */
+/** Gives the hero its hearts and strength. Call it when the game has just started. */
 export function arm({ hearts, strength }: Start): void {
   if (hearts) {
     player.setStatOverride("hpMax", hearts);
@@ -56,7 +57,7 @@ export function arm({ hearts, strength }: Start): void {
   if (strength) player.setStatOverride("attackBoost", strength);
 }
 
-/** Starts a game; one for a replay through the server's entry. */
+/** Starts a game. With `replayOnly`, uses the same function as the server. */
 export function startGame(start: Start, replayOnly?: boolean): Engine {
   const { hero, seed } = start;
   prepare(start);
@@ -69,7 +70,7 @@ export function startGame(start: Start, replayOnly?: boolean): Engine {
   return engine;
 }
 
-/** Reads everything that a screen may ask for, as the page does after an input. */
+/** Calls everything that the page may call after an input. None of this may change the game. */
 function lookAround(engine: Engine): void {
   const { map, pos } = player;
   log.getEvents(true);
@@ -117,7 +118,7 @@ export interface Game extends Claim {
   ledger: Draw[];
 }
 
-/** A game as a client sends it, with its claims. */
+/** A finished game as a client sends it to the server. */
 export interface Claim {
   history: string;
   score: number;
@@ -129,12 +130,15 @@ function record(start: Start, history: string, engine: Engine): Game {
   return { start, history, score: engine.score(true), draws: prng.useCount, portrait: portrait(), ledger };
 }
 
-/** Who plays a game: mostly one who is careful. */
+/** Returns the simulated player for a game. Most games have the careful one. */
 export function playerOf({ quest, seed }: Start): () => string {
   return quest || seed % 4 ? waryPlayer(seed) : randomPlayer(seed);
 }
 
-/** Plays up to `inputs` recorded inputs live, with every view read and all in order after each. */
+/**
+ * Plays a game until this many inputs were accepted or the hero is dead. After each input, reads all views and checks
+ * the game for errors.
+ */
 export function playGame(start: Start, inputs: number, next = playerOf(start)): Game {
   const engine = startGame(start);
   prng.ledger = [];
@@ -157,7 +161,7 @@ export function playGame(start: Start, inputs: number, next = playerOf(start)): 
   return record(start, history, engine);
 }
 
-/** The same game from its history alone, as a resume or the server builds it. */
+/** Replays a game from its history, as the page does when it resumes a game, and the server when it checks one. */
 export function replayGame({ start, history }: Pick<Game, "start" | "history">): Game {
   const engine = startGame(start, true);
   prng.ledger = [];
@@ -165,7 +169,7 @@ export function replayGame({ start, history }: Pick<Game, "start" | "history">):
   return record(start, history, engine);
 }
 
-/** How the game's quests went, each by its type and variant. */
+/** Lists the quests of the game with their results, such as "farm 2 won". */
 export function questEnds(): string[] {
   return Object.values(plot.quests).map(({ type, subQuest, complete, success }) => {
     const end = !complete ? "open" : success ? "won" : "lost";
@@ -173,7 +177,10 @@ export function questEnds(): string[] {
   });
 }
 
-/** Where two games part, or nothing: the first draw that differs says most. */
+/**
+ * Describes the first difference between a game and its replay. Returns undefined if they are equal. The first random
+ * number that differs usually leads to the cause.
+ */
 export function difference(live: Game, replay: Game): string | undefined {
   const draw = live.ledger.findIndex(({ reason }, i) => reason !== replay.ledger[i]?.reason);
   const line = live.portrait.findIndex((text, i) => text !== replay.portrait[i]);
@@ -187,7 +194,7 @@ export function difference(live: Game, replay: Game): string | undefined {
   ].join("\n");
 }
 
-/** Plays a game to the hero's death, while nobody looks on. */
+/** Plays a game until the hero is dead, without showing anything. */
 export function finishGame(start: Start): Claim {
   const engine = startGame(start);
   log.silent = true;
@@ -196,7 +203,7 @@ export function finishGame(start: Start): Claim {
   let result: Result = 1;
   let history = "";
   while (!player.dead()) {
-    // Who is refused tries something else.
+    // Try something else if the last input was refused.
     const code = result ? next() : reckless();
     result = engine.applyCode(code);
     if (!result) continue;

@@ -23,7 +23,7 @@ import {
   use,
 } from "./seek";
 
-/** Chance of the player's own: it never touches the game's. */
+/** Returns a random number generator for a simulated player. It is independent of the game's random numbers. */
 export function dice(seed: number): () => number {
   let state = (seed * 2654435761) >>> 0 || 1;
   return () => {
@@ -37,7 +37,7 @@ export function dice(seed: number): () => number {
 
 const others = [...Object.keys(specialMoveMap), ...Object.keys(tapMap), ...Object.keys(actionMap), "5"];
 
-/** Plays like a child with a phone: mostly walks on, at times presses anything. */
+/** Plays at random. Mostly it keeps walking in one direction, and sometimes it presses any button. */
 export function randomPlayer(seed: number): () => string {
   const roll = dice(seed);
   const any = (list: string[]) => list[Math.floor(roll() * list.length)];
@@ -50,13 +50,16 @@ export function randomPlayer(seed: number): () => string {
   };
 }
 
-/** Plays to live and to see the land, as a sensible beginner would. */
+/** Plays like a sensible beginner, who wants to survive and to explore the land. */
 export function waryPlayer(seed: number): () => string {
   const beginner = new Beginner(seed);
   return () => beginner.next();
 }
 
-/** Follows its wish, looks around while there is none, and steps aside when it gets nowhere. */
+/**
+ * Plays towards a goal. `wish` returns the next input, or undefined to explore. If the hero is stuck, it takes a
+ * random step.
+ */
 export function seeker(seed: number, wish: () => string | undefined): () => string {
   const roll = dice(seed);
   const reckless = randomPlayer(seed);
@@ -79,22 +82,22 @@ export function seeker(seed: number, wish: () => string | undefined): () => stri
   };
 }
 
-/** Steps that a plan looks ahead, in the open and between walls. */
+/** How many steps the beginner plans ahead: on open land (`wide`) and on maps with walls (`narrow`). */
 const horizon = { wide: 7, narrow: 30 };
 
 class Beginner {
   private readonly roll: () => number;
   private readonly reckless: () => string;
-  /** What was tried since the last accepted input. */
+  /** Inputs that were tried since the last accepted one. */
   private readonly refused = new Set<string>();
   private clock = -1;
-  /** When it last saw or slew something new. */
+  /** Number of discoveries and kills, and when it last increased. */
   private news = { sights: 0, at: 0 };
-  /** How often each goal was gone for, by its key: hopes fade. */
+  /** Interest in each goal, from 1 down to 0. It decreases with every attempt. */
   private readonly hopes = new Map<string, number>();
-  /** Where the compass led it last: it makes up its mind. */
+  /** The place that the player walks to, following the compass. Keeping it avoids turning back all the time. */
   private goal?: Pos;
-  /** Ids of all that it ever held. */
+  /** Ids of all items that the hero has ever held. */
   private readonly had = new Set<number>();
 
   constructor(seed: number) {
@@ -116,7 +119,7 @@ class Beginner {
     return this.reckless();
   }
 
-  /** Inputs worth trying now, the most urgent first. */
+  /** Returns the inputs worth trying now, the most urgent first. */
   private *wishes(): Generator<string | undefined> {
     const { tile, hp, map } = player;
     for (const { id } of player.getAllItems()) this.had.add(id);
@@ -137,11 +140,11 @@ class Beginner {
       if (player.getItem("scroll")) yield "G";
     }
 
-    // Through the heat it goes on while it has hearts for that.
+    // Leave the desert only when the hero has lost half of its hearts.
     if (player.overheating(-1) && hp <= most / 2) yield off("desert");
     if (player.air >= 2 && player.drowning()) yield off("water");
 
-    // Up a tower it runs, past all that waits there.
+    // Run up the stairs of a tower without stopping for enemies.
     const above = !map.isOpenMap() && find((at) => at.type === "stairs_up" && !isExit(at));
     if (above && hp > harm && this.once(`stairs ${map.id}`, 30)) yield enter(above);
 
@@ -185,7 +188,7 @@ class Beginner {
     for (const code of steps) if (this.roll() < 0.3) yield code;
   }
 
-  /** What the quest in progress asks for. */
+  /** Returns inputs that help with the current quest. */
   private *errands(): Generator<string | undefined> {
     const { map } = player;
     const favour = fishAsked() ? strike("fish") : waterAsked() ? bringWater() : undefined;
@@ -194,14 +197,14 @@ class Beginner {
     if (detour && this.once(`detour ${detour.pos}`, 30)) yield enter(detour.pos);
     const called = callings();
     called.sort((one, other) => Number(other.same(this.goal)) - Number(one.same(this.goal)));
-    // What led nowhere may lead on with other things in hand.
+    // Try a place again if the hero now holds other items.
     const held = player.allItemsList().join();
     this.goal = called.find((at) => this.once(`calling ${map.id}:${at} ${held}`, 30));
     if (this.goal)
       yield this.goal.same(player.pos) && player.tile.getItem() ? take(this.goal) : enter(this.goal);
   }
 
-  /** The free square farthest from trouble, or the way to one. */
+  /** Returns the step that leads farthest away from the enemies. */
   private away(foes: Soul[]): string | undefined {
     const gap = ({ pos }: Tile) => Math.min(...foes.map((soul) => soul.pos.distanceMoves(pos)));
     let best: { code: string; gap: number } | undefined;
@@ -212,7 +215,7 @@ class Beginner {
     return best?.code;
   }
 
-  /** One step on the way to whatever promises most for its way. */
+  /** Returns the first step towards the most valuable goal, taking the length of the way into account. */
   private explore(foes: Soul[]): { first: string; worth: number } | undefined {
     const { map, pos, tile } = player;
     const seen = new Map<string, number>([[`${pos}`, 0]]);
@@ -264,7 +267,7 @@ class Beginner {
     return cost;
   }
 
-  /** What a square is good for: a key to remember it by, and its value in steps. */
+  /** Returns how many steps a square is worth, and a key under which to remember it. */
   private promise(tile: Tile, soul: Soul | undefined): { key: string; value: number } {
     const { map } = player;
     const item = tile.getItem();
@@ -294,22 +297,22 @@ class Beginner {
     const category = item.stat("category") ?? "misc";
     if (category === "coin") return player.coins < player.maxCoins();
     if (player.freeSpace(item.type, true)) return true;
-    // A gift has taken its place.
+    // The hero has held this item before and replaced it with a gift.
     if (this.had.has(item.id)) return false;
     const held = player.getItem(category);
     if (isAsked(item) && !isAsked(held)) return true;
-    // Without one there may be no way on.
+    // The hero may need a key to get any further.
     if (item.type === "key") return held?.type !== "key" && !isAsked(held);
     const rank = (one: Item | null) => one?.stat(category === "weapon" ? "attack" : "defense") ?? 0;
     return category !== "misc" && category !== "scroll" && rank(item) > rank(held);
   }
 
-  /** Nothing new for a while, or the roof is coming down. */
+  /** Whether the player should leave: nothing new has happened for 12 inputs, or the cave is about to collapse. */
   private fedUp(): boolean {
     return plot.tapCount > this.news.at + 12 || !!player.map.caveInNear();
   }
 
-  /** Whether something was done less than so many times; it counts as done once more. */
+  /** Whether something was tried fewer than `times` times. Also counts it as tried once more. */
   private once(key: string, times = 1): boolean {
     const hope = this.hope(key);
     this.lose(key, 1 / times);
@@ -325,19 +328,19 @@ class Beginner {
   }
 }
 
-/** Hearts that one blow takes, without shields and luck. */
+/** Returns the damage of one blow in hearts, without shields and luck. */
 function blow(attacker: Soul, defender: Soul): number {
   return Math.max(attacker.attackStrength() - defender.defenseStrength(attacker.pierce()), 0);
 }
 
-/** Whether a village waits for fish: no arrow leads to them. */
+/** Whether the ocean quest asks for fish. The compass doesn't show where to find them. */
 function fishAsked(): boolean {
   const { ocean } = plot.quests;
   if (!ocean || ocean.complete || ocean.firstNpc || ocean.subQuest !== oceanTasks.fish) return false;
   return !player.hasItem("fish");
 }
 
-/** Whether a village waits for water. */
+/** Whether the desert quest asks for water. */
 function waterAsked(): boolean {
   const { desert } = plot.quests;
   if (!desert?.state || desert.complete || desert.subQuest !== desertTasks.reservoir) return false;
@@ -358,13 +361,13 @@ function hostile(soul: Soul): boolean {
   return soul.damagingAttack() && soul.aggression(player);
 }
 
-/** A step on the way to other ground. */
+/** Returns the next step towards other terrain. */
 function off(terrain: string): string | undefined {
   const [near] = ways(player.tile).find(([, tile]) => tile.type !== terrain) ?? [];
   return near ?? go((tile) => tile.type !== terrain && !tile.getSoul() && !tile.impassable(player));
 }
 
-/** The steps from a square that nobody and nothing bars. */
+/** Returns the free squares around a tile, each with the input that leads there. */
 function ways(tile: Tile): [code: string, tile: Tile][] {
   return steps.flatMap((code): [string, Tile][] => {
     const at = tile.pos.newOffset(...moveMap[code]);
@@ -378,7 +381,7 @@ function towards(pos: Pos): string | undefined {
   return steps.find((code) => moveMap[code][0] === Math.sign(x) && moveMap[code][1] === Math.sign(y));
 }
 
-/** The way back up, or out into the open. */
+/** Whether the tile is the exit of a cave or a building. */
 function isExit({ map, pos }: Tile): boolean {
   return !map.isOpenMap() && pos.same(origin);
 }

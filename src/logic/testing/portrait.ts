@@ -3,17 +3,20 @@ import { Habitat } from "../map/habitat";
 import { log, player, plot, prng, world } from "../run";
 import { Soul } from "../soul/soul";
 
-/** What is only for the eye, the console or the record of a finished game, and what counts on from game to game. */
+/**
+ * Fields that can differ between a game and its replay. They affect only display, logs or statistics, or keep
+ * counting over several games.
+ */
 const passing = new Set([
   ...["applyStruggleToState", "decoration", "imageChangeIcon", "imageLock", "posterHero", "posterIndex"],
   ...["ARCount", "shuffleCount", "ledger", "beastSeen", "itemSeen", "surprise", "current", "own"],
-  // Some bags hold lines of talk, picked by the platform's chance.
+  // Some of these bags choose lines of speech, which doesn't use the game's random numbers.
   "grabBagMemory",
 ]);
 
 /**
- * Everything that a replay must rebuild, as a list of paths with their values: two games are the same when these
- * are. Each object stands at its shortest path, and elsewhere only as a reference to it.
+ * Describes the whole state of the game as a list of paths with their values. Two games are equal if their lists are.
+ * An object that can be reached in several ways is described only once, at the shortest path.
  */
 export function portrait(): string[] {
   const ids = { soul: Soul.uniqueID, item: Item.uniqueID, splinter: Item.splinter };
@@ -33,7 +36,7 @@ export function portrait(): string[] {
       lines.push(`${path}: ${value}`);
       continue;
     }
-    // Empty lists may be shared, and tell nothing.
+    // Skip empty lists, because several objects may share the same one.
     if (Array.isArray(value) && !value.length) continue;
     const known = paths.get(value);
     if (known !== undefined) {
@@ -48,7 +51,7 @@ export function portrait(): string[] {
 
 function parts(value: object): [key: unknown, part: unknown][] {
   if (value instanceof Set) return [...value].map((part, i) => [i, part]);
-  // The numbers of maps count on: their order tells as much.
+  // Ids of maps keep counting over several games, so use the order of the maps instead.
   if (value === world.maps) return [...world.maps.values()].map((map, i) => [i, map]);
   if (value instanceof Map) return [...value];
   return Object.entries(value).filter(

@@ -12,7 +12,7 @@ import type { Soul } from "../soul/soul";
 import { playQuest } from "./quests";
 import { enter, explore, go, leave, strike, take } from "./seek";
 
-/** Does a little of all that quests do: a field, a house and a farmer who wants the veggie of those who looked in. */
+/** A simple quest for this test. The hero must look into a house and then bring a vegetable to a farmer. */
 class Errand extends Quest {
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
     return spawnPointsSquare("errand", pos, 4, map);
@@ -71,7 +71,7 @@ test("an errand is run to its good end and to its bad one", () => {
 });
 
 test("a relic from a cave opens the gate to the underworld", () => {
-  // A quest on the way would take the relic's place.
+  // Remove all other quests. If one began on the way, it would take the place of the relic.
   const { kinds } = Quest;
   Quest.kinds = { underworld: kinds.underworld };
   try {

@@ -7,19 +7,19 @@ import { difference, type Game, playGame, prepare, replayGame, type Start, start
 import { seeker } from "./players";
 import { explore } from "./seek";
 
-/** The small player that knows a quest's aim: its next input, or nothing while there is more to discover first. */
+/** Plays one quest. Returns the next input, or undefined if the hero must explore first. */
 export type Aim<Q extends Quest = Quest> = (quest: Q) => string | undefined;
 
 export interface Setting<Q extends Quest = Quest> extends Partial<Start> {
-  /** When the aim is reached. Unless told, when the quest is won or lost. */
+  /** Whether the goal of the test is reached. By default, it is reached when the quest is won or lost. */
   until?: (quest: Q) => unknown;
-  /** How the quest must end. Chance may spoil that: up to five seeds are tried. */
+  /** Whether the quest must be won or lost. Chance can prevent that, so up to five seeds are tried. */
   success?: boolean;
 }
 
 /**
- * Plays a quest by inputs alone: it begins near the hero, `aim` plays it to its end, and then the hero rests to the
- * end of its days. The game, its replay and the server must agree. Answers the quest as they left it.
+ * Plays a quest that begins near the hero, using only inputs. `aim` chooses them until the quest ends. Afterwards the
+ * hero rests until it dies. Throws an error if the game, its replay and the server's check differ. Returns the quest.
  *
  *     playQuest("farm", { success: true }, (farm: Farm) => (farm.collected ? go("farmer") : take("egg")));
  */
@@ -46,7 +46,10 @@ export function playQuest<T extends QuestType, Q extends Quest = QuestOf<T>>(
   }
 }
 
-/** A quest on the input with which it began, for what no small player comes to. The run is its game. */
+/**
+ * Plays until a quest has begun, and returns it. Use this for situations that a simulated player can't reach. The
+ * game continues from there.
+ */
 export function beginQuest<T extends QuestType>(type: T, own: Partial<Start> = {}): QuestOf<T> {
   const start: Start = { hero: "human", seed: 1, hearts: 1000, quest: type, ...own };
   const engine = startGame(start);
@@ -56,7 +59,7 @@ export function beginQuest<T extends QuestType>(type: T, own: Partial<Start> = {
   return plot.quests[type] as Quest as QuestOf<T>;
 }
 
-/** One game to its end, in all three ways. */
+/** Plays a game to its end, replays it, and lets the server's code check it. */
 function play<Q extends Quest>(
   start: Start,
   type: QuestType,
@@ -80,7 +83,7 @@ function play<Q extends Quest>(
   return { quest: look(), over, history: game.history };
 }
 
-/** Replays a game and, if it was played to its end, hands it to the server's check. */
+/** Replays a game. If it was played to its end, the server's code checks it, too. */
 function verify(game: Game, over: boolean): void {
   const fault = difference(game, replayGame(game));
   if (fault) throw new Error(fault);

@@ -10,16 +10,16 @@ import type { Soul } from "../soul/soul";
 import type { CompassCell } from "../world/compass";
 import type { Tile } from "../world/tile";
 
-// Wishes of a player who knows what it wants. Each looks at the game and answers the next input towards its end,
-// or nothing when that is reached or out of reach: a few of them, with `??` between, make a player.
+// Building blocks for simulated players that have a goal. Each function returns the next input towards its goal, or
+// undefined if the goal is reached or out of reach. Combine several of them with `??`.
 
-/** A square, the name of a terrain, soul or item, or a test of the square that has it. */
+/** What a simulated player looks for: a position, the name of a terrain, soul or item, or a test for a tile. */
 export type Wanted = Pos | TerrainName | SoulName | ItemName | ((tile: Tile) => unknown);
 
-/** The inputs that lead to the eight squares around the hero. */
+/** The inputs for a step to one of the eight squares around the hero. */
 export const steps = Object.keys(moveMap).filter((code) => code !== "5");
 
-/** The input that takes up or lays down a thing of each category. */
+/** The input that picks up or drops an item, by the item's category. */
 export const slots: Record<string, string> = {
   misc: "Q",
   weapon: "W",
@@ -29,7 +29,10 @@ export const slots: Record<string, string> = {
   coin: "Y",
 };
 
-/** Where the nearest one is, on all squares that the hero has seen on this map. It knows who has gone where since. */
+/**
+ * Returns the position of the nearest match on this map. Only squares that the hero has seen count, but souls are
+ * found even if they have moved since.
+ */
 export function find(wanted: Wanted): Pos | undefined {
   if (wanted instanceof Pos) return wanted;
   const fits = test(wanted);
@@ -53,8 +56,8 @@ function test(wanted: Exclude<Wanted, Pos>): (tile: Tile) => unknown {
 }
 
 /**
- * Walks onto the square, or into whoever stands there: to talk, to strike, to feed. Through unknown land it
- * feels its way.
+ * Walks to the goal. If somebody stands there, the last step talks to them, attacks them or feeds them. On the way,
+ * explores unknown land.
  */
 export function go(wanted: Wanted): string | undefined {
   const pos = find(wanted);
@@ -66,14 +69,14 @@ export function go(wanted: Wanted): string | undefined {
   return way?.first;
 }
 
-/** Strikes also whom a plain step would feed or befriend. */
+/** Like `go`, but always attacks, even if a normal step would feed the soul or make friends with it. */
 export function strike(wanted: Wanted): string | undefined {
   const code = go(wanted);
   if (!code || !find(wanted)?.adjacent(player.pos)) return code;
   return Object.keys(specialMoveMap).find((special) => `${specialMoveMap[special]}` === `${moveMap[code]}`);
 }
 
-/** Walks to a thing and takes it up; a chest is opened. */
+/** Walks to an item and picks it up. A chest is opened. */
 export function take(wanted: Wanted): string | undefined {
   const pos = find(wanted);
   const item = player.tile.getItem();
@@ -81,19 +84,19 @@ export function take(wanted: Wanted): string | undefined {
   return item.type === "chest" ? "5" : slots[item.stat("category") ?? "misc"];
 }
 
-/** Lays down a thing that the hero holds. */
+/** Drops an item that the hero holds. */
 export function drop(type: ItemName): string | undefined {
   const item = player.hasItem(type);
   return item ? slots[item.stat("category") ?? "misc"] : undefined;
 }
 
-/** Uses a thing, or reads a scroll, that the hero holds. */
+/** Uses an item or reads a scroll that the hero holds. */
 export function use(type: ItemName): string | undefined {
   if (player.getItem("misc")?.type === type) return "F";
   return player.getItem("scroll")?.type === type ? "G" : undefined;
 }
 
-/** Digs on, with a shovel, from the water that is nearest to the square. */
+/** Digs with a shovel, starting at the shore that is nearest to the target. */
 export function dig(target: Pos): string | undefined {
   const bank = cheapest(
     player.map.getAllPos().filter((pos) => {
@@ -112,12 +115,12 @@ export function enter(wanted: Wanted): string | undefined {
   return pos?.same(player.pos) ? "5" : pos && go(pos);
 }
 
-/** Goes back the way it came in. */
+/** Leaves the current map through its entrance. Does nothing on open land. */
 export function leave(): string | undefined {
   return player.map.isOpenMap() ? undefined : enter(origin);
 }
 
-/** What the compass shows in red, or in another colour. */
+/** Returns what the compass shows in this colour. */
 function signs(colour = colour_red): CompassCell[] {
   const { map, pos } = player;
   const rows = Object.values(map.compass.getDisplay(pos, map, map.compass.getTypeDirections(pos, map)));
@@ -125,7 +128,7 @@ function signs(colour = colour_red): CompassCell[] {
   return cells.filter((cell) => cell?.colour === colour) as CompassCell[];
 }
 
-/** Entrances that the compass shows in pink: they may help on the way. */
+/** Returns the entrances that the compass shows in pink. They can help with the quest. */
 export function detours(): Tile[] {
   return signs(colour_pink).flatMap((sign) => {
     const tile = sign.class === "quest" ? player.map.getTile(sign.pos) : undefined;
@@ -134,8 +137,8 @@ export function detours(): Tile[] {
 }
 
 /**
- * The places to which it calls, the nearest first. Whoever carries a thing for a quest leaves the next one for later.
- * In the open, marks that ask to explore are no places to go to.
+ * Returns the places that the compass shows in red, nearest first. If the hero already carries an item for a quest,
+ * other such items are left out. On open land, marks that only invite to explore are left out, too.
  */
 export function callings(): Pos[] {
   const { map, pos, tile } = player;
@@ -150,18 +153,18 @@ export function callings(): Pos[] {
     .sort((one, other) => one.distanceMoves(pos) - other.distanceMoves(pos));
 }
 
-/** Whether somebody waits for it. */
+/** Whether a quest needs this item. */
 export function isAsked(item?: Item | null): boolean {
   return !!item?.stat("quest") || item?.type === "ingot";
 }
 
-/** Goes there, and in. */
+/** Walks to the nearest place that the compass shows in red, and goes in. */
 export function follow(): string | undefined {
   const [goal] = callings();
   return goal && enter(goal);
 }
 
-/** Walks to where there is something to discover, in widening rings around the centre, or else the map's entrance. */
+/** Walks to the best place to discover something new, preferably near `centre`. The default is the map's entrance. */
 export function explore(centre?: Pos | null): string | undefined {
   const price = ({ tile, cost }: Way) => cost + 3 * tile.pos.distanceMoves(centre ?? origin);
   return cheapest(frontier(ways()), price)?.first;
@@ -170,15 +173,18 @@ export function explore(centre?: Pos | null): string | undefined {
 interface Way {
   tile: Tile;
   cost: number;
-  /** The first step on the way there. */
+  /** The input for the first step. */
   first: string;
-  /** Whether the hero can stand there, and go on. */
+  /** Whether the hero can stand there and walk on. */
   open: boolean;
 }
 
 let latest: { run: typeof plot; taps: number; known: Map<string, Way> } | undefined;
 
-/** The cheapest way to every square that the hero has seen and can reach or touch. Nothing moves between two inputs. */
+/**
+ * Returns the cheapest way to every square that the hero has seen and can reach. The result is kept until the next
+ * input, because nothing moves before that.
+ */
 function ways(): Map<string, Way> {
   if (latest?.run !== plot || latest.taps !== plot.tapCount) {
     latest = { run: plot, taps: plot.tapCount, known: search() };
@@ -210,7 +216,10 @@ function search(): Map<string, Way> {
   return known;
 }
 
-/** What a step costs, in steps; nothing where it can't be taken, leads to another map, or meets one whom a quest is about. */
+/**
+ * Returns the cost of a step. Returns undefined if the hero can't take it, if it leads to another map, or if an NPC
+ * or a soul of a quest stands there.
+ */
 function tollOf(from: Tile, to: Tile): number | undefined {
   const soul = to.getSoul();
   const visible = soul && player.canSee(soul) ? soul : undefined;
@@ -224,18 +233,21 @@ function tollOf(from: Tile, to: Tile): number | undefined {
   );
 }
 
-/** Steps lost on a soul in the way. */
+/** Returns how many steps it costs to get past a soul. */
 function effort(soul: Soul): number {
   if (soul.stat("tame")) return 1;
   return soul.stat("immobile") ? 12 : 4;
 }
 
-/** Ways to squares from which there is something new to see. */
+/** Returns the ways to squares that have unexplored neighbours. */
 function frontier(known: Map<string, Way>): Way[] {
   return [...known.values()].filter(({ tile, first, open }) => first && open && unseen(tile));
 }
 
-/** Whether there are squares around this one that were never seen. Outside the walls of a map is nothing. */
+/**
+ * Whether some squares around this one are still unexplored. On maps with walls there is nothing outside, so missing
+ * tiles don't count.
+ */
 function unseen({ map, pos }: Tile): boolean {
   return map.around(pos).some((tile) => (tile ? !tile.visible : map.isOpenMap()));
 }

@@ -9,7 +9,9 @@ export interface Call {
   args: unknown[];
 }
 
-/** Has what it is given; any other operation answers nothing, and is noted in the list of calls. */
+/**
+ * Creates a fake object with the given properties. All its other methods do nothing, but add their calls to `calls`.
+ */
 export function standIn<T extends object>(own: Partial<T> = {}, calls: Call[] = []): T {
   const idle =
     (name: string) =>
@@ -30,8 +32,8 @@ export interface Cast {
 }
 
 /**
- * Sets up a run in which only the parts under test are real. Answers what was reported to the log, and the
- * source of chance.
+ * Sets up a game with fake parts, so that a test needs to create only the parts that it checks. Returns the calls to
+ * the log and the source of random numbers.
  */
 export function stage({ seed = 42, numbers, log, plot, player }: Cast = {}): { told: Call[]; prng: Random } {
   const told: Call[] = [];

@@ -7,7 +7,7 @@ import { Engine } from "../engine/engine";
 import type { VendorHabitat } from "../map/vendor";
 import { player, world } from "../run";
 
-/** A real game whose hero stands before the door of a store, with what the keeper says. */
+/** A real game in which the hero stands in front of a store. It records what the shopkeeper says. */
 export class Visit<Store extends VendorHabitat = VendorHabitat> {
   readonly engine = new Engine();
   readonly store: Store;
@@ -18,7 +18,7 @@ export class Visit<Store extends VendorHabitat = VendorHabitat> {
     this.store = this.open(type);
   }
 
-  /** Another store, behind the square on which the hero stands. */
+  /** Creates a store and puts its entrance on the hero's square. */
   open(type: MapName): Store {
     const { map, tile, pos } = player;
     const store = world.createMap(type, null, { parentMap: map, parentPos: pos }) as Store;
@@ -36,7 +36,10 @@ export class Visit<Store extends VendorHabitat = VendorHabitat> {
     return store;
   }
 
-  /** One input towards a letter of the plan or a square, and all that follows it. On the hero's own, a tap. */
+  /**
+   * Moves the hero one step towards a square, or towards a letter in the store's plan. For the hero's own square,
+   * this is a tap.
+   */
   go(to: string | [number, number]): Result {
     const pos = typeof to === "string" ? (this.store.plan.getLetterTile(to) as Pos) : new Pos(...to);
     const { x, y } = to === "here" ? origin : pos.diff(player.pos);
@@ -45,7 +48,7 @@ export class Visit<Store extends VendorHabitat = VendorHabitat> {
     return result;
   }
 
-  /** What the keeper has said since the last time. */
+  /** Returns what the shopkeeper has said since the last call. */
   heard(): string[] {
     return this.said.splice(0);
   }

@@ -8,7 +8,7 @@ import { type Cast, stage } from "./stage";
 
 const meadow = Array<string>(9).fill(".........");
 
-/** A real hero in the middle of a small map, and a real log that tells what it sees. */
+/** Sets up a small map with a real hero in the middle, and a real log. */
 export function watch({
   rows = meadow,
   type,
