@@ -1,8 +1,7 @@
-// Draws the sprite sheets into src/assets/, each in a process of its own, and only those whose sprites or
-// recipes have changed; and the icon of the browser's tab.
-//   npx tsx art/build.ts            what has changed
-//   npx tsx art/build.ts --missing  also names every picture that has no recipe yet
-//   npx tsx art/build.ts SHEET ...  just these, changed or not
+// Draws the sprite sheets and the icon of the browser tab, and saves them in src/assets/.
+//   npx tsx art/build.ts            draws only sheets whose sprites or recipes have changed
+//   npx tsx art/build.ts --missing  draws all sheets, and lists every picture that has no recipe yet
+//   npx tsx art/build.ts SHEET ...  draws the named sheets, even if nothing has changed
 import { spawn } from "node:child_process";
 import { createHash } from "node:crypto";
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
@@ -17,7 +16,10 @@ const marks = new URL("node_modules/.cache/farwander/sheets/", root);
 const fileOf = (sheet: string) => new URL(`${sheet}.png`, folder);
 const markOf = (sheet: string) => new URL(sheet, marks);
 
-/** A file and all that it imports. The tables count by the places that they give. */
+/**
+ * Returns the source code of a file and of everything that it imports. The tables of src/assets are left out:
+ * `fingerprint` covers them with `placesOf`.
+ */
 function sources(file: URL, found = new Map<string, string>()): Map<string, string> {
   if (found.has(file.href) || !existsSync(file) || file.href.includes("/src/assets")) return found;
   const text = readFileSync(file, "utf8");
@@ -31,7 +33,7 @@ function sources(file: URL, found = new Map<string, string>()): Map<string, stri
 
 const sum = (data: string | Buffer) => createHash("sha1").update(data).digest("hex");
 
-/** What a sheet is made from. */
+/** Returns a checksum of everything that a sheet is made from. */
 function fingerprint(sheet: string): string {
   const texts = [
     ...sources(recipeFile(sheet)).values(),
@@ -42,10 +44,13 @@ function fingerprint(sheet: string): string {
   );
 }
 
-/** A sheet is fresh if it is the very file that was drawn from these sources, and not one from elsewhere. */
+/**
+ * Returns the text that is stored for a finished sheet: the fingerprint of its sources and a checksum of the file. If
+ * either has changed, the sheet is drawn again.
+ */
 const marked = (sheet: string, mark: string) => `${mark} ${sum(readFileSync(fileOf(sheet)))}`;
 
-/** What a process of its own does. */
+/** Draws and saves one sheet. Each sheet is built in its own process, which runs only this function. */
 async function build(sheet: string, all: boolean): Promise<void> {
   const start = performance.now();
   const { raster, missing } = await drawSheet(sheet);

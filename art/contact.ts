@@ -1,10 +1,10 @@
-// Draws sprites side by side, each with its name, on grass and enlarged, and says where the pictures lie.
-//   npx tsx art/contact.ts                             every sprite, a page for each sheet, at the size of a phone
-//   npx tsx art/contact.ts rat apple hero:west_walk1   sprites, in a state or their own
+// Draws sprites side by side, enlarged and with their names, and prints where the pictures are saved.
+//   npx tsx art/contact.ts                             all sprites, one picture for each sheet, as large as on a phone
+//   npx tsx art/contact.ts rat apple hero:west_walk1   the named sprites, in the named state or the default one
 //   npx tsx art/contact.ts hero_witch:                 all states of a sprite
-//   npx tsx art/contact.ts /^scroll/ --scale=6         all sprites whose name fits, larger
-//   npx tsx art/contact.ts --panel                     all who have a portrait, beside the hero's head as in scenes
-//   npx tsx art/contact.ts /icon/ --ground=dark        on another ground: dark, or a terrain such as floor:cave
+//   npx tsx art/contact.ts /^scroll/ --scale=6         all sprites whose name matches, enlarged 6 times
+//   npx tsx art/contact.ts --panel                     all portraits, next to the hero's head as in cutscenes
+//   npx tsx art/contact.ts /icon/ --ground=dark        on black instead of grass, or on a terrain such as floor:cave
 import { atlas } from "../src/assets";
 import { groundTop, listenerCorner, speakerCorner, textTop } from "../src/render/portrait";
 import { label } from "./kit/label";
@@ -41,7 +41,7 @@ const fitting = (word: string): Wanted[] => {
   return state === "" ? cellsOf(name) : [[name, state]];
 };
 
-/** Of a show of many frames, one from its midst: the first is a spark or less. */
+/** For an animation, picks a frame from the middle, because the first frames show little. */
 function telling(name: string): Wanted {
   const { type, states } = atlas[name];
   const frames = Object.values(states).find(Array.isArray);
@@ -54,7 +54,7 @@ function framed(raster: Raster): Raster {
   return picture.draw(raster, Math.floor((picture.width - raster.width) / 2), 2);
 }
 
-/** The picture of a scene in which the hero meets it. */
+/** Draws a sprite as the portrait in a cutscene, next to the hero's head. */
 async function portrait(raster: Raster, name: string): Promise<Raster> {
   const hero = (await look("hero_lady", "north_still")) as Raster;
   return new Raster(32, textTop)
@@ -63,7 +63,7 @@ async function portrait(raster: Raster, name: string): Promise<Raster> {
     .draw(hero, ...listenerCorner);
 }
 
-/** One picture with its name below, in letters that fit into its width. */
+/** Draws one picture with its name below. A long name is split into several lines. */
 async function captioned([name, state]: Wanted): Promise<Raster | undefined> {
   const raster = await look(name, state);
   if (!raster) {

@@ -1,7 +1,7 @@
-// Draws a map of a real game as its page does, and says where the picture lies.
-//   npx tsx art/map.ts                                  the open land around the start
+// Draws a map of a real game as the game shows it, and prints where the picture is saved.
+//   npx tsx art/map.ts                                  the open map around the start
 //   npx tsx art/map.ts --type=map_inn --seed=7 --hero=lady  another map, seed or hero
-//   npx tsx art/map.ts --radius=2 --at=10,-4 --scale=6  how far one sees, from which square, how large
+//   npx tsx art/map.ts --radius=2 --at=10,-4 --scale=6  squares in each direction, middle square, enlargement
 import type { MapName } from "../src/data/maps";
 import { Pos } from "../src/logic/core/pos";
 import type { Habitat } from "../src/logic/map/habitat";
@@ -29,7 +29,7 @@ function open(): Habitat {
   }
   startGame({ hero, seed });
   const { map } = player;
-  // Whoever walks about sees the land.
+  // Reveal the squares around, as if the hero had walked there.
   for (let x = row - radius; x <= row + radius; x += 2)
     for (let y = column - radius; y <= column + radius; y += 2)
       for (const at of map.revealPos(new Pos(x, y))) map.reveal(at, new Pos(x, y), player);

@@ -1,6 +1,6 @@
-// Composes a part of the map as the game draws it, and says where the picture lies.
-//   npx tsx art/scene.ts                                             the scene below, also as docs/scene.png
-//   npx tsx art/scene.ts "grass hill/water grass" rat@0,1 hero@1,1    rows of ground; sprites by row and column
+// Draws a part of the open map as the game shows it, and prints where the picture is saved.
+//   npx tsx art/scene.ts                                             the scene in this file, also saved as docs/scene.png
+//   npx tsx art/scene.ts "grass hill/water grass" rat@0,1 hero@1,1    rows of ground, then sprites with row and column
 import { writeFileSync } from "node:fs";
 import { atlas } from "../src/assets";
 import { ink } from "./kit/palette";
@@ -38,7 +38,7 @@ async function place(name: string, state: string | undefined, row: number, colum
   const raster = await look(name, state);
   if (!raster) missing.add(state ? `${name}:${state}` : name);
   else {
-    // Items lie in the lower right quarter of their tile; everything else stands in the middle.
+    // Items lie in the lower right quarter of their tile. Everything else stands in the middle.
     const [dx, dy] = [raster.width, raster.height].map((side) => (side === 16 ? 16 : (32 - side) / 2));
     scene.draw(raster, Math.round(column * 32 + dx), Math.round(row * 32 + dy));
   }

@@ -4,7 +4,10 @@ import { expect, it } from "vitest";
 import { atlas } from "../src/assets";
 import { sheetNames, sheetOf } from "./kit/sheet";
 
-/** How solid a pixel of a built sheet is: 0 where nothing is, and outside. */
+/**
+ * Reads a finished sheet and returns a function for the opacity of its pixels, from 0 to 255. It is 0 outside the
+ * sheet.
+ */
 function solidity(sheet: string): (x: number, y: number) => number {
   const file = readFileSync(new URL(`../src/assets/${sheet}.png`, import.meta.url));
   const chunks: Record<string, Buffer> = {};
@@ -24,7 +27,7 @@ function solidity(sheet: string): (x: number, y: number) => number {
   };
 }
 
-/** Meant to show nothing. */
+/** Pictures that are empty on purpose. */
 const blank = /^(fade|attackAnimation_\w+) empty$/;
 
 /** `npm test` builds the sheets first. */

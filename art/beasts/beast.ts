@@ -5,15 +5,18 @@ import { draw } from "../kit/recipe";
 
 export type Tones = Record<string, Colour>;
 
-/** What every beast may have: an eye, the white of it, a pink nose. */
+/** The colours that all beasts share: the eyes, the white of the eyes, and a pink nose. */
 const common: Tones = { e: ink, x: white, p: c.pink[3] };
 
-/** Markings lie flat on the part around them, and don't end it: eyes, stripes, spots. */
+/**
+ * The letters of markings: eyes, stripes and spots. They lie flat on the part around them, and don't count as its
+ * edge.
+ */
 const marks = "expks";
-/** Muzzles, which don't end a head. */
+/** The letters of muzzles, which don't count as the edge of a head. */
 const muzzles = "lmnw";
 
-/** How far a place lies inside its part: 0 outside, 3 for all that is deeper. */
+/** Returns a function that says how deep a pixel lies inside its part: 0 is outside, 3 is 3 or more pixels inside. */
 function depths(part: string[][], letter: string): (x: number, y: number) => number {
   const all = letter + marks + (letter === "h" ? muzzles : "");
   const inside = (x: number, y: number) => all.includes(part[y]?.[x]?.toLowerCase() ?? ".");
@@ -31,9 +34,10 @@ function depths(part: string[][], letter: string): (x: number, y: number) => num
 }
 
 /**
- * A body written out, a letter a pixel, which looks to the right: on portraits the hero stands at the left. Each letter is a part of its own, rounded by the light from the upper
- * left; its capital is a shadow that stays as it is. The head, `h`, and the ears, `j`, cast their shadow on the
- * body, `b`. What `tones` lacks is `common`.
+ * Draws a beast from text, one letter per pixel. Beasts look to the right, because the hero stands on the left in
+ * cutscenes. Each letter is a part of its own, which is lit from the upper left. Its capital letter is a shadow with
+ * a fixed colour. The head `h` and the ears `j` cast a shadow on the body `b`. Letters that are missing in `tones`
+ * get their colours from `common`.
  */
 export function body(text: string, tones: Tones): Raster {
   const lines = text.replace(/^\n+|\s+$/g, "").split("\n");
@@ -57,24 +61,24 @@ export function body(text: string, tones: Tones): Raster {
   });
 }
 
-/** Puts a body into its cell, on the ground or so many pixels above it, with its outline. */
+/** Places a picture in its cell, on the ground or `above` pixels higher, and adds the outline. */
 export function placed(raster: Raster, above = 0, left = Math.floor((24 - raster.width) / 2)): Raster {
   return outline(new Raster(24).draw(raster, left, 23 - raster.height - above));
 }
 
-/** The whole of something that is the same on both sides, from its left half. */
+/** Completes a symmetrical picture from its left half. */
 export const twice = (half: string): string =>
   half
     .split("\n")
     .map((line) => line + [...line].reverse().join(""))
     .join("\n");
 
-/** Beasts that only stand there: their tones, and their shape. */
+/** Registers beasts that don't move. Each has its colours and its shape. */
 export function still(beasts: Record<string, [tones: Tones, shape: string]>): void {
   for (const [name, [tones, shape]] of Object.entries(beasts)) draw(name, () => placed(body(shape, tones)));
 }
 
-/** Fliers seen from the front or from above, wings and all. */
+/** Registers flying animals that are seen from the front or from above, with both wings. */
 export function spread(
   names: string[],
   tones: Tones[],
@@ -89,19 +93,19 @@ export function spread(
 }
 
 export interface Bird {
-  /** `v` is the wing, `u` its tip. */
+  /** The colours of the bird's parts. `v` is the wing, and `u` its tip. */
   tones: Tones;
-  /** On its feet. */
+  /** The bird on its feet. */
   idle: string;
-  /** In the air, without its wings. */
+  /** The flying bird without its wings. */
   flight: string;
-  /** The near wing, raised. */
+  /** The nearer wing, raised. */
   wing: string;
-  /** Where the wing's last line lies on the body, and where its left side does. */
+  /** Where the wing joins the body: the column of its left side, and the row of its last line. */
   shoulder: [x: number, y: number];
 }
 
-/** A bird from its right side: it beats one wing before and one behind its body. */
+/** Registers a bird that is seen from its right side. It moves one wing in front of its body and one behind it. */
 export function bird(name: string, { tones, idle, flight, wing, shoulder: [x, y] }: Bird): void {
   draw(name, ({ state }) => {
     if (state === "idle") return placed(body(idle, tones));

@@ -5,7 +5,7 @@ import { draw } from "../kit/recipe";
 import { body, type Tones } from "./beast";
 import { frameOf, limb } from "./motion";
 
-/** `o` are the eyes, `i` the ears from within, `t` is the tip of the tail. */
+/** The colours of each cat. `o` are the eyes, `i` the insides of the ears, and `t` is the tip of the tail. */
 const cats: Record<string, Tones> = {
   cat: {
     ...{ h: c.gold[2], b: c.gold[2], s: c.gold[2], l: c.stone[4], f: c.stone[4], t: c.stone[4] },
@@ -31,7 +31,7 @@ hhohhhhhohh
 hllllplllhh
 .hlllllllh.
 ..hhhhhhh..`;
-/** One eye is enough for washing, and it is closed. */
+/** The head with closed eyes, for washing. */
 const asleep = head.replace("hhohhhhhohh", "hhhhhhhhhhh");
 
 const sitting = `
@@ -44,7 +44,10 @@ bbsbbbbb.bb..
 bbbbbbbb.bb..
 bbbbbbff.ff..`;
 
-/** Where the paw is in each frame of the washing: it is licked from the ninth on, and then goes up to the ear. */
+/**
+ * Where the paw is in each frame of the washing. From the ninth frame on, the cat licks it. Then the paw goes up to
+ * the ear.
+ */
 const washing = (
   "- - 16,19 17,18 18,17 18,16 18,15 17,14 16,14 16,13 16,14 " +
   "18,13 19,11 19,9 18,7 19,9 19,11 17,13 17,15 17,17 16,19"

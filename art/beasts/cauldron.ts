@@ -28,7 +28,7 @@ const bubbles = [
   { x: 15, y: 10 },
 ];
 
-/** Today's special waves from the broth. */
+/** A hand waves out of the soup in the cauldron. */
 draw("cauldron", ({ state }) => {
   const [, frame] = frameOf(state);
   const x = 11 + sways[frame];

@@ -5,7 +5,7 @@ import { draw } from "../kit/recipe";
 import { body, type Tones } from "./beast";
 import { frameOf, limb, serpent } from "./motion";
 
-// The small ones that move: snake, scorpions and rat.
+// Snakes, scorpions and rats. Most of them move.
 
 const snake: Tones = { h: c.lime[2], l: c.lime[4] };
 const snakeHead = body(
@@ -39,7 +39,7 @@ draw(["snake", "unanimated_snake"], ({ state }) => {
   return fork ? raster.set(22, 7, c.red[2]).set(22, 9, c.red[2]) : raster;
 });
 
-/** Heavy rings, the upper ones first: a wider one lies before them. */
+/** The coils of the python, from top to bottom. Each lies in front of the one above. */
 const rings = [
   [8, 11, 16, 11],
   [5.5, 14, 12, 15.5, 18.5, 14],
@@ -71,7 +71,7 @@ draw("python", () => {
 });
 
 const claws = [
-  // Wide open, half and shut.
+  // Wide open, half open and shut.
   `
 ..aaaaa
 .aaaaa.
@@ -114,7 +114,7 @@ for (const [name, shade] of Object.entries({ scorpion: c.earth[3], red_scorpion:
     const jab = motion ? jabs[frame] : 0;
     const claw = body(claws[motion ? snaps[frame] : 0], tones);
     const far = claw.copy().paint((_x, _y, old) => lit(old, -1));
-    // Over its back, and forwards.
+    // The tail bends over the back and points forwards.
     const tail = serpent(
       [5, 17, 3.2, 13.5, 3.2, 8.5, 5.5, 5 + jab / 2, 9 + jab, 4 + jab / 2, 12 + jab, 5.5 + jab / 2],
       (part) => (part < 0.85 ? 3.6 : 4.6),

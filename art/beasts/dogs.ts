@@ -35,7 +35,7 @@ bbbbbbbbbbl..
 );
 
 const sheepdog: Tones = { h: c.stone[4], b: c.stone[2], j: c.stone[1], f: c.stone[4], n: ink, s: c.stone[2] };
-/** Its fringe hides the eyes. */
+/** The sheepdog's hair hides its eyes. */
 const sheepdogHead = body(
   `
 ....hhhhh....
@@ -69,7 +69,10 @@ const tongue = [1, 2, 3, 3, 2, 2, 3, 2];
 const nod = [0, 0, 1, 1, 0, 0, 1, 1];
 const wags = [0, 2, 3, 4, 3, 1];
 
-/** Adds the head, which nods with the breath, and a tongue as long as the breath is deep. */
+/**
+ * Adds the head and the tongue to a panting dog. `breath` is the frame: the head nods, and the tongue gets longer and
+ * shorter.
+ */
 function panting(raster: Raster, head: Raster, left: number, top: number, breath: number): Raster {
   const low = top + nod[breath] + head.height - 1;
   const mouth = left + (head.width >> 1);

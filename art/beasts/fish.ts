@@ -33,7 +33,7 @@ tt...`,
   tones,
 );
 
-/** Two strokes of the tail; each lifts it a little. */
+/** The fish strikes its tail twice, and rises a little each time. */
 draw("fish", ({ state }) => {
   const [motion, frame] = frameOf(state);
   const phase = motion ? (frame * 4 * Math.PI) / 13 : 0;

@@ -84,7 +84,7 @@ uuasuaaaabb
   },
 );
 
-// Beetle and dragonfly are seen from above, sitting and flying.
+// The beetle and the dragonfly are seen from above, on the ground and in the air.
 const opened = `
 ......a.......a......
 .......a.....a.......

@@ -1,13 +1,19 @@
 import { type Colour, ink, lit } from "../kit/palette";
 import { Raster } from "../kit/raster";
 
-/** The frame of a motion, from 0 on; a beast at rest is in the first one, of none. */
+/**
+ * Returns the motion that a state belongs to, and its frame, counted from 0. A beast at rest has no motion and frame
+ * 0.
+ */
 export function frameOf(state: string): [motion: string, frame: number] {
   const [, motion = "", frame = "1"] = /^(\w+)_(\d+)$/.exec(state) ?? [];
   return [motion, Number(frame) - 1];
 }
 
-/** A limb or a tail, two pixels thick, through points that are given as x, y, x, y ... Its end may differ. */
+/**
+ * Draws a limb or a tail that is two pixels thick. The numbers in `points` are x and y in turn. `end` is the colour
+ * of the last point.
+ */
 export function limb(points: number[], colour: Colour, end = colour): Raster {
   const raster = new Raster(24);
   const last = points.length - 2;
@@ -21,9 +27,9 @@ export function limb(points: number[], colour: Colour, end = colour): Raster {
 }
 
 /**
- * A body without legs, wound through points that are given as x, y, x, y ... from the tail on. It lies over what came
- * before, and is round in the light. Its thickness is told for each part of the way, from 0 to 1; `hide` is its colour
- * after so many pixels.
+ * Draws a body without legs, such as a snake, from the tail to the head. The numbers in `points` are x and y in turn.
+ * Where the body crosses itself, the later part lies on top. `thickness` gets the position along the body, from 0 to
+ * 1. `hide` returns the colour after a number of pixels.
  */
 export function serpent(
   points: number[],
@@ -54,7 +60,7 @@ export function serpent(
   return raster;
 }
 
-/** A smooth line through the points, four places to a pixel. */
+/** Returns a smooth line through the points, with four positions for each pixel. */
 function curve(points: number[]): [x: number, y: number][] {
   const at = (n: number) => {
     const k = 2 * Math.max(0, Math.min(points.length / 2 - 1, n));

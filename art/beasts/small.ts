@@ -5,7 +5,7 @@ import { draw } from "../kit/recipe";
 import { body, placed, still, type Tones, twice } from "./beast";
 import { serpent } from "./motion";
 
-/** `l` are the legs, `r` is what it bears on its back. */
+/** The colours of each spider. `l` are the legs, and `r` is the mark on its back. */
 const spiders: Record<string, Tones> = {
   spider: { h: c.earth[2], b: c.earth[2], r: c.earth[4], l: c.earth[3], g: c.sand[4] },
   black_widow: { h: c.stone[0], b: c.stone[0], r: c.red[2], l: c.stone[1], g: c.red[3] },
@@ -24,7 +24,7 @@ hhxeh
 hheeh
 .hhhh
 ..g.h`);
-/** From the body over the knee to the foot, on the left side. */
+/** The legs on the left side. Each has the x and y of its start, its knee and its foot. */
 const legs = [
   [8, 11, 4, 4, 2, 8],
   [8, 13, 3, 10, 1, 14],
@@ -72,7 +72,7 @@ hxkkkkxh
 ..hhhh..`,
   leech,
 );
-/** It rears up and shows its teeth. */
+/** A leech that rises and shows its teeth. */
 draw("leech", () => {
   const rings = (along: number) => (along % 3 < 1 ? c.purple[1] : c.purple[2]);
   const trunk = serpent(

@@ -195,7 +195,7 @@ const crowns: Record<string, number[]> = {
   tree_2: [c.red[0], c.gold[0], c.gold[1], c.gold[2], c.gold[3]],
 };
 const trunk: Tones = { t: c.earth[2], k: ink, y: c.gold[4] };
-/** Somebody lives in the hollow. */
+/** A tree trunk with eyes in a dark hollow. */
 const hollow = `
 ......tttttttt......
 ......tttkkttt......
@@ -225,7 +225,7 @@ draw(Object.keys(crowns), ({ name }) => {
   return outline(stem.draw(outline(new Raster(24).draw(crown, 1, 1))));
 });
 
-/** Pipes from the sides to the middle, and a keyboard below. */
+/** An organ. Its pipes get longer towards the middle, and the keyboard is below. */
 draw("organ", () => {
   const organ = new Raster(22, 21);
   [9, 11, 13, 15, 13, 11, 9].forEach((height, n) => {
@@ -244,7 +244,7 @@ const bull: Tones = {
   ...{ h: c.earth[1], b: c.earth[1], n: c.earth[4], j: c.earth[2], a: c.sand[4], l: c.earth[2] },
   ...{ r: c.gold[4], g: c.gold[3], d: c.red[1], f: c.earth[0], m: c.stone[3] },
 };
-/** Half man, half bull; the axe is his own. */
+/** A minotaur, half man and half bull, with an axe. */
 draw("minotaur", () => {
   const man = body(
     twice(`

@@ -2,22 +2,22 @@ import { dithered } from "../kit/noise";
 import { type Colour, c } from "../kit/palette";
 import type { Raster } from "../kit/raster";
 
-/** The side of a spell: three cells of the map. */
+/** The width and height of a spell's pictures in pixels: three squares of the map. */
 export const side = 96;
 export const middle = side / 2;
 
-/** From 0 to 1 between two moments, and no further. */
+/** Goes from 0 to 1 between two moments. */
 export const during = (time: number, from: number, to: number): number =>
   Math.max(0, Math.min(1, (time - from) / (to - from)));
 
-/** Fast at first, then slower. */
+/** Makes a movement fast at first, then slower. `part` goes from 0 to 1. */
 export const settle = (part: number): number => 1 - (1 - part) ** 2.5;
 
-/** Thins a picture out, pixel by pixel: 0 leaves all of it, 1 nothing. */
+/** Removes pixels from a picture, evenly spread. `amount` is the part that disappears, from 0 to 1. */
 export const vanish = (raster: Raster, amount: number): Raster =>
   amount <= 0 ? raster : raster.paint((x, y) => (dithered(x, y, amount) ? 0 : undefined));
 
-/** A round dot. */
+/** Draws a round dot. */
 export function dot(raster: Raster, x: number, y: number, radius: number, colour: Colour): Raster {
   for (let py = Math.floor(y - radius); py <= y + radius; py++) {
     for (let px = Math.floor(x - radius); px <= x + radius; px++)
@@ -26,7 +26,7 @@ export function dot(raster: Raster, x: number, y: number, radius: number, colour
   return raster;
 }
 
-/** A glint of four rays. */
+/** Draws a glint: four rays around a point. */
 export function glint(
   raster: Raster,
   x: number,
@@ -40,6 +40,6 @@ export function glint(
   return raster;
 }
 
-/** Lays a picture with its middle on a point. */
+/** Draws a picture with its middle at a point. */
 export const put = (raster: Raster, other: Raster, x: number, y: number): Raster =>
   raster.draw(other, Math.round(x - other.width / 2), Math.round(y - other.height / 2));

@@ -9,10 +9,16 @@ const side = 24;
 const middle = side / 2;
 const angles = ["N", "NE", "E", "SE", "S", "SW", "W", "NW"];
 
-/** What a point of a blow looks like: how far ahead of the victim's middle, and how far to the right of the way. */
+/**
+ * Returns the colour at a point of a blow. `ahead` is the distance from the victim's middle in the direction of the
+ * blow, and `aside` the distance to the right of that line.
+ */
 type Blow = (ahead: number, aside: number, frame: number) => Colour;
 
-/** Turns a blow into the direction of the state: "NE2" is its second frame towards the north-east. */
+/**
+ * Returns a recipe that turns a blow into each direction. The state "NE2" is the second frame of a blow to the
+ * north-east.
+ */
 const directed =
   (blow: Blow, edge = c.stone[1]) =>
   ({ state }: { state: string }) => {
@@ -29,7 +35,7 @@ const directed =
     );
   };
 
-/** A star of light where something hits. */
+/** Returns the colour at a point of the flash where a blow hits. */
 const flash = (ahead: number, aside: number, size: number): Colour => {
   const away = Math.hypot(ahead, aside);
   const ray = size * (0.42 + 0.58 * Math.abs(Math.cos(2 * Math.atan2(aside, ahead))) ** 3);
@@ -38,8 +44,8 @@ const flash = (ahead: number, aside: number, size: number): Colour => {
 };
 
 /**
- * A gleam of steel that shoots through the victim, and the sparks where it hit. Also the slash of whoever has no blow
- * of its own.
+ * A flash of steel that goes through the victim, and sparks where it hits. The sprite `attackAnimation_slash_simple`
+ * shares some of these pictures.
  */
 const pierce = directed((ahead, aside, frame) => {
   const [from, to] = [
@@ -49,7 +55,7 @@ const pierce = directed((ahead, aside, frame) => {
     [0, 0],
   ][frame - 1];
   const along = (ahead - from) / (to - from);
-  // Pointed at its head, and drawn out long behind.
+  // The blade is pointed in front and has a long, thin end.
   const thick = along > 0 && along < 1 ? 2.4 * Math.min(along, (1 - along) * 3) : 0;
   if (Math.abs(aside) < thick) return Math.abs(aside) < thick * 0.6 ? white : c.blue[4];
   if (frame === 4) {
@@ -60,7 +66,7 @@ const pierce = directed((ahead, aside, frame) => {
 }, c.earth[0]);
 draw("attackAnimation_pierce", pierce);
 
-/** Four claws that rake through it: this one pulls towards the attacker. */
+/** Claws that scratch the victim and pull towards the attacker. */
 draw(
   "attackAnimation_claw_pull",
   directed((ahead, aside, frame) => {
@@ -82,7 +88,7 @@ draw(
   }, c.red[0]),
 );
 
-/** Something small and fast comes flying, and bursts. */
+/** A small, fast projectile that bursts when it hits. */
 draw(
   "attackAnimation_projectile",
   directed((ahead, aside, frame) => {
@@ -96,7 +102,7 @@ draw(
   }, c.earth[0]),
 );
 
-/** A crescent that sweeps over it, its belly forward. */
+/** A bright crescent that sweeps over the victim. */
 draw(
   "attackAnimation_projectile2",
   directed((ahead, aside, frame) => {
@@ -136,7 +142,7 @@ draw("attackAnimation_bite_simple", ({ state }) => {
   return outline(cell);
 });
 
-/** A burst with splinters. */
+/** A burst of light with splinters. */
 draw("attackAnimation_impact_simple", ({ state }) => {
   if (state === "empty") return undefined;
   const frame = Number(state.slice(-1));

@@ -11,7 +11,7 @@ const around = (count: number, n: number, turned = 0) => ((n + turned) / count) 
 const drops = written(".z..\n.zy.\nz#yx\nzyyx\n.xx.", 6, 7);
 const spray = written("#z\nzy", 4);
 
-/** A spring breaks out, and wave after wave runs over all cells. */
+/** A spring breaks out of the ground and sends waves in all directions. */
 export function water(time: number): Raster {
   const waves = [0.12, 0.32, 0.52].map((start) => {
     const part = during(time, start, start + 0.46);
@@ -31,7 +31,7 @@ export function water(time: number): Raster {
     }
     return 0;
   });
-  // What the spring throws up.
+  // Drops that the spring throws up.
   for (let n = 0; n < 60; n++) {
     const start = 0.62 * speck(n, 1);
     const part = during(time, start, start + 0.28);
@@ -45,7 +45,7 @@ export function water(time: number): Raster {
   return raster;
 }
 
-/** Flames leap out in rings, and leave embers. */
+/** Flames shoot up in rings and leave embers. */
 export function fire(time: number, frame: number): Raster {
   const raster = new Raster(side);
   const burning: [x: number, y: number, size: number, beat: number][] = [];
@@ -85,7 +85,7 @@ export function fire(time: number, frame: number): Raster {
   return raster;
 }
 
-/** A frozen star grows over the cells, shines, and bursts. */
+/** A star of ice grows, shines and breaks into pieces. */
 export function ice(time: number): Raster {
   const grown = settle(during(time, 0, 0.4));
   const burst = during(time, 0.66, 1);
@@ -159,7 +159,7 @@ export function ice(time: number): Raster {
 
 const leafShape = pixels(".oon\nonnm\nnmm.", pen);
 
-/** A whirl with leaves in it, from the middle outwards. */
+/** A whirlwind that carries leaves outwards. */
 export function wind(time: number): Raster {
   const raster = new Raster(side);
   const strength = Math.sin(Math.PI * time);
@@ -205,7 +205,7 @@ HIIIHIIIH
   11,
 );
 
-/** Vines run out from the middle, leaf and bloom, and wither. */
+/** Vines grow from the middle, bloom and wither. */
 export function nature(time: number): Raster {
   const raster = new Raster(side);
   const vines = new Raster(side);

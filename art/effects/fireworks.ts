@@ -6,7 +6,7 @@ import { settle } from "./air";
 
 const frames = 35;
 
-/** Rockets: where they burst, in which frame, how wide, and in which colours. */
+/** The rockets: where they burst, in which frame, how wide, and in which colours. */
 const rockets: [x: number, y: number, when: number, size: number, ramps: [Ramp, Ramp]][] = [
   [20, 15, 5, 13, ["red", "gold"]],
   [46, 12, 11, 11, ["blue", "teal"]],
@@ -15,7 +15,7 @@ const rockets: [x: number, y: number, when: number, size: number, ramps: [Ramp, 
   [50, 22, 27, 13, ["purple", "pink"]],
 ];
 
-/** The show never ends: what still burns in the last frame burns on in the first. */
+/** The show repeats without a break: rockets that still burn in the last frame continue in the first. */
 draw("fireworks_show", ({ state, width, height }) => {
   const now = state === "idle" ? 0 : Number(state.split("_")[1]) - 1;
   const raster = new Raster(width, height);
@@ -33,7 +33,7 @@ draw("fireworks_show", ({ state, width, height }) => {
       const ring = ray % 2 ? 1 : 0.58;
       const turn = (ray / 22) * 2 * Math.PI + n;
       const ramp = ray % 2 ? outer : inner;
-      // Each spark draws a tail, and all fall in the end.
+      // Each spark has a tail, and all sparks fall at the end.
       for (let tail = 0; tail < 5; tail++) {
         const then = Math.max(0, life - tail * 0.045);
         const away = size * ring * settle(then);

@@ -29,7 +29,7 @@ HHHHHHG
   9,
 );
 
-/** A pillar of light, in which hearts and crosses climb. */
+/** A circle of light in which hearts and crosses rise. */
 export function heal(time: number): Raster {
   const strength = Math.min(1, Math.sin(Math.PI * time) * 1.8);
   const raster = new Raster(side).paint((x, y) => {
@@ -82,7 +82,7 @@ const query = written(
   9,
 );
 
-/** A spiral that draws every eye, with stars and questions round it. */
+/** A turning spiral with stars and question marks around it. */
 export function confuse(time: number): Raster {
   const strength = Math.min(1, Math.sin(Math.PI * time) * 1.5);
   const spiral = new Raster(side).paint((x, y) => {
@@ -104,7 +104,7 @@ export function confuse(time: number): Raster {
   return raster;
 }
 
-/** A dial whose hands race backwards, until it fades. */
+/** A clock whose hands turn backwards until it fades. */
 export function clock(time: number): Raster {
   const radius = 42 * settle(during(time, 0, 0.2));
   const gone = during(time, 0.76, 0.98);
@@ -162,7 +162,7 @@ const z = (size: number) => {
   return outline(letter, c.blue[0]);
 };
 
-/** Night falls over the cells: a moon, stars, and deep breaths. */
+/** Night falls, with a moon, stars and rising letters "z". */
 export function sleep(time: number): Raster {
   const dusk = Math.min(1, Math.sin(Math.PI * time) * 1.7);
   const raster = new Raster(side).paint((x, y) => {
@@ -221,7 +221,7 @@ function skull(size: number): Raster {
   return known;
 }
 
-/** Smoke boils up, and a skull looks out of it. */
+/** Smoke spreads, and a skull appears in it. */
 export function death(time: number, frame: number): Raster {
   const smoke = new Raster(side);
   const puffs: [x: number, y: number, size: number, shade: number][] = [];

@@ -16,7 +16,10 @@ import { during, glint, settle } from "./air";
 const [width, height] = [70, 88];
 
 type Seen = [name: string, x: number, y: number];
-/** The five front pages that the game can print, and who is on the picture. */
+/**
+ * The five front pages of the newspaper: the headline, the line below the photo, and the sprites in the photo with
+ * their positions.
+ */
 const pages: [headline: string, more: string, ...seen: Seen[]][] = [
   ["RAT BITES MAN", "MAN BITES BACK", ["unanimated_rat", 6, 7], ["npc_male_1", 32, 6]],
   ["KING MISLAID", "CROWN FOUND", ["throne", 8, 7], ["crown", 36, 14]],
@@ -25,7 +28,7 @@ const pages: [headline: string, more: string, ...seen: Seen[]][] = [
   ["GOAT IS MAYOR", "ATE THE BALLOTS", ["goat", 6, 7], ["mayor", 33, 6]],
 ];
 
-/** As printing does it: the same lights in greys. */
+/** Turns a picture grey, like a photo in a newspaper. */
 const printed = (raster: Raster) =>
   raster.paint((_x, _y, old) => {
     if (!old || old === ink) return old;
@@ -61,7 +64,7 @@ function front([headline, more, ...seen]: (typeof pages)[number]): Raster {
   return page;
 }
 
-/** The page whirls in, stays to be read, and flies off until it is but a spark. */
+/** The page flies in, stays long enough to be read, and flies away. */
 for (const [n, page] of pages.entries()) {
   const name = `newspaper_spell_${n + 1}`;
   let sheet: Raster | undefined;

@@ -6,7 +6,7 @@ import { glint, middle } from "./air";
 import { fire, ice, nature, water, wind } from "./elements";
 import { clock, confuse, death, heal, sleep } from "./minds";
 
-/** Draws a moment of a spell: time runs from 0 to 1, frames count from 0. */
+/** Draws one moment of a spell. `time` goes from 0 to 1, and `frame` counts from 0. */
 type Spell = (time: number, frame: number) => Raster;
 
 const spells: Record<string, Spell> = {
@@ -26,12 +26,12 @@ for (const [name, spell] of Object.entries(spells)) {
   const { states } = atlas[name];
   const last = (states.exploding as string[]).length - 1;
   const [rest, first] = [states.idle, states.f0] as AtlasCell[];
-  // A rest of its own shows the spell in full force.
+  // If the resting state has a picture of its own, it shows the spell at full strength.
   const still = rest.x === first.x && rest.y === first.y ? 0 : Math.round(last * 0.4);
   draw(name, ({ state }) => {
     const frame = state === "idle" ? still : Number(state.slice(1));
     const raster = spell(Math.min(1, frame / last), frame);
-    // Magic begins and ends with a spark.
+    // If a frame is empty, as at the start and the end, draw a spark.
     return raster.pixels.some((colour) => colour) ? raster : glint(raster, middle, middle, 1, c.gold[4]);
   });
 }

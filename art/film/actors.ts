@@ -21,7 +21,7 @@ function kept(key: string, make: () => Raster): Raster {
   return found;
 }
 
-/** A sprite of the game in one of its states, as it stands on its sheet. */
+/** Returns the game's own picture of a sprite in one of its states. */
 export const sprite = (name: string, state = atlas[name].defaultState): Raster =>
   kept(`${name} ${state}`, () => {
     const { imageWidth: width, imageHeight: height } = atlas[name];
@@ -45,7 +45,7 @@ const hands = {
 } satisfies Record<string, Look>;
 export type Holds = keyof typeof hands;
 
-/** The heroine: where she looks, what she does, and what she holds. */
+/** Returns the girl in a pose, with something in her hand or nothing. */
 export const heroine = (state: string, holds: Holds = "empty"): Raster =>
   kept(`heroine ${state} ${holds}`, () => {
     const raster = person(hands[holds])({ name: "", state, width: 24, height: 24 });
@@ -54,13 +54,13 @@ export const heroine = (state: string, holds: Holds = "empty"): Raster =>
   });
 
 const gait = ["walk1", "still", "walk2", "still"];
-/** Two steps to a beat of the music. */
+/** Returns the walking pose at a moment. Two steps take one beat of the music, 0.6 seconds. */
 export const walking = (time: number, pace = 0.15): string => gait[Math.floor(time / pace) & 3];
 
-/** The dog's bone, as it lies and as the dog carries it. */
+/** The dog's bone, as it lies on the ground or in the dog's mouth. */
 export const toy = outline(centred(pixels("OO...OO\nNOOOOON\nNN...NN", pen), 9, 5));
 
-/** Every beast has eyes of two dark pixels, one above the other, alone in its face. */
+/** Finds the eyes of a beast: two dark pixels, one above the other, with fur on all sides. */
 function eyes(beast: Raster): [x: number, y: number][] {
   const found: [number, number][] = [];
   const dark = (x: number, y: number) => beast.at(x, y) === ink;
@@ -74,7 +74,7 @@ function eyes(beast: Raster): [x: number, y: number][] {
   return found;
 }
 
-/** Eyes alone, burning: they shine in any light. */
+/** Returns only the eyes of a beast, burning red. */
 function glare(beast: Raster): Raster {
   const raster = new Raster(beast.width, beast.height);
   for (const [x, y] of eyes(beast)) raster.rect(x - 1, y, 2, 2, c.red[3]).set(x, y, c.gold[4]);
@@ -83,22 +83,22 @@ function glare(beast: Raster): Raster {
 
 const frame = (time: number, rate: number, count: number) => 1 + (Math.floor(time * rate) % count);
 
-/** The dog, glad to be here. */
+/** The dog when it is happy. */
 export const wagging = (time: number): Raster => sprite("dog", `wag_${frame(time, 14, 6)}`);
 export const panting = (time: number): Raster => sprite("dog", `pant_${frame(time, 8, 8)}`);
 
-/** Wings that beat ten times a second. */
+/** Returns a flying beast. It beats its wings five times a second. */
 export const flying = (name: string, time: number): Raster =>
   sprite(name, frame(time, 10, 2) > 1 ? "fly_up" : "fly_down");
 
-/** A beast, and what has come over it. */
+/** Draws a beast that is possessed: its eyes burn. */
 export function possessed(stage: Stage, beast: Raster, x: number, foot: number, above = 0): void {
   stage.act(beast, x, foot, above);
   const [px, py] = stage.at(x, foot);
   stage.shine.draw(glare(beast), px - (beast.width >> 1), py - beast.height - Math.round(above));
 }
 
-/** What calls the beasts, far or near: a shape as dark as smoke, with a fire for eyes. */
+/** The dark figure that calls the beasts, with fire in its eyes. `near` returns it twice as large. */
 export const caller = (near: boolean): Raster =>
   kept(`caller ${near}`, () => {
     const asura = sprite("asura", "south_still");
@@ -107,7 +107,7 @@ export const caller = (near: boolean): Raster =>
     );
   });
 
-/** Legs that reach out and gather under the body: all four-footed beasts run the same way. */
+/** Returns a four-footed beast as it runs: its legs reach out and gather under the body. */
 export function running(beast: Raster, time: number): Raster {
   const step = Math.floor(time / 0.075) & 3;
   const reach = [2, 0, -2, 0][step];

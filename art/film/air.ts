@@ -3,7 +3,7 @@ import { type Colour, c, lit, white } from "../kit/palette";
 import { Raster } from "../kit/raster";
 import { mix, multiplied, once, type Stage } from "./stage";
 
-/** Sun, moon, and what else glows: a disc with a ring of light. */
+/** Draws a disc with a ring of light in the sky, such as the sun or the moon. */
 export function orb(stage: Stage, x: number, y: number, radius: number, colour: Colour, ring: Colour): void {
   stage.sky.paint((px, py, old) => {
     const away = Math.hypot(px + 0.5 - x, py + 0.5 - y);
@@ -11,7 +11,7 @@ export function orb(stage: Stage, x: number, y: number, radius: number, colour: 
   });
 }
 
-/** Beams that turn slowly around the sun. */
+/** Draws sunbeams that turn slowly. */
 export function beams(stage: Stage, x: number, y: number, time: number): void {
   stage.sky.paint((px, py, old) => {
     const turn = (Math.atan2(py - y, px - x) / Math.PI) * 8 + time * 0.5;
@@ -19,7 +19,7 @@ export function beams(stage: Stage, x: number, y: number, time: number): void {
   });
 }
 
-/** They come out, and go in again, one by one. */
+/** Draws twinkling stars. `amount` is the part of them that can be seen, from 0 to 1. */
 export function stars(stage: Stage, amount: number, time: number): void {
   for (let n = 0; n < 46; n++) {
     if (speck(n, 1, 8) > amount) continue;
@@ -30,7 +30,7 @@ export function stars(stage: Stage, amount: number, time: number): void {
   }
 }
 
-/** A falling star, for half a second. */
+/** Draws a falling star while `time` is between 0 and 0.5 seconds. */
 export function fallingStar(stage: Stage, time: number, x: number, y: number): void {
   if (time < 0 || time > 0.5) return;
   for (let n = 0; n < 12; n++) {
@@ -68,7 +68,7 @@ export function cloudsOver(stage: Stage, time: number, colour: Colour, count: nu
   }
 }
 
-/** Curtains of light in a cold sky. */
+/** Draws northern lights. */
 export function northernLights(stage: Stage, time: number): void {
   stage.sky.paint((x, y, old) => {
     const low = 44 + 10 * Math.sin(x / 23 + time * 0.7) + 5 * Math.sin(x / 9 - time);
@@ -83,7 +83,10 @@ export const raindrop = new Raster(2, 5).line(1, 0, 0, 4, c.blue[3]);
 export const flake = new Raster(1).rect(0, 0, 1, 1, white);
 export const largeFlake = new Raster(2).rect(0, 0, 2, 2, c.stone[4]);
 
-/** Rain or snow, at so many pixels a second. What falls out of the picture comes in again at the other side. */
+/**
+ * Draws rain or snow. `right` and `down` are its speed in pixels per second. Drops that leave the picture come back
+ * on the other side.
+ */
 export function falling(
   stage: Stage,
   time: number,
@@ -102,7 +105,7 @@ export function falling(
   }
 }
 
-/** Smoke with a burning head, on its way from one moment to another. */
+/** Draws a trail of smoke with a burning head. It flies along a path between the moments `from` and `to`. */
 export function wisp(
   stage: Stage,
   time: number,
@@ -120,7 +123,7 @@ export function wisp(
   }
 }
 
-/** Sparks that fly apart in a ring. */
+/** Draws a ring of sparks. */
 export function burst(stage: Stage, x: number, y: number, radius: number): void {
   for (let n = 0; n < 12; n++) {
     const turn = (n / 6) * Math.PI;

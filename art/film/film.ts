@@ -5,8 +5,8 @@ import { climbing, fight, leaving, onward } from "./road";
 import { lost, rising, taken } from "./shadow";
 
 /**
- * Each shot, and the moment at which the next one takes over. They are cut to the score, "score01": a bar lasts 2.4
- * seconds, a beat 0.6, and the drum strikes on what happens.
+ * Each shot and the second at which it ends. The cuts follow the music "score01": a bar takes 2.4 seconds and a beat
+ * 0.6.
  */
 const shots: [shot: (time: number) => Raster, until: number][] = [
   [yard, 4.8],

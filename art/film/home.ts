@@ -11,7 +11,7 @@ import { along, ease, faded, grown, type Mood, meanwhile, moods, once, Stage } f
 const lane = withRoad(grounds.grass, 152, 7);
 export const house = once(() => grown(sprite("hut_decoration")));
 
-/** Smoke from the chimney, in puffs that grow and drift. */
+/** Draws smoke from the chimney, in puffs that grow and drift. */
 function smoke(stage: Stage, x: number, y: number, time: number): void {
   for (let n = 0; n < 6; n++) {
     const age = (time * 0.4 + n / 6) % 1;
@@ -21,7 +21,7 @@ function smoke(stage: Stage, x: number, y: number, time: number): void {
   }
 }
 
-/** Out of the clouds, down to a house where somebody plays with her dog. */
+/** The camera moves down from the clouds to a house, where a girl plays with her dog. */
 export function yard(time: number): Raster {
   const stage = new Stage(180, moods.day, 96, 0, -70 * (1 - ease(time, 0, 2)));
   cloudsOver(stage, time, white, 7);
@@ -63,13 +63,13 @@ const block = `
 dcccccbbbbbaa.`;
 const hilt = "..cb\n..cb\n.hhhg\n..43\n..43\n..43\n..43\n..43";
 
-/** A stump, and the sword that somebody left in it long ago. */
+/** A tree stump, with or without a sword in it. */
 const stump = (sword: boolean): Raster => {
   const raster = outline(new Raster(14, 16).draw(pixels(block, pen), 0, 9));
   return sword ? raster.draw(outline(new Raster(7, 10).draw(pixels(hilt, pen), 0, 1)), 4, 1) : raster;
 };
 
-/** A gap between the mountains: there the sun goes down. */
+/** Mountains with a gap, in which the sun sets. */
 const gap = once(() =>
   new Raster(90, 46)
     .draw(peak(40, 20, 5, 2), 26, 26)
@@ -78,7 +78,7 @@ const gap = once(() =>
     .draw(peak(56, 42, 12, -4), 56, 4),
 );
 
-/** The hill from which one looks out over the land, with the stump. What the sky holds comes first. */
+/** Draws the hill with the tree stump and its view over the land. `sky` draws the sun and the stars. */
 export function lookout(mood: Mood, sky: (stage: Stage) => void, x = 13, sword = true): Stage {
   const stage = new Stage(90, mood, 62);
   sky(stage);
@@ -93,7 +93,7 @@ export function lookout(mood: Mood, sky: (stage: Stage) => void, x = 13, sword =
   return stage.put(stump(sword), x, 78, 12);
 }
 
-/** The sun goes down on two friends, and the stars come out. */
+/** The girl and her dog watch the sunset until the stars come out. */
 export function evening(time: number): Raster {
   const mood =
     time < 2.2
@@ -110,7 +110,7 @@ export function evening(time: number): Raster {
   return stage.frame();
 }
 
-/** Four rays around a point. */
+/** Draws a glint: four rays around a point. */
 function glint(stage: Stage, x: number, y: number, size: number): void {
   const reach = Math.round(size);
   if (!reach) return;
@@ -118,7 +118,7 @@ function glint(stage: Stage, x: number, y: number, size: number): void {
   if (reach > 2) stage.shine.rect(x - 1, y - 1, 3, 3, white);
 }
 
-/** A new morning on the same hill: she takes the sword. */
+/** The next morning, on the same hill, the girl takes the sword. */
 export function resolve(time: number): Raster {
   const drawn = time > 1.2;
   const sun = 50 - 14 * ease(time, 0, 2.4);

@@ -9,7 +9,7 @@ import { along, ease, faded, meanwhile, moods, once, Stage } from "./stage";
 
 const morning = meanwhile(moods.dusk, moods.dawn, 0.55);
 
-/** The gap between two peaks, where the glow comes from. */
+/** Mountains with a gap between two peaks, where the red glow comes from. */
 const gate = once(() =>
   new Raster(360, 46)
     .draw(peak(64, 36, 9, 3), 66, 10)
@@ -20,7 +20,7 @@ const gate = once(() =>
     .draw(peak(56, 30, 7, 2), 300, 16),
 );
 
-/** All that lies between. */
+/** The land between the hill and the mountains, with lakes, trees, a castle and an inn. */
 const realm = once(() => {
   const raster = new Raster(360, 64).paint((x, y) => {
     const top = 7 + 3 * Math.sin((x / 45) * Math.PI);
@@ -54,7 +54,7 @@ const crag = once(() =>
   }),
 );
 
-/** The glow in the gap, and who stands in it. */
+/** Draws the red glow in the gap and the dark figure in front of it. */
 function glow(stage: Stage, time: number, x: number, y: number, near: boolean): void {
   const shape = caller(near);
   orb(stage, x, y, (near ? 25 : 18) * (1 + 0.05 * Math.sin(time * 4)), c.red[2], c.red[1]);
@@ -63,7 +63,7 @@ function glow(stage: Stage, time: number, x: number, y: number, near: boolean): 
 
 const brow = (x: number) => 142 + Math.max(0, x - 92) ** 2 * 0.014 + 2 * Math.sin(x / 17);
 
-/** The last hill, the land behind it, and the rock on the other side. */
+/** Draws the view from the last hill. `view` is how far the camera has moved to the right, in pixels. */
 function outlook(time: number, view: number): Stage {
   const stage = new Stage(180, morning, 88, view);
   cloudsOver(stage, time, c.pink[4], 6);
@@ -76,7 +76,7 @@ function outlook(time: number, view: number): Stage {
   return stage.put(crag(), 196, 196, 0).ground(120, below(brow));
 }
 
-/** One sees how large the land is, and on the next hill somebody who left. */
+/** The girl looks out over the land and sees her dog on a rock across the valley. */
 export function vista(time: number): Raster {
   const stage = outlook(time, 34 * ease(time, 0, 1.6));
   const arrives = along(time, 0, 1.35);
@@ -95,7 +95,7 @@ export function vista(time: number): Raster {
   return stage.frame();
 }
 
-/** It knows her. But the glow is stronger, as yet. */
+/** The dog recognises the girl for a moment. Then it is possessed again and runs on. */
 export function glance(time: number): Raster {
   const stage = new Stage(90, morning, 60);
   cloudsOver(stage, time, c.pink[4], 4);
@@ -115,7 +115,7 @@ export function glance(time: number): Raster {
   return stage.frame();
 }
 
-/** So she goes on. */
+/** The girl and the bear follow the dog, and the picture fades to black. */
 export function after(time: number): Raster {
   const stage = outlook(time + 3.6, 34 + 12 * ease(time, 0.2, 2));
   const [starts, follows] = [0.3, 0.5];

@@ -1,6 +1,6 @@
-// Shows the film as a sheet of frames.
-//   npx tsx art/film/look.ts                 a frame for each second
-//   npx tsx art/film/look.ts 9.6 14.4 0.2    from, to and step, in seconds
+// Draws frames of the film side by side, and prints where the picture is saved.
+//   npx tsx art/film/look.ts                 one frame for each second
+//   npx tsx art/film/look.ts 9.6 14.4 0.2    start, end and step, in seconds
 import { label } from "../kit/label";
 import { ink } from "../kit/palette";
 import { Raster } from "../kit/raster";

@@ -35,7 +35,7 @@ import {
 } from "./scenery";
 import { along, ease, faded, meanwhile, moods, Stage } from "./stage";
 
-/** Whoever is on the road keeps her place in the picture: the land goes by. */
+/** Draws the girl and the bear as they walk. They stay in the middle of the picture, and the land moves past them. */
 function travels(stage: Stage, time: number, foot: number, holds: Holds = "sword", friend = true): Stage {
   const x = stage.x + stage.side / 2 + 2;
   if (friend) stage.act(running(sprite("bear"), time / 2), x - 25, foot - 1);
@@ -44,7 +44,7 @@ function travels(stage: Stage, time: number, foot: number, holds: Holds = "sword
 
 const lane = withRoad(grounds.grass, 150, 7);
 
-/** Away from home, by day. */
+/** The girl leaves home by day. */
 export function leaving(time: number): Raster {
   const stage = new Stage(180, moods.day, 96, 12 + 46 * time);
   cloudsOver(stage, time + 3, white, 7);
@@ -65,7 +65,7 @@ export function leaving(time: number): Raster {
 
 const clearing = withRoad(grounds.grass, 77, 6);
 
-/** A bear with burning eyes, in the rain. One blow drives out what had got into it. */
+/** A possessed bear attacks in the rain. The girl frees it with one blow. */
 export function fight(time: number): Raster {
   const stage = new Stage(90, moods.storm, 40);
   stage
@@ -96,7 +96,7 @@ export function fight(time: number): Raster {
 const packed = (x: number, y: number) => (speck(x, y, 2) > 0.9 ? c.blue[4] : c.stone[4]);
 const pass = withRoad(grounds.snow, 152, 9, packed, c.blue[4]);
 
-/** Paws went this way before. */
+/** Draws paw prints on the path ahead of the girl. */
 function tracks(stage: Stage, foot: number): void {
   for (let n = 0; n < 30; n++) {
     const [x, y] = stage.at(n * 13, foot + (n & 1) * 5);
@@ -111,7 +111,7 @@ function tracks(stage: Stage, foot: number): void {
   }
 }
 
-/** Over the mountains by night, with a lantern and a new friend, after the tracks. */
+/** The girl and the bear cross snowy mountains at night, with a lantern. They follow the paw prints. */
 export function climbing(time: number): Raster {
   const stage = new Stage(180, moods.frost, 90, 60 + 40 * time);
   stars(stage, 1, time);
@@ -125,7 +125,7 @@ export function climbing(time: number): Raster {
   return stage.frame();
 }
 
-/** Four lands in four beats. */
+/** Four lands, each shown for one beat of the music: a desert, a swamp, a cave and a hill before dawn. */
 const lands: ((time: number, x: number) => Stage)[] = [
   (time, x) => {
     const stage = new Stage(90, moods.heat, 44, x);

@@ -6,12 +6,15 @@ import { type Ground, mud, rock, sand } from "../terrain/ground";
 import { birch, bush, cactus, fir, foliage, oak, peak, reeds } from "../terrain/plants";
 import { grown, once } from "./stage";
 
-/** Layers repeat after so many pixels. */
+/** The width of a layer in pixels. The layer repeats after it. */
 const length = 360;
 
 type Place = [picture: Raster, x: number, lift?: number];
 
-/** A row of things on one line, the last in front; they run on over the seam. */
+/**
+ * Draws things in a row on one base line. Things that stick out at one end continue at the other, so the layer can
+ * repeat.
+ */
 function row(height: number, places: Place[]): Raster {
   const raster = new Raster(length, height);
   for (const [picture, x, lift = 0] of places)
@@ -20,7 +23,7 @@ function row(height: number, places: Place[]): Raster {
   return raster;
 }
 
-/** Hills as a line of waves, lit along their upper edge. */
+/** Draws a line of hills with light on their upper edge. */
 function waves(height: number, low: number, seed: number, tones: Colour[]): Raster {
   const line = Array.from({ length }, (_, x) => {
     const turn = (x / length) * Math.PI * 2;
@@ -135,7 +138,7 @@ export const marsh = once(() =>
   ),
 );
 
-/** Stone that hangs down, and stone that grows up. */
+/** The roof of a cave, with stone that hangs down. */
 export const stalactites = once(() =>
   new Raster(length, 60).paint((x, y) => {
     const tip = 16 + 34 * cloudy(x, 0, 12, length, 6) ** 2 + 10 * cloudy(x, 0, 4, length, 8);
@@ -149,7 +152,7 @@ export const boulders = once(() =>
   }),
 );
 
-/** Tall grass right before the eye: it runs past, dark. */
+/** Tall, dark grass right in front of the camera. */
 export const blades = once(() => {
   const raster = new Raster(length, 16);
   for (let n = 0; n < 260; n++) {
@@ -167,7 +170,10 @@ export const blades = once(() => {
 
 const trodden: Ground = (x, y) => (speck(x, y, 2) > 0.94 ? c.sand[1] : c.sand[2]);
 
-/** Ground with a road from side to side. */
+/**
+ * Adds a road to a ground, from the left edge to the right. `middle` is its height in the picture, and `half` is half
+ * its width.
+ */
 export const withRoad =
   (ground: Ground, middle: number, half: number, earth = trodden, rim = c.earth[3]): Ground =>
   (x, y) => {
@@ -186,7 +192,7 @@ const snowfield: Ground = (x, y) =>
       : between(c.stone[4], white);
 export const grounds = { grass, sand, rock, mud, snow: snowfield };
 
-/** Ground below a line that isn't level, with light on its edge. */
+/** Ground that begins below an uneven line, with light on its edge. */
 export const below =
   (top: (x: number) => number, ground: Ground = grass): Ground =>
   (x, y) =>

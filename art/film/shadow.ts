@@ -6,11 +6,11 @@ import { lookout } from "./home";
 import { grounds, mountains, thicket, withRoad } from "./scenery";
 import { along, ease, faded, meanwhile, moods, Stage } from "./stage";
 
-/** How strongly the earth still shakes after the strokes of the drum. */
+/** Returns how strongly the earth shakes, from 0 to 1. It shakes after each stroke of the drum, for 0.4 seconds. */
 const shaken = (time: number, ...strokes: number[]): number =>
   Math.max(0, ...strokes.map((stroke) => (time < stroke ? 0 : 1 - (time - stroke) / 0.4)));
 
-/** Where the sun went down, something else rises. */
+/** A dark figure rises where the sun has set. */
 export function rising(time: number): Raster {
   const stage = lookout(meanwhile(moods.night, moods.doom, ease(time, 0, 1.2)), (stage) => {
     stars(stage, 1 - along(time, 0, 1), time);
@@ -28,7 +28,7 @@ export function rising(time: number): Raster {
 
 const path = withRoad(grounds.grass, 76, 5);
 
-/** The edge of the forest, under a red light. */
+/** Draws the edge of the forest in red light. `view` is how far the camera has moved to the right, in pixels. */
 function edge(view: number): Stage {
   const stage = new Stage(90, moods.doom, 44, view);
   orb(stage, 75, 17, 17, c.red[1], c.red[0]);
@@ -39,7 +39,7 @@ function edge(view: number): Stage {
   return stage.ground(54, path);
 }
 
-/** A wind comes down from the mountain, and into the dog. */
+/** Smoke flies from the mountains into the dog, and the dog is possessed. */
 export function taken(time: number): Raster {
   const stage = edge(0);
   const [hit, lost] = [1.2, 1.65];
@@ -73,7 +73,7 @@ export function taken(time: number): Raster {
   return stage.frame(writhes ? 1 : 0, time);
 }
 
-/** All the beasts run to where the glow is. One girl runs after them, and isn't fast enough. */
+/** All beasts run towards the red glow. The girl runs after them and falls. */
 export function lost(time: number): Raster {
   const fall = 1.2;
   const stage = edge(60 * Math.min(time, fall) + 10 * ease(time, fall, fall + 0.5));

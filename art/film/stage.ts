@@ -2,7 +2,10 @@ import { dithered, speck } from "../kit/noise";
 import { type Colour, c, ink, white } from "../kit/palette";
 import { Raster } from "../kit/raster";
 
-/** An hour of the day or of the story: the sky from its top down to the horizon, and the light on the land. */
+/**
+ * The light of a time of day or of a scene: the colours of the sky from top to horizon, and the colour of the light
+ * on the land.
+ */
 export interface Mood {
   sky: Colour[];
   light: Colour;
@@ -36,17 +39,17 @@ export const meanwhile = (one: Mood, other: Mood, part: number): Mood => ({
   light: mix(one.light, other.light, part),
 });
 
-/** From 0 to 1 between two moments, slowly at both ends. */
+/** Goes from 0 to 1 between two moments, slowly at the start and the end. */
 export function ease(time: number, from: number, to: number): number {
   const part = Math.max(0, Math.min(1, (time - from) / (to - from)));
   return part * part * (3 - 2 * part);
 }
 
-/** From 0 to 1 between two moments, evenly. */
+/** Goes from 0 to 1 between two moments, at an even speed. */
 export const along = (time: number, from: number, to: number): number =>
   Math.max(0, Math.min(1, (time - from) / (to - from)));
 
-/** Draws a picture that doesn't change once, at its first use. */
+/** Draws a picture when it is first needed, and keeps it. */
 export function once<T>(make: () => T): () => T {
   let made: T | undefined;
   return () => {
@@ -55,7 +58,9 @@ export function once<T>(make: () => T): () => T {
   };
 }
 
-/** Twice as large, with rounded steps: what stands near looks drawn in this size. Its line gets thin again. */
+/**
+ * Returns the picture twice as large, with rounded corners and a thin outline, so that it looks drawn in this size.
+ */
 export function grown(raster: Raster): Raster {
   const large = new Raster(raster.width * 2, raster.height * 2).paint((x, y) => {
     const [px, py] = [x >> 1, y >> 1];
@@ -82,14 +87,14 @@ export interface Lamp {
 }
 
 /**
- * One frame in the making. The sky lies behind; the land and who acts on it are drawn in plain daylight and take the
- * colour of the hour at the end; what shines by itself comes over it. The camera moves what is near further than what
- * is far.
+ * One frame of the film. The sky is behind everything. Draw the land and the figures in daylight colours: `frame`
+ * tints them with the light of the mood. Things that shine are drawn on top in their own colours. When the camera
+ * moves, near layers move further than distant ones.
  */
 export class Stage {
   readonly sky: Raster;
   readonly land: Raster;
-  /** Who acts stands out from the land, in the dark too. */
+  /** The figures. They get more light than the land, so that they stand out even in the dark. */
   readonly cast: Raster;
   readonly shine: Raster;
   readonly lamps: Lamp[] = [];
@@ -116,7 +121,10 @@ export class Stage {
     });
   }
 
-  /** A layer that repeats sideways. Far ones fade into the sky, and move by a part of the way. */
+  /**
+   * Draws a layer of the land that repeats sideways. `depth` says how much it moves with the camera: 0 is far away, 1
+   * is near. `haze` lets it fade into the sky.
+   */
   scroll(layer: Raster, foot: number, depth: number, haze = 0): this {
     const top = Math.round(foot - layer.height - this.y * Math.min(1, depth + 0.3));
     const shift = Math.round(this.x * depth);
@@ -142,7 +150,7 @@ export class Stage {
     return multiplied(colour, this.mood.light);
   }
 
-  /** What the light of the hour will turn into this colour. */
+  /** Returns the colour that turns into the given one when `frame` adds the light. */
   private unlit(colour: Colour): Colour {
     const back = (bits: number) =>
       Math.min(255, Math.round((((colour >>> bits) & 255) * 255) / ((this.mood.light >>> bits) & 255))) <<
@@ -150,7 +158,7 @@ export class Stage {
     return rgb(back(16) | back(8) | back(0));
   }
 
-  /** The ground from a line downwards, by its colour at each point. */
+  /** Draws the ground below the line `top`. `colourAt` returns its colour at each point. */
   ground(top: number, colourAt: (x: number, y: number) => Colour): this {
     const from = Math.round(top - this.y);
     for (let y = Math.max(0, from); y < this.side; y++)
@@ -161,12 +169,12 @@ export class Stage {
     return this;
   }
 
-  /** Where a place of the world is in the picture. */
+  /** Converts a place in the scene to a place in the picture. */
   at(x: number, y: number): [x: number, y: number] {
     return [Math.round(x) - Math.round(this.x), Math.round(y) - Math.round(this.y)];
   }
 
-  /** Something that stands on its foot, with a shadow below it, or floats so far above it. */
+  /** Draws a thing with a shadow below it. The thing stands at `foot` or floats `above` pixels higher. */
   put(picture: Raster, x: number, foot: number, shadow = Math.min(picture.width, 40) * 0.6, above = 0): this {
     return this.stand(this.land, picture, x, foot, shadow, above);
   }
@@ -175,7 +183,7 @@ export class Stage {
     return this.stand(this.cast, picture, x, foot, shadow, above);
   }
 
-  /** A sign over somebody's head: it needs no light. */
+  /** Draws a sign over somebody's head. It keeps its colours in any light. */
   sign(picture: Raster, x: number, foot: number): this {
     return this.stand(this.shine, picture, x, foot, 0, 0);
   }
@@ -208,7 +216,7 @@ export class Stage {
     return this;
   }
 
-  /** The finished frame, moved by so many pixels when the earth shakes. */
+  /** Returns the finished frame. It is moved by up to `shake` pixels, as in an earthquake. */
   frame(shake = 0, time = 0): Raster {
     const { side, mood } = this;
     const whole = this.sky.copy().draw(this.lighted(this.land, mood.light));
@@ -222,7 +230,7 @@ export class Stage {
     return new Raster(180).paint((x, y) => picture.at(inside(x - dx), inside(y - dy)));
   }
 
-  /** A lamp's light falls off in rings. */
+  /** Adds the light to a layer. Around a lamp it gets darker in rings. */
   private lighted(layer: Raster, light: Colour): Raster {
     const known = new Map<Colour, Colour>();
     return layer.paint((x, y, old) => {
@@ -246,6 +254,6 @@ export function multiplied(colour: Colour, light: Colour): Colour {
   return ((colour & 0xff000000) | part(16) | part(8) | part(0)) >>> 0;
 }
 
-/** Between the picture and one colour: black to close a scene, white for a flash. */
+/** Mixes a frame with one colour: dark to end a scene, white for a flash. */
 export const faded = (frame: Raster, amount: number, colour: Colour = ink): Raster =>
   amount <= 0 ? frame : frame.paint((_x, _y, old) => mix(old, colour, Math.round(amount * 12) / 12));

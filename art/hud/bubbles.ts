@@ -5,7 +5,7 @@ import { draw } from "../kit/recipe";
 const side = 38;
 const middle = side / 2;
 
-/** The film of the bright one shows every colour. */
+/** The colours of the rainbow bubble. */
 const rainbow = [c.red[3], c.gold[3], c.lime[3], c.teal[3], c.blue[3], c.purple[3], c.pink[3]];
 const films: Record<string, Colour[]> = {
   "1": [c.blue[3], c.blue[4], c.teal[4], c.blue[4]],
@@ -13,7 +13,10 @@ const films: Record<string, Colour[]> = {
   rb: rainbow,
 };
 
-/** A soap bubble, whose film wanders round it. The back tints what lies behind, the front only glistens. */
+/**
+ * Draws a soap bubble whose colours move around it from frame to frame. The back half tints what is behind it. The
+ * front half only adds its edge and some bright spots.
+ */
 function bubble(kind: string, front: boolean, frame: number): Raster {
   const film = films[kind];
   return new Raster(side).paint((x, y) => {

@@ -7,14 +7,14 @@ import { draw } from "../kit/recipe";
 const points = "N NNE NE ENE E ESE SE SSE S SSW SW WSW W WNW NW NNW".split(" ");
 
 interface Size {
-  /** Of the round part, and how far the tip reaches. */
+  /** The radius of the round part, and the distance from its centre to the end of the tip. */
   radius: number;
   tip: number;
 }
 const big: Size = { radius: 7.1, tip: 13 };
 const mid: Size = { radius: 5.7, tip: 10.8 };
 
-/** A drop of metal with its tip towards the target. Its middle is open: the colour lies below. */
+/** Draws a metal ring with a tip that points to the target. The colour below shows through the open middle. */
 function drop(side: number, point: string, { radius, tip }: Size): Raster {
   const angle = (points.indexOf(point) / points.length) * 2 * Math.PI;
   const [fx, fy] = [Math.sin(angle), -Math.cos(angle)];
@@ -39,7 +39,7 @@ function drop(side: number, point: string, { radius, tip }: Size): Raster {
 draw("compass_big", ({ state, width }) => drop(width, state, big));
 draw("compass_mid", ({ state, width }) => drop(width, state, mid));
 
-/** What shines through the drop. */
+/** Draws the coloured disc that shows through the ring. */
 function bit(side: number, ramp: Ramp, shade: number, { radius }: Size): Raster {
   return new Raster(side).paint((x, y) => {
     const [dx, dy] = [x + 0.5 - side / 2, y + 0.5 - side / 2];
@@ -61,7 +61,7 @@ draw("quest_compass_sample", ({ state, width }) =>
   bit(width, "red", 2, big).draw(drop(width, state, { ...big, tip: 12 })),
 );
 
-/** Four corners around a cell, and a thin line between them. */
+/** Four corner marks around a square, joined by a thin dashed line. */
 draw("compass_here", ({ state, width }) => {
   const [ramp, shade] = tones[state] ?? tones.red;
   const last = width - 1;

@@ -4,10 +4,10 @@ import { Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
 
 const side = 32;
-/** How far the dark reaches into a tile. */
+/** How many pixels the fog reaches into a tile. */
 const reach = 13;
 
-/** The sides and corners that each piece darkens. */
+/** The sides of the tile that each piece darkens. */
 const pieces: Record<string, string> = {
   empty: "",
   fade_side1: "N",
@@ -34,7 +34,10 @@ const near: Record<string, (x: number, y: number) => number> = {
   E: (x) => side - 1 - x,
 };
 
-/** Dark smoke that eats into what is known, the same along a whole border. */
+/**
+ * Draws dark fog. `away` returns how far a pixel is from the unknown land. The fog of neighbouring tiles fits
+ * together.
+ */
 function fog(away: (x: number, y: number) => number): Raster {
   return new Raster(side).paint((x, y) => {
     const depth = away(x, y) + 6 * (cloudy(x, y, 8, 32, 5) - 0.5) + 1.5 * (speck(x, y, 3) - 0.5);

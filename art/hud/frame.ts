@@ -4,7 +4,7 @@ import { draw } from "../kit/recipe";
 
 const [width, height] = [168, 253];
 
-/** What shows through: health bar, map, inventory and level meter. */
+/** The openings of the frame: health bar, map, inventory and level meter. */
 const windows: [left: number, top: number, width: number, height: number][] = [
   [4, 3, 160, 19],
   [4, 26, 160, 160],
@@ -16,10 +16,10 @@ const inWindow = (x: number, y: number) =>
 const free = (x: number, y: number) => x < 0 || y < 0 || x >= width || y >= height || inWindow(x, y);
 
 interface Scheme {
-  /** The bars: bright and dim. */
+  /** The colours of the bars, bright and dark. */
   bars: [light: Colour, dark: Colour];
   stud: [light: Colour, plain: Colour, dark: Colour];
-  /** Between the slots. */
+  /** The colour of the lines between the inventory slots. */
   line: Colour;
 }
 
@@ -31,7 +31,7 @@ const stud = `
 @hhhh@
 .@@@@.`;
 
-/** The border of the whole screen, and the bars between its parts. */
+/** Draws the border of the whole screen and the bars between its parts. */
 function frame({ bars: [light, dark], stud: [shine, plain, dim], line }: Scheme): Raster {
   const raster = new Raster(width, height).paint((x, y) => {
     if (free(x, y)) return 0;

@@ -13,7 +13,10 @@ sssssr
 ..sr..`;
 const [left, right] = [3, 6];
 
-/** What a blow does to a heart: its blood flashes and drains, as far as the half that stays. */
+/**
+ * Draws a heart that the hero loses: it flashes and turns grey. Only the columns after `to`, up to `from`, change.
+ * Those on the left stay red, and those on the right are already grey.
+ */
 function fading(from: number, to: number) {
   return ({ state, width, height }: { state: string; width: number; height: number }) => {
     const frame = Number(state.slice(-1));
@@ -32,7 +35,7 @@ function fading(from: number, to: number) {
 }
 draw("fade_heart", fading(right, 0));
 draw("fade_half_heart", fading(left, 0));
-/** Its fifth frame is the last that is played, so the right half is gone by then. */
+/** This animation ends with its fifth frame, so the right half must be grey by then. */
 draw("fade_heart_half", (cell) =>
   fading(right, left)(cell.state === "heart05" ? { ...cell, state: "heart06" } : cell),
 );

@@ -6,7 +6,7 @@ import { written } from "../kit/pen";
 import { Raster } from "../kit/raster";
 import { draw, picture } from "../kit/recipe";
 
-// What waits behind each link: none wears its owner's badge.
+// Each link shows what it leads to. None of the pictures is a company's logo.
 draw("twitter", ({ width, height }) => picture({ name: "bird", state: "fly_up", width, height }));
 draw("reddit", ({ width, height }) =>
   picture({ name: "grey_humanoid", state: "south_still", width, height }),
@@ -37,7 +37,7 @@ h3444444444444444433322g
     24,
   ),
 );
-/** A film, ready to play. */
+/** A piece of film with a play button. */
 draw("youtube", ({ width }) =>
   outline(
     new Raster(width).paint((x, y) => {

@@ -5,7 +5,7 @@ import { pixels, Raster } from "../kit/raster";
 import { draw, picture } from "../kit/recipe";
 import "../icons/signs";
 
-/** Light around a slot. It lies before or behind the item, which must show through. */
+/** The coloured frames that mark an inventory slot. They are mostly transparent, so that the item stays visible. */
 const lights: Record<string, Ramp> = { highlight: "lime", highlight_drop: "red", highlight_swap: "teal" };
 for (const [name, ramp] of Object.entries(lights)) {
   draw(name, ({ width }) =>
@@ -19,7 +19,7 @@ for (const [name, ramp] of Object.entries(lights)) {
   );
 }
 
-/** Keeps to the upper rows: below them a text begins. */
+/** This arrow uses only the upper rows, because text begins below them. */
 draw("arrow", ({ width }) =>
   outline(
     new Raster(width).draw(

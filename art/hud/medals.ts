@@ -4,7 +4,7 @@ import { pen } from "../kit/pen";
 import { pixels, Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
 
-/** From the deepest shadow to the brightest spot. */
+/** The shades of each metal, from dark to light. */
 const metals: Record<string, Colour[]> = {
   bronze: [c.earth[1], c.skin[0], c.skin[1], c.earth[4], c.skin[4]],
   silver: [c.stone[0], c.stone[1], c.stone[2], c.stone[3], c.stone[4]],
@@ -12,7 +12,7 @@ const metals: Record<string, Colour[]> = {
   diamond: [c.blue[1], c.teal[2], c.teal[3], c.blue[4], c.teal[4]],
 };
 
-/** A plate with a milled rim, on which something is shown. A glint may cross it, so far along. */
+/** Draws a round medal. `glint` is the position of a ray of light that crosses it, from 0 to 1. */
 function medal(side: number, metal: string, glint?: number): Raster {
   const shades = metals[metal];
   const middle = side / 2;
@@ -25,7 +25,7 @@ function medal(side: number, metal: string, glint?: number): Raster {
     const shine = glint !== undefined && Math.abs(across - glint * side * 1.5 + side * 0.75) < side / 9;
     const band = across < -side * 0.3 ? 1 : across < side * 0.25 ? 0 : -1;
     let shade = 2 + (away < middle - 4 ? 0 : away < middle - 3 ? -1 : 1);
-    // The inner edge catches the light on its far side.
+    // The inner edge is bright at the lower right, because the middle of the medal is lower than its rim.
     if (away >= middle - 4 && away < middle - 3) shade += across > 0 ? 1 : -1;
     else shade += band;
     if (shine) return away < middle - 4 ? shades[4] : white;
@@ -51,7 +51,7 @@ draw("portrait_frame", ({ state, width }) => {
   });
 });
 
-/** From a leaf to a crowned skull. */
+/** The picture of each difficulty, from a leaf to a skull with a crown. */
 const difficulties: Record<string, string> = {
   easy: `
 ......ooo.

@@ -3,13 +3,13 @@ import { Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
 
 const [width, height] = [160, 32];
-/** The plate of the level number, then the bar, whose end lies under the button of the world map. */
+/** The round plate for the level number. The bar begins behind it and ends behind the button of the world map. */
 const plate = { x: 14.5, y: 13.5, radius: 13.5 };
 const bar = { top: 7, bottom: 20, end: 146 };
-/** Where the fill of a full bar ends; a sleeve joins it to the button. */
+/** The column where the colour of a full bar ends. A grey piece joins it to the button. */
 const full = 125;
 
-/** How deep inside the shape a pixel lies: 0 outside. */
+/** Returns how many pixels inside the meter's shape a pixel lies. It is 0 outside. */
 function depth(x: number, y: number): number {
   const inPlate = plate.radius + 0.5 - Math.hypot(x - plate.x, y - plate.y);
   const inBar =
@@ -41,7 +41,7 @@ const tones: Record<string, [ramp: Ramp, lighter?: number]> = {
   green: ["lime"],
 };
 
-/** The fill alone, shining like a glass tube. */
+/** The coloured part of the meter, which shines like a glass tube. */
 draw("levelmeter", ({ state }) => {
   const [ramp, lighter = 0] = tones[state];
   const tone = (shade: number): Colour => c[ramp][Math.max(0, Math.min(4, shade + lighter))];

@@ -14,7 +14,7 @@ describe("pictures of things, signs, effects and the frame around the game", () 
     const empty = placesOf(sheet)
       .filter((place) => !drawPlace(place)?.pixels.some((colour) => colour))
       .map(({ cells: [{ name, state }] }) => `${name} ${state}`)
-      // These two are meant to show nothing.
+      // These pictures are empty on purpose.
       .filter((picture) => !/^(fade|attackAnimation_\w+) empty$/.test(picture));
     expect(empty).toEqual([]);
   });

@@ -4,17 +4,20 @@ import { pen } from "../kit/pen";
 import { pixels, Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
 
-/** The shallow bowl of water in which a wader stands: how far out a point lies, 1 at its rim. */
+/** Returns how far a point is from the middle of the water around a wading figure. 1 is the edge of the water. */
 const bowl = (x: number, y: number, swell: number) =>
   Math.hypot((x + 0.5 - 16) / (12 + swell), (y + 0.5 - 25) / (5.2 + swell / 2));
 
-/** Indoors and below the ground, water is light here and dark there: one sees through it. */
+/** Indoors and below the ground, the water is transparent, because its colour differs from map to map. */
 const waters: Record<string, Colour[]> = {
   farwander: [0xff5090db, c.blue[3], c.blue[4]],
   underworld: [glass(c.blue[1], 0.62), glass(c.blue[3], 0.55), glass(c.blue[4], 0.7)],
 };
 
-/** Behind the wader the far half of a ring; before it the water itself, over the legs. */
+/**
+ * Draws the water around a wading figure. Behind the figure it is only half a ring; in front, the water covers the
+ * legs.
+ */
 function wading(state: string, front: boolean): Raster {
   const [water, crest, foam] = waters[state.slice(0, -1)];
   const frame = Number(state.slice(-1));
@@ -39,7 +42,7 @@ const breath = `
 z..#z
 .zzz.`;
 
-/** All that shows of someone who drowns: the rings and the last breath. */
+/** A drowning figure: only rings in the water and air bubbles are visible. */
 draw("submerged", ({ state, width }) => {
   const frame = Number(state.slice(-1));
   const cell = new Raster(width).paint((x, y) => {
@@ -58,7 +61,7 @@ draw("submerged", ({ state, width }) => {
   return cell;
 });
 
-/** Puffs of the cloud that carries a hero: place, size, and whether they lie before the feet. */
+/** The puffs of the cloud that carries the hero. `front` is true for puffs in front of the hero's feet. */
 const puffs: [x: number, y: number, radius: number, front: boolean][] = [
   [9, 25, 4.5, false],
   [16, 24, 5, false],
@@ -68,7 +71,7 @@ const puffs: [x: number, y: number, radius: number, front: boolean][] = [
   [18, 26.5, 3.8, true],
   [24, 26, 3.4, true],
 ];
-/** To which side it trails behind. */
+/** On which side a small puff follows the cloud: 1 is right, -1 is left. */
 const ways: Record<string, number> = { south: 0, north: 0, west: 1, east: -1 };
 
 function cloud(state: string, front: boolean): Raster {
@@ -81,7 +84,7 @@ function cloud(state: string, front: boolean): Raster {
     [0, c.blue[4]],
     [-1.2, white],
   ];
-  // What stays behind shows the way.
+  // A small puff behind the cloud shows its direction.
   const trail: typeof puffs = front || !dx ? [] : [[16 + dx * (11.5 + sway / 2), 27, 2.4, false]];
   for (const [shift, colour] of shades) {
     for (const [n, [x, y, radius, before]] of [...puffs, ...trail].entries()) {

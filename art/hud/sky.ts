@@ -4,21 +4,21 @@ import { Raster } from "../kit/raster";
 import { type Cell, draw } from "../kit/recipe";
 
 const black = 0xff000000;
-/* The night around the game, from its zenith down. */
+/** The colours of the night sky around the game, from dark to bright. */
 const dusk = between(ink, c.blue[0]);
 const deep = between(dusk, c.blue[0]);
 const pale = between(c.blue[0], c.blue[1]);
 const bright = between(c.blue[0], pale);
 
 interface Bank {
-  /** The radius of each round of cloud, from the left. The larger ones tower, the small ones lie before them. */
+  /** The radius of each puff of cloud, from left to right. Small puffs are drawn in front of large ones. */
   rounds: string;
   body: Colour;
-  /** Where the moon touches it. */
+  /** The colour of edges in the moonlight. */
   rim: Colour;
 }
 
-/** A bank of clouds, cut out like paper. It joins at the sides. */
+/** Draws a bank of clouds. Its left and right ends fit together, so that it can repeat. */
 function bank(width: number, height: number, { rounds, body, rim }: Bank): Raster {
   const radii = rounds.split(" ").map(Number);
   const share = width / radii.reduce((sum, radius) => sum + radius);
@@ -44,7 +44,7 @@ function bank(width: number, height: number, { rounds, body, rim }: Bank): Raste
   return raster;
 }
 
-/** Dark above, with a glow where the clouds lie. */
+/** Draws the night sky: black at the top and brighter near the clouds. */
 function air(width: number, height: number): Raster {
   const steps = [black, between(black, ink), ink, between(ink, dusk), dusk, between(dusk, deep), deep];
   const tones = steps.flatMap((tone, n) => [tone, between(tone, steps[n + 1] ?? tone)]);
@@ -61,7 +61,7 @@ function moon(sky: Raster, x: number, y: number, size = 1): Raster {
   });
 }
 
-/** The still part of each margin. The one star that twinkles is the first. */
+/** The sky above the game and below it. Only the first star of each list has rays. */
 const views: Record<string, { stars: string; far: string; middle: string }> = {
   above: {
     stars: "96,30 12,30 24,12 61,38 74,22 112,14 127,40 141,25 160,34 166,12",
@@ -88,14 +88,14 @@ draw("night_sky", ({ state, width, height }) => {
     .draw(bank(width, height, { rounds: middle, body: c.blue[0], rim: pale }));
 });
 
-/** From afar to near, each so far above the lower end. */
+/** Banks of clouds from far to near. The number is their distance from the lower edge in pixels. */
 const sea: [above: number, bank: Bank][] = [
   [52, { rounds: "9 14 20 27 19 12 9 8 12 17 23 16 11 8 10 15 13", body: dusk, rim: deep }],
   [26, { rounds: "12 9 8 10 15 22 17 11 8 9 13 19 25 17 12 9", body: deep, rim: c.blue[0] }],
   [0, { rounds: "8 11 16 13 9 7 7 10 14 18 13 9 7 8 12 9", body: c.blue[0], rim: pale }],
 ];
 
-/** What lies beside the game in a wide window, as high as the game. */
+/** The night sky to the left and right of the game in a wide window. It is as high as the game. */
 draw("night_wide", ({ width, height }) => {
   const sky = air(width, height).paint((x, y) =>
     y < 190 && speck(x, y, 5) < 0.0016 ? c.stone[1 + ((x + y) & 1)] : undefined,
@@ -104,7 +104,7 @@ draw("night_wide", ({ width, height }) => {
   return sky;
 });
 
-/** It comes alone, since the sky repeats. */
+/** The moon has its own picture, because the sky repeats and would show several moons. */
 draw("night_moon", ({ width }) =>
   moon(new Raster(width), width / 2, width / 2, 1.5).paint((_x, _y, old) =>
     old === dusk ? glass(c.blue[1], 0.12) : old === deep ? dusk : old,
@@ -119,7 +119,10 @@ draw("night_clouds", ({ width, height }) =>
   }),
 );
 
-/** What the lit board casts on the night: strongest beside it. It ends before the frame does, which juts out. */
+/**
+ * The light that the game's screen casts on the night around it. It ends a few pixels before the frame, which sticks
+ * out.
+ */
 function glow({ width, height }: Cell): Raster {
   const [steps, tall, rim] = [6, 5, 4];
   return new Raster(width, height).paint((_x, y) => {

@@ -4,7 +4,10 @@ import { draw } from "../kit/recipe";
 
 const side = 20;
 
-/** What an action lies on. A glint wanders over the rim, from the upper left to the lower right. */
+/**
+ * Draws the disc behind an action's icon. `glint` is the position of a ray of light that moves over the rim, from the
+ * upper left to the lower right.
+ */
 function ring(ramp: Ramp, glint?: number): Raster {
   const shades = c[ramp];
   return new Raster(side).paint((x, y) => {

@@ -24,7 +24,7 @@ const pointing = (down: boolean, ramp: Ramp) => {
   return outline(new Raster(10).draw(down ? shape.tumble() : shape, 1, 1));
 };
 
-/** Steps from the lower left to the upper right. */
+/** Draws steps that go up from left to right. */
 const steps = (width: number, ramp: Ramp = "stone") => {
   const raster = new Raster(16);
   for (let n = 0; n < 4; n++) {
@@ -37,7 +37,7 @@ const steps = (width: number, ramp: Ramp = "stone") => {
   return raster;
 };
 
-/** A sign over stairs: which way, and to what level. */
+/** Returns a recipe for the sign of a staircase: an arrow up or down, and the number of the level. */
 const level = (down: boolean, text: string) => () => {
   const cell = outline(steps(16));
   cell.draw(pointing(down, down ? "gold" : "blue"), 0, down ? 1 : 0);
@@ -106,7 +106,7 @@ draw("exitMap", map);
 draw("exitMapDull", () => dye(map(), grey));
 draw("exitStairs", () => outline(steps(16)).draw(out(), 0, 0));
 
-/** Out into the open: a door full of daylight. */
+/** A door that leads into the open. Daylight shines through it. */
 const daylight = () =>
   written(doorway).paint((x, y, old) =>
     old === c.stone[0]
@@ -139,7 +139,7 @@ draw("upstairsEscape", () =>
 ....tsssr.....`),
 );
 
-/** What a slot waits for, as a faint print of it. */
+/** The item that each inventory slot shows as a pale picture while the slot is empty. */
 const prints: Record<string, string> = {
   weapon: "sword",
   armour: "shirt",

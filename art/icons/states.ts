@@ -5,7 +5,7 @@ import { pixels, Raster } from "../kit/raster";
 import { draw, picture } from "../kit/recipe";
 import "../items/clothes";
 
-/** What a soul is, has or suffers. Meters cut these in two, so that both halves say what they are. */
+/** Icons for what a soul is, has or suffers. Meters show them cut in half, so each half must be recognisable. */
 const states: Record<string, string> = {
   heart: `
 ..sss....sss..
@@ -497,7 +497,7 @@ for (const [name, text] of Object.entries(states)) draw(name, () => written(text
 
 const body = outline(centred(pixels(states.heart, pen), 16));
 draw("extra_heart", () => dye(body.copy(), { red: "gold" }));
-/** Only its hollow shape, on which a half heart sits as on a shelf. */
+/** An empty heart. A half heart is drawn over it. */
 draw("emptyHeart", () =>
   body.copy().paint((_x, _y, old) => (c.red.includes(old) || old === pen["#"] ? c.stone[0] : old)),
 );
@@ -506,7 +506,7 @@ draw("protect", ({ width, height }) => picture({ name: "shield_metal", state: "i
 draw("silver_star", () => dye(written(states.gold_star), { gold: "stone" }));
 draw("bronze_star", () => dye(written(states.gold_star), { gold: "earth" }));
 
-/** Sleep: as many as there are turns of rest to come. */
+/** Returns a recipe for the letters "z" of a sleeping soul. */
 const zs =
   (...places: [size: number, x: number, y: number][]) =>
   () => {
@@ -528,7 +528,7 @@ draw("zzz1", zs([8, 3, 3]));
 draw("zzz2", zs([6, 8, 0], [6, 0, 7]));
 draw("zzz3", zs([4, 10, 0], [4, 5, 5], [4, 0, 10]));
 
-/** Everything turns, in all colours. */
+/** The colours of the turning disc that stands for hallucinations. */
 const dazzling = [c.red[2], c.gold[3], c.lime[2], c.blue[3], c.purple[2], c.pink[3]];
 draw("hallucinate", ({ state, width }) => {
   const turned = Number(state.slice(-1)) / 4;

@@ -1,7 +1,7 @@
 import { written } from "../kit/pen";
 import { draw } from "../kit/recipe";
 
-/** What is worn, from hat to flipper, and what is carried like it. */
+/** Clothes from hats to shoes, and other things to wear or to carry. */
 const clothes: Record<string, string> = {
   crown: `
 ......ji......

@@ -20,7 +20,7 @@ LKNOOOOOOONNKL
 LNMMMMMMMMMMLK
 .KLLLLLLLLLKK.`;
 
-/** What a spell's scroll tells by its sign, and by the colour of its rolls. */
+/** The scroll of each spell: the colour of its rolls, and the sign on it. */
 const signs: Record<string, [rolls: Ramp, sign: string]> = {
   fire: [
     "red",
@@ -188,7 +188,7 @@ for (const [name, [rolls, sign]] of Object.entries(signs)) {
   draw(`scroll_${name}`, ({ width }) => outline(centred(paper(rolls).draw(pixels(sign, pen), 3, 3), width)));
 }
 
-/** Unread: lines that nobody can make out, and a seal. */
+/** A scroll that nobody has read yet, with illegible lines and a seal. */
 draw("scroll", ({ width }) => {
   const lines = new Raster(14);
   for (const [y, ends] of [

@@ -3,7 +3,7 @@ import { centred, pen, written } from "../kit/pen";
 import { pixels, Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
 
-/** Tools, toys, treasures and everything else that fits a sack. */
+/** Toys, treasures and other things that fit into a sack. */
 const things: Record<string, string> = {
   ring: `
 ....zzyyx.....
@@ -393,7 +393,7 @@ noooom.noooom.
 };
 for (const [name, text] of Object.entries(things)) draw(name, () => written(text));
 
-/** Stays clear of the water in its colour: a diamond is ice, a sapphire the sea. */
+/** The diamond is as pale as ice, because a sapphire is also blue. */
 draw("diamond", () => dye(written(things.ruby), { red: "blue" }, 1));
 
 const bomb = `
@@ -427,10 +427,10 @@ i.ij#ji.i
 ....i....`;
 draw("bomb", () => written(bomb));
 draw("bomb_lit", () => outline(written(bomb)).draw(pixels(spark, pen), 8, 0));
-/** One moment more. */
+/** The bomb just before it explodes. */
 draw("bomb_lit_close", () => dye(written(bomb), { stone: "red" }).draw(pixels(burst, pen), 4, 0));
 
-/** A rim, and a stamp in its middle. */
+/** A coin with a rim and a stamp in the middle. */
 const coin = outline(
   centred(
     pixels(
@@ -468,7 +468,7 @@ draw(
   ]),
 );
 
-/** A vessel with two rows of whatever is in it; the stars mark its place. */
+/** Draws a vessel with something in it. Each row of stars in `vessel` is replaced by the next of `rows`. */
 const filled = (vessel: string, ...rows: string[]) =>
   written(vessel.replace(/\*+/g, (gap) => (rows.shift() as string).slice(0, gap.length)));
 

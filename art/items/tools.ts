@@ -4,7 +4,7 @@ import { c } from "../kit/palette";
 import { written } from "../kit/pen";
 import { draw } from "../kit/recipe";
 
-/** What is worked, counted, read or played with. */
+/** Tools, instruments, and other things to use or to read. */
 const tools: Record<string, string> = {
   axe: `
 ......44......

@@ -1,7 +1,7 @@
 import { written } from "../kit/pen";
 import { draw } from "../kit/recipe";
 
-/** What can be swung, thrust, thrown or shot, the handle down on the left. */
+/** Weapons of all kinds. Their handles are at the lower left. */
 const weapons: Record<string, string> = {
   bow: `
 ...ddccb......

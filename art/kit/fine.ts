@@ -4,8 +4,8 @@ import { Raster } from "./raster";
 const looks = 4;
 
 /**
- * A picture from a rule that tells the colour of any point, 0 for none: each pixel takes what fills most of it.
- * Slanted and round shapes keep clean steps.
+ * Draws a picture from a function that returns the colour at any point, or 0 for none. Each pixel gets the colour
+ * that fills most of it, so slanted and round shapes have clean edges.
  */
 export function fine(width: number, height: number, colourAt: (x: number, y: number) => Colour): Raster {
   const votes = new Map<Colour, number>();

@@ -4,8 +4,8 @@ import type { Raster } from "./raster";
 const solid = (colour: Colour) => colour >>> 24 > 127;
 
 /**
- * The one dark line around everything that stands on the map. It needs a free pixel on each side, and leaves
- * alone what has its line already.
+ * Draws the dark outline that everything on the map has. It needs a free pixel on each side. Pixels that already have
+ * the outline's colour get no second outline.
  */
 export function outline(raster: Raster, colour: Colour = ink): Raster {
   const before = raster.copy();
@@ -18,8 +18,8 @@ export function outline(raster: Raster, colour: Colour = ink): Raster {
 }
 
 /**
- * The one light, from the upper left: the right and the lower rim of a part lie in shadow. Call it on each part
- * before they are laid over one another.
+ * Shades a part as if the light came from the upper left: its right and lower edges get darker. Call it for each part
+ * before you combine the parts.
  */
 export function shaded(part: Raster): Raster {
   const before = part.copy();
@@ -28,7 +28,7 @@ export function shaded(part: Raster): Raster {
   );
 }
 
-/** Changes ramps, shade by shade: `dye(cat, { gold: "stone" })` is a grey one. */
+/** Replaces the ramps of a picture, shade by shade: `dye(cat, { gold: "stone" })` makes a yellow cat grey. */
 export function dye(raster: Raster, ramps: Partial<Record<Ramp, Ramp>>, steps = 0): Raster {
   return raster.paint((_x, _y, old) => {
     const ramp = ramps[rampOf(old) as Ramp];
@@ -36,7 +36,7 @@ export function dye(raster: Raster, ramps: Partial<Record<Ramp, Ramp>>, steps = 
   });
 }
 
-/** What the catalogue shows of something never met: its shape alone. */
+/** Turns a picture into a grey silhouette. The catalogue shows it for things that the player hasn't found yet. */
 export function silhouette(raster: Raster): Raster {
   const before = raster.copy();
   const edge = (x: number, y: number) =>

@@ -1,7 +1,7 @@
 import { type Colour, white } from "./palette";
 import { Raster } from "./raster";
 
-/** Letters of 3 by 5 pixels: an octal digit for each line. */
+/** Letters of 3 by 5 pixels. Each octal digit is one row of a letter; its bits are the pixels. */
 const letters: Record<string, string> = Object.fromEntries(
   (
     "A25755 B65656 C34443 D65556 E74647 F74644 G34553 H55755 I72227 J11152 K55655 L44447 M57755 N65555 O25552 " +
@@ -12,7 +12,7 @@ const letters: Record<string, string> = Object.fromEntries(
     .map((word) => [word[0], word.slice(1)]),
 );
 
-/** A line of small capitals, for whoever looks at the pictures. */
+/** Draws a text in small capitals, as a label for developers. */
 export function label(text: string, colour: Colour = white): Raster {
   const raster = new Raster(Math.max(1, text.length * 4), 5);
   [...text.toUpperCase()].forEach((letter, n) => {

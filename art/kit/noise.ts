@@ -1,4 +1,7 @@
-/** Chance that depends on the place alone: the same picture in every build. From 0 to below 1. */
+/**
+ * Returns a pseudo-random number from 0 to below 1. It depends only on the place and the seed, so every build draws
+ * the same picture.
+ */
 export function speck(x: number, y: number, seed = 0): number {
   let hash = Math.imul(x, 0x27d4eb2d) ^ Math.imul(y, 0x165667b1) ^ Math.imul(seed + 1, 0x9e3779b1);
   hash = Math.imul(hash ^ (hash >>> 15), 0x85ebca6b);
@@ -9,8 +12,8 @@ export function speck(x: number, y: number, seed = 0): number {
 const smooth = (t: number) => t * t * (3 - 2 * t);
 
 /**
- * Soft hills of chance, `cell` pixels wide. They repeat after `period` pixels, a multiple of `cell`, so that
- * tiles join without a seam.
+ * Smooth noise from 0 to 1, in patches that are `cell` pixels wide. It repeats after `period` pixels (a multiple of
+ * `cell`), so that tiles join without a seam.
  */
 export function cloudy(x: number, y: number, cell: number, period = 32, seed = 0): number {
   const count = period / cell;
@@ -25,6 +28,9 @@ export function cloudy(x: number, y: number, cell: number, period = 32, seed = 0
 
 const order = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5];
 
-/** Whether this pixel takes the second of two colours, of which there should be so much (0 to 1). */
+/**
+ * Mixes two colours in a pattern of pixels: true if this pixel gets the second colour. `amount` is the second
+ * colour's share, from 0 to 1.
+ */
 export const dithered = (x: number, y: number, amount: number): boolean =>
   amount > (order[(y & 3) * 4 + (x & 3)] + 0.5) / 16;

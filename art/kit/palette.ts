@@ -1,6 +1,6 @@
 /**
- * The colours of the whole game, each ramp from dark to light. Shadows lean to violet and lights to yellow,
- * so that everything seems to stand in the same afternoon.
+ * The colours of the whole game. Each ramp holds one colour in five shades, from dark to light. Shadows lean to
+ * violet and lights to yellow, as in afternoon sun.
  */
 const ramps = {
   stone: [0x313847, 0x555f70, 0x828d9c, 0xb2bcc6, 0xe3e8ec],
@@ -19,17 +19,17 @@ const ramps = {
 } as const;
 
 export type Ramp = keyof typeof ramps;
-/** 0xAARRGGBB; 0 is nothing at all. */
+/** A colour as 0xAARRGGBB. 0 is fully transparent. */
 export type Colour = number;
 
 const opaque = (rgb: number): Colour => (0xff000000 | rgb) >>> 0;
 
-/** `c.red[2]` is red in plain light; 0 is its deepest shadow, 4 its brightest spot. */
+/** `c.red[2]` is red in normal light, `c.red[0]` its deepest shadow, and `c.red[4]` its brightest spot. */
 export const c = Object.fromEntries(
   Object.entries(ramps).map(([name, shades]) => [name, shades.map(opaque)]),
 ) as Record<Ramp, Colour[]>;
 
-/** The outline, pupils and the darkest dark. */
+/** The colour of outlines and pupils. No other colour is darker. */
 export const ink = opaque(0x1c1528);
 export const white = opaque(0xffffff);
 
@@ -37,7 +37,7 @@ const place = new Map<Colour, [shades: Colour[], shade: number]>();
 for (const shades of Object.values(c))
   for (const [shade, colour] of shades.entries()) place.set(colour, [shades, shade]);
 
-/** The same colour so many steps further into the light, or into the shadow when negative. */
+/** Returns the colour `steps` shades lighter in its ramp, or darker if `steps` is negative. */
 export function lit(colour: Colour, steps: number): Colour {
   const found = place.get(colour);
   if (!found) return colour;
@@ -45,7 +45,7 @@ export function lit(colour: Colour, steps: number): Colour {
   return shades[Math.max(0, Math.min(shades.length - 1, shade + steps))];
 }
 
-/** The same shade of another ramp, for a tabby beside a black cat. */
+/** Returns the same shade in another ramp, for example to turn a black cat into a tabby. */
 export function dyed(colour: Colour, ramp: Ramp, steps = 0): Colour {
   const shade = place.get(colour)?.[1];
   return shade === undefined ? colour : lit(c[ramp][shade], steps);
@@ -57,7 +57,10 @@ export const rampOf = (colour: Colour): Ramp | undefined =>
 export const glass = (colour: Colour, alpha: number): Colour =>
   ((Math.round(alpha * 255) << 24) | (colour & 0xffffff)) >>> 0;
 
-/** Halfway between two colours. For the ground alone, which needs quieter steps than what stands on it. */
+/**
+ * Returns the colour halfway between two others. Use it only for the ground, which needs less contrast than the
+ * things on it.
+ */
 export function between(one: Colour, other: Colour): Colour {
   const middle = (bits: number) => ((((one >>> bits) & 255) + ((other >>> bits) & 255)) >> 1) << bits;
   return opaque(middle(16) | middle(8) | middle(0));

@@ -2,7 +2,7 @@ import { outline } from "./finish";
 import { type Colour, c, ink, type Ramp, white } from "./palette";
 import { pixels, Raster } from "./raster";
 
-/** Five letters a ramp, from dark to light. Grass has none. */
+/** Five letters for each ramp, from dark to light. The ramp `grass` has none. */
 const letters: [string, Ramp][] = [
   ["01234", "stone"],
   ["56789", "forest"],
@@ -18,14 +18,14 @@ const letters: [string, Ramp][] = [
   ["UVWXY", "skin"],
 ];
 
-/** A letter for each colour, for pictures that are written out: `c` is earth in plain light, `h` gold. */
+/** The colour of each letter in pictures that are written as text: `c` is brown in normal light, `h` is gold. */
 export const pen: Record<string, Colour> = {
   "@": ink,
   "#": white,
   ...Object.fromEntries(letters.flatMap(([row, ramp]) => [...row].map((letter, n) => [letter, c[ramp][n]]))),
 };
 
-/** A written picture in the middle of a cell. */
+/** Places a picture in the middle of a cell. */
 export function centred(art: Raster, width: number, height = width): Raster {
   return new Raster(width, height).draw(
     art,
@@ -34,6 +34,6 @@ export function centred(art: Raster, width: number, height = width): Raster {
   );
 }
 
-/** A small thing written out with the pen, in the middle of its cell, with its outline. */
+/** Draws a small thing from text, in the middle of its cell, with an outline. */
 export const written = (text: string, width = 16, height = width): Raster =>
   outline(centred(pixels(text, pen), width, height));

@@ -15,7 +15,7 @@ const bytes = (colours: number[], from: number, to: number) =>
     colours.flatMap((colour) => [colour >>> 16, colour >>> 8, colour, colour >>> 24].slice(from, to)),
   );
 
-/** The file: a byte a pixel when a table of 256 colours holds them all, else four. */
+/** Encodes a picture as a PNG file: with one byte per pixel if it has at most 256 colours, otherwise with four. */
 export function png({ width, height, pixels }: Raster): Buffer {
   const colours = new Map<number, number>();
   for (const colour of pixels) if (!colours.has(colour)) colours.set(colour, colours.size);
@@ -37,7 +37,8 @@ export function png({ width, height, pixels }: Raster): Buffer {
     Buffer.from([137, 80, 78, 71, 13, 10, 26, 10]),
     chunk("IHDR", header),
     ...(indexed ? [chunk("PLTE", bytes(list, 0, 3)), chunk("tRNS", bytes(list, 3, 4))] : []),
-    // With little memory the tables of codes change often, which suits sheets of unlike pictures.
+    // A small `memLevel` makes zlib start new Huffman tables more often. This compresses sheets of very different
+    // pictures better.
     chunk("IDAT", deflateSync(rows, { level: 9, memLevel: 5 })),
     chunk("IEND", new Uint8Array()),
   ]);

@@ -1,6 +1,6 @@
 import type { Colour } from "./palette";
 
-/** Mixes a colour that may be see-through over another. */
+/** Blends a colour, which may be transparent, over another one. */
 function over(top: Colour, below: Colour): Colour {
   const a = top >>> 24;
   if (a === 255 || !below) return top;
@@ -11,7 +11,10 @@ function over(top: Colour, below: Colour): Colour {
   return ((Math.round(a + b) << 24) | mix(16) | mix(8) | mix(0)) >>> 0;
 }
 
-/** A small picture of whole pixels. Whatever falls outside is left out; every drawing step returns the picture. */
+/**
+ * A small picture made of pixels. Everything drawn outside its edges is ignored. All drawing methods return the
+ * picture, so calls can be chained.
+ */
 export class Raster {
   readonly pixels: Uint32Array;
 
@@ -26,7 +29,7 @@ export class Raster {
     return x >= 0 && y >= 0 && x < this.width && y < this.height;
   }
 
-  /** 0 where nothing is, and outside. */
+  /** Returns the colour of a pixel, or 0 if the pixel is empty or outside the picture. */
   at(x: number, y: number): Colour {
     return this.inside(x, y) ? this.pixels[y * this.width + x] : 0;
   }
@@ -36,7 +39,7 @@ export class Raster {
     return this;
   }
 
-  /** Asks for the new colour of each pixel; undefined leaves it. */
+  /** Recolours every pixel. `colour` returns the new colour, or undefined to keep the old one. */
   paint(colour: (x: number, y: number, old: Colour) => Colour | undefined): this {
     const before = this.pixels.slice();
     for (let y = 0, n = 0; y < this.height; y++)
@@ -49,7 +52,7 @@ export class Raster {
     return this;
   }
 
-  /** An ellipse that fills the given box. */
+  /** Draws a filled ellipse that fits into the given box. */
   oval(left: number, top: number, width: number, height: number, colour: Colour): this {
     for (let y = 0; y < height; y++) {
       for (let x = 0; x < width; x++) {
@@ -70,7 +73,7 @@ export class Raster {
     return this;
   }
 
-  /** A filled shape, from its corners. */
+  /** Draws a filled polygon, given by its corners. */
   shape(corners: [x: number, y: number][], colour: Colour): this {
     for (let y = 0; y < this.height; y++) {
       const crossings: number[] = [];
@@ -85,7 +88,7 @@ export class Raster {
     return this;
   }
 
-  /** Lays another picture over this one. */
+  /** Draws another picture over this one. */
   draw(other: Raster, left = 0, top = 0): this {
     for (let y = 0; y < other.height; y++) {
       for (let x = 0; x < other.width; x++) {
@@ -96,7 +99,7 @@ export class Raster {
     return this;
   }
 
-  /** A new picture of another size, each pixel fetched from this one. */
+  /** Creates a picture of another size. `from` returns the colour of each pixel. */
   private made(width: number, height: number, from: (x: number, y: number) => Colour): Raster {
     return new Raster(width, height).paint((x, y) => from(x, y));
   }
@@ -113,12 +116,12 @@ export class Raster {
     return this.made(this.width, this.height, (x, y) => this.at(this.width - 1 - x, y));
   }
 
-  /** Upside down. */
+  /** Returns the picture upside down. */
   tumble(): Raster {
     return this.made(this.width, this.height, (x, y) => this.at(x, this.height - 1 - y));
   }
 
-  /** A quarter turn, clockwise. */
+  /** Returns the picture turned by 90 degrees clockwise. */
   turn(): Raster {
     return this.made(this.height, this.width, (x, y) => this.at(y, this.height - 1 - x));
   }
@@ -127,7 +130,7 @@ export class Raster {
     return this.crop(-dx, -dy, this.width, this.height);
   }
 
-  /** For looking at it: each pixel becomes a square. */
+  /** Returns the picture enlarged: each pixel becomes a square of `by` times `by` pixels. */
   enlarge(by: number): Raster {
     return this.made(this.width * by, this.height * by, (x, y) =>
       this.at(Math.floor(x / by), Math.floor(y / by)),
@@ -136,8 +139,8 @@ export class Raster {
 }
 
 /**
- * A picture written out, a letter a pixel: `pixels("rr.\n.rr", { r: c.red[2] })`. Letters that the key lacks
- * stay empty, and so do lines above the first and below the last.
+ * Draws a picture from text, one letter per pixel: `pixels("rr.\n.rr", { r: c.red[2] })`. Letters that are missing in
+ * `key` stay empty. Empty lines at the start and the end are ignored.
  */
 export function pixels(text: string, key: Record<string, Colour | undefined>): Raster {
   const lines = text.replace(/^\n+|\s+$/g, "").split("\n");

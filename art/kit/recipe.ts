@@ -1,6 +1,6 @@
 import type { Raster } from "./raster";
 
-/** One picture to draw: a cell of a sheet, and the sprite and state that it stands for. */
+/** One picture to draw: the name and state of its sprite, and its size in pixels. */
 export interface Cell {
   name: string;
   state: string;
@@ -8,12 +8,12 @@ export interface Cell {
   height: number;
 }
 
-/** Draws a cell in its own size; nothing when it doesn't know the state. */
+/** Draws a cell in its own size. Returns undefined if it doesn't know the state. */
 export type Recipe = (cell: Cell) => Raster | undefined;
 
 export const recipes = new Map<string, Recipe>();
 
-/** Says how sprites are drawn: all the named ones by the same recipe. */
+/** Registers the recipe that draws the named sprites. */
 export function draw(names: string | string[], recipe: Recipe): void {
   for (const name of [names].flat()) {
     if (recipes.has(name)) throw new Error(`Two recipes draw ${name}.`);

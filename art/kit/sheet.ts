@@ -4,7 +4,7 @@ import { silhouette } from "./finish";
 import { Raster } from "./raster";
 import { type Cell, picture, recipes } from "./recipe";
 
-/** Sheets without sprites of their own: the shapes of another one's. */
+/** Sheets that only hold the silhouettes of the sprites of another sheet. */
 const twins: Record<string, string> = {
   formatted_items_outline: "formatted_items",
   padded_critters_outline: "padded_critters",
@@ -14,7 +14,7 @@ export const sheetOf = ({ imageURL }: AtlasEntry): string => imageURL.replace(/^
 
 export const sheetNames = [...new Set(Object.values(atlas).map(sheetOf)), ...Object.keys(twins)];
 
-/** The file with the recipes of a sheet. */
+/** Returns the path of the file that has the recipes of a sheet. */
 export const recipeFile = (sheet: string) =>
   new URL(`../sheets/${twins[sheet] ?? sheet}.ts`, import.meta.url);
 
@@ -23,11 +23,11 @@ export interface Place {
   y: number;
   width: number;
   height: number;
-  /** The sprites and states that show it: several may share a cell. */
+  /** The sprites and states that show this picture. Several can share it. */
   cells: Cell[];
 }
 
-/** What there is to draw on a sheet. Halves are left out: their whole picture holds them. */
+/** Returns all pictures of a sheet. Half icons are left out, because they are part of the whole icon. */
 export function placesOf(sheet: string): Place[] {
   const places = new Map<string, Place>();
   for (const [name, entry] of Object.entries(atlas)) {
@@ -53,7 +53,7 @@ export async function loadRecipes(sheet: string): Promise<void> {
   if (unknown.length) throw new Error(`Recipes for sprites that don't exist: ${unknown.join(", ")}`);
 }
 
-/** The picture of a cell, by the first of its sprites that a recipe knows. */
+/** Draws the picture at a place. If several sprites share it, the first one that has a recipe is drawn. */
 export function drawPlace({ cells }: Place): Raster | undefined {
   for (const cell of cells) {
     const raster = picture(cell);
@@ -62,7 +62,7 @@ export function drawPlace({ cells }: Place): Raster | undefined {
   return undefined;
 }
 
-/** The sheet, and the name and state of each picture that nobody draws yet. */
+/** Draws a whole sheet. `missing` lists the pictures that have no recipe yet. */
 export async function drawSheet(sheet: string): Promise<{ raster: Raster; missing: string[] }> {
   await loadRecipes(sheet);
   const places = placesOf(sheet);

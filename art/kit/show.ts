@@ -6,7 +6,7 @@ import { png } from "./png";
 import type { Raster } from "./raster";
 import { drawPlace, loadRecipes, placesOf, sheetOf } from "./sheet";
 
-/** The picture of a sprite in a state, straight from its recipe. Of a half icon, that half. */
+/** Draws a sprite in a state, directly from its recipe. For a half icon it returns only that half. */
 export async function look(name: string, state?: string): Promise<Raster | undefined> {
   const entry = atlas[name];
   if (!entry) throw new Error(`There is no sprite ${name}.`);
@@ -25,7 +25,7 @@ export async function look(name: string, state?: string): Promise<Raster | undef
   return place && drawPlace(place)?.crop(x - place.x, y - place.y, imageWidth, imageHeight);
 }
 
-/** Writes a picture to look at into the temporary folder, and says where. */
+/** Saves a picture in the temporary folder and prints its path, so that you can look at it. */
 export function show(raster: Raster, file: string): void {
   const folder = join(tmpdir(), "farwander");
   mkdirSync(folder, { recursive: true });

@@ -1,9 +1,9 @@
 import { type Colour, c, lit } from "../kit/palette";
 import type { Part } from "./person";
 
-// Bodies that have something else than two legs below, and those that are too large for any shirt.
+// Bodies that don't stand on two ordinary legs, and bodies that are too large for ordinary clothes.
 
-/** A woman to the hips, and coils below. */
+/** A woman's body that ends in the coils of a snake. */
 export const snake = (t: Colour, y: Colour, g: Colour): Part => ({
   on: "body",
   tones: { t, y, g, l: lit(t, 1) },
@@ -75,7 +75,7 @@ ttttlttttTttttTT....
   ],
 });
 
-/** A woman to the hips, and a fish below. */
+/** A woman's body that ends in the tail of a fish. */
 export const fishTail = (t: Colour, g: Colour): Part => ({
   on: "body",
   tones: { t, g, l: lit(t, 1), k: lit(t, 2) },
@@ -159,10 +159,13 @@ tttlk.lktktT....
   ],
 });
 
-/** A trunk that stays as it is, on legs that walk: a picture for each beat. */
+/** Combines one upper body with several pairs of legs: one picture for each frame. */
 const walking = (trunk: string, ...legs: string[]) => legs.map((pair) => trunk + pair);
 
-/** A horse from the hips down: it needs longer legs. From the front one sees its chest and forelegs. */
+/**
+ * The body of a horse, for centaurs. They need longer legs than other people. From the front, one sees only the chest
+ * and the forelegs.
+ */
 export const horse = (h: Colour, k: Colour): Part => ({
   on: "body",
   tones: { h, k, l: lit(h, 1), d: lit(h, -1) },
@@ -271,7 +274,7 @@ k.hhH.ddH.lhH.ddH.....
   ],
 });
 
-/** The bare back and belly of somebody huge. */
+/** The bare belly and back of a very large character. */
 export const bigBelly = (s: Colour, b: Colour): Part => ({
   on: "body",
   tones: { s, b, l: lit(s, 1), g: c.gold[3] },
@@ -309,7 +312,7 @@ export const bigBelly = (s: Colour, b: Colour): Part => ({
 ....bBbbBbbbB...`,
 });
 
-/** A smock of sacking for a giantess, with patches. */
+/** A sackcloth dress with patches, for the giant. */
 export const smock = (t: Colour, a: Colour, b: Colour): Part => ({
   on: "body",
   tones: { t, a, b, l: lit(t, 1), h: c.earth[1] },
@@ -360,7 +363,7 @@ export const smock = (t: Colour, a: Colour, b: Colour): Part => ({
 ....TTtTTTTTTTtTTTT...`,
 });
 
-/** A sheet with nobody under it. */
+/** The floating sheet of a ghost. */
 export const shroud = (t: Colour): Part => ({
   on: "body",
   above: 1,
@@ -389,7 +392,7 @@ lttTttTttTtTT.
   ],
 });
 
-/** Hangs behind, and wags. */
+/** A bushy tail that wags behind the body. */
 export const furTail = (f: Colour): Part => ({
   on: "body",
   behind: true,
@@ -424,7 +427,7 @@ llfffff...........
   ],
 });
 
-/** Four more arms, spread behind the body. */
+/** Four additional arms, spread behind the body. */
 export const moreArms = (s: Colour, g: Colour): Part => ({
   on: "body",
   behind: true,
@@ -460,7 +463,7 @@ sss................sss
 ......ssss............`,
 });
 
-/** Bones alone: the ribs, a spine that one sees past, and the legs. */
+/** The ribs, spine and legs of a skeleton. */
 export const skeleton = (a: Colour): Part => ({
   on: "body",
   tones: { a },

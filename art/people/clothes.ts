@@ -27,7 +27,7 @@ bbbbbg
 tttttt`,
 });
 
-/** With a skirt that leaves the feet free. */
+/** A dress that leaves the feet free. */
 export const dress = (t: Colour, b: Colour): Part => ({
   on: "body",
   tones: { t, b, l: lit(t, 1) },
@@ -51,7 +51,7 @@ lttTttttTtTT`,
 .lttTttTtTT.`,
 });
 
-/** Down to the ankles, with a band in front. */
+/** A robe down to the ankles, with a band in front. */
 export const robe = (t: Colour, b: Colour): Part => ({
   on: "body",
   tones: { t, b, l: lit(t, 1) },
@@ -87,7 +87,7 @@ ltbbbbbbbbbbTT`,
 ..lbbbbbbbbb..`,
 });
 
-/** Open in front; its tails end at the knees. */
+/** A coat down to the knees, open in front. */
 export const coat = (t: Colour, s: Colour, g: Colour = c.gold[3]): Part => ({
   on: "body",
   tones: { t, u: s, g, l: lit(t, 1) },
@@ -117,7 +117,7 @@ export const coat = (t: Colour, s: Colour, g: Colour = c.gold[3]): Part => ({
 ..lttTttT...`,
 });
 
-/** A sleeveless jerkin over a bare chest. */
+/** A sleeveless vest over a bare chest. */
 export const vest = (t: Colour, b: Colour): Part => ({
   on: "body",
   tones: { t, b, l: lit(t, 1), g: c.gold[3] },
@@ -144,7 +144,6 @@ bbbbbg
 bBbbbb`,
 });
 
-/** Over other clothes. */
 export const apron = (a: Colour): Part => ({
   on: "body",
   tones: { a },
@@ -176,7 +175,7 @@ AAAAAA
 ..aaaa`,
 });
 
-/** Plate, with a coloured cloth in front. */
+/** Plate armour with a coloured cloth in front. */
 export const armour = (m: Colour, t: Colour, g: Colour): Part => ({
   on: "body",
   tones: { m, t, g, l: lit(m, 1) },
@@ -206,7 +205,7 @@ export const armour = (m: Colour, t: Colour, g: Colour): Part => ({
 ...mmttTM...`,
 });
 
-/** Steel over a dress, for the chest and the hips. */
+/** Steel armour for the chest and the hips, to wear over a dress. */
 export const breastplate = (m: Colour): Part => ({
   on: "body",
   tones: { m, l: lit(m, 1) },
@@ -228,7 +227,7 @@ export const breastplate = (m: Colour): Part => ({
 .....MM.....`,
 });
 
-/** Bands of lacquered plates, laced together. */
+/** Armour made of lacquered plates that are tied together. */
 export const lamellar = (r: Colour, k: Colour): Part => ({
   on: "body",
   tones: { r, k, g: c.gold[3] },
@@ -252,7 +251,7 @@ export const lamellar = (r: Colour, k: Colour): Part => ({
 ..rrrkrrRR..`,
 });
 
-/** From one shoulder, with beads. */
+/** A robe that leaves one shoulder bare, with a string of beads. */
 export const monkRobe = (t: Colour, b: Colour): Part => ({
   on: "body",
   tones: { t, b, l: lit(t, 1) },
@@ -308,7 +307,7 @@ tltttT
 tttttT`,
 });
 
-/** Loud flowers on a shirt. */
+/** A shirt with bright flowers. */
 export const holidayShirt = (t: Colour, f: Colour, y: Colour): Part => ({
   on: "body",
   tones: { t, f, y },
@@ -335,7 +334,7 @@ tttftT
 tfttyT`,
 });
 
-/** Broad stripes. */
+/** A shirt with broad stripes. */
 export const striped = (a: Colour, b: Colour, k: Colour): Part => ({
   on: "body",
   tones: { a, b, k },
@@ -355,7 +354,7 @@ kkkkkk
 aaaaaa`,
 });
 
-/** Two halves of two colours, with a ruff. */
+/** A jester's costume with a ruff. Its left and right halves have different colours. */
 export const motley = (a: Colour, b: Colour): Part => ({
   on: "body",
   tones: { a, b, g: c.gold[3] },

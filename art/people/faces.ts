@@ -1,9 +1,9 @@
 import { type Colour, c, lit } from "../kit/palette";
 import type { Part } from "./person";
 
-// Worn over the face, or grown on it.
+// Masks, glasses and unusual features of a face.
 
-/** Over the eyes of those who would rather not be known. */
+/** A mask around the eyes. */
 export const mask = (t: Colour): Part => ({
   on: "head",
   above: -4,
@@ -25,7 +25,7 @@ ttttttttwtt.
 t...ttttwtt.`,
 });
 
-/** Over mouth and nose. */
+/** A scarf over mouth and nose. */
 export const scarf = (t: Colour): Part => ({
   on: "head",
   above: -7,
@@ -77,7 +77,7 @@ rrrrrrrewrr.
 .......rr...`,
 });
 
-/** Dark panes. */
+/** Sunglasses. */
 export const shades = (g: Colour): Part => ({
   on: "head",
   above: -5,
@@ -93,7 +93,7 @@ ggggggglggg.
 ........gg..`,
 });
 
-/** They stick out to the sides. */
+/** Pointed ears that stick out to the sides. */
 export const pointedEars = (s: Colour): Part => ({
   on: "head",
   above: -2,
@@ -128,7 +128,7 @@ export const fangs: Part = {
 ........w...`,
 };
 
-/** A long crooked one. */
+/** A long, crooked nose. */
 export const nose = (s: Colour): Part => ({
   on: "head",
   above: -5,
@@ -144,7 +144,7 @@ export const nose = (s: Colour): Part => ({
 ...............ss`,
 });
 
-/** Undone by a grave: one eye too large, and a loose tooth. */
+/** A zombie's face: one eye is too large, and one tooth is loose. */
 export const wounds: Part = {
   on: "head",
   above: -5,
@@ -165,7 +165,7 @@ export const wounds: Part = {
 ........kkk.`,
 };
 
-/** Heavy brows, and the marks of a vow. */
+/** Heavy eyebrows, and the marks on a monk's forehead. */
 export const vow: Part = {
   on: "head",
   tones: { b: c.earth[1], d: c.skin[1] },

@@ -39,7 +39,7 @@ const pistol: Held = {
 hh.`,
 };
 
-/** It would rather be on the ground. */
+/** A cat in its owner's arms. */
 const lapCat: Held = {
   hold: "offer",
   tones: { k: c.stone[0], g: c.gold[4] },
@@ -52,7 +52,7 @@ kkkkkk
 .kk.kk`,
 };
 
-/** Hair that looks back. */
+/** Snakes instead of hair. */
 const vipers = (t: Colour): Part => ({
   on: "head",
   above: 4,
@@ -153,7 +153,7 @@ const villager = (skin: Colour, shirt: Colour, hairdo: Part): Look => ({
   parts: [wear.tunic(shirt, leather), hairdo],
 });
 
-/** People who fight, and whoever else stands on two legs among the beasts: they only face the player. */
+/** People who fight, and other figures on two legs. They are drawn only from the front. */
 const foes: Record<string, Look> = {
   archer: archer(hair.shortHair(c.earth[2]), c.forest[3], c.red[2]),
   archer_lady: archer(hair.ponytail(c.gold[1], c.forest[2]), c.teal[1], c.gold[3]),

@@ -12,7 +12,7 @@ import { type Look, person } from "./person";
 
 const leather = c.earth[1];
 
-/** People with a trade or a throne. */
+/** People with a profession or a title. */
 const known: Record<string, Look> = {
   shopkeeper: {
     skin: c.skin[2],
@@ -209,7 +209,7 @@ const known: Record<string, Look> = {
   },
 };
 
-/** Whoever a quest puts on the road. */
+/** Strangers whom the hero meets in quests. */
 const strangers: Record<string, Look> = {
   npc_male_1: {
     skin: c.skin[3],
@@ -349,7 +349,7 @@ const strangers: Record<string, Look> = {
   },
 };
 
-/** They stand in for the strangers where the land is a nightmare. */
+/** Figures that replace the strangers on evil land. */
 const spooks: Record<string, Look> = {
   ghost: { skin: c.stone[4], parts: [body.shroud(c.stone[4])] },
   imp: {

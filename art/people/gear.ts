@@ -1,7 +1,6 @@
 import { type Colour, c, lit } from "../kit/palette";
 import type { Part } from "./person";
 
-/** Hangs from the shoulders. */
 export const cape = (t: Colour): Part => ({
   on: "body",
   behind: true,
@@ -60,7 +59,7 @@ TTTTTT........`,
   ],
 });
 
-/** Of a butterfly. */
+/** Wings like those of a butterfly. */
 export const fairyWings = (t: Colour): Part => ({
   on: "body",
   behind: true,
@@ -120,7 +119,7 @@ ltttttl...............
   ],
 });
 
-/** Feathers, spread and swept down. */
+/** Wings with feathers, spread and pointing down. */
 export const birdWings = (t: Colour, f: Colour): Part => ({
   on: "body",
   behind: true,
@@ -180,7 +179,7 @@ ffffttf...............
   ],
 });
 
-/** Arrows over the right shoulder. */
+/** A quiver with arrows, over the right shoulder. */
 export const quiver: Part = {
   on: "body",
   behind: true,
@@ -290,7 +289,7 @@ tttltttlt...........
 ttttttttt...........`,
 });
 
-/** Leathery, with claws at the joints. */
+/** Leathery wings with claws at the joints. */
 export const batWings = (t: Colour): Part => ({
   on: "body",
   behind: true,
@@ -340,7 +339,7 @@ t.tt.Ttt..............`,
   ],
 });
 
-/** Silk that the wind takes to the left. */
+/** Silk ribbons that the wind blows to the left. */
 export const ribbons = (t: Colour): Part => ({
   on: "body",
   above: 3,
@@ -394,7 +393,7 @@ tttl.tt...............
   north: "",
 });
 
-/** A tourist's: it always has film. */
+/** A camera on a strap around the neck. */
 export const camera: Part = {
   on: "body",
   above: 0,
@@ -414,7 +413,7 @@ export const camera: Part = {
 .....mm.`,
 };
 
-/** Heavy gold around the neck. */
+/** A heavy gold chain around the neck. */
 export const chain: Part = {
   on: "body",
   tones: { g: c.gold[3], l: c.gold[4] },
@@ -461,7 +460,7 @@ bbr.................
 b...................`,
 };
 
-/** Large wooden ones. */
+/** A necklace of large wooden beads. */
 export const beads: Part = {
   on: "body",
   tones: { b: c.earth[1], l: c.earth[3] },
@@ -478,7 +477,7 @@ lb....lb
 ....lb`,
 };
 
-/** All that one owns, in a cloth on a stick. */
+/** A cloth with belongings, tied to a stick. */
 export const bundle: Part = {
   on: "body",
   behind: true,
@@ -520,7 +519,7 @@ rwrrrR................
 .......hh.............`,
 };
 
-/** A pack with a blanket rolled on top, wider than the shoulders. */
+/** A pack with a rolled blanket on top. It is wider than the shoulders. */
 export const bedroll = (t: Colour, p: Colour): Part => ({
   on: "body",
   behind: true,

@@ -19,7 +19,7 @@ draw(
       fire(c.red[2], c.gold[3]),
       moreArms(c.blue[1], c.gold[3]),
       tunic(c.red[1], c.gold[2]),
-      // Combed away from the third eye.
+      // The hair isn't drawn from the front, because it would cover the third eye.
       { ...slick(c.stone[0]), south: "" },
       tiara(c.gold[3], c.red[2]),
     ],

@@ -36,7 +36,7 @@ hhhhh.......
 .hhh........`,
 });
 
-/** Down to the shoulder blades. */
+/** Hair down to the shoulder blades. */
 export const longHair = (h: Colour): Part => ({
   on: "head",
   above: 1,
@@ -87,7 +87,7 @@ hhhHhh........
 ..hh..........`,
 });
 
-/** Two braids that end in a ribbon. */
+/** Two braids with a ribbon at the end. */
 export const braids = (h: Colour, r: Colour): Part => ({
   on: "head",
   above: 1,
@@ -142,7 +142,7 @@ rr............rr
 ...h..........`,
 });
 
-/** A single thick one, laid over the shoulder. A helmet hides the rest of the hair. */
+/** One thick braid over the shoulder. The rest of the hair isn't drawn, because a helmet hides it. */
 export const braid = (h: Colour, r: Colour): Part => ({
   on: "head",
   above: -5,
@@ -184,7 +184,7 @@ export const braid = (h: Colour, r: Colour): Part => ({
 .hhh............`,
 });
 
-/** Tied up behind the head. */
+/** Hair that is tied together behind the head. */
 export const ponytail = (h: Colour, r: Colour): Part => ({
   on: "head",
   above: 1,
@@ -229,7 +229,6 @@ hhH...............
 ..hH..............`,
 });
 
-/** Put up in a bun. */
 export const bun = (h: Colour): Part => ({
   on: "head",
   above: 4,
@@ -313,7 +312,7 @@ hhhHhhh.......
 ...hh.........`,
 });
 
-/** In all directions. */
+/** Untidy hair that points in all directions. */
 export const mess = (h: Colour): Part => ({
   on: "head",
   above: 2,
@@ -356,7 +355,7 @@ hhhhhhh.......
 hh.hh.........`,
 });
 
-/** Combed back from a point on the forehead. */
+/** Hair that is combed back from a point on the forehead. */
 export const slick = (h: Colour): Part => ({
   on: "head",
   above: 1,
@@ -391,7 +390,7 @@ hhhhh.......
 hhh.........`,
 });
 
-/** A crest on a shaven head. */
+/** A strip of hair on a shaven head. */
 export const mohawk = (h: Colour): Part => ({
   on: "head",
   above: 4,
@@ -430,7 +429,7 @@ hhh.........
 .hh.........`,
 });
 
-/** A wreath around a bald head. */
+/** A ring of hair around a bald head. */
 export const tonsure = (h: Colour): Part => ({
   on: "head",
   above: -2,
@@ -489,7 +488,7 @@ hhhhlhh.....
 ..hhhh......`,
 });
 
-/** Hair that burns. */
+/** Burning hair. */
 export const flames = (r: Colour, y: Colour): Part => ({
   on: "head",
   above: 4,
@@ -580,7 +579,7 @@ rrroooor......
   ],
 });
 
-/** From ear to ear, and down over the chest. */
+/** A beard from ear to ear that covers the chest. */
 export const beard = (b: Colour): Part => ({
   on: "head",
   above: -5,
@@ -611,7 +610,7 @@ bb........bb`,
 ........bb..`,
 });
 
-/** Down to the belt. */
+/** A beard down to the belt. */
 export const longBeard = (b: Colour): Part => ({
   on: "head",
   above: -5,
@@ -655,7 +654,7 @@ b..ss..b`,
 ........b...`,
 });
 
-/** A short beard that leaves the chest free. */
+/** A short beard that doesn't cover the chest. */
 export const whiskers = (b: Colour): Part => ({
   on: "head",
   above: -5,
@@ -677,7 +676,7 @@ bbbbbllbbbbb
 .......bbBB.`,
 });
 
-/** Around the mouth, and to a point. */
+/** A pointed beard around the mouth. */
 export const goatee = (b: Colour): Part => ({
   on: "head",
   above: -6,

@@ -1,9 +1,9 @@
 import { type Colour, c, lit } from "../kit/palette";
 import type { Part } from "./person";
 
-// Heads of other kinds than ours, and what grows on them.
+// Heads that aren't human, and things that grow on a head.
 
-/** A heavy brow, small ears, and two teeth that point up. */
+/** A head with heavy eyebrows, small ears and two teeth that point up. */
 export const orc = (s: Colour): Part => ({
   on: "head",
   tones: { s, l: lit(s, 1), d: lit(s, -1), k: lit(s, -2) },
@@ -41,7 +41,7 @@ ssslssssssssssdd
 ....ssssssssdd..`,
 });
 
-/** Grey fur, pricked ears, a muzzle. */
+/** A furry head with pointed ears and a muzzle. */
 export const wolf = (f: Colour): Part => ({
   on: "head",
   above: 3,
@@ -89,7 +89,7 @@ ffffffffkkkwkwk.
 ...ffffff.......`,
 });
 
-/** With a crest of gold. */
+/** An eagle's head with a golden crest. */
 export const eagle = (f: Colour, y: Colour): Part => ({
   on: "head",
   above: 2,
@@ -135,7 +135,7 @@ fffffffffffydyy
 ..FFfFfFFF...d.`,
 });
 
-/** A jaw like a shovel and a nose like a gourd. */
+/** A head with a very wide jaw and a thick nose. */
 export const troll = (s: Colour): Part => ({
   on: "head",
   above: 0,
@@ -210,7 +210,7 @@ bbbbbbbeeebb
 .....bebeb..`,
 };
 
-/** A lantern with a grin. */
+/** A pumpkin lantern with a grin. */
 export const pumpkin: Part = {
   on: "head",
   above: 3,
@@ -256,7 +256,7 @@ oolooOooOeoeoO
 ..oooooOoeee..`,
 };
 
-/** A beak full of herbs, and round panes for the eyes. */
+/** A plague doctor's mask, with a long beak and round glasses. */
 export const plagueMask: Part = {
   on: "head",
   tones: { b: c.sand[3], l: c.sand[4], r: c.red[2], k: c.earth[1], t: c.stone[0] },
@@ -294,7 +294,7 @@ tttttbkkkbbbbbb.
 ..ttttttt......B`,
 };
 
-/** Large dark eyes in a large smooth head. */
+/** A large, smooth head with large, dark eyes. */
 export const stranger = (s: Colour): Part => ({
   on: "head",
   above: 2,
@@ -337,7 +337,7 @@ ssssssssseeess
 .....ssssS....`,
 });
 
-/** A closed helmet, with nothing but a gleam inside. */
+/** A closed helmet. Only a glow is visible inside. */
 export const greatHelm = (m: Colour, glow: Colour): Part => ({
   on: "head",
   above: 2,
@@ -383,7 +383,7 @@ export const greatHelm = (m: Colour, glow: Colour): Part => ({
 ...MMMMMMMMM..`,
 });
 
-/** Nothing to see inside the hood. */
+/** The dark inside of a hood, without a face. */
 export const dark: Part = {
   on: "head",
   south: `
@@ -398,7 +398,7 @@ ssssssssssss
 ..ssssssss..`,
 };
 
-/** Nobody knows yet who it will be. */
+/** A question mark in the place of the face, for a random hero. */
 export const question: Part = {
   on: "head",
   above: -3,
@@ -416,7 +416,7 @@ export const question: Part = {
 ....yyy...`,
 };
 
-/** A snake's, spread around the head. */
+/** The hood of a cobra, spread around the head. */
 export const cobraHood = (t: Colour, y: Colour): Part => ({
   on: "head",
   above: 2,
@@ -469,7 +469,7 @@ lltTttTyyyyTttTtTT
 ....TTTT..........`,
 });
 
-/** What grows on a stone that sleeps long enough. */
+/** Moss that grows on a troll's head. */
 export const moss = (f: Colour): Part => ({
   on: "head",
   above: 1,
@@ -498,7 +498,7 @@ ffFffF.fFf..
 ..f.........`,
 });
 
-/** Of a god in a rage: a third eye, and fangs. */
+/** The head of an angry god, with a third eye and fangs. */
 export const wrath = (s: Colour): Part => ({
   on: "head",
   tones: { s, l: lit(s, 1), d: lit(s, -1), k: lit(s, -2), y: c.gold[4], g: c.gold[3] },

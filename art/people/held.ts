@@ -45,7 +45,7 @@ ggg
 .h.`,
 };
 
-/** A pirate's: broad and bent. */
+/** A pirate's sword with a broad, bent blade. */
 export const cutlass: Held = {
   tones: steel,
   shape: `
@@ -158,7 +158,7 @@ export const staff = (stone: Colour): Held => ({
 ..hH..`,
 });
 
-/** It still has leaves. */
+/** A long staff that still has leaves. */
 export const branch: Held = {
   tones: { h: c.earth[2], f: c.lime[2], k: c.lime[3] },
   hold: "staff",
@@ -287,7 +287,7 @@ GgggG
 ..g..`,
 };
 
-/** Strung, then with an arrow on the string, then loosed. */
+/** A bow: at rest, with an arrow on its string, and after the shot. */
 export const bow: Held = {
   tones: { h: c.earth[3], s: c.stone[4], a: c.sand[3], m: c.stone[4] },
   hold: "offer",
@@ -329,7 +329,7 @@ s.....hm
   ],
 };
 
-/** Fire that floats above the hand. */
+/** A fire that floats above the hand. */
 export const flame: Held = {
   tones: { r: c.red[2], o: c.gold[2], y: c.gold[4] },
   hold: "offer",
@@ -551,7 +551,7 @@ g..g
 ...h`,
 };
 
-/** A small one, with a twig of willow. */
+/** A small vase with a twig of willow. */
 export const vase: Held = {
   tones: { w: c.stone[4], f: c.lime[2], b: c.teal[3] },
   hold: "offer",
@@ -580,7 +580,7 @@ lllkmmm
 ..m.m..`,
 };
 
-/** It foams. */
+/** A mug of foaming beer. */
 export const mug: Held = {
   tones: { w: c.stone[4], g: c.gold[2], h: c.earth[2] },
   hold: "offer",

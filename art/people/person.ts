@@ -4,19 +4,19 @@ import { pixels, Raster } from "../kit/raster";
 import type { Recipe } from "../kit/recipe";
 import { bones, gripOf, type holds, type Point, type Pose, poses, turned, type View } from "./poses";
 
-/** Written out, a letter a pixel. What moves has a picture for each beat. */
+/** A picture written as text, one letter per pixel. Parts that move have several pictures, one for each frame. */
 type Shape = string | string[];
 
 /**
- * Something worn or grown, as seen from the front, from behind and from its right side; what isn't given looks
- * as from the front. A letter takes its colour from `tones`, its capital the shadow of it; `s` is skin, `p` a
- * cheek, `e` an eye and `w` white. The lines are centred on the head or the body, and begin at its top, or so
- * many pixels above it.
+ * Something that a character wears or that grows on the character, seen from the front, from behind and from the
+ * right. A missing view looks like the front. Each letter takes its colour from `tones`, and its capital letter is
+ * the shadow of that colour. `s` is skin, `p` a cheek, `e` an eye and `w` white. The lines are centred on the head or
+ * the body. They begin at its top, or `above` pixels higher.
  */
 export interface Part {
   on: "head" | "body";
   above?: number;
-  /** On the back: hidden by the body from the front, and over it from behind. */
+  /** True for things on the back. The body hides them from the front, and they cover it from behind. */
   behind?: boolean;
   south: Shape;
   north?: Shape;
@@ -24,7 +24,10 @@ export interface Part {
   tones?: Record<string, Colour>;
 }
 
-/** Written upright. The hand holds it in the middle, so many pixels above its last line. */
+/**
+ * Something that a character holds, drawn upright. The hand holds it in the middle, `grip` pixels above its last
+ * line.
+ */
 export interface Held {
   shape: Shape;
   tones: Record<string, Colour>;
@@ -34,26 +37,26 @@ export interface Held {
 
 export interface Look {
   skin: Colour;
-  /** Bare when left out. */
+  /** The colour of the sleeves. Without it, the arms are bare. */
   sleeves?: Colour;
-  /** Without them there are no legs to see. */
+  /** The colour of the trousers. Without it, no legs are drawn. */
   trousers?: Colour;
   boots?: Colour;
-  /** The length of the legs, 4 as a rule: whoever has shorter ones is smaller. */
+  /** The length of the legs in pixels, usually 4. Characters with shorter legs are smaller. */
   legs?: number;
-  /** How thick the arms are, 2 as a rule. */
+  /** The thickness of the arms in pixels, usually 2. */
   arms?: number;
-  /** Makes body and limbs so much larger, but not the head. */
+  /** How much larger the body and the limbs are than usual. The head keeps its size. */
   bulk?: number;
   face?: Part;
-  /** From the inside out: clothes, hair, hat. */
+  /** Clothes, hair and hat, from the inside to the outside. */
   parts: Part[];
   weapon?: Held;
-  /** In the left hand. */
+  /** What the left hand holds. */
   other?: Held;
-  /** A stick in place of the right shin. */
+  /** True if the right shin is a wooden leg. */
   peg?: boolean;
-  /** How the arms go when they hold nothing. */
+  /** How the arms move if the hands are empty. */
   bare?: keyof typeof holds;
 }
 
@@ -103,7 +106,10 @@ function written(shape: Shape, beat: number, tones: Record<string, Colour>): Ras
   return pixels(text, key);
 }
 
-/** How far a thing that lies at left, top must move to be wholly inside, with its outline. */
+/**
+ * Returns how far a thing must move so that it fits into the picture with its outline. `left` and `top` are its
+ * position.
+ */
 function inward(thing: Raster, left: number, top: number, { width, height }: Raster): Point {
   let [right, down] = [0, 0];
   for (let y = 0; y < thing.height; y++) {
@@ -152,7 +158,8 @@ class Figure {
     wear("body", false);
     if (north) wear("body", true);
 
-    // What the right hand holds doesn't hide the face, unless it is raised.
+    // Draw the right arm before the face, so that what it holds doesn't hide the face. A raised weapon is drawn
+    // later.
     const low = view === "east" ? !look.weapon || pose.arms !== "attack1" : pose.arms === "attack2";
     if (!north && low) this.arm(false);
 
@@ -170,7 +177,7 @@ class Figure {
     return new Raster(width, height).oval(width / 2 - 5, height - 3, 10, 3, glass(ink, 0.3)).draw(raster);
   }
 
-  /** Where a point of the ordinary body lies in this one. */
+  /** Converts a point of the standard body (see `bones`) to its place in this character. */
   private place([x, y]: Point, raised = this.raised): Point {
     const { width, height } = this.raster;
     const { bulk = 1 } = this.look;
@@ -178,7 +185,7 @@ class Figure {
     return [Math.round(width / 2 + (x - 12) * bulk), Math.round(height - 1 - down) - raised];
   }
 
-  /** A part is mirrored before it gets its shadow, so that the light stays where it is. */
+  /** Draws a part with its shading. Mirror the part first, because the light always comes from the left. */
   private put(part: Raster, x = 0, y = 0, west = this.west): void {
     this.raster.draw(shaded(west ? part.flip() : part), west ? this.raster.width - x - part.width : x, y);
   }
@@ -196,7 +203,7 @@ class Figure {
     this.put(raster, x, y, looksAway ? gaze === "west" : this.west);
   }
 
-  /** Clothes that would drag on the ground are shortened above their hem. */
+  /** Shortens clothes that would drag on the ground. Their lowest line is kept. */
   private fitted(clothes: Raster, above: number): Raster {
     const { width, height } = clothes;
     const top = this.place([0, bones.body])[1] + Math.max(this.pose.lift ?? 0, 0) - above;
@@ -209,14 +216,14 @@ class Figure {
       .draw(hem, 0, height - excess - 1);
   }
 
-  /** The head darkens what is right below it. */
+  /** Darkens the pixels right below the head. */
   private castShadow(before: Raster): void {
     const after = this.raster.copy();
     const covered = (x: number, y: number) => after.at(x, y) !== before.at(x, y);
     this.raster.paint((x, y, old) => (covered(x, y - 1) && !covered(x, y) ? lit(old, -1) : old));
   }
 
-  /** From a joint to the end, where a hand or a boot is. */
+  /** Draws an arm or a leg, from the shoulder or hip to the hand or foot. `end` is the colour of the hand or foot. */
   private limb([x1, y1]: Point, [x2, y2]: Point, thick: number, colour: Colour, end: Colour): void {
     const part = new Raster(this.raster.width, this.raster.height);
     const steps = Math.max(Math.abs(x2 - x1), Math.abs(y2 - y1), 1);
@@ -254,12 +261,14 @@ class Figure {
     }
   }
 
-  /** An arm, and what it holds: that has an outline of its own, since it often lies over the body. */
+  /**
+   * Draws an arm and what its hand holds. The held thing has its own outline, because it often lies over the body.
+   */
   private arm(left: boolean): void {
     const { look, pose, view, raster } = this;
     const { arms = 2, bulk = 1, skin, sleeves = skin, bare = "fist" } = look;
     const held = left ? look.other : look.weapon;
-    // Only the right fist strikes.
+    // Empty hands fight only with the right fist.
     const stance = left && !held && bare === "fist" && pose.arms.startsWith("attack") ? "still" : pose.arms;
     const [x, y, turn = 0] = gripOf(held ? (held.hold ?? "swing") : bare, view, stance, left);
     const thick = Math.round(arms * bulk);
@@ -286,8 +295,8 @@ class Figure {
 }
 
 /**
- * Draws a character in all its poses: `draw("prince", person({ ... }))`. States are a direction and a pose,
- * "west_walk1"; the two blows lift the weapon and bring it down.
+ * Returns a recipe for a character in all poses: `draw("prince", person({ ... }))`. A state is a direction and a
+ * pose, such as "west_walk1". "attack1" lifts the weapon, and "attack2" brings it down.
  */
 export function person(look: Look): Recipe {
   return ({ state, width, height }) => {
@@ -296,7 +305,7 @@ export function person(look: Look): Recipe {
   };
 }
 
-/** The face alone, and what fits of the hat: 12 pixels each way. */
+/** Draws only the face, with the part of the hat that fits into 12 by 12 pixels. */
 export function portrait(look: Look): Raster {
   return new Figure({ ...look, bulk: 1, legs: 4 }, poses.still, "south", 24, 24)
     .draw()

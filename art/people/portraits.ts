@@ -7,10 +7,10 @@ import { type Look, portrait } from "./person";
 
 const others: Record<string, Look> = {
   human_boy: heroes.hero,
-  /** So small, she would look like her brother. */
+  /** The ribbon tells the girl from the boy. Without it they would look the same in this small picture. */
   human_girl: { ...heroes.hero_lady, parts: [...heroes.hero_lady.parts, ribbon(c.red[2])] },
   giant,
-  /** In her sealskin: ashore she looks like anybody. */
+  /** The selkie in her sealskin. Without it she looks like any other woman. */
   selkie: { skin: c.skin[4], parts: [hood(c.stone[2])] },
 };
 

@@ -1,15 +1,18 @@
 import { Raster } from "../kit/raster";
 
-/** What a picture shows: the front, the back or the right side. The left one is the mirror of that. */
+/**
+ * The side from which a character is seen: the front, the back or the right side. The left side is the right side
+ * mirrored.
+ */
 export type View = "south" | "north" | "east";
 export type Point = [x: number, y: number];
 
-/** Where a hand is, and how what it holds is turned from upright: clockwise, in eighths of a full turn. */
+/** The position of a hand, and how far the held thing is turned clockwise from upright, in eighths of a full turn. */
 export type Grip = [x: number, y: number, turn?: number];
 
 type Stance = "still" | "walk1" | "walk2" | "attack1" | "attack2";
 
-/** The joints of somebody of ordinary size in a cell of 24 pixels; a limb is two pixels wide. */
+/** The joints of a character of normal size, in a picture of 24 pixels. Limbs are two pixels wide. */
 export const bones = {
   body: 14,
   shoulders: { south: [6, 15], north: [16, 15], east: [11, 15] } satisfies Record<View, Point>,
@@ -30,39 +33,39 @@ const swing = {
 } satisfies Hold;
 
 /**
- * The ways to hold something, by view and pose, for the right hand; the left one mirrors it. From behind, what
- * isn't given is the mirror of the front.
+ * The position of the right hand for each way to hold something, by view and pose. The left hand mirrors it. If a
+ * pose is missing in `north`, it is the mirrored pose of `south`.
  */
 export const holds = {
-  /** Nothing. */
+  /** An empty hand. */
   fist: {
     south: { ...walk, still: [5, 18], attack1: [4, 14], attack2: [8, 18] },
     north: { attack1: [18, 15], attack2: [17, 10] },
     east: { still: [11, 18], walk1: [9, 18], walk2: [14, 17], attack1: [8, 16], attack2: [18, 15] },
   },
-  /** Swords: up, and down. */
+  /** Swords, which are lifted and brought down. */
   swing,
-  /** Clubs and hammers, too heavy to hold them up. */
+  /** Clubs and hammers, which are too heavy to be held up while walking. */
   heavy: { ...swing, east: { ...swing.east, ...lowered } },
-  /** What is long, and carried upright. */
+  /** Long things that are carried upright. */
   staff: {
     south: { ...walk, attack1: [3, 14], attack2: [5, 17, 3] },
     north: { attack1: [19, 15], attack2: [18, 11] },
     east: { ...upright, attack1: [17, 13], attack2: [16, 17, 1] },
   },
-  /** Spears and knives: back, and ahead. */
+  /** Spears and knives, which are pulled back and thrust forwards. */
   thrust: {
     south: { ...walk, attack1: [3, 13, 4], attack2: [8, 16, 4] },
     north: { attack1: [18, 16], attack2: [17, 10] },
     east: { ...ahead, attack1: [9, 16, 2], attack2: [16, 17, 2] },
   },
-  /** What is never turned: a bow, a flame, a lantern. */
+  /** Things that always stay upright, such as a bow, a flame or a lantern. */
   offer: {
     south: { ...walk, attack1: [3, 15], attack2: [6, 17] },
     north: { attack1: [19, 15], attack2: [17, 12] },
     east: { ...upright, attack1: [17, 15], attack2: [18, 16] },
   },
-  /** Bare arms that are always stretched out. */
+  /** Empty hands that are always stretched out. */
   grope: {
     south: { still: [6, 17], walk1: [6, 16], walk2: [6, 17], attack1: [4, 12], attack2: [7, 18] },
     north: { attack1: [18, 12], attack2: [17, 13] },
@@ -90,17 +93,17 @@ export function gripOf(hold: keyof typeof holds, view: View, stance: Stance, lef
 
 export interface Pose {
   arms: Stance;
-  /** How far the body is above its place. */
+  /** How many pixels the body is above its usual place. */
   lift?: number;
-  /** How far the head is from its place: to the right, and down. */
+  /** How far the head is from its usual place, to the right and down. */
   head?: Point;
-  /** Which foot is off the ground, or before the body. */
+  /** The foot that is lifted or in front of the other. */
   step?: "left" | "right";
-  /** Where the right foot kicks. */
+  /** The position of the right foot in a kick. */
   kick?: Record<View, Point>;
-  /** Which frame of the moving parts it shows. */
+  /** The frame that moving parts show. */
   beat?: number;
-  /** Where the head looks, when not ahead. */
+  /** The side to which the head turns, if it doesn't look straight ahead. */
   gaze?: "west" | "east";
   airborne?: boolean;
 }
@@ -137,8 +140,8 @@ export const poses: Record<string, Pose> = {
 };
 
 /**
- * Turns a picture by eighths around a point of it, which comes to lie in the middle. Askew, a line one pixel wide
- * would fall apart into dots: it gets wider.
+ * Turns a picture by eighths of a full turn around one of its points. That point is in the middle of the result.
+ * Diagonal lines of one pixel get wider, because they would fall apart into dots.
  */
 export function turned(shape: Raster, [x0, y0]: Point, eighths: number): Raster {
   const reach = Math.ceil(Math.hypot(shape.width, shape.height)) + 1;

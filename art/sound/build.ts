@@ -1,4 +1,4 @@
-// Makes every sound of the game, or only those that are named: npm run sounds -- coin gamemusic
+// Creates all sounds of the game, or only the named ones: npm run sounds -- coin gamemusic
 import { mkdirSync, writeFileSync } from "node:fs";
 import { dirname } from "node:path";
 import { fileURLToPath } from "node:url";
@@ -10,13 +10,13 @@ import { perform } from "./song";
 import { songs } from "./songs";
 import type { Sound } from "./synth";
 
-/** Loudness of the music, and of the effects while they last. */
+/** The loudness of music and of effects, in decibels. */
 const musicLevel = -18;
 const effectLevel = -15;
 
 /**
- * Effects that are heard at every turn lie lower than those that tell news. A blow, over at once, lies higher, and so
- * does the hero's death.
+ * How many decibels an effect is quieter than `effectLevel`. Effects that sound on every turn are quieter than those
+ * that tell something new. Negative numbers make an effect louder.
  */
 const quieter: Partial<Record<SoundKey, number>> = {
   hit1: -5,
@@ -41,7 +41,7 @@ const quieter: Partial<Record<SoundKey, number>> = {
 function produce(key: SoundKey): Sound[] {
   const [song, recipe] = [songs[key], effects[key]];
   if (song) {
-    // A loop draws breath before its first beat: no player joins two samples as they were cut.
+    // Fade out the last 4 ms of a loop. Players don't join its end and its start exactly, which would cause a click.
     const [level, fall] = song.end ? [effectLevel, 1] : [musicLevel, 0.004];
     return master(perform(song), level).map((channel) => rest(channel, 0.001, fall));
   }

@@ -40,12 +40,12 @@ type Recipe = () => Sound;
 
 const hz = (name: string) => hertz(pitch(name));
 
-/** Notes one after another, as `gap` seconds apart as told. */
+/** Plays notes one after another. A new one starts every `gap` seconds. */
 function run(notes: string, gap: number, play: (hz: number, seconds: number) => Sound, seconds = gap): Sound {
   return layers(...notes.split(" ").map((name, i): [Sound, number] => [play(hz(name), seconds), i * gap]));
 }
 
-/** A hiss whose colour moves, as of air, cloth, water or sand. */
+/** A hiss that changes its pitch, like air, cloth, water or sand. */
 function gust(
   seconds: number,
   colour: (t: number) => number,
@@ -57,7 +57,7 @@ function gust(
   return make(seconds, (t) => cut(air(), colour(t)) * level(t));
 }
 
-/** A tone whose pitch moves. */
+/** A tone that changes its pitch. */
 function sweep(
   seconds: number,
   hz: (t: number) => number,
@@ -67,7 +67,7 @@ function sweep(
   return make(seconds, (t) => wave(hz(t)) * level(t));
 }
 
-/** A hump: nothing, all, nothing. */
+/** Rises smoothly from 0 to 1 and falls back to 0 within `seconds`. */
 const hump = (t: number, seconds: number) => (t < seconds ? Math.sin((Math.PI * t) / seconds) ** 2 : 0);
 
 const inRoom = (sound: Sound, seconds: number, level: number): Sound => {
@@ -75,7 +75,7 @@ const inRoom = (sound: Sound, seconds: number, level: number): Sound => {
   return layers([whole], [room(whole, seconds), 0, level]);
 };
 
-/** A throat: a rough tone through a mouth that opens or closes. */
+/** A cry: a rough tone through a mouth that opens or closes. */
 function cry(seconds: number, hz: (t: number) => number, mouth: (t: number) => number, rough: number): Sound {
   const [voice, breath, first, second] = [saw(), noise(13), filter("band", 3), filter("band", 5)];
   return make(seconds, (t) => {
@@ -87,7 +87,7 @@ function cry(seconds: number, hz: (t: number) => number, mouth: (t: number) => n
   });
 }
 
-/** Something solid that is struck: a crack, and the body that gives way. */
+/** A blow on something solid: a crack and a tone that gets deeper. */
 const blow = (from: number, to: number, seconds: number, crack: number): Sound =>
   layers(
     [
@@ -110,7 +110,7 @@ const blow = (from: number, to: number, seconds: number, crack: number): Sound =
     ],
   );
 
-/** A weapon that lands: steel on a shield, over a blow with all of an arm behind it. */
+/** A weapon that hits: steel on a shield, over a heavy blow. */
 const strike = (pitch: number, crack: number): Sound =>
   layers(
     [blow(pitch, pitch / 3.5, 0.2, crack)],
@@ -138,7 +138,7 @@ const strike = (pitch: number, crack: number): Sound =>
     [clink(pitch * 7.3, 0).slice(0, 0.24 * rate), 0.004, 0.35],
   );
 
-/** A sole on the ground: the thud of the heel, the ground under it, and what it scrapes along. */
+/** A footstep: the thud of the heel, the noise of the ground, and the scrape of the sole. */
 const step = (thud: number, ground: number, scrape: number, seed: number): Sound =>
   layers(
     [
@@ -198,9 +198,9 @@ const bubble = (low: number, seconds: number): Sound =>
     (t) => hump(t, seconds) * decay(t, seconds * 2.5),
   );
 
-/** What happens in the game, as one hears it. */
+/** The recipe of each sound effect. */
 export const effects: Partial<Record<SoundKey, Recipe>> = {
-  // The interface: wooden keys, up for forward and down for back.
+  // The interface: wooden keys. Two rising notes mean forward, two falling notes mean back.
   next: () => run("e5 b5", 0.055, marimba, 0.2),
   next3: () => marimba(hz("g5"), 0.1).slice(0, 0.16 * rate),
   back: () => run("b4 e4", 0.055, marimba, 0.2),
@@ -226,8 +226,7 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
       })(),
     ),
 
-  // Feet and bodies.
-  // The left foot is put down, the right one pushes off: deep and dull, high and sandy.
+  // Steps and movements. The left foot sounds deep and dull, the right one high and sandy.
   foot1: () => step(270, 700, 0.12, 3),
   foot2: () => step(400, 1150, 0.25, 8),
   swim: () =>
@@ -276,7 +275,7 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
         0.9,
       ],
     ),
-  // A deep voice and a high one say no, and what the hero carries rattles.
+  // The hero refuses: a deep and a high voice alternate between two notes, and the equipment rattles.
   shake: () => {
     const no = (hz: number) =>
       sweep(
@@ -336,7 +335,7 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
     ),
   eat: () => layers([crunch(3)], [crunch(5), 0.17], [crunch(8), 0.34, 0.8]),
 
-  // Fights: the smaller the victim, the higher its cry.
+  // Fights. Small victims cry higher than big ones.
   hit1: () => strike(320, 2300),
   hit2: () => strike(260, 1700),
   miss: () =>
@@ -424,8 +423,7 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
       0.4,
     ),
 
-  // Things.
-  // It falls, and bounces until it lies.
+  // Things. The coin falls and bounces until it lies still.
   coin: () =>
     layers(
       [clink(hz("a6"), 0), 0, 0.8],
@@ -525,7 +523,7 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
       0.25,
     ),
 
-  // Magic: air and water, time and ice, fire, and a spell that has found its mark.
+  // Magic. `spell1` sounds like wind, `spell2` like ice, `spell3` like fire, and `spell4` like a choir.
   spell1: () =>
     inRoom(
       layers(

@@ -9,8 +9,8 @@ function wav(sound: Sound): Buffer {
   file.writeUInt32LE(file.length - 8, 4);
   file.write("WAVEfmt ", 8);
   file.writeUInt32LE(16, 16);
-  file.writeUInt16LE(1, 20); // plain samples
-  file.writeUInt16LE(1, 22); // of one channel
+  file.writeUInt16LE(1, 20); // format: uncompressed samples
+  file.writeUInt16LE(1, 22); // number of channels
   file.writeUInt32LE(rate, 24);
   file.writeUInt32LE(2 * rate, 28);
   file.writeUInt16LE(2, 32);
@@ -21,7 +21,10 @@ function wav(sound: Sound): Buffer {
   return file;
 }
 
-/** A sound as a file of the kind that its path names, smaller when it is long. The same sound gives the same file. */
+/**
+ * Encodes a sound in the format of its file name. Long sounds get a lower quality to save space. The same sound
+ * always gives the same file.
+ */
 export async function encode(channels: Sound[], path: string, long: boolean): Promise<Buffer> {
   if (path.endsWith(".wav")) return wav(mix(channels));
   const mp3 = path.endsWith(".mp3");
@@ -30,7 +33,7 @@ export async function encode(channels: Sound[], path: string, long: boolean): Pr
   if (encoder.mimeType === "audio/mpeg")
     encoder.configure({ ...shape, vbrQuality: long ? 7 : 4, outputSampleRate: rate });
   else encoder.configure({ ...shape, vbrQuality: long ? 0.5 : 4, oggSerialNo: 1 });
-  // The encoder hands out the same memory each time.
+  // Copy the result, because the encoder uses the same memory again for the next one.
   const start = Buffer.from(encoder.encode(channels));
   const file = Buffer.concat([start, Buffer.from(encoder.finalize())]);
   return mp3 ? measured(file, channels[0].length) : file;

@@ -14,14 +14,14 @@ import {
   triangle,
 } from "./synth";
 
-/** Plays a note of that pitch and length; it may ring on. Drums heed neither. */
+/** Plays a note of the given pitch and length. The note may ring on after that. Drums ignore both parameters. */
 export type Instrument = (hz: number, seconds: number) => Sound;
 
-/** A wavering pitch that sets in after the note has begun, as players do it. */
+/** Vibrato: a factor that makes the pitch waver. It starts 0.18 seconds after the note. */
 const vibrato = (t: number, depth: number, speed = 5.3) =>
   1 + depth * Math.min(1, Math.max(0, t - 0.18) * 4) * Math.sin(2 * Math.PI * speed * t);
 
-/** A plucked string: a burst of noise that runs round in a loop as long as the string. */
+/** A plucked string: a short burst of noise that repeats in a loop, as long as one vibration of the string. */
 export const string =
   (bright: number, ring: number, damp = 0.25): Instrument =>
   (hz, seconds) => {
@@ -53,7 +53,7 @@ export const lute = string(0.55, 2.2, 0.5);
 export const harp = string(0.3, 3, 1.2);
 export const guitar = string(0.7, 1.6, 0.12);
 
-/** The string of a double bass, with a body that a small speaker can carry. */
+/** The string of a double bass, with some higher tones added, so that small speakers can play it. */
 export const doubleBass: Instrument = (hz, seconds) => {
   const [body, over] = [triangle(), sine()];
   return layers(
@@ -89,7 +89,7 @@ export const flute: Instrument = (hz, seconds) => {
   });
 };
 
-/** A small clay flute: rounder and darker than the long one. */
+/** A small clay flute. It sounds rounder and darker than `flute`. */
 export const ocarina: Instrument = (hz, seconds) => {
   const [low, third, breath, lips] = [sine(), sine(), noise(5), filter("band", 1.5)];
   return make(seconds + 0.25, (t) => {
@@ -99,7 +99,7 @@ export const ocarina: Instrument = (hz, seconds) => {
   });
 };
 
-/** The voice of old game machines. */
+/** The sound of an old game console. */
 export const chip =
   (up: number, bright = 7): Instrument =>
   (hz, seconds) => {
@@ -110,7 +110,7 @@ export const chip =
     });
   };
 
-/** An accordion: two reeds a little out of tune with each other. */
+/** An accordion: two reeds that are slightly out of tune with each other. */
 export const accordion: Instrument = (hz, seconds) => {
   const [one, other, deep, cut] = [saw(), saw(0.4), pulse(0.3), filter("low")];
   return make(seconds + 0.07, (t) => {
@@ -119,7 +119,7 @@ export const accordion: Instrument = (hz, seconds) => {
   });
 };
 
-/** Bowed strings, several to a part. The slower they speak, the softer they lie under the rest. */
+/** A group of bowed strings. With a long `attack` they fade in slowly and stay in the background. */
 export const strings =
   (attack: number, bright: number): Instrument =>
   (hz, seconds) => {
@@ -136,7 +136,7 @@ export const strings =
 export const fiddle = strings(0.05, 2600);
 export const pad = strings(0.35, 900);
 
-/** Brass opens up while it sounds. */
+/** A horn. Its tone gets brighter just after the start, as with all brass instruments. */
 export const horn: Instrument = (hz, seconds) => {
   const [one, other, cut] = [saw(), saw(0.5), filter("low", 0.9)];
   return make(seconds + 0.14, (t) => {
@@ -146,7 +146,7 @@ export const horn: Instrument = (hz, seconds) => {
   });
 };
 
-/** Voices without words. */
+/** A choir that sings one vowel. */
 export const choir: Instrument = (hz, seconds) => {
   const voices = [saw(), saw(0.3), saw(0.6)];
   const mouth = [filter("band", 6), filter("band", 7), filter("band", 8)];
@@ -169,7 +169,10 @@ export const organ: Instrument = (hz, seconds) => {
   });
 };
 
-/** Struck metal or wood: partials at their own pitches, each dying in its own time. */
+/**
+ * Struck metal or wood. It sounds in several tones at once, each with its own pitch (a multiple of the note's),
+ * loudness and length.
+ */
 const struck =
   (partials: [times: number, level: number, ring: number][], click = 0): Instrument =>
   (hz, seconds) => {
@@ -222,7 +225,7 @@ export const glass = struck([
   [5.4, 0.1, 0.4],
 ]);
 
-/** A small disc of metal, as coins are: its partials fit no tune. */
+/** A small metal disc, such as a coin. Its tones don't form a chord. */
 export const clink = struck(
   [
     [1, 0.4, 0.3],
@@ -233,7 +236,7 @@ export const clink = struck(
   0.25,
 );
 
-/** An electric piano: a soft tone, and the tine that is struck for it. */
+/** An electric piano: a soft tone and the short ring of the metal rod that is struck. */
 export const keys: Instrument = (hz, seconds) => {
   const [tone, wobble, tine] = [sine(), sine(), sine()];
   let phase = 0;
@@ -247,7 +250,7 @@ export const keys: Instrument = (hz, seconds) => {
   });
 };
 
-// Drums.
+// Drums and other percussion.
 
 const drum = (from: number, to: number, ring: number, skin: number): Instrument => {
   return () => {

@@ -1,11 +1,14 @@
 import { filter, rate, type Sound } from "./synth";
 
-/** No sample is louder: what an encoder makes of it may be, by a little, and of two channels by more. */
+/**
+ * The loudest sample allowed in a sound with one channel, and with two. Encoding can make samples louder, especially
+ * with two channels, so both limits are below 1.
+ */
 const ceilings = [0.8, 0.6];
 
 /**
- * How loud people find a sound, in decibels: the mean power of each window, with low pitches weighing less
- * and high ones more, over all windows that aren't far below the rest.
+ * Returns how loud people find a sound, in decibels. It averages the power of short windows and leaves out the quiet
+ * ones. Low pitches count less and high ones more.
  */
 function loudness(sound: Sound, seconds = 0.4): number {
   const [deep, bright] = [filter("high", 0.5), filter("high", 0.7)];
@@ -26,7 +29,10 @@ function loudness(sound: Sound, seconds = 0.4): number {
   return 10 * Math.log10(level) - 0.7;
 }
 
-/** Brings a sound to a loudness, both its channels alike, and bends peaks that would stand out under the ceiling. */
+/**
+ * Gives a sound the wanted loudness. All channels change by the same factor. Peaks are bent so that they stay below
+ * the ceiling.
+ */
 export function master<Channels extends Sound[]>(
   channels: Channels,
   decibels: number,
@@ -43,17 +49,17 @@ export function master<Channels extends Sound[]>(
   return channels.map((channel) => channel.map(bend)) as Channels;
 }
 
-/** What one speaker makes of all channels. */
+/** Mixes all channels into one, for a single speaker. */
 export const mix = (channels: Sound[]): Sound =>
   channels[0].map((_, i) => channels.reduce((sum, channel) => sum + channel[i], 0) / channels.length);
 
-/** Lets a sound begin and end at rest, in so many seconds, so that neither clicks. */
+/** Fades a sound in and out, in the given numbers of seconds, so that it doesn't click. */
 export function rest(sound: Sound, rise: number, fall: number): Sound {
   const [first, last] = [rise * rate, fall * rate];
   return sound.map((sample, i) => sample * Math.min(1, i / first, (sound.length - 1 - i) / last));
 }
 
-/** Leaves off the end that nobody hears, but for a breath in which an encoder comes to rest. */
+/** Cuts off the end that nobody can hear. 12 ms of silence remain, because encoders need them. */
 export function cut(sound: Sound): Sound {
   const last = sound.findLastIndex((sample) => Math.abs(sample) > 0.002);
   const kept: Sound = new Float32Array(last + Math.round(0.012 * rate));

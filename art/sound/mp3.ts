@@ -1,18 +1,18 @@
 import { rate } from "./synth";
 
-/** Samples in a frame, and those that every encoder puts before the first one. */
+/** The number of samples in an MP3 frame, and the number of silent samples that every encoder adds at the start. */
 const frame = 1152;
 const delay = 576;
 
 const bitrates = [0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320];
 
-/** Bytes of the frame that begins there. */
+/** Returns the size in bytes of the frame that starts at `at`. */
 function size(file: Buffer, at: number): number {
   const kind = file[at + 2];
   return Math.floor((frame / 8) * ((1000 * bitrates[kind >> 4]) / rate)) + ((kind >> 1) & 1);
 }
 
-/** The check sum that players expect at the end of the tag. */
+/** Returns the checksum that players expect at the end of the tag. */
 function checksum(bytes: Buffer): number {
   let sum = 0;
   for (const byte of bytes) {
@@ -23,8 +23,8 @@ function checksum(bytes: Buffer): number {
 }
 
 /**
- * Puts a frame before an MP3 of one channel that tells players how many samples it holds. The silence that encoders
- * add at both ends, and that a loop would stumble over, is then left out.
+ * Adds a frame at the start of an MP3 that tells players how many samples it has. The MP3 must have one channel.
+ * Players then skip the silence that encoders add at both ends, which would leave a gap in a loop.
  */
 export function measured(file: Buffer, samples: number): Buffer {
   let frames = 0;

@@ -1,51 +1,58 @@
 import type { Instrument } from "./instruments";
 import { add, around, echo, noise, rate, room, type Sound, type Stereo } from "./synth";
 
-/** One of the band: what is played, how loud, and how much of it the echo and the room give back. */
+/** One player in the band: the instrument, how loud it is, and how much echo and reverb it gets. */
 export interface Player {
   play: Instrument;
   level: number;
-  /** The lowest note that chord tones are taken from. */
+  /** Notes that are taken from a chord (such as "1" or "*") are never lower than this one. */
   low?: string;
   echo?: number;
   room?: number;
-  /** Where it sits, from -1 for the far left to 1 for the far right. The echo answers from the other side. */
+  /**
+   * The place in the stereo sound, from -1 for the far left to 1 for the far right. The echo comes from the other
+   * side.
+   */
   side?: number;
 }
 
 /**
- * What each player has to play, and the chords under it, bar by bar with "|" between. The notes of a bar share
- * it by their lengths: "d5/3 e5 f#5/4". A part of fewer bars than the chords starts over.
+ * One part of a song: its chords, and what each player plays, with "|" between the bars. The lengths of the notes
+ * divide a bar: "d5/3 e5 f#5/4" are 3, 1 and 4 eighths of it. If a player has fewer bars than the chords, the
+ * player's bars repeat.
  *
- * A note is a pitch, or a step of the chord ("1" its root, "3" its third, "8" the root above), or "*" for the
- * whole chord. "+" joins notes, "." rests, "-" holds on, and "!" and "?" play louder and softer.
- * Drums take a mark for each part of the bar: "x" a beat, "X" a loud one, "o" a soft one.
+ * A note is a pitch, a step of the chord ("1" its root, "3" its third, "8" the root an octave higher), or "*" for the
+ * whole chord. "+" joins notes, "." is a rest, "-" makes the last note longer, "!" plays a note louder and "?"
+ * softer. Drums have one mark for each part of the bar: "x" is a beat, "X" a loud one, "o" a soft one, and "." a
+ * rest.
  */
 export type Section = { chords: string } & Record<string, string>;
 
 export interface Song {
-  /** Beats a minute, and in a bar. */
+  /** Beats per minute. */
   tempo: number;
+  /** Beats in a bar. */
   beats: number;
-  /** The notes that a bar is counted in. Its parts may count in their halves and doubles too. */
+  /** Steps in a bar. The lengths of a bar's notes add up to this number or, for example, to its half or double. */
   steps: number;
-  /** Where the second half of a beat begins: later than the middle makes it swing. */
+  /** Where the second half of a beat begins, from 0 to 1. Above 0.5 the music swings. */
   swing?: number;
-  /** How many beats the echo takes, and how long the room rings. */
+  /** The delay of the echo, in beats. */
   echo?: number;
+  /** How long the reverb lasts, in seconds. */
   room?: number;
   band: Record<string, Player>;
   sections: Record<string, Section>;
-  /** The sections as they are played. */
+  /** The names of the sections, in the order in which they are played. */
   order: string;
-  /** Seconds that the last note may ring. Without them the song starts over. */
+  /** For how many seconds the last note may ring. Without `end`, the song is a loop. */
   end?: number;
 }
 
 const letters: Record<string, number> = { c: 0, d: 2, e: 4, f: 5, g: 7, a: 9, b: 11 };
 const signs: Record<string, number> = { "#": 1, b: -1, "": 0 };
 
-/** The steps of each kind of chord, in half tones over its root. */
+/** The tones of each kind of chord, in half tones above its root. */
 const chordKinds: Record<string, number[]> = {
   "": [0, 4, 7],
   m: [0, 3, 7],
@@ -67,15 +74,15 @@ interface Chord {
 }
 
 interface Note {
-  /** In bars from the start of the section. */
+  /** Start and length are in bars. The start is counted from the beginning of the section. */
   start: number;
   length: number;
-  /** Half tones, 69 for the a of 440 Hz; none for drums. */
+  /** Pitches in half tones; 69 is the note A at 440 Hz. Drums have none. */
   pitches: number[];
   loud: number;
 }
 
-/** "a4" as a number of half tones. */
+/** Converts a note such as "a4" to its pitch in half tones. */
 export function pitch(name: string): number {
   const [, letter, sign, octave] = /^([a-g])([#b]?)(\d)$/.exec(name) ?? [];
   if (!letter) throw new Error(`No note: "${name}"`);
@@ -94,10 +101,13 @@ export function chord(name: string): Chord {
   return { tones, root, bass: bass ? letters[bass.toLowerCase()] + signs[bassSign] : root };
 }
 
-/** The first such tone from `low` upwards. */
+/** Returns the lowest pitch from `low` upwards that is the given tone (0 is C, 11 is B). */
 const from = (low: number, tone: number) => low + ((((tone - low) % 12) + 12) % 12);
 
-/** A step counted from the chord's root: 1, 3, 5 and 7 are its tones, 2, 4 and 6 stand between them. */
+/**
+ * Returns the pitch of a step of the chord. 1 is the root; 3, 5 and 7 are its other tones; 2, 4 and 6 lie between
+ * them.
+ */
 function step(which: number, { tones, root, bass }: Chord, low: number): number {
   if (which === 1) return from(low, bass);
   const name = (which - 1) % 7;
@@ -109,7 +119,8 @@ function step(which: number, { tones, root, bass }: Chord, low: number): number 
 
 function pitches(text: string, under: Chord, low: number): number[] {
   return text.split("+").flatMap((name) => {
-    // Of four tones the root is left to the bass: next to a seventh it would only growl.
+    // Leave out the root of a chord that has four tones. The bass plays it, and next to a seventh it would sound
+    // rough.
     if (name === "*") return under.tones.slice(-3).map((tone) => from(low, tone));
     return /^\d+$/.test(name) ? step(Number(name), under, low) : pitch(name);
   });
@@ -123,16 +134,16 @@ const bars = (text: string) =>
 
 const marks: Record<string, number> = { x: 0.8, X: 1, o: 0.5 };
 
-/** A beat through a section of eight bars, and the fill that leads on. */
+/** Drums for a section of eight bars: `beat` seven times, then `last`. */
 export const fill = (beat: string, last: string) => `${`${beat} | `.repeat(7)}${last}`;
 
-/** One bar of drums. */
+/** Reads one bar of drums. */
 const beat = (line: string, bar: number): Note[] =>
   [...line.replaceAll(/\s/g, "")].flatMap((mark, i, { length }) =>
     mark === "." ? [] : [{ start: bar + i / length, length: 0, pitches: [], loud: marks[mark] }],
   );
 
-/** Reads a part as notes over the bars of its section. */
+/** Reads what one player plays in a section, and returns it as notes. */
 export function read(part: string, chords: string, steps: number, low = 48): Note[] {
   const lines = bars(part);
   const drums = /^[xXo.|\s]+$/.test(part);
@@ -160,7 +171,7 @@ export function read(part: string, chords: string, steps: number, low = 48): Not
       const loud = accent === "!" ? 1 : accent === "?" ? 0.55 : 0.8;
       while (start < end) {
         const now = Math.floor(start * harmony.length);
-        // What is taken from a chord changes with it.
+        // Notes that are taken from a chord change with the next chord.
         const until = /[a-g]/.test(name) ? end : Math.min(end, (now + 1) / harmony.length);
         const sounding = pitches(name, harmony[now], low);
         notes.push({ start: bar + start, length: until - start, pitches: sounding, loud });
@@ -171,7 +182,7 @@ export function read(part: string, chords: string, steps: number, low = 48): Not
   return notes;
 }
 
-/** Plays a song from its first bar to its last. */
+/** Plays a whole song and returns its sound. */
 export function perform(song: Song): Stereo {
   const bar = (song.beats * 60) / song.tempo;
   const order = song.order.split(/\s+/).map((name) => song.sections[name]);
@@ -185,7 +196,7 @@ export function perform(song: Song): Stereo {
   const rings = silence();
   const { swing = 0.5 } = song;
 
-  /** Seconds from the start, for a place counted in bars. */
+  /** Converts a position in bars to seconds from the start of the song. */
   const moment = (place: number) => {
     const beat = place * song.beats;
     const part = beat % 1;
@@ -203,21 +214,22 @@ export function perform(song: Song): Stereo {
       for (const note of section[name] ? read(section[name], section.chords, song.steps, low) : []) {
         const start = moment(first + note.start);
         const seconds = moment(first + note.start + note.length) - start;
-        // The first beat of a bar weighs most, and what falls between beats least.
+        // The first beat of a bar is the loudest, and notes between two beats are the softest.
         const weight = note.start % 1 === 0 ? 1.08 : (note.start * song.beats) % 1 === 0 ? 1 : 0.92;
         const level = player.level * note.loud * weight * (1 + 0.08 * hand());
         for (const [i, high] of (note.pitches.length ? note.pitches : [0]).entries()) {
           const key = `${high} ${seconds.toFixed(3)}`;
           const sound = played.get(key) ?? player.play(hertz(high), seconds);
           played.set(key, sound);
-          // A chord is never struck quite at once, nor a beat quite in time.
+          // Play the notes of a chord slightly one after another and all notes slightly late, as people do.
           const late = 0.004 + 0.003 * hand() + i * 0.006;
           add(line, sound, start + late, level / Math.max(1, note.pitches.length) ** 0.5, !song.end);
         }
       }
       first += bars(section.chords).length;
     }
-    // Heard on one speaker, every player is as loud as in the middle.
+    // One side gets louder by as much as the other gets softer. So on a single speaker, `side` doesn't change how
+    // loud a player is.
     for (const [i, side] of [-1, 1].entries()) {
       const lean = side * (player.side ?? 0);
       add(whole[i], line, 0, 1 + lean);

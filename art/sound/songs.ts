@@ -9,7 +9,7 @@ import { score01 } from "./music/score01";
 import { shopmusic } from "./music/shopmusic";
 import type { Song } from "./song";
 
-/** Everything that the band plays. */
+/** The scores of all music. */
 export const songs: Partial<Record<SoundKey, Song>> = {
   gamemusic,
   cavemusic,

@@ -1,19 +1,22 @@
-/** Samples a second. High enough for a cymbal, and a third less work and size than a studio's. */
+/** Samples per second. This is enough for a cymbal, and a third fewer than the usual 48,000. */
 export const rate = 32_000;
 
-/** One channel of samples, in the main between -1 and 1. */
+/** One channel: its samples, which are mostly between -1 and 1. */
 export type Sound = Float32Array<ArrayBuffer>;
 
 export type Stereo = [left: Sound, right: Sound];
 
-/** A sound out of its level at each moment, in seconds. */
+/** Creates a sound from a function that returns the sample at each moment, in seconds. */
 export function make(seconds: number, level: (t: number) => number): Sound {
   const sound = new Float32Array(Math.ceil(seconds * rate));
   for (let i = 0; i < sound.length; i++) sound[i] = level(i / rate);
   return sound;
 }
 
-/** Adds a sound to another from a moment on. Past the end it is cut, or comes in again at the start. */
+/**
+ * Adds a sound to another, from `at` seconds on. What goes past the end is cut off or, if `round` is true, continues
+ * at the start.
+ */
 export function add(into: Sound, sound: Sound, at = 0, level = 1, round = false): Sound {
   const start = Math.round(at * rate);
   const end = round ? sound.length : Math.min(sound.length, into.length - start);
@@ -25,7 +28,7 @@ export function add(into: Sound, sound: Sound, at = 0, level = 1, round = false)
   return into;
 }
 
-/** Several sounds after or over one another, each with its start in seconds and its level. */
+/** Mixes several sounds, each with its start in seconds and its level. */
 export function layers(...parts: [sound: Sound, at?: number, level?: number][]): Sound {
   const length = Math.max(...parts.map(([sound, at = 0]) => Math.round(at * rate) + sound.length));
   const whole: Sound = new Float32Array(length);
@@ -33,7 +36,7 @@ export function layers(...parts: [sound: Sound, at?: number, level?: number][]):
   return whole;
 }
 
-// Oscillators: each call gives the next sample at that pitch.
+// Oscillators: each call returns the next sample of a tone with the given pitch.
 
 export type Oscillator = (hz: number) => number;
 
@@ -53,7 +56,7 @@ export function triangle(): Oscillator {
   };
 }
 
-/** Rounds off the step that a wave makes at phase 0, which would ring at false pitches. */
+/** Softens the jump that a wave makes at phase 0. Without this, the tone would contain wrong pitches. */
 function smooth(phase: number, step: number): number {
   if (phase < step) return -((1 - phase / step) ** 2);
   if (phase > 1 - step) return ((phase - 1) / step + 1) ** 2;
@@ -69,7 +72,7 @@ export function saw(start = 0): Oscillator {
   };
 }
 
-/** A square wave when half of it is up. */
+/** A rectangular wave. `up` is the part of each period in which it is high; 0.5 gives a square wave. */
 export function pulse(up = 0.5): Oscillator {
   let phase = 0;
   return (hz) => {
@@ -80,7 +83,7 @@ export function pulse(up = 0.5): Oscillator {
   };
 }
 
-/** Chance that comes out the same in every build. */
+/** Returns a function for white noise from -1 to 1. It gives the same numbers in every build. */
 export function noise(seed = 1): () => number {
   let state = Math.imul(seed, 0x9e3779b9) | 1;
   return () => {
@@ -91,26 +94,26 @@ export function noise(seed = 1): () => number {
   };
 }
 
-// Envelopes: a level at a moment.
+// Envelopes: functions that return how loud a sound is at the moment `t`.
 
-/** Falls away to a thousandth in that time. */
+/** Falls from 1 to a thousandth within `seconds`. */
 export const decay = (t: number, seconds: number) => Math.exp((-6.9 * t) / seconds);
 
-/** Rises, holds, and falls again from that moment on. */
+/** Rises for `attack` seconds, stays at 1, and falls from `seconds` on for `release` seconds. */
 export function held(t: number, seconds: number, attack: number, release: number): number {
   const rise = t < attack ? t / attack : 1;
   return t < seconds ? rise : Math.max(0, 1 - (t - seconds) / release) ** 2 * rise;
 }
 
-/** From one pitch to another in that time, evenly for the ear. */
+/** Moves from one pitch to another within `seconds`, in steps that sound even. */
 export const glide = (t: number, seconds: number, from: number, to: number) =>
   from * (to / from) ** Math.min(1, t / seconds);
 
-// Filters and rooms.
+// Filters, echo and reverb.
 
 export type Filter = (sample: number, hz: number) => number;
 
-/** Lets low, middle or high pitches through; a high `q` rings at the border. */
+/** Creates a filter that lets low, middle or high pitches through. A high `q` makes it ring at its border. */
 export function filter(kind: "low" | "band" | "high", q = 0.7): Filter {
   let [first, second, border, g] = [0, 0, 0, 0];
   return (sample, hz) => {
@@ -127,7 +130,7 @@ export function filter(kind: "low" | "band" | "high", q = 0.7): Filter {
   };
 }
 
-/** What comes back from a far wall, darker each time. */
+/** Returns only the echoes of a sound, which get darker each time. */
 export function echo(sound: Sound, seconds: number, feedback: number): Sound {
   const delay = Math.round(seconds * rate);
   const wall = filter("low");
@@ -138,13 +141,16 @@ export function echo(sound: Sound, seconds: number, feedback: number): Sound {
   return echoes;
 }
 
-/** What each ear makes of the walls of a room: half of them answer both alike, which leaves the middle open. */
+/**
+ * The signs of the six reflections in `room`, for the left and the right ear. Three of them differ, which makes the
+ * room sound wide.
+ */
 const walls = [
   [1, -1, 1, -1, 1, -1],
   [1, -1, -1, 1, 1, 1],
 ];
 
-/** The sound of a room at one ear, without what made it. `seconds` is how long it rings. */
+/** Returns the reverb of a sound at one ear, without the sound itself. `seconds` is how long it lasts. */
 export function room(sound: Sound, seconds: number, ear = 0): Sound {
   const rings: Sound = new Float32Array(sound.length);
   for (const [i, size] of [0.0297, 0.0371, 0.0411, 0.0437, 0.0503, 0.0561].entries()) {
@@ -172,7 +178,7 @@ export function room(sound: Sound, seconds: number, ear = 0): Sound {
   return rings;
 }
 
-/** Lets an effect ring on past the end of a loop into its start. */
+/** Applies an effect to a loop. What rings on after the end is heard at the start. */
 export function around(loop: Sound, effect: (sound: Sound) => Sound): Sound {
   const twice: Sound = new Float32Array(2 * loop.length);
   twice.set(loop);
@@ -180,7 +186,7 @@ export function around(loop: Sound, effect: (sound: Sound) => Sound): Sound {
   return effect(twice).slice(loop.length);
 }
 
-/** Appends silence for an effect to ring in. */
+/** Appends silence, so that the effect applied next has time to fade. */
 export function longer(sound: Sound, seconds: number): Sound {
   const whole: Sound = new Float32Array(sound.length + Math.round(seconds * rate));
   whole.set(sound);

@@ -7,7 +7,7 @@ import { stairsDown } from "./stairs";
 
 const plot = () => new Raster(32);
 
-/** A house with a broad roof over one storey. */
+/** Draws a house: one wall with a wide roof over it. */
 function house(wall: Raster, top: Raster, foot = 30): Raster {
   const left = 16 - (wall.width >> 1);
   const under = foot - wall.height;
@@ -21,7 +21,7 @@ const hut = (thatch: Ramp, wall: Colour, light: number) =>
     .draw(door(6, 8, c.earth[1]), 10, 22)
     .draw(pane(3, 3), 19, 22);
 
-/** A hut with smoke over it: somebody cooks. */
+/** A hut with a chimney. */
 const oneHut = hut("gold", c.earth[3], 2).rect(21, 5, 3, 5, c.stone[2]).rect(23, 5, 1, 5, c.stone[1]);
 
 const roundHut = (() => {
@@ -175,7 +175,7 @@ const barn = (() => {
   return raster.rect(13, 9, 6, 5, white).rect(14, 10, 4, 4, c.earth[0]).rect(14, 12, 4, 2, c.gold[3]);
 })();
 
-/** A rock with a mouth in it. */
+/** Draws a rock with the entrance of a cave. */
 function den(lobes: Lobe[], x: number, width: number, height: number): Raster {
   const shades = [
     c.stone[0],
@@ -267,7 +267,7 @@ ll.dl.
 
 const cellar = stairsDown(c.stone.slice(1));
 
-/** Where every game begins: a gate of light among clouds. */
+/** Heaven: a gate of light between clouds. */
 const heaven = (() => {
   const cloud = (lobes: [number, number, number][]) =>
     foliage(32, 32, lobes, [c.blue[3], c.blue[4], c.blue[4], white, white, white]);
@@ -305,7 +305,7 @@ export const signpost = (() => {
   return raster;
 })();
 
-/** Crooked, dark and far too quiet. */
+/** A dark, crooked shack with a green light in its window. */
 export const shack = (() => {
   const raster = plot();
   raster.shape(
@@ -337,7 +337,7 @@ export const shack = (() => {
     .set(22, 22, c.lime[3]);
 })();
 
-/** What stands on the open map, each on a tile of its own, without the ground. */
+/** The buildings and other places of the open map, without the ground below them. */
 export const buildings: Record<string, Raster> = Object.fromEntries(
   Object.entries({
     building,

@@ -8,7 +8,10 @@ import { bush, fir, oak } from "./plants";
 const width = 64;
 const ground = 27;
 
-/** How much of a thing stands in a stage, when it is begun in one and done in another. */
+/**
+ * Returns how much of a building is finished at a stage, from 0 to 1. Work on it lasts from stage `begun` to stage
+ * `done`.
+ */
 const part = (stage: number, begun: number, done: number) =>
   Math.max(0, Math.min(1, (stage - begun + 1) / (done - begun + 1)));
 
@@ -18,7 +21,7 @@ interface Site {
   scene: Raster;
 }
 
-/** A tower that grows from stage to stage: first bare, then with battlements or a roof, last with a flag. */
+/** Draws a tower that grows from stage to stage: first its walls, then battlements or a roof, and at last a flag. */
 function raise(
   { stage, frame, scene }: Site,
   x: number,
@@ -38,7 +41,7 @@ function raise(
       : stones(wide, grown, "stone", 3, 3, 4);
   const left = built.width > wide ? x - 1 : x;
   if (stage < done) {
-    // As long as masons are at work there is scaffolding.
+    // An unfinished tower has scaffolding around it.
     const scaffold = new Raster(wide + 4, grown + 3).paint((px, py) =>
       px === 0 || px === wide + 3 || py % 5 === 1 ? c.earth[3] : 0,
     );
@@ -70,7 +73,7 @@ function curtain(
     .rect(x, ground - grown - (stage >= done ? 0 : 1), wide, stage >= done ? 0 : 1, ink);
 }
 
-/** A hall with a steep roof, behind the walls. */
+/** Draws a hall with a steep roof, behind the walls. */
 function hall({ stage, scene, frame }: Site, x: number, begun: number, roof: Ramp): void {
   const grown = Math.round(17 * part(stage, begun, begun + 1));
   if (!grown) return;
@@ -86,7 +89,7 @@ function hall({ stage, scene, frame }: Site, x: number, begun: number, roof: Ram
   scene.draw(outline(house), x, ground - 26);
 }
 
-/** The hill that waits for its castle, and what lives on it. */
+/** Draws the meadow below the castle, and later its moat and a swan. */
 function meadow({ stage, frame, scene }: Site): void {
   scene.paint((x, y, old) => {
     const top = ground - Math.round(2 * Math.sin((x / width) * Math.PI)) + 2;
@@ -126,7 +129,7 @@ rrrkkkRRr`,
   { r: c.red[3], R: c.red[2], k: ink },
 );
 
-/** The first stages: somebody comes, looks about, and stays. */
+/** Draws the builders' camp of the first stages: a fire, a tent, wood and stones. */
 function camp({ stage, frame, scene }: Site): void {
   if (stage < 12) {
     scene.draw(pixels("ddddd\n.d.d.", { d: c.earth[2] }), 45, 27).draw(flame(5, 6, frame >> 1), 45, 21);
@@ -141,7 +144,7 @@ function camp({ stage, frame, scene }: Site): void {
   if (stage >= 4 && stage < 17) scene.draw(stones(7, 4, "stone", 3, 2, 3), 15, 25);
 }
 
-/** The castle of a player in one of its fifty stages and eight frames: each stage adds something. */
+/** Draws the player's castle in one of its 50 stages and 8 frames. Each stage adds something. */
 export function castle(stage: number, frame: number): Raster {
   const scene = new Raster(width, 32);
   const site = { stage, frame, scene };
@@ -164,7 +167,7 @@ export function castle(stage: number, frame: number): Raster {
   hall(site, 40, 38, "forest");
   raise(site, 20, 4, 19, [43, 43, 43, 46], "purple");
   raise(site, 40, 4, 19, [44, 44, 44, 46], "purple");
-  // The keep, later with a spire on its shoulders.
+  // The main tower, with a narrow tower behind it that is added later.
   raise(site, 30, 4, 23, [40, 40, 41, 42], "gold", "red");
   raise(site, 26, 12, stage < 25 ? 13 : 17, [5, 8, 99, 10]);
   curtain(site, 16, 12, 8, 11, 12);

@@ -6,16 +6,16 @@ export type Side = "N" | "E" | "S" | "W";
 export const sides: Side[] = ["N", "E", "S", "W"];
 
 /**
- * How far the neighbour comes in along a side. It ends as it began, so that it runs on in the next tile.
- * A tile doesn't know its diagonal neighbours: with much less at the ends than between them, a single tile would have
- * horns, with more, an inner corner a notch.
+ * How many pixels the neighbouring land reaches into a tile, for each pixel along the side. The first and the last
+ * number are equal, so that the border continues in the next tile. The numbers at the ends must not differ much from
+ * the others: a tile doesn't know its diagonal neighbours, and its corners would get horns or notches.
  */
 const reach = {
   along: "11111112222233332222111122221111",
   down: "11111122223332222111112222211111",
 };
 
-/** Where a pixel lies, seen from a side: along it, and away from it. */
+/** Returns a pixel's position along a side, and its distance from that side. */
 function from(side: Side, x: number, y: number): [along: number, away: number] {
   if (side === "N") return [x, y];
   if (side === "S") return [x, 31 - y];
@@ -23,8 +23,9 @@ function from(side: Side, x: number, y: number): [along: number, away: number] {
 }
 
 /**
- * How far it is to a corner that no other side is laid over: north, east, south and west lie upon each other in this
- * order. There a side can't know whether it runs on in the next tile, or lies on another neighbour.
+ * Returns the distance to the nearest open corner of a side. Sides are drawn in the order north, east, south, west,
+ * and a corner is open if no later side covers it. There a side can't know whether its border continues in the next
+ * tile.
  */
 const toOpenCorner: Record<Side, (along: number) => number> = {
   N: () => 32,
@@ -33,10 +34,13 @@ const toOpenCorner: Record<Side, (along: number) => number> = {
   W: (along) => Math.min(along, 31 - along),
 };
 
-/** Half seen, it is neither a gap in what runs on, nor a stub that sticks out. */
+/** Makes a colour half transparent. At an open corner this looks right whether or not the border continues. */
 const faint = (colour: Colour): Colour => glass(colour, 0.5);
 
-/** Asks for the colour of each pixel by how far it lies behind the neighbour's line, and from an open corner. */
+/**
+ * Recolours a tile at one side. `colour` gets the distance of each pixel from the border, which is negative on the
+ * neighbour's side, and its distance from an open corner.
+ */
 function edge(
   tile: Raster,
   side: Side,
@@ -49,21 +53,21 @@ function edge(
   });
 }
 
-/** The land of a neighbour grows over a side of a tile, up to a rim. */
+/** Draws the neighbour's land over one side of a tile, up to a rim. */
 export const overgrow = (tile: Raster, side: Side, ground: Ground, rim: Colour): Raster =>
   edge(tile, side, (inwards, free, x, y) => {
     if (inwards < 0) return free ? ground(x, y) : faint(ground(x, y));
     return inwards === 0 && free > 1 ? rim : undefined;
   });
 
-/** A lake washes over a side of a tile, up to the bank. From frame to frame its foam ebbs away by a pixel. */
+/** Draws a lake over one side of a tile, up to the bank. Its foam moves back by one pixel in each frame. */
 export function wash(tile: Raster, side: Side, bank: Colour[], frame: number): Raster {
   const lake = water("light", frame);
   return edge(tile, side, (inwards, free, x, y) => {
     if (inwards === -frame && free) return c.blue[4];
     if (inwards <= 0) return lake(x, y);
     const rim = bank[inwards - 1];
-    // In the south it is so high that one would see a gap.
+    // The southern bank is so high that a gap in it would be visible.
     if (rim && side === "S") return free ? rim : faint(rim);
     return inwards < free ? rim : undefined;
   });

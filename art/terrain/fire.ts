@@ -1,7 +1,7 @@
 import { between, type Colour, c, glass, type Ramp } from "../kit/palette";
 import { Raster } from "../kit/raster";
 
-/** A flame that sways through four frames. */
+/** Draws one of the four frames of a flame. */
 export function flame(
   width: number,
   height: number,
@@ -31,7 +31,7 @@ export function flame(
   });
 }
 
-/** Warm light on whatever lies there already. */
+/** Adds warm light to a picture. */
 export function glow(raster: Raster, x: number, y: number, radius: number, colour = c.gold[3]): Raster {
   return raster.paint((px, py, old) => {
     const away = Math.hypot(px + 0.5 - x, py + 0.5 - y) / radius;
@@ -41,12 +41,12 @@ export function glow(raster: Raster, x: number, y: number, radius: number, colou
   });
 }
 
-/** A soft shine of its own, for what is laid over an unknown ground. */
+/** Draws a transparent circle of light, for pictures that are drawn without the ground below them. */
 export const shine = (radius: number, colour = c.gold[3]): Raster =>
   new Raster(radius * 2).paint((x, y) => {
     const away = Math.hypot(x + 0.5 - radius, y + 0.5 - radius) / radius;
     return away > 1 ? 0 : glass(colour, away < 0.6 ? 0.22 : 0.12);
   });
 
-/** The frame that a state "burning_3" means; any other state is the first. */
+/** Returns the frame of a state such as "burning_3", counted from 0. Other states use the first frame. */
 export const burning = (state: string): number => Number(state.match(/^burning_(\d)$/)?.[1] ?? 1) - 1;

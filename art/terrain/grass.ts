@@ -1,7 +1,7 @@
 import { between, type Colour, c } from "../kit/palette";
 import { type Growth, strewn } from "./scatter";
 
-/** What grows where: a tuft, single blades, a clover and the shadow of a hollow. */
+/** The small shapes on the grass: tufts, blades, clover and shadows. */
 const shapes = {
   tuft: ["l..l", ".l.l", ".dld", "..d."],
   blades: ["l.", "dl"],
@@ -24,7 +24,9 @@ const growth: Growth[] = [
   ["hollow", 12, 21],
 ];
 
-/** The ground that most things stand on: calm, so that they stand out. It repeats after 32 pixels. */
+/**
+ * The grass that most things stand on. It has little contrast, so that they stand out. It repeats after 32 pixels.
+ */
 export const grass: (x: number, y: number) => Colour = strewn(() => c.grass[3], shapes, growth, {
   l: between(c.grass[3], c.grass[4]),
   d: between(c.grass[2], c.grass[3]),

@@ -6,7 +6,7 @@ export type Ground = (x: number, y: number) => Colour;
 
 const wave = (part: number) => Math.sin(part * Math.PI * 2);
 
-/** Sand, blown into ripples: each a lit crest before its own shadow. */
+/** Sand with ripples. Each ripple has a light line and a dark one. */
 const ripples: Ground = (x, y) => {
   const across = y + 1.6 * wave(x / 32) + 1.1 * wave((2 * x + y) / 32 + 0.3);
   const ripple = ((Math.round(across) % 8) + 8) % 8;
@@ -47,7 +47,7 @@ export const rock = strewn(
   { l: c.stone[3], m: between(c.stone[2], c.stone[3]), d: c.stone[2] },
 );
 
-/** Soft ground, half grown over. */
+/** Mud, half covered with moss. */
 export const mud = strewn(
   () => between(c.forest[3], c.lime[1]),
   {
@@ -68,7 +68,10 @@ export const mud = strewn(
   { l: between(c.lime[1], c.grass[2]), d: between(c.forest[2], c.lime[1]) },
 );
 
-/** How deep water is by its colours: the surface, its quiet and its bright waves, and what lies below. */
+/**
+ * The colours of light, medium and dark water: its surface, its quiet waves, its bright waves, and the dark spots
+ * below.
+ */
 const depths = {
   light: [
     between(c.blue[2], c.blue[3]),
@@ -81,7 +84,7 @@ const depths = {
 } as const;
 export type Depth = keyof typeof depths;
 
-/** A wave in its three frames: it rises, rolls on by a pixel, and half of them run against the others. */
+/** The three frames of each wave. It rises and moves on by a pixel. */
 const swell = {
   wave0: ["......", ".qqq..", "......"],
   wave1: ["..qq....", "qq..qq..", "......q."],
@@ -102,7 +105,7 @@ const waves: [kind: "wave" | "deep", x: number, y: number, turn: number][] = [
   ["deep", 14, 20, 0],
 ];
 
-/** Water in its three frames, which play to and fro. */
+/** Returns one of the three frames of water. The game shows them forwards and backwards in turn. */
 export function water(depth: Depth, frame: number): Ground {
   const [surface, quiet, bright, under] = depths[depth];
   return strewn(

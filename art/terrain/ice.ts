@@ -1,7 +1,7 @@
 import { c, glass, lit, white } from "../kit/palette";
 import { Raster } from "../kit/raster";
 
-/** A block of ice around whoever froze. */
+/** The block of ice around a frozen soul. */
 export const ice = (): Raster =>
   new Raster(32).paint((x, y) => {
     const corner = Math.min(x, 31 - x) + Math.min(y, 31 - y);

@@ -11,23 +11,24 @@ import { stairsDown, stairsUp } from "./stairs";
 
 export type Interior = "inner" | "inn" | "bowels" | "cave" | "fungal" | "hell";
 
-/** What gives the rooms below the ground their mood. */
+/** The look of one kind of indoor map. */
 interface Mood {
-  /** The calm ground, and its quiet marks. */
+  /** The colour of the floor, and of the light and dark marks on it. */
   floor: Colour;
   light: Colour;
   dark: Colour;
   growth: Growth[];
-  /** One more thing lies on each alternate floor. */
+  /** One thing for each of the three alternative floors. */
   finds: Raster[];
-  /** The rocks of a wall, from dark to light, and what shows between them: beside a rock, and in the middle. */
+  /** The colours of the rocks in a wall, from dark to light. */
   rocks: Colour[];
+  /** The colours between the rocks: next to a rock, and in the middle of a gap. */
   gap: [rim: Colour, middle: Colour];
-  /** A wall without rocks. */
+  /** Draws a wall that isn't made of rocks. */
   built?: () => Raster;
-  /** One more thing grows on each alternate wall. */
+  /** One thing for each of the three alternative walls. */
   grown: Raster[];
-  /** Four shades of stairs and frames. */
+  /** Four colours for stairs and door frames, from dark to light. */
   frame: Colour[];
   blanket: Colour;
   wood: Colour;
@@ -62,8 +63,8 @@ const skull = pixels(".www.\nwwwww\nwkwkw\n.www.\n.w.w.", { w: c.sand[4], k: ink
 const vine = pixels("l..l.\nll.lm\n.l.m.\n.m.mm\n..m..\n..m.m\n...m.", { l: c.grass[2], m: c.forest[3] });
 
 /**
- * Dressed stones, no two alike side by side, each with a lit and a dark rim, between a light cap and a dark foot. They
- * run on into the next tile, so that a long wall is one wall.
+ * Returns a function that draws a wall of cut stones with a light top and a dark foot. The stones continue in the
+ * next tile, so that a long wall looks like one piece.
  */
 function built(tones: Colour[], light: Colour, dark: Colour, joint: Colour) {
   const order = [1, 0, 2, 1, 0, 2, 1, 0];
@@ -82,7 +83,7 @@ function built(tones: Colour[], light: Colour, dark: Colour, joint: Colour) {
     });
 }
 
-/** Folds that heave like something that swallows. They run on into the next tile, and the one below. */
+/** Draws the soft folds of the bowels. They continue in the next tile and in the one below. */
 const folds = () =>
   new Raster(32).paint((x, y) => {
     const turn = (Math.PI * 2 * x) / 32;
@@ -226,7 +227,7 @@ function floorOf(set: Interior): Ground {
   return strewn(() => floor, marks, growth, { l: light, d: dark });
 }
 
-/** Long boards with a nail here and there. */
+/** A floor of long boards with a few nails. */
 export const boards: Ground = (x, y) => {
   const row = (y & 31) >> 3;
   const joint = (x + [0, 18, 9, 25][row]) & 31;
@@ -236,7 +237,7 @@ export const boards: Ground = (x, y) => {
   return between(c.earth[3], between(c.earth[3], c.earth[4]));
 };
 
-/** Four ways in which rocks fill a tile. */
+/** Four arrangements of rocks that fill a tile. */
 const heaps: Lobe[][] = [
   [
     [8, 8, 8.4],
@@ -268,7 +269,7 @@ const heaps: Lobe[][] = [
   ],
 ];
 
-/** Where the one more thing of an alternate lies. */
+/** The place of the additional thing on each of the three alternative tiles. */
 type Spots = [left: number, top: number][];
 const onWall: Spots = [
   [10, 8],
@@ -289,7 +290,7 @@ function filled(heap: Raster, [rim, middle]: Mood["gap"]): Raster {
   return new Raster(32).paint((x, y) => heap.at(x, y) || (inner(x, y) ? middle : rim));
 }
 
-/** A wall; by its number plain or one of three alternates. */
+/** Draws a wall: the plain one (0) or one of the three alternatives. */
 export function wall(set: Interior, alternate = 0): Raster {
   const { rocks, gap, built, grown } = moods[set];
   const raster = built ? built() : filled(foliage(32, 32, heaps[alternate], rocks), gap);
@@ -303,7 +304,7 @@ export function floor(set: Interior, alternate = 0): Raster {
   return thing ? raster.draw(thing, ...onFloor[alternate - 1]) : raster;
 }
 
-/** A bed, seen from above its foot. */
+/** A bed, seen from above. */
 export const bed = (blanket: Colour, wood: Colour): Raster =>
   outline(
     new Raster(32)
@@ -332,7 +333,7 @@ const covers = [
   c.blue[1],
 ];
 
-/** Three boards full of books, no two alike side by side. */
+/** Draws a shelf with three rows of books. */
 export function shelf(wood: Colour): Raster {
   const raster = new Raster(32).rect(2, 1, 28, 29, lit(wood, -1)).rect(2, 1, 28, 2, lit(wood, 1));
   for (let row = 0; row < 3; row++) {
@@ -365,7 +366,7 @@ function torch(set: Interior, frame?: number): Raster {
 
 const stone = (set: Interior) => moods[set].frame;
 
-/** Everything that a tile below the ground can hold, in its tile set. */
+/** Draws everything that a tile of an indoor map can show, in the look of that map. */
 export const fixtures: Record<string, (set: Interior) => Raster> = {
   floor: (set) => floor(set),
   wall: (set) => wall(set),

@@ -4,7 +4,7 @@ import { Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
 import { burning, flame, shine } from "./fire";
 
-/** A lamp on its hook, on the face of a wall. */
+/** Draws a lamp on a wall. Without `frame` the lamp isn't lit. */
 function lamp(frame?: number): Raster {
   const raster = new Raster(32);
   const iron = new Raster(32)

@@ -18,18 +18,21 @@ import {
   reeds,
 } from "./plants";
 
-/** Something that stands on the land: its foot is the middle of its lowest line. */
+/** A picture that stands on the land. `x` and `foot` are the middle of its lowest line. */
 type Standing = [picture: Raster, x: number, foot: number];
 
 export interface Land {
   ground: keyof typeof grounds;
-  /** What lies on the ground. */
+  /** Pictures that lie flat on the ground. */
   pools?: Standing[];
-  /** What stands within the tile, whatever lies around it. */
+  /** Things that stand in the tile, whatever its neighbours are. */
   things: Standing[];
-  /** What stands across the border to a tile of the same kind; half of it lies in each. By the tile's own pixels. */
+  /**
+   * Things on the border between two tiles of the same type. Each tile draws one half. The positions are those of the
+   * northern or western tile.
+   */
   shared?: Partial<Record<"S" | "E", Standing[]>>;
-  /** What stands only where other land begins at a side. */
+  /** Things that stand near a side only if other land begins there. */
   rim?: Partial<Record<Side, Standing[]>>;
 }
 
@@ -102,7 +105,7 @@ export const lands: Record<string, Land> = {
   },
 };
 
-/** The further to the left, the further it grows over the others. */
+/** Which ground wins at a border: one that is earlier in this list is drawn over a later one. */
 const overgrows = ["grass", "sand", "rock", "mud"];
 
 const rims: Record<string, Colour> = {
@@ -118,7 +121,7 @@ const shores: Record<string, Colour[]> = {
   mud: [c.forest[1]],
 };
 
-/** Seen from the south, a meadow ends in a small cliff. */
+/** The shores at the southern side of a tile. They are small cliffs, because one sees them from the front. */
 const banks: Record<string, Colour[]> = {
   grass: [between(c.earth[2], c.grass[0]), between(c.earth[3], c.grass[1]), c.grass[2]],
   rock: [c.stone[0], c.stone[1], c.stone[3]],
@@ -126,7 +129,7 @@ const banks: Record<string, Colour[]> = {
 
 const shadow = (ground: Colour) => between(ground, between(ground, c.forest[1]));
 
-/** A tile of the open land, as its neighbours leave it. */
+/** Draws a tile of the open map with its borders. `neighbours` are the lands at its sides. */
 export function tile(
   type: string,
   neighbours: Partial<Record<Side, string>>,
@@ -150,7 +153,8 @@ export function tile(
   const standing = [...things];
   for (const side of sides) {
     const other = neighbours[side] ?? type;
-    // Land that nobody has seen counts as grass, and what stands there must not vanish when it comes to light.
+    // Unexplored neighbours count as grass. So things at the rim aren't drawn next to grass: they would vanish when
+    // the player explores the neighbour.
     if (lands[other] && other !== "grass" && other !== type) standing.push(...(rim[side] ?? []));
   }
   const across = (own: Side, from: "S" | "E", dx: number, dy: number) => {
@@ -173,7 +177,7 @@ export function tile(
   return raster;
 }
 
-/** Too far in for any neighbour: each side has its own quarter of it. */
+/** Returns true for a side's own quarter of the tile's middle, which no neighbour ever changes. */
 const heart = (side: Side, x: number, y: number) => {
   const [dx, dy] = [x - 15.5, y - 15.5];
   if (Math.max(Math.abs(dx), Math.abs(dy)) > 4 || Math.abs(dx) === Math.abs(dy)) return false;
@@ -181,8 +185,8 @@ const heart = (side: Side, x: number, y: number) => {
 };
 
 /**
- * The part of a tile that one of its sides brings in. The north piece lies lowest and holds the whole tile; each
- * other one holds only what its neighbour changes, and a little of the middle, so that none is empty.
+ * Draws the part of a tile that depends on one of its sides. The north piece lies below the others and shows the
+ * whole tile. Each other piece holds only what its neighbour changes and a bit of the middle, so that none is empty.
  */
 export function piece(type: string, side: Side, neighbour: string, frame = 0): Raster {
   const shown = tile(type, { [side]: neighbour }, frame);

@@ -1,7 +1,7 @@
 import { between, type Colour, c, ink, lit, type Ramp } from "../kit/palette";
 import { pixels, Raster } from "../kit/raster";
 
-/** A wall of stones or bricks in rows, lit from the left. */
+/** Draws a wall of stones or bricks in rows, with light from the left. */
 export function stones(width: number, height: number, ramp: Ramp, light = 3, course = 3, length = 5): Raster {
   const face = c[ramp][light];
   const joint = between(face, c[ramp][light - 1]);
@@ -19,7 +19,10 @@ export function planks(width: number, height: number, colour: Colour, board = 3)
   );
 }
 
-/** A roof seen from the front: rows of tiles, narrower at the ridge, dark to the right and under the eaves. */
+/**
+ * Draws a roof from the front. It has rows of tiles, is narrower at the top, and is darker at the right and at the
+ * lower edge.
+ */
 export function roof(width: number, height: number, ramp: Ramp, slope = 4, light = 2): Raster {
   const shades = c[ramp];
   return new Raster(width, height).paint((x, y) => {
@@ -41,7 +44,7 @@ export function door(width: number, height: number, colour = c.earth[2], arch = 
   return raster.set(width - 2, Math.ceil(height / 2), c.gold[3]);
 }
 
-/** A dark way in, arched. */
+/** Draws a dark, arched entrance. */
 export function gate(width: number, height: number, colour: Colour = ink): Raster {
   return new Raster(width, height).paint((x, y) => {
     const away = Math.abs(x + 0.5 - width / 2);
@@ -50,14 +53,14 @@ export function gate(width: number, height: number, colour: Colour = ink): Raste
   });
 }
 
-/** A window with somebody at home, or nobody. */
+/** Draws a window, lit or dark. */
 export const pane = (width: number, height: number, light = true, frame: Colour = c.earth[1]): Raster =>
   new Raster(width + 2, height + 2)
     .rect(0, 0, width + 2, height + 2, frame)
     .rect(1, 1, width, height, light ? c.gold[3] : c.blue[0])
     .rect(1, 1, Math.ceil(width / 2), 1, light ? c.gold[4] : c.blue[2]);
 
-/** A flag on its pole, in four frames. */
+/** Draws one of the four frames of a flag on its pole. */
 export function flag(ramp: Ramp, frame = 0): Raster {
   const cloth = [
     ["rrr..", "Rrrrr", "...RR"],
@@ -69,7 +72,7 @@ export function flag(ramp: Ramp, frame = 0): Raster {
   return new Raster(6, 8).rect(0, 0, 1, 8, c.earth[1]).draw(pixels(cloth.join("\n"), key), 1, 0);
 }
 
-/** A round tower: its middle left is brightest. Battlements, or a pointed roof. */
+/** Draws a round tower. It has battlements or, if `top` is given, a pointed roof of that colour. */
 export function tower(width: number, height: number, top?: Ramp, ramp: Ramp = "stone", light = 3): Raster {
   const wall = new Raster(width, height).paint((x, y) => {
     const part = (x + 0.5) / width;

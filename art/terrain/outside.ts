@@ -24,7 +24,7 @@ const flags: [x: number, y: number, width: number, height: number][] = [
   [21, 22, 9, 8],
 ];
 
-/** Old paving, with the meadow growing up between its stones. */
+/** Draws old paving stones with grass between them. */
 function patch(): Raster {
   const raster = meadow();
   const [face, shine, shadow] = [between(c.stone[2], c.sand[2]), between(c.stone[3], c.sand[3]), c.grass[1]];
@@ -70,7 +70,7 @@ b...bbbbb..bb.
 );
 const thorns = pixels("b...b..b\n.b.b.bb.\n..bbbb..\n.b.bb.b.", { b: c.earth[1] });
 
-/** Ash that the wind left in a crescent. */
+/** A crescent of ash that the wind has left. */
 const drift = (width: number, height: number): Raster =>
   new Raster(width, height).paint((x, y) => {
     const [u, v] = [(2 * x + 1) / width - 1, (y + 0.5) / height];
@@ -81,7 +81,9 @@ const drift = (width: number, height: number): Raster =>
   });
 const ribs = pixels("w..w.w..\n.w.w.w.w\nwwwwwwww\n.w.w.w..", { w: c.sand[4] });
 
-/** The land gone bad has no edges: all of it grows on one ground, and nothing reaches over to the next tile. */
+/**
+ * The lands of the evil map. They all have the same ground and no borders, and nothing reaches into the next tile.
+ */
 const dead: Record<string, Land> = {
   ...lands,
   forest: {
@@ -108,7 +110,7 @@ const dead: Record<string, Land> = {
 
 const bad = [ink, c.purple[0], between(c.purple[0], c.stone[1]), c.stone[2], between(c.stone[3], c.pink[4])];
 
-/** The same picture in a bad light. Only fire and lit windows keep their colour. */
+/** Recolours a picture for the evil map. Only fire and lit windows keep their colours. */
 function cursed(raster: Raster): Raster {
   const shades = new Map<Colour, Colour>();
   return raster.paint((_x, _y, old) => {
@@ -129,7 +131,9 @@ function cursed(raster: Raster): Raster {
   });
 }
 
-/** Who sees one tile alone must know it too: a desert has its cactus. */
+/**
+ * Returns a land with the things that stand at its northern rim. Otherwise a single tile of desert would be empty.
+ */
 const whole = (type: string): Land => {
   const { things, rim = {}, ...land } = lands[type];
   return { ...land, things: [...things, ...(rim.N ?? [])] };
@@ -156,7 +160,7 @@ draw("water", ({ state }) => {
   return new Raster(32).paint(water(depth as Depth, Number(frame) - 1));
 });
 
-/** What nobody has seen yet: a night with slow clouds. */
+/** Unexplored land: darkness with faint clouds. */
 draw("dark", () =>
   new Raster(32).paint((x, y) => {
     const turn = Math.PI / 16;

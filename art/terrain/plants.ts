@@ -5,8 +5,8 @@ import { pixels, Raster } from "../kit/raster";
 export type Lobe = [x: number, y: number, radius: number];
 
 /**
- * Leaves in round lobes, the later ones in front. Each takes the light from the upper left, and so does the crown
- * as a whole. Shades go from the shadow to the brightest leaf.
+ * Draws round lobes of leaves or rocks, the later ones in front. Each lobe and the whole picture are lit from the
+ * upper left. `shades` go from dark to light.
  */
 export function foliage(width: number, height: number, lobes: Lobe[], shades: Colour[]): Raster {
   const last = shades.length - 1;
@@ -45,7 +45,7 @@ export const oak = trunk(new Raster(18, 20), 8, 17).draw(
   ),
 );
 
-/** A smaller, lighter tree. */
+/** A tree that is smaller and lighter than the oak. */
 export const birch = trunk(new Raster(13, 15), 5, 12).draw(
   foliage(
     13,
@@ -104,7 +104,7 @@ export const reeds = pixels(
   { b: c.earth[1], l: c.lime[2], d: c.lime[1] },
 );
 
-/** A green mound, round and soft: it stands out by its light alone, and its foot runs out into the meadow. */
+/** Draws a round green hill without an outline. Its foot blends into the grass around it. */
 export function mound(width: number, height: number): Raster {
   const shades = [
     c.grass[1],
@@ -127,7 +127,7 @@ export function mound(width: number, height: number): Raster {
   });
 }
 
-/** A peak with a lit and a dark flank and snow on its head. The ridge between them runs crooked. */
+/** Draws a mountain with a light side, a dark side and snow on top. `crook` moves its peak to the right. */
 export function peak(width: number, height: number, snow: number, crook = 0): Raster {
   const middle = width / 2 + crook;
   const jag = [0, 0, 1, 1, 0, -1, 0, 1, 0, 0, -1, 0, 1, 0, 0, 1];
@@ -150,7 +150,7 @@ export function peak(width: number, height: number, snow: number, crook = 0): Ra
   });
 }
 
-/** A pool in soft ground: ovals that run together, each by its left, top, width and height. */
+/** Draws a pool made of overlapping ovals. The numbers are the left edge, top edge, width and height of each oval. */
 export function pool(width: number, height: number, ovals: [number, number, number, number][]): Raster {
   const raster = new Raster(width, height);
   const fill = (dx: number, dy: number, less: number, colour: Colour) => {
@@ -179,7 +179,7 @@ lmllmdmd
   { l: c.lime[2], m: c.lime[1], d: c.lime[0] },
 );
 
-/** What the desert leaves of who came too far. */
+/** The skull of a horned animal in the desert. */
 export const horns = pixels(
   `
 w.......w
@@ -191,7 +191,7 @@ ww.....wd
 ...wwd...`,
   { w: c.stone[4], d: c.stone[3], k: c.earth[1] },
 );
-/** A round cactus in flower. */
+/** A round cactus with flowers. */
 export const barrel = pixels(
   `
 ..pP...

@@ -1,11 +1,11 @@
 import type { Colour } from "../kit/palette";
 
-/** A small shape on the ground: its lines, a letter a pixel, and the place of its top left pixel. */
+/** A small shape on the ground: its name, and the position of its top left pixel. */
 export type Growth = [shape: string, x: number, y: number];
 
 /**
- * Ground with small things strewn over it, which repeats after 32 pixels: what lies over one side comes in again
- * at the other.
+ * Returns a ground with small shapes on it. It repeats after 32 pixels, and a shape that crosses an edge continues at
+ * the opposite edge.
  */
 export function strewn(
   base: (x: number, y: number) => Colour,

@@ -1,7 +1,7 @@
 import { type Colour, c, ink, lit, white } from "../kit/palette";
 import { Raster } from "../kit/raster";
 
-/** Steps that go down into the dark, in a frame of four shades from dark to light. */
+/** Draws stairs that go down into the dark. `shades` are the four colours of the frame, from dark to light. */
 export function stairsDown(shades: Colour[]): Raster {
   const [deep, dark, face, light] = shades;
   const raster = new Raster(32)
@@ -18,7 +18,7 @@ export function stairsDown(shades: Colour[]): Raster {
   return raster;
 }
 
-/** Steps that climb into the daylight. */
+/** Draws stairs that go up into the daylight. */
 export function stairsUp(shades: Colour[]): Raster {
   const [deep, dark, face, light] = shades;
   const raster = new Raster(32)

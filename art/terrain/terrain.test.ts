@@ -25,7 +25,7 @@ describe("terrain pictures", () => {
         const whole = tile(type, Object.fromEntries(sides.map((side) => [side, other])));
         const joined = new Raster(32);
         for (const side of sides) joined.draw(piece(type, side, other));
-        // Two pieces may disagree in their common corner, where neither knows the other's neighbour.
+        // Two pieces may differ in their common corner, because neither knows the other's neighbour.
         const wrong = [...joined.pixels.keys()].filter((at) => {
           const [x, y] = [at % 32, at >> 5].map((part) => Math.min(part, 31 - part));
           return joined.pixels[at] !== whole.pixels[at] && Math.max(x, y) > 8;

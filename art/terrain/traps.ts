@@ -3,7 +3,7 @@ import { between, type Colour, c, ink, white } from "../kit/palette";
 import { pixels, Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
 
-/** A pit in the ground: its far wall is seen, the rest is dark. */
+/** Draws a pit in the ground. Only its back wall is visible, and the rest is dark. */
 function pit(): Raster {
   return new Raster(32)
     .oval(2, 5, 28, 24, c.earth[1])
@@ -43,7 +43,7 @@ draw("spike_pit_poison", () => {
     old === ink && y > 22 ? ((x + y) % 5 === 0 ? c.lime[3] : c.lime[1]) : old,
   );
 });
-/** Long blades that have come up through a plate of iron. */
+/** Long blades that stick out of an iron plate. */
 draw("spike_trap", () => {
   const plate = new Raster(32)
     .rect(2, 6, 28, 24, c.stone[0])

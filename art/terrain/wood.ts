@@ -11,7 +11,7 @@ import { stairsDown, stairsUp } from "./stairs";
 
 const room = () => new Raster(32).paint(boards);
 
-/** Where the top of a wall ends and its plastered face begins, which looks south and stands on the floor. */
+/** The rows of a wall tile where the top of the wall ends and where its plastered front ends. */
 const eaves = 11;
 const foot = 29;
 
@@ -23,9 +23,9 @@ function plaster(x: number, y: number): Colour {
 }
 
 /**
- * A piece of a wooden wall that reaches out to its neighbours. It fills its tile, for nobody knows on which side the
- * house ends. Where arms reach south and east, either a room begins between them or the wall is thick: the end of a
- * board suits both.
+ * Draws a piece of a wooden wall. `arms` are the sides on which the wall continues. The piece fills its whole tile,
+ * because it doesn't know on which side the room is. Between an arm to the south and one to the east there can be a
+ * room or more wall; the end of a board looks right in both cases.
  */
 function timber(arms: string): Raster {
   const has = (side: Side) => arms.includes(side);
@@ -95,7 +95,7 @@ draw("pretty_door_open_vertical", () => {
   const way = new Raster(16, 21).paint((x, y) => (y < 5 ? c.earth[0] : lit(boards(x + 8, y + 11), -1)));
   return timber("EW").rect(7, 10, 18, 19, c.earth[0]).draw(way, 8, 11).draw(leaf(4, 19), 8, 11);
 });
-// In a wall that runs down the screen, a door is seen from its narrow side.
+// In a wall from north to south, a door is seen from its narrow side.
 draw("pretty_door_closed_horizontal", () =>
   room().rect(12, 0, 9, 32, c.earth[0]).draw(leaf(7, 32), 13, 0).rect(17, 17, 2, 2, c.gold[3]),
 );
@@ -103,7 +103,7 @@ draw("pretty_door_open_horizontal", () =>
   room().rect(13, 0, 17, 20, c.earth[0]).draw(leaf(15, 19), 14, 0).rect(24, 10, 2, 2, c.gold[3]),
 );
 
-/** The wall above such a door ends here after all. */
+/** Returns a recipe for the end of the wall above a door from north to south. */
 const lintel = (shade: Colour) => () =>
   new Raster(32)
     .paint((x, y) => (y < eaves - 1 ? 0 : y < eaves ? c.earth[0] : plaster(x, y)))
@@ -113,7 +113,7 @@ const lintel = (shade: Colour) => () =>
 draw("pretty_door_closed_horizontal_decor", lintel(c.earth[2]));
 draw("pretty_door_open_horizontal_decor", lintel(c.earth[3]));
 
-/** A hearth before the wall, with its chimney. */
+/** Draws a fireplace with its chimney. Without `frame` there is no fire in it. */
 function fireplace(frame?: number): Raster {
   const raster = new Raster(32)
     .rect(6, 0, 20, 10, c.red[1])
@@ -153,7 +153,7 @@ draw("fireplace_base", () =>
 draw("bed_decoration", () => bed(c.red[2], c.earth[2]));
 draw("sign_decoration", () => outline(signpost.copy()));
 draw("bookshelf_decoration", () => shelf(c.earth[2]));
-/** A bale, tied with two strings; some stalks have worked loose. */
+/** A bale of hay, tied with two strings. */
 draw("hay", () => {
   const [left, right, top, edge, floor] = [4, 28, 9, 15, 26];
   const bale = new Raster(32).paint((x, y) => {

@@ -5,7 +5,10 @@ import { log, player } from "../logic/run";
 import { heroes, randomPlayer, startGame } from "../logic/testing/play";
 import { atlas } from ".";
 
-/** Whatever the screen would draw now: squares, souls, slots, signs, the map, and the help of each square. */
+/**
+ * Yields every sprite that the screen would show now: squares, souls, inventory, signs, the world map, and the help
+ * texts of the squares around.
+ */
 function* shown(): Generator<unknown> {
   const { map, pos } = player;
   for (const { delta } of log.getEvents(true)) yield delta.name;

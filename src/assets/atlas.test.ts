@@ -9,7 +9,7 @@ import { spellMap, spellScrollMap } from "../logic/item/spellLooks";
 import { Quest } from "../logic/quest/quest";
 import { type AtlasCell, atlas } from ".";
 
-/** The rows that never stand for a thing of their own. */
+/** Rows of the tables that never appear in the game by themselves, so they need no picture. */
 const bare = new Set(["hero", "npc"]);
 
 type Pictured = { image?: string; imageArray?: string[]; revealImage?: string };
@@ -20,7 +20,7 @@ const pictures = (type: string, { image, imageArray, revealImage }: Pictured) =>
 const picturesOf = (table: Record<string, Pictured>) =>
   Object.entries(table).flatMap(([type, row]) => (bare.has(type) ? [] : pictures(type, row)));
 
-/** The animal forms look like the animals. */
+/** Hero classes that have pictures of their own. The animal forms (`special`) use the pictures of the animals. */
 const classes = Object.entries(herosub)
   .filter(([, { special }]) => !special)
   .map(([type, { flight }]) => ({ name: type === "human" ? "hero" : `hero_${type}`, flight }));
@@ -110,7 +110,7 @@ it("plays only cells, and rests on a state that each sprite has", () => {
   expect(wrong).toEqual([]);
 });
 
-/** Half icons lie inside their whole one, and some sprites share a cell; nothing else may touch. */
+/** Half icons lie inside their whole icon, and some sprites share a cell. No other pictures may overlap. */
 it("gives every picture a place of its own on its sheet", () => {
   type Box = AtlasCell & { right: number; bottom: number; name: string };
   const sheets: Record<string, Record<string, Box>> = {};

@@ -14,12 +14,12 @@ const fadingHeart = (y: number, defaultState: string, frames: number): AtlasEntr
     defaultState,
   );
 
-/** How a big spell ends: on a frame of its own, or on the one that it began with. */
+/** How the animation of a big spell ends: with a frame of its own, or with the frame that it began with. */
 type Ending = "own" | "closing";
 
 /**
- * A big animation, in a block six cells wide: the frames from "f1" on, then "f0". Most spells rest on "f0";
- * a rest of its own has the cell after it.
+ * Returns the states of a big spell's animation. Its frames lie on the sheet in rows of six: "f1", "f2" and so on,
+ * and "f0" at the end. At rest the spell shows "f0" or, if `rest` is 1, the cell after it.
  */
 function explosion(
   column: number,
@@ -47,7 +47,7 @@ function explosion(
 const spell = sprites("condensed_spells", 96, 96, "spell");
 const front = sprites("condensed_spells", 96, 103, "spell");
 
-/** The front page stays for a moment before it flies off. */
+/** The newspaper's front page stays for a moment (frame 27) before it flies away. */
 const headline = [...numbered("f", 0, 27), "f27", "f27", ...numbered("f", 28, 36)];
 
 export const atlas_base: Atlas = {

@@ -21,7 +21,7 @@ const fliers = new Set(
   ).split(" "),
 );
 
-/** A row of the sheet for each creature; its variants stand beside it, and a dot is an empty cell. */
+/** The names on the sheet. Each row is one creature with its variants. A dot is an empty cell. */
 const sheet = `
 human human_2
 archer archer_lady
@@ -148,7 +148,7 @@ function pose(name: string, column: number, row: number): AtlasStates {
 
 const rest = (count: number): string[] => Array(count).fill("idle");
 
-/** The frames of a motion, from the given column of a row on. */
+/** Returns the frames of a motion. They lie side by side on the sheet, from the given column on. */
 const motion = (name: string, frames: number, column: number, row: number) =>
   cells(numbered(`${name}_`, 1, frames), (n) => at(column + n, row));
 
@@ -174,7 +174,7 @@ function dog(row: number, wag: string[]): AtlasEntry {
   return moving({ idle: at(0, row), ...motion("pant", 8, 0, row), ...motion("wag", 6, 8, row), pant, wag });
 }
 
-/** A beast with one motion, which it rests from for a while. */
+/** Creates a beast with one motion. The beast repeats it, and first rests for `pause` frames each time. */
 const twitcher = (row: number, name: string, pause: number, frames: number): AtlasEntry =>
   moving({
     idle: at(0, row),
@@ -187,7 +187,7 @@ const animated: Atlas = {
   black_cat: cat(1),
   tabby_cat: cat(2),
   dog: dog(3, numbered("wag_", 1, 6)),
-  /** The fleece hides the tail, so this one only pants. */
+  /** The fleece hides the tail, so this dog doesn't wag it and only pants. */
   dog_sheep: dog(4, numbered("pant_", 1, 8)),
   snake: moving({
     idle: at(0, 5),
@@ -228,7 +228,7 @@ const faces: [dx: number, dy: number, names: string][] = [
   [2, -3, "salamander"],
 ];
 
-/** Beasts, people who fight, and the souls that are things. */
+/** Beasts, fighting people, and things that are souls in the game, such as rocks and chests. */
 export const atlas_critters: Atlas = {
   ...Object.fromEntries(sheet.map(([name, column, row]) => [name, still(pose(name, column, row))])),
   ...animated,
@@ -241,7 +241,7 @@ const bear = atlas_critters.bear.states.idle as { x: number; y: number };
 atlas_critters.bear_left = half({ idle: bear });
 atlas_critters.bear_right = half({ idle: shift(bear, 12) });
 
-/** The item of this name takes its place in the atlas. */
+/** src/assets/index.ts merges the items later, so in `atlas` the item `mirror` replaces this entry. */
 atlas_critters.mirror = sprites("padded_items", 16, 16, "item")({ idle: { x: 128, y: 101 } });
 
 for (const name of Object.keys(atlas_critters))

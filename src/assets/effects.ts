@@ -4,7 +4,10 @@ const effect = sprites("padded_effects", 24, 24, "effect");
 const at = grid(24, 24, 1);
 const empty = at(0, 0);
 
-/** Row, and first of four columns, of a direction's frames in the two rows of an effect. */
+/**
+ * An effect fills two rows of the sheet. For each direction: its row (0 or 1), and the column of the first of its
+ * four frames.
+ */
 const order: Record<string, [row: number, column: number]> = {
   N: [0, 4],
   NE: [0, 8],
@@ -39,7 +42,7 @@ const standard =
     return at(column + frame, top + row);
   };
 
-/** The empty cell pushes the first row of this one a column to the right. */
+/** The sheet starts with an empty cell, so the first row of this effect lies one column further to the right. */
 const pierce = (direction: string, frame: number) => {
   const [row, column] = order[direction];
   return at(column + frame + (row === 0 ? 1 : 0), row);
@@ -57,7 +60,7 @@ function simple(column: number, row: number): AtlasEntry {
   );
 }
 
-/** What flashes over the victim of an attack, by the direction of the blow. */
+/** The animations that are shown over the victim of an attack. Each has a state for every direction of the blow. */
 export const atlas_padded_effects: Atlas = {
   attackAnimation_projectile: directed(standard(4)),
   attackAnimation_projectile2: directed(standard(6)),

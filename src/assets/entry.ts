@@ -6,25 +6,28 @@ export interface AtlasCell {
 
 export type AtlasStates = Record<string, AtlasCell | string[]>;
 
-/** One named sprite: all its looks share a sheet and a cell size. */
+/** One named sprite. All its pictures have the same size and lie on the same sheet. */
 export interface AtlasEntry {
   imageURL: string;
   imageWidth: number;
   imageHeight: number;
-  /** Shown when no state is named, or one that the entry lacks. */
+  /** The state that is shown if none is named, or if the sprite doesn't have the named one. */
   defaultState: string;
-  /** A cell, or the names of the cells that play in turn. */
+  /** Each state is either one picture or an animation: a list of the states that it shows in turn. */
   states: AtlasStates;
   type?: string;
-  /** All views of the sprite show the same frame at the same time. */
+  /** True if all copies of the sprite on the screen must show the same frame at the same time. */
   synchronizeAnimation?: boolean;
-  /** Moves the portrait of a creature to where its face looks best. */
+  /**
+   * Moves the creature's portrait in cutscenes, so that its face can be seen well. 1 moves it 3 pixels to the left
+   * (`dx`) or 2 pixels down (`dy`).
+   */
   faceOffset?: [dx: number, dy: number];
 }
 
 export type Atlas = Record<string, AtlasEntry>;
 
-/** Makes the entries of one sheet that share a cell size. */
+/** Returns a function that creates sprites. They all lie on the given sheet and have the given size. */
 export const sprites =
   (sheet: string, imageWidth: number, imageHeight: number, type?: string) =>
   (states: AtlasStates, defaultState = "idle"): AtlasEntry => ({
@@ -36,7 +39,7 @@ export const sprites =
     ...(type && { type }),
   });
 
-/** The cells of a grid; with a gap, that many pixels lie around each of them. */
+/** Returns a function that finds a cell in a grid. With a `gap`, each cell has that many free pixels around it. */
 export const grid =
   (width: number, height = width, gap = 0) =>
   (column: number, row: number): AtlasCell => ({
@@ -44,11 +47,11 @@ export const grid =
     y: gap + row * (height + gap),
   });
 
-/** "f1", "f2" and so on, from the first number to the last. */
+/** Returns a list of names such as "f1", "f2" and "f3". */
 export const numbered = (stem: string, first: number, last: number): string[] =>
   Array.from({ length: last - first + 1 }, (_, n) => `${stem}${first + n}`);
 
-/** One state a name, each in the cell that its place in the list gives. */
+/** Creates one state for each name. `at` returns the cell for a name's position in the list. */
 export const cells = (names: string[], at: (index: number) => AtlasCell): Record<string, AtlasCell> =>
   Object.fromEntries(names.map((name, index) => [name, at(index)]));
 

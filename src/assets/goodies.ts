@@ -12,13 +12,16 @@ import {
 
 const person = sprites("formatted_sprites", 24, 24, "soul");
 const god = sprites("padded_gods", 24, 24, "soul");
-/** Taller than its tile. */
+/** The giant is taller than a tile. */
 const giant = sprites("formatted_sprites_giant", 36, 36, "soul");
 const at = grid(24, 24, 1);
 
 const directions = ["south", "north", "west", "east"];
 
-/** The states that a row of a character's block adds: one for each direction, a column each. */
+/**
+ * The poses of a character, each with its row in the character's block on the sheet. Every row has a column for each
+ * direction.
+ */
 type Rows = Record<string, number>;
 const steps: Rows = { still: 0, walk1: 1, walk2: 2 };
 const blows: Rows = { attack1: 3, attack2: 4 };
@@ -41,7 +44,10 @@ const stands = "south_still";
 const people = (rows: Rows, places: [name: string, column: number, row: number][]): Atlas =>
   Object.fromEntries(places.map(([name, column, row]) => [name, person(walker(column, row, rows), stands)]));
 
-/** The blocks below the first six rows of them, filled from the left. */
+/**
+ * Creates the characters in the lower part of the sheet. Their blocks lie in rows of six; `first` is the number of
+ * the first block.
+ */
 function below(names: string, first: number, rows: Rows): Atlas {
   return people(
     rows,
@@ -52,7 +58,7 @@ function below(names: string, first: number, rows: Rows): Atlas {
   );
 }
 
-/** A motion of a character who faces south: four frames, in a row of its own below the steps. */
+/** Adds a motion to a character who faces south. Its four frames lie in one row, below the walking poses. */
 function habit({ states }: AtlasEntry, name: string, row: number, list: string[]): void {
   const first = shift(states[stands] as AtlasCell, 0, 25 * row);
   Object.assign(
@@ -62,7 +68,7 @@ function habit({ states }: AtlasEntry, name: string, row: number, list: string[]
   );
 }
 
-/** Each frame of a motion for as many beats as the list says. */
+/** Repeats each frame of a motion as often as `beats` says. */
 const held = (name: string, beats: number[]) =>
   beats.flatMap((count, n) => Array<string>(count).fill(`${name}_${n + 1}`));
 
@@ -122,14 +128,14 @@ export const atlas_goodies: Atlas = {
   asura: god(walker(0, 0, blows), stands),
 };
 
-/** The very same record: a selkie ashore is a woman like any other. */
+/** On land, a selkie looks like any other woman. */
 atlas_goodies.hero_selkie = atlas_goodies.hero_lady;
-/** The compass knows the witch by her brew. */
+/** The compass and the quest "potion" use this name for the witch who brews the potion. */
 atlas_goodies.potion = atlas_goodies.grand_witch;
 
 const { hero_leprechaun, gatekeeper, guan_yin } = atlas_goodies;
 
-/** His dance rests for a beat under this name. */
+/** His dance in `src/render/menu/dances.ts` asks for this state, which has no picture of its own. */
 hero_leprechaun.states.east_attack0 = hero_leprechaun.states.east_still;
 
 const pause: string[] = Array(24).fill(stands);

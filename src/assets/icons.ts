@@ -5,7 +5,9 @@ const half = sprites("formatted_icons", 8, 16, "misc");
 const ring = sprites("formatted_icons", 20, 20, "action");
 const shining = sprites("misc_sheet", 20, 20, "misc");
 
-/** The sheet: where a row begins, and its icons from there on; a dot is an empty cell. */
+/**
+ * The rows of the sheet: the column of the first icon, the top edge in pixels, and the names. A dot is an empty cell.
+ */
 const rows: [column: number, y: number, names: string][] = [
   [0, 1, "heart attack defense pierce exposure poison water_bubble air_bubble aware question stunned zzz"],
   [0, 18, "fire frozen_2 tame time water_icon air_icon chilled angry confused . change nature"],
@@ -47,7 +49,10 @@ whole.hallucinate = icon(
   "idle_1",
 );
 
-/** Meters count by halves: each is a half of every cell of its icon. */
+/**
+ * Returns the left half (`dx` 0) or the right half (`dx` 8) of an icon. Meters need both because they also count half
+ * points.
+ */
 function halfOf({ states, defaultState }: AtlasEntry, dx: number): AtlasEntry {
   const cut: AtlasStates = {};
   for (const [name, state] of Object.entries(states))
@@ -69,7 +74,7 @@ const shiningRing = (y: number) =>
 export const atlas_icons: Atlas = {
   ...whole,
   healing: half({ idle: { x: 154, y: 18 } }),
-  /** The same sign under a name of its own, so that it gets a help text of its own. */
+  /** The same picture as `upstairsOut`. It has its own name because it has another help text. */
   upstairsOutQuestDone: whole.upstairsOut,
   ...Object.fromEntries(
     `${pairs} ${lefts}`.split(" ").map((name) => [`${name}_left`, halfOf(whole[name], 0)]),

@@ -13,7 +13,7 @@ import { atlas_padded_transitions } from "./transitions";
 
 export type { Atlas, AtlasCell, AtlasEntry } from "./entry";
 
-/** In the order in which they are merged. */
+/** The tables, in the order in which they are merged into `atlas`. */
 const tables = {
   atlas_terrain,
   atlas_goodies,
@@ -27,7 +27,10 @@ const tables = {
   atlas_castle_anims,
 };
 
-/** Every sprite by name. A later table wins: the mirror is an item, not a creature. */
+/**
+ * All sprites of the game by name. Each entry says on which sheet the pictures are, and where. The code in `art/`
+ * draws the sheets from these tables. If two tables have the same name, the later one counts: `mirror` is the item.
+ */
 export const atlas: Atlas = Object.assign({}, atlas_base, ...Object.values(tables));
 
 export const published = { atlas, ...tables };

@@ -4,7 +4,7 @@ const item = sprites("formatted_items", 16, 16, "item");
 const half = sprites("formatted_items", 8, 16, "item");
 const at = grid(16, 16, 1);
 
-/** The sheet, row by row; a dot is an empty cell. */
+/** The names on the sheet, row by row. A dot is an empty cell. */
 const sheet = `
 sword,dagger,katana,axe,bomb_lit,poleaxe,pickaxe,hammer,mace,club,spiked_club,ball_chain,spear,trident,lance,staff,coin1,coin2,coin3,scythe
 rod,eye,bow,crossbow,sling,rifle,blunderbuss,shuriken,whip,lash,crook,shillelagh,broom,shovel,net,rope,pan,cutlery,fly_swatter,scroll

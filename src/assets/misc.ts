@@ -2,12 +2,15 @@ import { type Atlas, type AtlasCell, type AtlasStates, cells, numbered, sprites 
 
 const ui = (width: number, height = width) => sprites("misc_sheet", width, height, "ui");
 
-/** Cells side by side from the given corner on, so many to a row. */
+/**
+ * Returns a function that finds the cells of a block. They lie side by side, from the top left corner on, with
+ * `perRow` cells in a row.
+ */
 const block =
   (x: number, y: number, width: number, height = width, perRow = Number.POSITIVE_INFINITY) =>
   (n: number): AtlasCell => ({ x: x + width * (n % perRow), y: y + height * Math.floor(n / perRow) });
 
-/** One entry for each name, with a single look. */
+/** Creates one sprite for each name. Each has a single picture. */
 const singles = (names: string, at: (n: number) => AtlasCell, size: number): Atlas =>
   Object.fromEntries(names.split(" ").map((name, n) => [name, ui(size)({ idle: at(n) })]));
 
@@ -35,7 +38,7 @@ function ripples(y: number): AtlasStates {
   };
 }
 
-/** A cloud carries the hero: a column for each direction. */
+/** The states of the cloud that carries the hero. Each direction has its own column on the sheet. */
 function clouds(x: number): AtlasStates {
   const states: AtlasStates = { south_still: { x, y: 64 } };
   ["south", "north", "west", "east"].forEach((direction, column) => {
@@ -46,7 +49,9 @@ function clouds(x: number): AtlasStates {
   return states;
 }
 
-/** A column for each metal: the medal at rest, then its glint. */
+/**
+ * The states of a medal. Each metal has its own column on the sheet: the medal at rest, then the frames of its glint.
+ */
 function sheens(): AtlasStates {
   const states: AtlasStates = {};
   metals.forEach((metal, column) => {
@@ -70,7 +75,9 @@ const difficulties = "normal easy hard expert impossible".split(" ");
 const bubbles = "bubble_1_back bubble_1_front bubble_2_back bubble_2_front bubble_rb_back bubble_rb_front";
 const schemes = "1-bit_white easter_yellow aquaween_blue menace_red pinkpunk_mix crt_mix";
 
-/** What is drawn around the game, and the props of the hero. */
+/**
+ * Parts of the screen such as buttons, frames and meters, and things that are drawn with the hero, such as clouds.
+ */
 export const atlas_misc: Atlas = {
   ...Object.fromEntries(
     "twitter reddit android youtube discord googlePlayGames"

@@ -4,7 +4,7 @@ const tile = sprites("formatted_tiles", 32, 32, "tile");
 const lamp = sprites("misc_sheet", 32, 32, "tile");
 const at = grid(32);
 
-/** Where the three rows of each interior tile set begin. */
+/** The first row of each indoor tile set on the sheet. Each set has three rows. */
 const bands = { inner: 4, inn: 10, bowels: 17, cave: 31, fungal: 34, hell: 37 };
 type Interior = keyof typeof bands;
 const interiors = Object.keys(bands) as Interior[];
@@ -14,16 +14,18 @@ const perInterior = <T>(state: (set: Interior) => T): Record<string, T> =>
 
 const inside = (column: number, row = 0) => perInterior((set) => at(column, bands[set] + row));
 
-/** The top-level map, and the same map gone evil, in the same order 22 rows further down. */
+/** The pictures of the open map: normal and, 22 rows further down, evil. */
 const outside = (column: number, row: number) => ({ over: at(column, row), evil: at(column, row + 22) });
 
-/** Wooden rooms have no alternates, and the bowels show the plain cell for them. */
+/**
+ * Returns the other pictures that a floor or wall can have. The inn has none, and the bowels use the plain picture.
+ */
 function alternate(column: number, plain: number): AtlasStates {
   const { inn, ...states } = inside(column, 2);
   return { ...states, bowels: at(plain, bands.bowels + 2) };
 }
 
-/** As the stairs up; nothing leads to heaven from the bowels. */
+/** The same pictures as `stairs_up`, but without the bowels, because no stairs lead from there to heaven. */
 function stairsToHeaven(): AtlasStates {
   const { bowels, ...states } = inside(4);
   return states;
@@ -39,7 +41,7 @@ const burning = (first: AtlasCell): AtlasStates => ({
 const waves = ["dark", "mid", "light"];
 const ripple = (depth: string) => [`${depth}_1`, `${depth}_2`, `${depth}_3`, `${depth}_2`];
 
-/** The pieces and decorations of wooden rooms, six to a row from column 10 on. */
+/** The sprites of wooden rooms. On the sheet they lie in rows of six, from column 10 on. */
 const wooden = `
 prettywall_wood_cross prettywall_wood_tee_N prettywall_wood_tee_E prettywall_wood_tee_S prettywall_wood_tee_W prettywall_wood_pillar
 prettywall_wood_corner_NW prettywall_wood_corner_NE prettywall_wood_corner_SW prettywall_wood_corner_SE prettywall_wood_vertical prettywall_wood_horizontal

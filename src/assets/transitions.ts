@@ -6,7 +6,7 @@ const frames = numbered("w_f", 1, 3);
 const edge = sprites("padded_transitions", 32, 32, "transition");
 const at = grid(32, 32, 1);
 
-/** How the ground of the open map meets each neighbour: a picture for each side of a tile. */
+/** The borders between two kinds of ground on the open map. Each side of a tile has its own picture. */
 export const atlas_padded_transitions: Atlas = Object.fromEntries(
   [...land, "water"].flatMap((terrain, row) =>
     sides.map((side, column) => [

@@ -1,7 +1,7 @@
 import { bell, doubleBass, drop, glass, harp, ocarina, pad, rim, softKick, taiko } from "../instruments";
 import type { Song } from "../song";
 
-/** Caves: the walking song in the dark, slow, with a clay flute that the walls answer. */
+/** Music in caves: the main tune, slow and dark, on a clay flute with long echoes. */
 
 const dark = {
   glass: "1 . 5 . 8? . 5? . | . . 10 . 8? . 5? .",

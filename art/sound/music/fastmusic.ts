@@ -13,7 +13,7 @@ import {
 } from "../instruments";
 import { fill, type Song } from "../song";
 
-/** The last stretch: the walking song at a run, on the voices of an old game machine. */
+/** Music near the end of a game: the main tune, very fast, with the sound of an old game console. */
 
 const run = {
   bass: "1 1 8 1 1 8 1 8",
@@ -104,7 +104,7 @@ export const fastmusic: Song = {
       kick: "x.....x.....x...",
       cymbal: "x... | .... | .... | .... | x... | .... | .... | ....",
     },
-    // The road through the vale, at a run.
+    // The melody of the section `vale` in `gamemusic.ts`, but faster.
     climb: {
       ...run,
       chords: "Gm | C | F | Bb | Gm | E7/G# | A | A7",

@@ -12,7 +12,7 @@ import {
 } from "../instruments";
 import { fill, type Song } from "../song";
 
-/** Open land: a walking song in D, a flute over a lute, and a road that goes on. */
+/** Music on the open map: the main tune in D major, on a flute and a lute. The other tracks vary this tune. */
 
 const walk = {
   lute: "1 5 8 10 12 10 8 5",

@@ -1,7 +1,7 @@
 import { brush, doubleBass, flute, harp, musicBox, pad, softKick, strings } from "../instruments";
 import type { Song } from "../song";
 
-/** The title: the walking song as a waltz, told by a music box, as one remembers it by the fire. */
+/** Music on the title screen: the main tune as a waltz, on a music box. */
 
 const waltz = {
   harp: "1 5 8 10 8 5",

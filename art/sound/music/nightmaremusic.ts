@@ -13,7 +13,7 @@ import {
 } from "../instruments";
 import type { Song } from "../song";
 
-/** The evil land: the walking song bent out of shape, sung by a choir over a heart that beats too fast. */
+/** Music in the evil land: the main tune distorted, sung by a choir over a fast heartbeat. */
 
 const dread = {
   bass: "1 1? 1? 1 1? 1? 2? 1?",

@@ -13,7 +13,7 @@ import {
 } from "../instruments";
 import { fill, type Song } from "../song";
 
-/** The sea: a shanty that rolls in threes, a dark verse and a bright chorus, with surf under both. */
+/** Music at sea: a shanty with dark verses and a bright chorus, over the sound of surf. */
 
 const roll = {
   guitar: "1/2 *? 5/2 *?",
@@ -91,7 +91,7 @@ export const oceanmusic: Song = {
       taiko: "X..... | ...... | x..... | ...x.x",
       surf: "X | . | X | . | X | . | X | .",
     },
-    // One calls, all answer.
+    // The accordion calls, and the fiddle answers.
     haul: {
       chords: "Em | D | Em | Bm | C | G | Am | D",
       squeeze: `e5/2 e5 b5/2 a5 | f#5/2 d5 a4/3 | g5/2 f#5 e5/2 g5 | d5/2 b4 f#4/3

@@ -15,7 +15,7 @@ import {
 } from "../instruments";
 import type { Song } from "../song";
 
-/** The film: home and its music box, the shadow that falls on it, and the road that a hero takes. */
+/** Music of the intro film: a music box at home, a choir for the shadow, and the main tune on the road. */
 export const score01: Song = {
   tempo: 100,
   beats: 4,
@@ -69,7 +69,7 @@ export const score01: Song = {
         "....x.......x.xx | ....x.......x.xx | ....x.......x.xx | ....x.......x.xx | ....x...xxxxxxxx | ................",
       cymbal: "x... | .... | .... | .... | .... | X...",
     },
-    // The music box remembers, and the band goes on.
+    // The music box plays the start of the tune once more, and the band ends it.
     morning: {
       chords: "D",
       box: "a4 d5 e5 f#5 a5/4",

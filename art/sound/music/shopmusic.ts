@@ -1,7 +1,7 @@
 import { brush, doubleBass, flute, hat, keys, marimba, rim, softKick, vibes } from "../instruments";
 import { fill, type Song } from "../song";
 
-/** A shop: a lazy swing over a walking bass, for people who take their time to choose. */
+/** Music in shops: a slow swing over a walking bass. */
 
 const rhythm = {
   keys: ". *?/2 ./2 *?/3 | ./2 *?/2 . *?/3",
