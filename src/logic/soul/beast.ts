@@ -5,12 +5,12 @@ import { SoulRecord } from "./record";
 
 /** Every creature that is neither the hero nor an NPC: animals, monsters, people, and things like rocks. */
 export class Beast extends BeastOffspring {
-  /** One decision. */
+  /** Chooses and carries out the beast's next action. */
   ai(): Result | undefined {
     return decide(this);
   }
 
-  /** Stays put: makes offspring, or rests. Fliers do neither rest nor land. */
+  /** Spends an action without moving: the beast produces offspring, or rests if it isn't flying. */
   aiStationary(): void {
     if (!this.spawn() && !this.flying()) this.rest();
   }

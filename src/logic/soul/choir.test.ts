@@ -20,7 +20,7 @@ beforeEach(() => {
   diary = [];
 });
 
-/** A soul that only writes down what it is asked to do. */
+/** Creates a beast that only records in `diary` when it acts and ticks. */
 function actor(name: string, stats: StatOverrides = {}, does?: () => void): Beast {
   const soul = new Beast("wolf", map, { statOverride: stats });
   soul.ai = () => {
@@ -166,7 +166,7 @@ test("quest souls stay counted after they are gone", () => {
 });
 
 test("smoke shakes off those who follow without seeing, unless they are held or never knew", () => {
-  // Wolves are trackers.
+  // Wolves have the `tracker` stat.
   const hunter = actor("hunter");
   const scout = actor("scout", { tracker: 0, vaguelyAware: 1 });
   const sleeper = actor("sleeper");

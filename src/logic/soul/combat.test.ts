@@ -20,7 +20,7 @@ function fighter(stats: StatOverrides = {}, items: ItemName[] = [], x = 0, y = 0
   return soul;
 }
 
-/** Hearts taken by each of some blows; null for a miss. */
+/** Returns the hearts that each blow takes, or null for a miss. */
 function blows(attacker: Soul, defender: Soul, count: number, ranged = false): (number | null)[] {
   return Array.from({ length: count }, () => {
     const before = defender.hp;

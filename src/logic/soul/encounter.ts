@@ -7,17 +7,20 @@ import { SoulLooks } from "./looks";
 import { isTiny } from "./placement";
 import type { Soul } from "./soul";
 
-/** The order in which a thief looks for food. */
+/** Item categories in the order in which a thief searches them for food. */
 const carried: Category[] = ["misc", "weapon", "armour", "accessory", "scroll"];
 
-/** What one soul may do to another when they meet. The answers 0 and nothing differ: "never", and "no". */
+/** What one soul can do to another when they meet: attack, steal, push it aside, preach to it and so on. */
 export abstract class SoulEncounter extends SoulLooks {
   immune(category: string, type: string): 0 | 1 {
     const immune = this.stat("immune") as Record<string, Record<string, unknown>> | undefined;
     return immune?.[category] && type in immune[category] ? 1 : 0;
   }
 
-  /** The swatting item, "NATURAL" for a bare hand, or false. Fish, netted and slimy souls come in any size. */
+  /**
+   * Returns the item that swats the other soul, "NATURAL" for a bare hand, or false. The victim must be tiny, but a
+   * rod catches fish of any size, and nets and salt shakers also work on some bigger creatures.
+   */
   swat(soul: Soul): Item | "NATURAL" | false {
     const rod = this.hasItem("rod", true);
     if (rod && rowOf(creatures, soul.type)?.loot?.fish) return rod;
@@ -33,7 +36,10 @@ export abstract class SoulEncounter extends SoulLooks {
     return isTiny(soul) && !(this.flying() && soul.stat("hat", true));
   }
 
-  /** 1 a theft, 2 a snatch that drops to the ground, an item the stacked food to steal. */
+  /**
+   * Returns 1 if this soul can steal an item, and 2 if it can only make the item drop to the ground. If it can only
+   * steal food from a stack, returns that food.
+   */
   canSteal(soul: Soul): 1 | 2 | Item | undefined {
     if (this.own.tame && !this.opportunist(soul)) return undefined;
     const flies = this.flying();
@@ -51,7 +57,10 @@ export abstract class SoulEncounter extends SoulLooks {
     return flies && soul.hasItemStat("flySteal") ? 2 : undefined;
   }
 
-  /** 0 never, 1 bump aside or swap, 2 water bump, nothing: the contact is an attack. */
+  /**
+   * Returns 0 if the other soul can't be moved, 1 if it is pushed aside or swaps places, and 2 if it is pushed aside
+   * in water. Returns undefined if the contact is an attack.
+   */
   canBump(soul: Soul, respectFriends?: boolean): 0 | 1 | 2 | undefined {
     if (!soul.bumpable()) return 0;
     if (!this.swat(soul)) {
@@ -65,12 +74,12 @@ export abstract class SoulEncounter extends SoulLooks {
     return !this.isNpc() && !this.own.inactive;
   }
 
-  /** With `now`, a struggle on the way there rules the attack out. */
+  /** Whether this soul can attack the other. With `now`, a step that still needs a struggle rules the attack out. */
   canAttack(this: Soul, soul: Soul, now?: boolean): boolean {
     if (this.stat("ranged", true, true) && soul.canBeShot()) return true;
     const step = this.traverse(this.tile, soul.tile, soul.pos);
     if (now ? step !== 2 : step === 0) return false;
-    // Whoever walks pushes fliers aside and can't strike them.
+    // A soul on foot pushes fliers aside instead of attacking them, unless it can swat them.
     return !!this.swat(soul) || !this.canBump(soul);
   }
 
@@ -90,7 +99,7 @@ export abstract class SoulEncounter extends SoulLooks {
     return !!this.stat("feared") || !!this.hasItem("mask", true) || this.enraged > 0;
   }
 
-  /** Whether the hero may shake it down, as it may each soul once. */
+  /** Whether the hero can get a coin out of this soul by threats or by music. It works only once on each soul. */
   canBully(): boolean {
     const bully = player.stat("bully") || player.stat("busk", true);
     return !!bully && !this.stat("noBully") && !plot.bullied.has(this.id);
@@ -104,12 +113,15 @@ export abstract class SoulEncounter extends SoulLooks {
     return !this.stat("noBrain") && !plot.preached.has(this.id);
   }
 
-  /** The same question, but beasts answer it without a rule of their own. */
+  /** Same test as `canBrain`. It is a separate method because beasts override `canBrain` but not this one. */
   canDrinkBlood(): boolean {
     return !this.stat("noBrain") && !plot.preached.has(this.id);
   }
 
-  /** A shield that has not blocked this attacker yet. With consume it now has, for the whole game. */
+  /**
+   * Returns a shield that hasn't blocked this attacker yet. With `consume`, the shield is used up against this
+   * attacker for the rest of the game.
+   */
   getShield(soul: Soul, consume?: boolean): Item | undefined {
     const shield = this.hasItemsStat("firstBlock").find(({ id }) => !this.shieldBlocks[id]?.[soul.id]);
     if (shield && consume) {
@@ -119,13 +131,13 @@ export abstract class SoulEncounter extends SoulLooks {
     return shield;
   }
 
-  /** Whether touching this soul poisons the other. Who preys on its kind is used to it. */
+  /** Whether touching this soul poisons the other one. Creatures that hunt its kind are immune. */
   contactPoison(soul: Soul): boolean | undefined {
     if (!this.stat("contactPoison", true)) return undefined;
     return !soul.own.hate?.[this.type];
   }
 
-  /** Whether it swaps places with the soul instead of striking it. */
+  /** Whether this soul swaps places with the other one instead of attacking it. */
   swappy(soul: Soul): boolean {
     return !this.enemyCheck(soul);
   }
@@ -135,14 +147,20 @@ export abstract class SoulEncounter extends SoulLooks {
     return !!venom && !soul.stat("resistPoison", true);
   }
 
-  /** Why the hero won't drop its coins: 1 greed, 2 generosity, 3 the fisherman's price. */
+  /**
+   * Why the hero can't drop coins: 1 because it is greedy, 2 because it is generous, 3 because it must still pay the
+   * fisherman.
+   */
   noDropCoins(): 1 | 2 | 3 | undefined {
     if (this.stat("greedy") || this.stat("stingy")) return 1;
     if (this.stat("generous")) return 2;
     return plot.getActiveQuest() === "ocean" && fishPending() ? 3 : undefined;
   }
 
-  /** A closed library takes scrolls only on its shelves, or in exchange for one. */
+  /**
+   * Returns 1 if the soul can't drop an item of this category here. Before the library is open, scrolls can only be
+   * put on a shelf or exchanged for another scroll.
+   */
   noDropCategory(category: Category): 1 | undefined {
     const map = this.map as typeof this.map & { opened?: 0 | 1 };
     if (category !== "scroll" || map.type !== "map_library" || map.opened) return undefined;
@@ -151,7 +169,7 @@ export abstract class SoulEncounter extends SoulLooks {
   }
 }
 
-/** The fish of the ocean quest must still be paid for. */
+/** Whether the hero must still pay for the fish in the ocean quest. */
 function fishPending(): boolean {
   const { ocean } = plot.quests;
   return ocean?.subQuest === oceanTasks.fish && !ocean.firstNpc;

@@ -2,5 +2,5 @@ import { HeroTurn } from "./hero/turn";
 
 export type { EndRecord } from "./hero/setup";
 
-/** The player's soul, one per game. */
+/** The player's character. Every game has exactly one. */
 export class Hero extends HeroTurn {}

@@ -23,7 +23,7 @@ function carrier(stats: StatOverrides = {}, items: ItemName[] = []): Soul {
 const floor = () => map.getTile(carrier().pos)?.getItem()?.type;
 
 describe("taking things", () => {
-  // What is held, the active item of each category first; then what lies on the floor.
+  // The last two columns are the held items, with the active item of each category first, and the item on the floor.
   test.each<[string, StatOverrides, ItemName[], string[], string | undefined]>([
     ["one hand, one thing", {}, ["fruit", "meat"], ["meat"], "fruit"],
     [

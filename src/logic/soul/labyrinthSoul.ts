@@ -4,7 +4,7 @@ import { player } from "../run";
 import { Beast } from "./beast";
 import { Soul } from "./soul";
 
-/** The monster of the maze: it walks toward the hero along a shortest path. */
+/** The monster of the labyrinth, which takes the shortest path to the hero. */
 export class LabyrinthSoul extends Beast {
   override ai(): Result | undefined {
     if (this.incapacitated() || this.stat("tame")) return undefined;
@@ -13,7 +13,7 @@ export class LabyrinthSoul extends Beast {
     const { graph } = plan;
     if (!graph) return undefined;
     let goal = graph.node(plan.convertToFPP(player.pos));
-    // A hero inside a wall was somewhere else before.
+    // No path leads to a hero who stands inside a wall, so the monster walks to the hero's previous square.
     if (!goal?.weight && player.posLast && !player.pos.same(origin)) {
       goal = graph.node(plan.convertToFPP(player.posLast));
     }

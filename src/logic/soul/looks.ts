@@ -14,17 +14,20 @@ import { clientAudio, log, player, plot, prng } from "../run";
 import { SoulPlacement } from "./placement";
 import type { Soul } from "./soul";
 
-/** What a soul says, and how it looks and sounds. Nothing here draws from the game's own chance. */
+/**
+ * What a soul says, and how it looks and sounds. Random picks here use the separate random numbers for display, so
+ * that they don't change the game.
+ */
 export abstract class SoulLooks extends SoulPlacement {
-  /** What a zombie's victims have to say. */
+  /** What souls say after a zombie hero has eaten their brains. */
   static readonly zombieTalk = ["Brains. Brains!", "Braaaaains.", "Grauauaaugh.", "Must have... Brains."];
 
-  /** Each line once before any repeats. */
+  /** Returns a random line. Every line comes up once before any is repeated. */
   static getZombieTalk(): string {
     return SoulLooks.zombieTalk[plot.grabBag("zombie_talk", 4, true)];
   }
 
-  /** The hero bumps into it as a friend. 1 when it spoke. */
+  /** Lets the soul speak when the hero bumps into it as a friend. Returns 1 if it said something. */
   sayTrigger(this: Soul, noBully?: boolean): 1 | undefined {
     const saykey = this.stat("saykey");
     if (saykey) {
@@ -33,7 +36,7 @@ export abstract class SoulLooks extends SoulPlacement {
     }
     let saykeys: Saykey[] | undefined;
     if (!this.tameChat) {
-      // The first such contact of the game uses the flag up, whether or not this soul has lines.
+      // `onetime` is true only for the first friendly contact of the game, even if that soul has no lines.
       const first = log.onetime("tameSaykeysFirst");
       saykeys = first ? this.stat("tameSaykeysFirst") : this.stat("tameSaykeysNext");
     }
@@ -43,7 +46,10 @@ export abstract class SoulLooks extends SoulPlacement {
     return 1;
   }
 
-  /** What else the hero does to it comes before what it says. */
+  /**
+   * Talks to the soul. Heroes with a special way to treat people (preach, bully, drink blood) do that instead of
+   * hearing the line.
+   */
   interact(
     this: Soul,
     saykey?: Saykey | BuiltKey | null,
@@ -99,7 +105,7 @@ export abstract class SoulLooks extends SoulPlacement {
     return 1;
   }
 
-  /** Plays its picture. */
+  /** Plays an animation with the soul's picture. */
   animateEvent(map: Habitat, pos: Pos, effect: number, sound?: string | null): void {
     log.animateEvent(map, this.getImage(), pos, effect, sound);
   }
@@ -128,7 +134,7 @@ export abstract class SoulLooks extends SoulPlacement {
     return this.flying() ? "flying" : null;
   }
 
-  /** Ticks that each frame stays. */
+  /** Returns the number of animation ticks for which each frame is shown. */
   getFramerate(): number {
     const framerate = this.stat("framerate");
     if (framerate) return framerate;
@@ -137,7 +143,7 @@ export abstract class SoulLooks extends SoulPlacement {
     return this.struggle ? 2 : 1;
   }
 
-  /** The same for the clouds and ripples drawn with it. */
+  /** Returns the same number for the clouds and ripples that are drawn with the soul. */
   getPropFramerate(): number {
     return 4;
   }
@@ -150,7 +156,7 @@ export abstract class SoulLooks extends SoulPlacement {
     return 1;
   }
 
-  /** Whether its states follow its steps. */
+  /** Whether the soul has pictures for walking and for facing each direction. */
   canAnimate(): boolean {
     return !!this.stat("npcStates");
   }
@@ -161,7 +167,7 @@ export abstract class SoulLooks extends SoulPlacement {
     return size === 2 && prng.nextFloatExternal() > 0.5 ? "damage_2_alt" : `damage_${size}`;
   }
 
-  /** The key when the hero is near enough to hear it. */
+  /** Returns the sound's key if the hero is near enough to hear it, otherwise null. */
   getSound(sound: string): string | null {
     return this.pos.distanceMoves(player.pos) <= 2 ? sound : null;
   }

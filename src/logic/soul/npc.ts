@@ -19,10 +19,10 @@ import { Soul } from "./soul";
 
 const hearts = 10;
 
-/** A talking character: shopkeepers, quest givers, royalty, the goddess. */
+/** A character that talks to the hero, such as a shopkeeper, a quest giver or the goddess. */
 export class Npc extends Soul {
   declare type: NpcName;
-  /** 1 once it has paid the hero in the tax quest. */
+  /** 1 once this NPC has paid its tax to the hero in the tax quest. */
   tax: 0 | 1 = 0;
 
   constructor(type: NpcName, map: Habitat, descriptor?: SoulDescriptor | null) {
@@ -34,13 +34,19 @@ export class Npc extends Soul {
     return true;
   }
 
-  /** Whom a quest needs outlives everything: without him it might never end, and no other would come. */
+  /**
+   * NPCs that belong to a quest can't die, because the quest might never end without them. In story mode no NPC can
+   * die.
+   */
   protected override reviveIfPossible(): void {
     if (this.quest || globals.global_storymode) this.hp = hearts;
     else super.reviveIfPossible();
   }
 
-  /** An override counts whatever it holds, the table's value only when truthy, and what it carries never. */
+  /**
+   * Returns the NPC's value for a stat. An override counts even if it is 0 or null, a table value only if it is
+   * truthy. Items never count.
+   */
   override stat<K extends StatKey>(key: K): SoulStats[K] | undefined {
     if (key in this.statOverride) return this.statOverride[key] as SoulStats[K];
     return (npcs[this.type] as SoulStats | undefined)?.[key] || undefined;
@@ -50,7 +56,7 @@ export class Npc extends Soul {
     return false;
   }
 
-  /** Answers the hero. 1 when something was said or done. */
+  /** Lets the NPC respond to the hero. Returns 1 if it said or did something. */
   override interact(
     saykey?: Saykey | BuiltKey | null,
     noBully?: boolean,
@@ -64,7 +70,10 @@ export class Npc extends Soul {
     return super.interact(saykey || this.getSaykeyFromSuffix("default"), noBully, override);
   }
 
-  /** One keeper in three gives more: an innkeeper a heart, the others three coins. */
+  /**
+   * Pays the NPC's tax. One in three NPCs gives more: innkeepers also heal a heart, and the others pay three coins
+   * instead of one.
+   */
   private payTax(): 1 {
     const generous = plot.grabBag("tax shopkeeper boost", shopVisitCount) === 1;
     const innkeeper = this.type === "innkeeper";
@@ -87,14 +96,17 @@ export class Npc extends Soul {
     return 1;
   }
 
-  /** What the situation makes it say. The first that applies decides, also when it has no line for it. */
+  /**
+   * Returns the line that the current situation calls for. The first situation that applies decides, even if the NPC
+   * has no line for it. Returns 1 if the NPC has already said something.
+   */
   getSaykeyOverride(noBully?: boolean): Saykey | 1 | undefined {
     if (plot.getActiveQuest() === "tax") return this.getSaykeyFromSuffix("tax");
     if (player.feared()) return this.getSaykeyFromSuffix("scared");
     if ((this.map as VendorHabitat).closed) return this.getSaykeyFromSuffix("angry");
     if (player.stat("rob") && plot.robCount > 0) return this.getSaykeyFromSuffix("suspicious");
     if (noBully || !plot.extraCutscenes() || log.onetime(`npc_gamehelp_${this.id}`)) return undefined;
-    // Only the second talk brings up the game.
+    // The NPC gives hints about the game only when the hero talks to it for the second time.
     return log.onetime(`npc_gamehelp_take2_${this.id}`) ? this.gamehelp() : undefined;
   }
 
@@ -111,7 +123,10 @@ export class Npc extends Soul {
     return this.saySaykey(builtKey(`guanyin_sin_${1 + plot.grabBag("guanyin_sin", 15, true)}`));
   }
 
-  /** What the hero could have of it. */
+  /**
+   * Icon above the NPC. It shows what the hero can do with it, such as preach, take a coin, or have the shop
+   * restocked.
+   */
   override getStatus(): string | undefined {
     if (this.canPreach()) return "amulet";
     if (this.canBully()) return "coin1";
@@ -148,12 +163,12 @@ export class Npc extends Soul {
     return false;
   }
 
-  /** Only the story lets people take sides. */
+  /** NPCs can have enemies only in story mode. */
   override enemyCheck(soul: Soul): boolean {
     return !!globals.global_storymode && super.enemyCheck(soul);
   }
 
-  // People take no turns: there is nothing that these could hinder.
+  // NPCs take no turns, so stuns, salt and sleep do nothing to them.
 
   override setStun(): void {}
 
@@ -162,7 +177,7 @@ export class Npc extends Soul {
   override strikeSleep(): undefined {}
 }
 
-/** The goddess takes the hero to the start of the map. */
+/** Teleports the hero to the start of the map. */
 function sendHome(): 1 {
   log.animateEvent(player.map, "scroll_home", player.pos, move_orbit, "music");
   player.teleportTarget = { map: player.map, pos: origin };

@@ -1,8 +1,8 @@
 import type { SoulStats, StatKey } from "../../data/stats";
 
 /**
- * The stats that rules ask of every soul at every turn, as fields: one is read in a fraction of the time that it
- * takes to look up a name.
+ * Copies the most frequently read stats into plain fields, because reading a field is much faster than looking up a
+ * stat by its name.
  */
 export const ownStats = (stat: <K extends StatKey>(key: K) => SoulStats[K] | undefined) => ({
   aggression: stat("aggression"),

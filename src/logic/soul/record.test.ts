@@ -68,7 +68,7 @@ describe("trees and toadstools", () => {
     return new Soul(type, map) as never;
   };
 
-  // The last of the candidates is nobody.
+  // The last entry of the list from which the guest is drawn stands for an empty tree.
   test.each<[SoulName, CreatureName[], number, string[]]>([
     ["tree", [], 0, []],
     ["tree", ["bear", "bird", "wolf"], 0, ["bird"]],

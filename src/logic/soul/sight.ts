@@ -6,7 +6,7 @@ import type { Tile } from "../world/tile";
 import { SoulExposure } from "./exposure";
 import type { Soul } from "./soul";
 
-/** Who sees whom, and how souls hide. */
+/** Which souls can see each other, and how they hide. */
 export abstract class SoulSight extends SoulExposure {
   getHidden(targetTile: Tile = this.tile): boolean {
     if (this.unhidden) return false;
@@ -14,7 +14,7 @@ export abstract class SoulSight extends SoulExposure {
     return !!this.hidden;
   }
 
-  /** Shows itself. True when the hero could not see the soul before and can now. */
+  /** Reveals the soul. Returns true if the hero couldn't see it before and now can. */
   unhide(this: Soul, unhider?: Soul | null): boolean {
     const seen = this.seen();
     this.hidden = 0;
@@ -25,7 +25,7 @@ export abstract class SoulSight extends SoulExposure {
     return true;
   }
 
-  /** True when the soul may hide again; nothing when someone next to its step watches it. */
+  /** Allows the soul to hide again. Returns undefined if another soul next to its path is watching it. */
   rehide(this: Soul, oldPos?: Pos | null, newPos?: Pos | null): true | undefined {
     const seen = this.seen();
     const around = oldPos && newPos ? (oldPos.mutualNeighbours(newPos) ?? []) : [];
@@ -42,12 +42,12 @@ export abstract class SoulSight extends SoulExposure {
     return true;
   }
 
-  /** Whether it keeps an eye on the soul, so that the soul can't slip away. */
+  /** Whether this soul watches the other one, which keeps it from hiding. */
   watches(_soul: Soul): boolean {
     return true;
   }
 
-  /** Whether the hero sees it. */
+  /** Whether the hero can see this soul. */
   seen(this: Soul): boolean {
     return player.canSee(this);
   }
@@ -80,7 +80,10 @@ export abstract class SoulSight extends SoulExposure {
     this.hidingTime = plot.time();
   }
 
-  /** The soul that comes out. Nobody does in the turn in which it went in. */
+  /**
+   * Takes out the soul that hides inside this one and returns it. A soul can't come out in the turn in which it went
+   * in.
+   */
   emptyHidingPlace(): Soul | undefined {
     if (this.hidingTime === plot.time()) return undefined;
     const guest = this.hidingInside;
@@ -88,13 +91,13 @@ export abstract class SoulSight extends SoulExposure {
     return guest ?? undefined;
   }
 
-  /** Its terrain changes: it may lose its cover. */
+  /** Reveals the soul if it can't hide on the given terrain. */
   checkHidden(this: Soul, terrain: string = this.tile.type): void {
     const hide = this.stat("hide");
     if (this.hidden && hide && !(terrain in hide)) this.unhide();
   }
 
-  /** Whether this soul fits into the other. */
+  /** Whether this soul can hide inside the other one. */
   canHideInside(soul: Soul): boolean {
     const place = soul.stat("hidingPlace");
     if (!place || soul.hidingInside) return false;
@@ -102,7 +105,7 @@ export abstract class SoulSight extends SoulExposure {
   }
 }
 
-/** Terrain, water, gear, colour or smoke that hides a soul on foot. */
+/** Whether the terrain, water, gear, colour or smoke hides a soul on foot. */
 function covered(soul: SoulSight, tile: Tile): boolean {
   const { type } = tile;
   return !!(

@@ -2,5 +2,5 @@ import { SoulTurn } from "./turn";
 
 export type { StatKey } from "./record";
 
-/** Every creature that stands on a map: the hero, beasts and NPCs. */
+/** A creature that stands on a map: the hero, a beast or an NPC. */
 export class Soul extends SoulTurn {}

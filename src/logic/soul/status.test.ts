@@ -17,7 +17,7 @@ function wolf(stats: StatOverrides = {}): Soul {
   return put(new Soul("wolf", map, { statOverride: { hp: 4, hpMax: 4, canHeal: 1, ...stats } }), map);
 }
 
-/** Hearts after each of some ticks, with a rest before each when asked. */
+/** Returns the soul's hearts after each tick. With `rest`, it rests before every tick. */
 function hearts(soul: Soul, ticks: number, rest = false): number[] {
   return Array.from({ length: ticks }, () => {
     if (rest) soul.rest();

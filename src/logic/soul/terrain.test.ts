@@ -19,7 +19,7 @@ function stand(type: SoulName, map: Habitat, stats: StatOverrides = {}, x = 0, y
 
 const east = new Pos(0, 1);
 
-/** Committed tries until the step to the east passes; 0 when it never does. */
+/** Returns the number of tries until the step to the east succeeds, or 0 if it is impossible. */
 function tries(soul: Soul): number {
   for (let n = 1; n < 9; n++) {
     const before = JSON.stringify(soul.struggle);

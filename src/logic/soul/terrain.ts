@@ -10,12 +10,12 @@ import type { Tile } from "../world/tile";
 import type { Soul } from "./soul";
 import { SoulStatus } from "./status";
 
-/** How a soul stands to the ground: flight, height, and which steps it may take. */
+/** Which steps a soul can take, and whether it flies, swims or sinks. */
 export abstract class SoulTerrain extends SoulStatus {
   abstract unhide(): boolean;
   abstract rehide(oldPos: Pos, newPos: Pos): true | undefined;
 
-  /** At home there: no struggle in or out. */
+  /** Whether the soul is at home on the terrain, and so enters and leaves it without a struggle. */
   hasAffinity(terrain: TerrainName | undefined): boolean {
     const traverse = this.own.traverse;
     return !!traverse && !!(traverse.fullAffinity || (terrain && traverse.affinity?.[terrain]));
@@ -53,7 +53,7 @@ export abstract class SoulTerrain extends SoulStatus {
     return this.submersedInternal(this.tile);
   }
 
-  /** Under water there. On an open map those who can swim stay at the surface. */
+  /** Whether the soul would be under water on the tile. On an open map, souls that can swim stay at the surface. */
   submersedInternal(tile: Tile | null | undefined): boolean {
     if (!this.dampInternal(tile)) return false;
     return !this.map.isOpenMap() || !!this.stat("noSwim", true) || this.incapacitated();
@@ -71,7 +71,7 @@ export abstract class SoulTerrain extends SoulStatus {
     return this.drowning() || this.suffocating();
   }
 
-  /** Whoever is climbing out of the water doesn't drown. */
+  /** Whether the soul is under water without air. A soul that is climbing out of the water can already breathe. */
   drowning(): boolean {
     if (this.tile?.type !== "water" || !this.breather() || !this.submersed()) return false;
     const struggle = this.steed?.struggle ?? this.struggle;
@@ -92,7 +92,7 @@ export abstract class SoulTerrain extends SoulStatus {
     return this.tile.type !== "water" && !!(this.own.aquatic || aquaticSoul(this.type, true));
   }
 
-  /** Too broad for diagonal steps past a wall. */
+  /** Whether the soul is too wide to step diagonally past a wall. */
   orthogonalMoveOnly(): boolean {
     return !this.map.isOpenMap() && !!(this.own.wide || this.holdsStat("wide")) && !this.map.isSafe();
   }
@@ -104,8 +104,8 @@ export abstract class SoulTerrain extends SoulStatus {
   }
 
   /**
-   * 0 impassable, 1 a struggle, 2 passes. Without commit it only asks. With it, a struggle spends one of the
-   * tries that the step needs.
+   * Returns 0 if the soul can't take the step, 1 if it must struggle first, and 2 if it gets through. With `commit`,
+   * a struggle uses up one of the tries that the step needs. Without it, nothing changes.
    */
   traverse(
     this: Soul,
@@ -138,7 +138,7 @@ export abstract class SoulTerrain extends SoulStatus {
     return 1;
   }
 
-  /** `generally` asks whether it could fly at all. */
+  /** Whether the soul is flying now, or with `generally`, whether it is able to fly at all. */
   flying(generally?: boolean, ignoreMap?: boolean): boolean {
     if (!generally && (this.landed || this.tile?.trap?.type === "web" || this.incapacitated())) return false;
     if (this.own.flight || this.steed?.flying()) return true;
@@ -179,7 +179,10 @@ export abstract class SoulTerrain extends SoulStatus {
   }
 }
 
-/** Tries that a step needs beyond the first. The parts add up in this order. */
+/**
+ * Returns the number of tries that fail before the step succeeds, at most 2. The order of the parts below affects the
+ * result.
+ */
 function challengeOf(soul: Soul, oldTile: Tile, newTile: Tile | null | undefined): number {
   const from = oldTile.type;
   const to = newTile?.type;
@@ -217,7 +220,7 @@ function challengeOf(soul: Soul, oldTile: Tile, newTile: Tile | null | undefined
 
 const pits = new Set(["hole", "spike_pit", "spike_pit_poison"]);
 
-/** Hints at what a struggle is. */
+/** Gives the player a hint about struggles. */
 function explainStruggle(hero: Soul, posDest: Pos): void {
   if (hero.struggle) {
     log.cacheMiniTutorial("struggleChange", posDest);

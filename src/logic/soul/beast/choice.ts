@@ -16,19 +16,22 @@ import type { Soul } from "../soul";
 import type { Flight } from "./record";
 
 /**
- * A neighbouring square that the beast may step into. What few beasts ask for is looked up when asked: nothing
- * changes around a beast while it makes up its mind.
+ * A neighbouring square that the beast can step to. Most properties are computed only when they are read, because few
+ * beasts need them. That is safe because nothing changes around a beast while it decides.
  */
 export class Option {
   constructor(
     private readonly beast: Beast,
     readonly pos: Pos,
-    /** 0 impassable, 1 a struggle, 2 passes. A staggering beast doesn't ask. */
+    /**
+     * 0 if the step is impossible, 1 if it takes a struggle, 2 if it is free. Undefined for a staggering beast, which
+     * doesn't check.
+     */
     readonly traverse?: 0 | 1 | 2,
     private readonly tile?: Tile,
-    /** The soul there, if the beast sees it. */
+    /** The soul on the square, if the beast can see it. */
     private readonly soul?: Soul,
-    /** It leaves the map. */
+    /** Whether the step leaves the map. */
     readonly out = false,
   ) {}
 
@@ -44,7 +47,7 @@ export class Option {
     return this.tile?.trap;
   }
 
-  /** The terrains that border it, but for the beast's own square. */
+  /** Terrains next to the square, without the beast's own square. */
   get surroundings(): Surroundings {
     return this.beast.map.surroundings(this.pos, this.beast.pos);
   }
@@ -66,30 +69,33 @@ export class Option {
   }
 }
 
-/** Finds the squares that a beast may step into: all, the first few, or only those that are wanted. */
+/**
+ * Finds the squares that a beast can step to: all of them, at most a given number, or only those in wanted
+ * directions.
+ */
 export type Explore = (
   choice: Choice,
   most?: number,
   wanted?: (dx: number, dy: number) => boolean,
 ) => Option[];
 
-/** What a beast makes of its surroundings in one action; the stages of its decision share it. */
+/** What a beast knows about its surroundings during one action. All stages of its decision share this. */
 export class Choice {
-  /** A flight of the same turn that it is still on. */
+  /** The flight that the beast began earlier in this turn, if any. */
   readonly flee: Flight | null;
   readonly staggering: boolean;
-  /** Next to ground that kills it, for a beast that minds. */
+  /** Whether the beast is afraid because it stands next to ground that kills it. */
   phobia = false;
 
-  /** The nine tiles on and around its square, row by row; null where the land ends. */
+  /** The nine tiles on and around the beast's square, row by row. Null outside the map. */
   tiles: (Tile | null)[] = [];
-  /** Where feared neighbours stand. */
+  /** Squares of neighbours that the beast fears. */
   readonly fears: Pos[] = [];
-  /** Neighbours to strike at. */
+  /** Neighbours that the beast wants to attack. */
   readonly hates: Soul[] = [];
-  /** Neighbouring tiles with something it wants. */
+  /** Neighbouring tiles with an item that the beast wants. */
   readonly eats: Tile[] = [];
-  /** Neighbours that it may go for in the hero's place. */
+  /** Neighbours that the beast may attack instead of the hero. */
   readonly targetOverride: Soul[] = [];
   interestingNeighbour = 0;
   target?: Soul;
@@ -102,9 +108,9 @@ export class Choice {
 
   constructor(
     readonly beast: Beast,
-    /** The skipped half of a slow beast's turns: it notices the hero, and does little else. */
+    /** True in every second turn of a slow beast. It may notice the hero then, but does little else. */
     readonly slow: boolean,
-    /** The first thing it carries. */
+    /** The first item that the beast carries. */
     readonly gotStuff: Item | undefined,
     private readonly explore: Explore,
   ) {
@@ -112,7 +118,7 @@ export class Choice {
     this.staggering = beast.isStaggering();
   }
 
-  /** Where it may step. */
+  /** The squares that the beast can step to. */
   get options(): Option[] {
     this.ways ??= this.explore(this);
     return this.ways;
@@ -122,12 +128,13 @@ export class Choice {
     this.ways = options;
   }
 
-  /** Whether there is any option, for a beast that may not care which. */
+  /** Whether the beast can step anywhere. This is faster than computing all `options`. */
   get free(): boolean {
     return (this.ways ?? this.explore(this, 1)).length > 0;
   }
 
-  // How it stands to the hero. These and the options are found when asked for: most beasts never need to know.
+  // The beast's attitude to the hero. These values are computed only when they are read, because most beasts never
+  // need them.
 
   get baseAggression(): boolean {
     this.base ??= this.beast.aggression(player);
@@ -149,7 +156,7 @@ export class Choice {
     return this.armed;
   }
 
-  /** Finds out all the rest before something changes: the decision stays true to how it began. */
+  /** Computes all values that haven't been read yet. Call this before a change that would affect them. */
   settle(): void {
     this.ways = this.options;
     this.friend = this.tame;
@@ -157,16 +164,17 @@ export class Choice {
     this.armed = this.damagingAttack;
   }
 
-  /** Drops the options that fail. */
+  /** Removes the options that fail the test. */
   keep(test: (option: Option) => unknown): void {
     this.options = filter(this.options, test);
   }
 
-  /** Keeps the options that come nearest to the goal. Squares farther off than those needn't even be probed. */
+  /** Keeps the options that are nearest to the goal. Squares farther away aren't examined at all. */
   approach(goal: Pos): void {
     const { x, y } = this.beast.pos.diff(goal);
     const away = Math.max(Math.abs(x), Math.abs(y));
-    // A goal on another map may lie next to the beast, and to `refine` a distance of 0 isn't the best.
+    // The coordinates of a goal on another map may be next to the beast, and `refine` doesn't treat a distance of 0
+    // as the best.
     if (this.ways || away < 2) {
       this.options = refine(this.options, ({ pos }) => pos.distanceMoves(goal));
       return;
@@ -177,7 +185,7 @@ export class Choice {
     }
   }
 
-  /** The same, unless all fail. */
+  /** Removes the options that fail the test, unless all of them fail. */
   prefer(test: (option: Option) => unknown): void {
     this.options = filter(this.options, test, true);
   }
@@ -186,20 +194,23 @@ export class Choice {
     return this.beast.map.move(this.beast, pos, flags);
   }
 
-  /** Takes one of the options that are left, by a draw. */
+  /** Moves the beast to a random one of the remaining options. */
   goAnywhere(reason: string, flags?: MoveFlags): Result {
     const option = arrayRand(this.options, false, reason);
     return this.go(option.pos, flags);
   }
 }
 
-/** The beast has done what it does in this action, and there is nothing to report. */
+/** Result of a stage that ends the beast's action without anything to report. */
 export const idle = null;
 
-/** One stage of a decision: an outcome ends it, nothing passes it on. */
+/**
+ * One stage of a beast's decision. It returns undefined to continue with the next stage. Any other result ends the
+ * decision.
+ */
 export type Stage = (choice: Choice) => Result | typeof idle | undefined;
 
-/** The beast stays where it is. */
+/** Ends the beast's action without a move. */
 export function stay({ beast }: Choice): typeof idle {
   beast.aiStationary();
   return idle;

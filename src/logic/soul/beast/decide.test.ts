@@ -30,7 +30,9 @@ interface Scene {
   hero?: [x: number, y: number];
 }
 
-/** A beast in the middle of a meadow, the hero in its far corner, and steps that only get written down. */
+/**
+ * Creates a beast in the middle of a meadow, with the hero in a far corner. Its moves are only recorded in `moves`.
+ */
 function scene(type: CreatureName, stats: StatOverrides = {}, set: Scene = {}): Beast {
   stage({ numbers: set.numbers ?? [0.1], plot: { suddenDeath: () => false, ...set.plot } });
   map = ground(set.rows ?? meadow, set.mapType);
@@ -56,7 +58,7 @@ function neighbour(type: CreatureName, x: number, y: number, stats: StatOverride
   return soul;
 }
 
-/** What was drawn for, with the number of things to pick from. */
+/** Returns the reason of each random number that was drawn, with the number of options. */
 function draws(): string[] {
   return (prng.ledger ?? []).map(({ reason }) => reason.replace(/^\*.*length: (\d+) +(.*)$/, "$2 of $1"));
 }
@@ -107,7 +109,7 @@ describe("the edge of the land", () => {
     put(beast, map, 2, 2);
     give(beast, ...carried);
     beast.ai();
-    // Two of the three inner squares stay when it would leave.
+    // The beast stands in a corner. Three of its eight neighbouring squares are on the map, and five lead off it.
     expect(draws().at(-1)).toBe(`beast flail about of ${ways}`);
   });
 });
@@ -215,7 +217,7 @@ describe("the hero", () => {
 });
 
 describe("a pursuit", () => {
-  /** A tracker in the middle that knows of the hero, two squares to the east of it. */
+  /** Starts a pursuit: a tracker in the middle of the map knows of the hero, who is two squares to the east. */
   function chase(rows: string[], stats: StatOverrides = {}, set: Scene = {}): void {
     scene("wolf", { tracker: 1, ...stats }, { rows, hero: [2, 4], ...set });
     beast.aware = 2;
@@ -249,7 +251,7 @@ describe("a pursuit", () => {
     put(hero, map, 4, 4);
     beast.setSpot(new Pos(3, 2), hero);
     beast.ai();
-    // The nearest square wins over the spot; among equals the spot counts.
+    // The square nearest to the hero is preferred. The remembered square only decides between equally near ones.
     expect(moves).toEqual(["3,3"]);
     put(hero, map, 4, 2);
     beast.ai();
@@ -262,7 +264,7 @@ describe("a pursuit", () => {
     put(hero, map, 4, 2);
     neighbour("rock", 3, 2);
     beast.ai();
-    // Of the row below the middle holds the rock, so that only its last square is left.
+    // The rock stands in the middle of the three squares below, so only the last of them remains.
     expect(moves).toEqual(["3,3"]);
   });
 });

@@ -7,8 +7,8 @@ import { wander } from "./stroll";
 import { explore, survey } from "./survey";
 
 /**
- * A beast's mind, in order: the first stage that answers ends the decision. Each narrows the options for those
- * after it, and most draw, so that their order is part of every stored game.
+ * The stages of a beast's decision. The first one that returns a result ends the decision. Don't change the order:
+ * each stage narrows the options for the next ones, and most draw random numbers, so stored games depend on it.
  */
 const stages: readonly Stage[] = [
   survey,
@@ -31,7 +31,7 @@ const stages: readonly Stage[] = [
   wander,
 ];
 
-/** What one beast does with one action. */
+/** Chooses and carries out one action of a beast. */
 export function decide(beast: Beast): Result | undefined {
   beast.surprise = false;
   if (beast.heldFast()) return undefined;

@@ -12,7 +12,7 @@ import { explore, survey } from "./survey";
 test("what one beast knows of the ground holds for its kind", () => {
   stage({ plot: { baseRandomBeasts: () => [] } });
   const map = ground(["~~sn^", ".fd^~", "cf~.s", "nd.sc", "^n~fd"]);
-  // Of two houses one may be entered, and some grass holds fast.
+  // One of the two buildings can be entered, and one grass square is hard to leave.
   for (const { x, y, type, own } of [
     { x: 1, y: 1, type: "building", own: { impassable: 0 } },
     { x: 2, y: 3, type: "building" },

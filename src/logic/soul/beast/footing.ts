@@ -1,18 +1,17 @@
 import type { Beast } from "../beast";
 
-/** What steps onto each terrain come to: 0 impassable, 1 a struggle, 2 passes. */
+/** Results of a step onto each terrain: 0 if it is impossible, 1 if it takes a struggle, 2 if it is free. */
 export type Footing = Map<string, 0 | 1 | 2>;
 
-/** Creature type to ground to footing, for those on foot and those in the air. */
+/** Known results by the creature's type and by the terrain on which it stands. */
 type Habits = Map<string, Map<string, Footing>>;
 const onFoot: Habits = new Map();
 const inTheAir: Habits = new Map();
 
 /**
- * What is known about the steps from where the beast stands. In open country the ground alone decides them, so
- * that one answer holds for all squares of a terrain, but for those with values of their own; and for all beasts
- * of the type, in this game and the next, as long as nothing of a beast's or its square's own is in play.
- * Nothing where every square must be probed.
+ * Returns the known results of steps from the beast's square, so that not every neighbouring square must be examined.
+ * On an open map only the terrain matters, so all beasts of a type share their results, even between games. A beast
+ * or a square with special values gets an empty list of its own. Returns undefined if every square must be examined.
  */
 export function footing(beast: Beast): Footing | undefined {
   if (!beast.map.isOpenMap()) return undefined;

@@ -5,7 +5,10 @@ import { player, prng } from "../../run";
 import type { Beast } from "../beast";
 import { type Choice, idle, type Option, type Stage, stay } from "./choice";
 
-/** Settles whom the beast is after: whoever it last saw leave, else the hero, or one whom it would rather have. */
+/**
+ * Chooses the soul that the beast goes for: the soul that it last saw leaving, otherwise the hero. A neighbour that
+ * it hates more can replace either.
+ */
 export const chooseTarget: Stage = (choice) => {
   const { beast, targetOverride } = choice;
   const spotted = beast.spot?.soul;
@@ -32,7 +35,7 @@ function detectsHero(choice: Choice): boolean {
   return !!(beast.own.tracker || (player.stat("animalFriend") && choice.tame));
 }
 
-/** It notices the hero. True when that takes its whole action. */
+/** Makes the beast notice the hero. Returns true if this takes up the beast's whole action. */
 function startle(choice: Choice): boolean {
   const { beast } = choice;
   choice.settle();
@@ -48,7 +51,7 @@ export const eatHere: Stage = ({ beast }) => {
   return item && beast.willUse(item) ? item.action(beast, beast.map, true) : undefined;
 };
 
-/** Goes for food next to it. The pick is drawn even if someone turns out to be in the way. */
+/** Steps to food next to the beast. The random number for the choice is drawn even if somebody blocks the way. */
 export const fetchFood: Stage = (choice) => {
   const { beast, eats } = choice;
   if (!eats.length) return undefined;
@@ -58,22 +61,22 @@ export const fetchFood: Stage = (choice) => {
   return free ? choice.go(tile.pos) : undefined;
 };
 
-/** A companion brings the hero what it found. */
+/** Lets a companion drop what it has found when it is next to the hero. */
 export const deliver: Stage = ({ beast, gotStuff }) => {
   if (!gotStuff || !beast.own.tame || !lovers(beast, player)) return undefined;
-  // Tamed a moment ago, it has let go of it already.
+  // A beast drops what it carries when it is tamed, so `gotStuff` can be out of date.
   if (gotStuff.stat("category") === "coin" ? !beast.coins : !beast.same(gotStuff.soul)) return undefined;
   beast.drop(gotStuff);
   return 1;
 };
 
-/** Sits on what it covets. */
+/** Keeps the beast on an item that it covets, such as a chicken on an egg. */
 export const brood: Stage = (choice) => {
   const item = choice.beast.tile.getItem();
   return item && !choice.target && choice.beast.covetsItem(item) ? stay(choice) : undefined;
 };
 
-/** Stays in hiding until its moment comes. */
+/** Keeps a hidden beast in its hiding place until it has a reason to come out. */
 export const lurk: Stage = (choice) =>
   choice.beast.hidden && !comesOut(choice.beast) ? stay(choice) : undefined;
 
@@ -101,7 +104,7 @@ function isOccasion(beast: Beast, ambush: unknown): boolean {
 
 export const breed: Stage = ({ beast }) => (!beast.hidden && beast.spawn() ? 1 : undefined);
 
-/** Goes for a target next to it, if it means the hero harm. */
+/** Attacks a target next to the beast, if the beast is hostile to the hero. */
 export const attack: Stage = (choice) => {
   const { beast, target } = choice;
   if (!target || !lovers(beast, target) || !choice.aggressive) return undefined;
@@ -118,12 +121,12 @@ export const attack: Stage = (choice) => {
   return choice.goAnywhere("wide beast move");
 };
 
-/** A tiny flier over water would drown where it lands to strike. */
+/** Whether the beast is a tiny flier above water. It would drown if it landed to attack. */
 function isSkimming(beast: Beast): boolean {
   return beast.tile.type === "water" && beast.own.size === 1 && !!beast.own.flight && beast.flying();
 }
 
-/** Goes on with a step that it has begun to fight for. */
+/** Continues a step for which the beast is already struggling. */
 export const struggleOn: Stage = (choice) => {
   const { beast } = choice;
   if (!beast.struggle) return undefined;
@@ -134,7 +137,7 @@ export const struggleOn: Stage = (choice) => {
   return !soul || soul.own.inert || beast.canBump(soul) ? choice.go(pos) : undefined;
 };
 
-/** Closes in on a target further off, as well as its kind can. */
+/** Moves the beast closer to a target that isn't next to it. */
 export const pursue: Stage = (choice) => {
   const { beast, target } = choice;
   if (!target || lovers(beast, target)) return undefined;
@@ -143,7 +146,8 @@ export const pursue: Stage = (choice) => {
 
   choice.approach(goal);
   if (!choice.options.length) return undefined;
-  // By the rule for a best score of false, only options after the last hiding place stay, or that place alone.
+  // `refine` treats a score of false as "nothing found yet". So only the options after the last hiding place remain,
+  // or that place alone if it comes last.
   choice.options = refine(choice.options, ({ hideInside }) => !hideInside);
   if (isSmart(beast)) {
     const easy = ({ traverse, type }: Option) =>
@@ -169,7 +173,10 @@ export const pursue: Stage = (choice) => {
   return choice.goAnywhere("beast move");
 };
 
-/** Whether it picks its way. An absent stat counts as set; a flier on foot always does. */
+/**
+ * Whether the beast avoids difficult ground. Beasts without a `smartMover` stat do, and so do fliers that have
+ * landed.
+ */
 function isSmart(beast: Beast): boolean {
   const smart = beast.stat("smartMover");
   return smart === undefined || !!smart || (!!beast.own.flight && !beast.flying());

@@ -160,7 +160,7 @@ test("a more interesting soul stays in its mind", () => {
   squirrel.setSpot(food.pos, food);
   squirrel.setSpot(hero.pos, hero);
   expect([squirrel.spot?.soul, squirrel.aware]).toEqual([friend, 2]);
-  // The spot lasts one tick, and one more for each turn of persistence.
+  // The beast remembers the soul for one tick, and for one more per turn of `persist`.
   squirrel.setSpot(friend.pos, friend, 1);
   squirrel.tick();
   expect(squirrel.spot?.persist).toBe(0);

@@ -5,9 +5,15 @@ import { player, plot } from "../../run";
 import type { Soul } from "../soul";
 import { BeastRecord } from "./record";
 
-/** What a beast makes of others: enemies, likings, hatred, fear, interest. None of it changes anything. */
+/**
+ * A beast's attitude to other souls: whom it likes, hates or fears, and who interests it. Nothing here changes the
+ * game.
+ */
 export abstract class BeastJudgement extends BeastRecord {
-  /** Everybody is a potential enemy, but for friends, favourites and whoever brings food. */
+  /**
+   * Whether the beast considers the soul a possible enemy. Its friends aren't enemies, nor are souls that bring it
+   * food.
+   */
   override enemyCheck(soul: Soul, noBeg?: boolean): boolean {
     if (this.own.brainless) return false;
     if (this.own.tame && (soul.isHero() || soul.own.tame || soul.own.domesticated)) return false;
@@ -25,7 +31,10 @@ export abstract class BeastJudgement extends BeastRecord {
     return soul.stat("charming") || this.stat("beggar") || food.stat("beg") ? food : undefined;
   }
 
-  /** Whether it sees its chance: food in the soul's hands, or a soul that is half dead. */
+  /**
+   * Whether an `opportunist` wants to attack the soul now, because the soul carries food or has lost half of its
+   * hearts.
+   */
   override opportunist(soul: Soul | null | undefined): boolean | undefined {
     if (!soul) return undefined;
     const chance = this.own.opportunist;
@@ -34,7 +43,7 @@ export abstract class BeastJudgement extends BeastRecord {
     return chance === "weak" && (soul.stat("hpMax") ?? 0) / 2 >= soul.hp - 0.1;
   }
 
-  /** A thief with its loot. */
+  /** Whether the beast is a thief that still carries its loot. */
   override naughty(): boolean {
     return !!this.own.steal && this.laden();
   }
@@ -53,7 +62,7 @@ export abstract class BeastJudgement extends BeastRecord {
     const attack = this.own.attack;
     if (attack !== undefined && attack <= 0 && !this.own.aggressive) return false;
     if (!this.enemyCheck(soul, noBeg)) return false;
-    // What lives in water leaves alone what it can't reach on land.
+    // Water creatures ignore souls on land that they can't reach.
     return soul.tile?.type === "water" || !aquaticSoul(this.type, true) || canHarm(this, soul);
   }
 
@@ -84,7 +93,10 @@ export abstract class BeastJudgement extends BeastRecord {
     return !canHarm(this, soul);
   }
 
-  /** 4 prey or a favourite, 3 a hated soul, 2 someone with food, 1 the hero as an enemy or a master, 0 nobody. */
+  /**
+   * Returns how much the soul interests the beast: 4 for prey or a soul that it likes, 3 for a soul that it hates, 2
+   * for a soul with food, 1 for the hero as its enemy or master, 0 for all others.
+   */
   interested(soul: Soul): number {
     if (this.opportunist(soul) || this.likes(soul)) return 4;
     if (this.beggar(soul)) return 2;
@@ -112,14 +124,14 @@ export abstract class BeastJudgement extends BeastRecord {
     return super.swappy(soul);
   }
 
-  /** One of those that a hero who made peace leaves alone. */
+  /** Whether a peaceful hero leaves this beast alone. */
   override atPeace(): boolean {
     if (this.hitHero || this.own.tame || this.stat("friend")) return false;
     if (this.own.inert || this.own.brainless || this.stat("questKill")) return false;
     return (this.own.size as number) >= (player.own.size as number);
   }
 
-  /** It sees no further than its neighbours. */
+  /** Whether the beast can see the soul. Beasts see only their neighbours. */
   override canSee(soul: Soul): boolean {
     if (!lovers(this, soul) || !this.tile || !soul.tile) return false;
     return !this.incapacitated() && !this.isBlind() && super.canSee(soul);
@@ -130,7 +142,7 @@ export abstract class BeastJudgement extends BeastRecord {
     return !bump && this.isHero(true) ? player.canBump(soul, respectFriends) : bump;
   }
 
-  /** A thief robs the hero alone, and only with free hands. */
+  /** Beasts steal only from the hero, and only while they carry no item. */
   override canSteal(soul: Soul): 1 | 2 | Item | undefined {
     return soul.isHero() && !this.holdsItem() ? super.canSteal(soul) : undefined;
   }
@@ -139,7 +151,7 @@ export abstract class BeastJudgement extends BeastRecord {
     return !!orSteed && this.same(player.steed);
   }
 
-  /** Eats it, or can't keep its paws off it. */
+  /** Whether the beast takes this item: food, or a tempting item for a curious beast (`annoying`). */
   willUse(item: Item): boolean {
     return this.eatsItem(item) || !!(this.stat("annoying") && item.stat("tempting"));
   }
@@ -155,12 +167,12 @@ export abstract class BeastJudgement extends BeastRecord {
     return this.eatsItem(item) && super.canEat(item);
   }
 
-  /** It sits on such things. */
+  /** Whether the beast likes to sit on this item. */
   covetsItem(item: Item): boolean {
     return !!this.stat("covet")?.[item.type];
   }
 
-  /** A hero this cool tames it at first sight. */
+  /** Whether the hero impresses the beast so much that it becomes tame at first sight. */
   override impressed(): boolean {
     if (this.type === "robber" && player.subtype === "thief" && plot.robCount >= 3) return true;
     return !!this.own.human && !!player.hasItem("shades");
@@ -179,7 +191,7 @@ export abstract class BeastJudgement extends BeastRecord {
   }
 }
 
-/** A reason to hate the soul, whatever else may hold the beast back. */
+/** Whether the beast has a reason to hate the soul. Other rules can still prevent it. */
 function hasGrudge(beast: BeastJudgement, soul: Soul, noBeg?: boolean): boolean {
   if (beast.own.hate?.[soul.type]) return true;
   if (soul.isHero()) {

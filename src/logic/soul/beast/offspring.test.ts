@@ -50,7 +50,7 @@ describe("offspring", () => {
     begin(undefined, [0.5]);
     const chicken = at("chicken");
     const laid = () => Array.from({ length: 13 }, () => !!chicken.spawn()).indexOf(true);
-    // From 8 to below 14, drawn at the first attempt.
+    // The delay is at least 8 and less than 14, and is drawn at the first attempt.
     expect(laid()).toBe(10);
     expect(chicken.tile.getItem()).toMatchObject({ type: "egg", meaty: "chicken" });
     expect([laid(), chicken.spawnPattern]).toEqual([-1, 0]);

@@ -13,7 +13,7 @@ import type { Beast } from "../beast";
 import { SoulRecord } from "../record";
 import { BeastWays } from "./ways";
 
-/** What a beast brings into the world, and how it shows its mood. */
+/** What a beast produces (young, eggs, webs, or the creature hidden inside it), and the icons above a beast. */
 export abstract class BeastOffspring extends BeastWays {
   canSpawn(): true | undefined {
     const rule = this.own.spawn;
@@ -23,7 +23,10 @@ export abstract class BeastOffspring extends BeastWays {
     return true;
   }
 
-  /** True when offspring was produced, or a hiding place tried. */
+  /**
+   * Tries to produce offspring. Returns true if it did, or if it tried to let out a creature that hides inside the
+   * beast.
+   */
   spawn(this: Beast): true | undefined {
     if (!this.canSpawn()) return undefined;
     const rule = this.own.spawn as SpawnRule;
@@ -35,7 +38,10 @@ export abstract class BeastOffspring extends BeastWays {
     return true;
   }
 
-  /** One step of the schedule. After each birth of a delayed kind one attempt passes before the next delay is drawn. */
+  /**
+   * Whether offspring is due. Each call advances the schedule. After a birth, one call passes before the next delay
+   * is drawn.
+   */
   private isDue({ pattern, delayRange }: SpawnRule): boolean {
     if (pattern) {
       this.spawnPattern = (this.spawnPattern + 1) % pattern.length;
@@ -49,14 +55,16 @@ export abstract class BeastOffspring extends BeastWays {
     return --this.spawnPattern === 0;
   }
 
-  /** The icon over it. With priority only what matters more than a struggle. */
+  /**
+   * Returns the icon above the beast. With `priority`, returns only icons that are more important than a struggle.
+   */
   override getStatus(this: Beast, priority?: boolean): string | undefined {
     const row = creatures[this.type];
     return urgentIcon(this, row) || (priority ? undefined : moodIcon(this, row));
   }
 }
 
-/** Whether the hero stands where this kind wants it, and there is something to bring. */
+/** Whether the conditions of the spawn rule are met, such as the hero being near. */
 function ready(beast: Beast, rule: SpawnRule): boolean {
   if (rule.what === "hidingInside" && !beast.hidingInside) return false;
   if (!rule.style) return true;
@@ -77,7 +85,7 @@ function birthplaces(beast: Beast, rule: SpawnRule): Tile[] {
   });
 }
 
-/** Where each kind of offspring finds room. */
+/** Whether each kind of offspring can be placed on a tile. */
 const fits: Record<SpawnRule["what"], (tile: Tile, beast: Beast) => boolean> = {
   beast: (tile) => !tile.impassable() && !tile.getSoul(),
   hidingInside: (tile, beast) => !tile.getSoul() && !!beast.hidingInside?.passable(tile, true),
@@ -86,7 +94,7 @@ const fits: Record<SpawnRule["what"], (tile: Tile, beast: Beast) => boolean> = {
 };
 
 const bring: Record<SpawnRule["what"], (parent: Beast, tile: Tile, type: string) => void> = {
-  /** The young takes after its parent, and has none of its own. */
+  /** Creates a young beast with its parent's stats. It can't have offspring itself. */
   beast(parent, tile, type) {
     const young = SoulRecord.make.beast(type as CreatureName, parent.map);
     young.resetStatOverride();
@@ -124,7 +132,7 @@ const bring: Record<SpawnRule["what"], (parent: Beast, tile: Tile, type: string)
   },
 };
 
-/** What ails the beast, and whether it means harm. */
+/** Returns the icon for a condition such as sleep, or for hostility to the hero. */
 function urgentIcon(beast: Beast, row: CreatureRow): string | undefined {
   if (beast.freeze) return "frozen";
   if (beast.stun) return "stunned";
@@ -164,7 +172,7 @@ function moodIcon(beast: Beast, row: CreatureRow): string | undefined {
   return !beast.own.brainless && row.aggressive && !beast.aggression(player) ? "happy" : undefined;
 }
 
-/** What it feels about those around it: fear first, then annoyance, then hatred. */
+/** Returns the icon for the beast's feelings about its neighbours. Fear comes first, then annoyance, then hatred. */
 function companyIcon(beast: Beast): string | undefined {
   let annoyed = false;
   let hates = false;

@@ -11,34 +11,37 @@ import { log, player } from "../../run";
 import type { SoulDescriptor, StatKey } from "../record";
 import { Soul } from "../soul";
 
-/** A soul last seen leaving a square next to the beast. */
+/** A soul that the beast saw leaving a neighbouring square. */
 export interface Spot {
   oldPos: Pos;
   soul: Soul;
-  /** Turns it stays remembered beyond the current one. */
+  /** Number of turns for which the beast remembers the soul beyond the current one. */
   persist: number;
 }
 
-/** A flight out of fear. */
+/** A flight from a soul that the beast fears. */
 export interface Flight {
-  /** The square fled from. */
+  /** The square on which the flight began. */
   at: Pos;
-  /** The feared square. */
+  /** The square of the feared soul. */
   from: Pos;
 }
 
-/** A beast's fields, its turn, and what it remembers. */
+/** A beast's fields, its turn, and its memory of other souls. */
 export abstract class BeastRecord extends Soul {
   declare type: CreatureName;
   spot: Spot | null = null;
-  /** Set by a flight until the next tick, so that a second action of the same turn flees on. */
+  /**
+   * Set when the beast flees, and cleared at the end of the turn, so that a second action in the same turn continues
+   * the flight.
+   */
   flee: Flight | null = null;
-  /** Position in the offspring pattern, or countdown of the delay. */
+  /** Position in the pattern of the spawn rule, or number of turns until the next offspring. */
   spawnPattern = -1;
   spawnCount = 0;
-  /** Alternates for a slow beast. */
+  /** Switches between 0 and 1, because a slow beast acts only in every second turn. */
   slowBeast: 0 | 1 = 0;
-  /** The maps on which it has counted as tamed. */
+  /** Maps on which the beast has already been counted as tamed. */
   readonly tamedOn = new Set<Habitat>();
 
   abstract interested(soul: Soul): number;
@@ -51,7 +54,10 @@ export abstract class BeastRecord extends Soul {
     if (player.stat("tracked")) this.setStatOverride("tracker", 1);
   }
 
-  /** Only thieves make use of what they carry. */
+  /**
+   * Returns the beast's value for a stat. Items change the stats of thieves only. Other beasts carry things without
+   * using them.
+   */
   override stat<K extends StatKey>(
     key: K,
     includeItems?: boolean,
@@ -79,19 +85,19 @@ export abstract class BeastRecord extends Soul {
     return this.coins > 0 || this.holdsItem();
   }
 
-  /** Most beasts have no wings, and that is soon told. */
+  /** Whether the beast is flying. Most beasts have no wings, steed or items, which is quick to check. */
   override flying(generally?: boolean, ignoreMap?: boolean): boolean {
     return !!(this.own.flight || this.steed || this.holdsItem()) && super.flying(generally, ignoreMap);
   }
 
-  /** True on the skipped half of a slow beast's turns. */
+  /** Whether a slow beast skips this turn. Each call switches to the other half of its turns. */
   slowBeastCheck(): boolean {
     if (!this.isSlow() || this.incapacitated()) return false;
     this.slowBeast = this.slowBeast ? 0 : 1;
     return !this.slowBeast;
   }
 
-  /** What `aware` becomes when it notices the hero. */
+  /** Returns the value that `aware` gets when the beast notices the hero. */
   override awareness(): number {
     return this.isSlow() ? 3 : 2;
   }
@@ -112,12 +118,15 @@ export abstract class BeastRecord extends Soul {
     return super.tick(rider);
   }
 
-  /** A hero under the eyes of an enemy isn't hidden. */
+  /** Reveals the hero, because an enemy is looking at it. */
   exposeHero(): void {
     if (player.unhide(this)) log.soulMovement(player.map, player, player.pos, player.pos, move_instant);
   }
 
-  /** Slow beasts remember for longer. Who interests it more than the newcomer stays in its mind. */
+  /**
+   * Remembers a soul that has left a neighbouring square, unless the beast already remembers a more interesting one.
+   * Slow beasts remember it for longer.
+   */
   override setSpot(pos: Pos, soul: Soul, persist = 0): void {
     if (lovers(this, soul) && !this.canSee(soul)) return;
     if (soul.isHero()) this.aware = this.awareness();

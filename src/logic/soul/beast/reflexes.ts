@@ -4,7 +4,7 @@ import { plot, prng } from "../../run";
 import type { Surroundings } from "../../world/area";
 import { idle, type Stage, stay } from "./choice";
 
-/** Some keep to the ground of a quest, others off it. */
+/** Keeps some beasts on the ground of a quest, and others away from it. */
 export const keepToGround: Stage = (choice) => {
   const { beast } = choice;
   const home = beast.own.persistent;
@@ -17,7 +17,7 @@ export const keepToGround: Stage = (choice) => {
   return undefined;
 };
 
-/** Confused, blind or seeing things, it goes anywhere. */
+/** Moves a confused, blind or hallucinating beast in a random direction. */
 export const stagger: Stage = (choice) => {
   if (!choice.staggering || !choice.options.length) return undefined;
   return choice.slow ? idle : choice.goAnywhere("beast blind move", { staggering: true });
@@ -29,7 +29,10 @@ export const keepScrollDry: Stage = (choice) => {
   return undefined;
 };
 
-/** Keeps away from squares that border on what kills it. Once next to such ground it takes any way. */
+/**
+ * Keeps a `phobicMover` away from squares next to terrain that kills it. If it already stands next to such terrain
+ * and has no better way, it may step anywhere.
+ */
 export const shyAway: Stage = (choice) => {
   const { beast } = choice;
   const death = beast.own.phobicMover && beast.own.traverse?.death;
@@ -44,7 +47,7 @@ export const shyAway: Stage = (choice) => {
   return undefined;
 };
 
-/** Runs from one of those it fears: out of its reach, and straight on where it can. */
+/** Makes the beast flee from a neighbour that it fears: if possible out of its reach, and in a straight line. */
 export const fleeFromFear: Stage = (choice) => {
   const { beast, fears, slow } = choice;
   if (slow || !fears.length || !choice.options.length) return undefined;
@@ -59,7 +62,7 @@ export const fleeFromFear: Stage = (choice) => {
   return choice.goAnywhere("beast fear flee");
 };
 
-/** Strikes at the first of those it hates that it can reach. */
+/** Attacks a hated neighbour that the beast can reach. */
 export const strike: Stage = (choice) => {
   if (choice.slow || !choice.hates.length) return undefined;
   const victim = shuffle(choice.hates, "beast.hates").find((soul) => choice.beast.canAttack(soul));

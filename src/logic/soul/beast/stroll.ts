@@ -5,7 +5,7 @@ import type { Result } from "../../core/result";
 import { prng } from "../../run";
 import { type Choice, type Option, type Stage, stay } from "./choice";
 
-/** Gets away from where it can't stay, or takes a walk; else it stays put. */
+/** Moves the beast away from dangerous ground, or lets it take a random walk. Otherwise it stays where it is. */
 export const wander: Stage = (choice) => {
   const { target } = choice;
   if (target) choice.keep(({ pos }) => pos.adjacent(target.pos));
@@ -25,7 +25,9 @@ function mustLeave({ beast, flee, phobia }: Choice): boolean {
   return beast.lowOnAir() || beast.suffocating() || !beast.passable(beast.tile);
 }
 
-/** A whim, which only comes to a beast with somewhere to go. */
+/**
+ * Whether the beast takes a random walk in this turn. No random number is drawn if it has no free square to go to.
+ */
 function feelsLikeIt(choice: Choice): boolean {
   if (choice.interestingNeighbour || !choice.beast.own.wander || !choice.free) return false;
   return prng.nextFloat("beast 5") < 0.5 && prng.nextFloat("beast 6") * choice.options.length < 2;
@@ -41,7 +43,10 @@ function pickWays(choice: Choice): void {
   else pickStroll(choice);
 }
 
-/** Rather than walk on through what hurts it, it stays with its target. */
+/**
+ * Avoids the terrain that is hurting the beast. If every step leads through that terrain, a beast with a target stays
+ * where it is, and any other beast goes on.
+ */
 function avoid(choice: Choice, terrain: TerrainName): void {
   const safe = ({ type }: Option) => type !== terrain;
   if (choice.target) choice.keep(safe);
@@ -59,7 +64,7 @@ function pickStroll(choice: Choice): void {
   if (isShy(choice)) choice.prefer(({ soulPresent, hideInside }) => !soulPresent || hideInside);
 }
 
-/** The harmless and the tiny run into nobody. */
+/** Whether the beast avoids walking into other souls. Tiny and harmless beasts do. */
 function isShy({ beast, damagingAttack }: Choice): boolean {
   if (beast.stat("fearless")) return false;
   const size = beast.own.size;

@@ -8,13 +8,16 @@ import type { Soul } from "../soul";
 import { type Choice, type Explore, Option, type Stage } from "./choice";
 import { type Footing, footing } from "./footing";
 
-/** The ways that a beast may look, in order, each with its place among the nine squares on and around the beast. */
+/**
+ * The eight directions in the order in which a beast looks. `at` is the index among the nine tiles on and around the
+ * beast.
+ */
 const ring = [-1, 0, 1]
   .flatMap((dx) => [-1, 0, 1].map((dy) => ({ dx, dy, at: 3 * dx + dy + 4 })))
   .filter(({ dx, dy }) => dx || dy);
 const cross = ring.filter(({ dx, dy }) => !dx || !dy);
 
-/** Finds out who stands around the beast, and what lies there that it wants. */
+/** Notes which souls are around the beast, and where there are items that it wants. */
 export const survey: Stage = (choice) => {
   const { beast } = choice;
   choice.tiles = beast.map.around(beast.pos);
@@ -41,7 +44,7 @@ function inspect(choice: Choice, tile: Tile): void {
   if (food) choice.eats.push(tile);
 }
 
-/** What has no mind has a place, and stays there. */
+/** Lists the squares that the beast can step to. Things without a mind (`brainless`) never move, so they get none. */
 export const explore: Explore = (choice, most = 8, wanted) => {
   const { beast, tiles } = choice;
   const options: Option[] = [];
@@ -57,7 +60,9 @@ export const explore: Explore = (choice, most = 8, wanted) => {
   return options;
 };
 
-/** A step off the map. With something in its paws a beast stays, except when it helps a thief to clear out a hut. */
+/**
+ * Returns a step off the map. A beast that carries something doesn't leave, unless it helps a thief to empty a hut.
+ */
 function wayOut({ beast, gotStuff }: Choice, dx: number, dy: number): Option | undefined {
   if (gotStuff && !(beast.map.type === map_hut && player.subtype === "thief")) return undefined;
   const pos = beast.pos.newOffset(dx, dy);
@@ -70,7 +75,8 @@ function optionAt(choice: Choice, tile: Tile, known?: Footing): Option | undefin
   if (mayStagger(choice, tile)) return new Option(beast, pos);
   const soul = visible(beast, tile);
   if (soul && isShunned(choice, soul)) return undefined;
-  // A step that the beast has begun to fight for is a case of its own, and so is a square with its own values.
+  // Don't use the known results if the beast is already struggling for this square, or if the square has special
+  // values.
   const steps = tile.statOverride || beast.struggle?.pos.same(pos) ? undefined : known;
   let traverse = steps?.get(type);
   if (traverse === undefined) {
@@ -85,7 +91,7 @@ function leavesMap(beast: Beast, tile: Tile): boolean {
   return tile.type === building_outside && !beast.map.isOpenMap();
 }
 
-/** A staggering beast doesn't look where it goes, as long as it can go there. */
+/** Whether a staggering beast can step there. It ignores everybody who stands in its way. */
 function mayStagger(choice: Choice, tile: Tile): boolean {
   return choice.staggering && choice.beast.passable(tile, true);
 }
@@ -95,7 +101,10 @@ function visible(beast: Beast, tile: Tile): Soul | undefined {
   return soul && beast.canSee(soul) ? soul : undefined;
 }
 
-/** People it goes around. As for things, the small shun what they can't or won't hide in, the others armour. */
+/**
+ * Whether the beast keeps away from the soul. It avoids people. Tiny beasts also avoid things in which they can't or
+ * won't hide, and bigger beasts avoid well armoured things.
+ */
 function isShunned(choice: Choice, soul: Soul): boolean {
   if (soul.isNpc() && !globals.global_storymode) return true;
   if (!soul.own.inert) return false;
@@ -103,7 +112,9 @@ function isShunned(choice: Choice, soul: Soul): boolean {
   return (soul.stat("armour") ?? 0) >= 3;
 }
 
-/** Whether the beast will strike at a neighbour. Notes those it fears, and whether any interests it. */
+/**
+ * Whether the beast wants to attack a neighbour. Also notes which neighbours it fears, and whether any interests it.
+ */
 function judge(choice: Choice, soul: Soul): boolean {
   const { beast } = choice;
   choice.interestingNeighbour |= beast.interested(soul);
@@ -113,7 +124,7 @@ function judge(choice: Choice, soul: Soul): boolean {
   return false;
 }
 
-/** A companion at the hero's side strikes at whoever has hurt the hero. */
+/** Whether a companion next to the hero attacks this soul because it has hurt the hero. */
 function defendsAgainst(choice: Choice, soul: Soul): boolean {
   const { beast } = choice;
   if (!soul.hitHero || !beast.own.tame || beast.stat("npcStyle") || !lovers(beast, player)) return false;
@@ -121,7 +132,7 @@ function defendsAgainst(choice: Choice, soul: Soul): boolean {
   return soul.aggression(player) || soul.naughty() || !!soul.stat("friendTarget");
 }
 
-/** Whether a square is open to the beast although a soul stands there. */
+/** Whether the beast can step onto a square on which a soul stands. */
 function mayEnter(choice: Choice, soul: Soul): boolean {
   const { beast } = choice;
   if (choice.hates.includes(soul) || beast.stat("fearless") || beast.canHideInside(soul)) return true;

@@ -12,7 +12,10 @@ import { log, player, plot, prng } from "../../run";
 import type { Soul } from "../soul";
 import { BeastJudgement } from "./judgement";
 
-/** What each set of pools that came up so far may bring, in table order. */
+/**
+ * Item types that each combination of loot pools can contain, in table order. Filled when a combination is first
+ * needed.
+ */
 const lootOf = new Map<string, ItemName[]>();
 
 function lootTypes(pools: string[]): ItemName[] {
@@ -25,7 +28,7 @@ function lootTypes(pools: string[]): ItemName[] {
   return types;
 }
 
-/** Taming, loot, hiding, and what a beast does when hurt. */
+/** How a beast is tamed, what loot it leaves, how it hides, and how it reacts to being hurt. */
 export abstract class BeastWays extends BeastJudgement {
   override canTame(soul: Soul, force?: boolean): boolean {
     return soul.isHero() && (!!force || !this.heroHit) && this.canTameInternal(soul, force);
@@ -45,7 +48,7 @@ export abstract class BeastWays extends BeastJudgement {
     return 1;
   }
 
-  /** It becomes the soul's companion, or joins it again: after a ride, or on another map. */
+  /** Makes the beast the soul's companion. Also called when a companion comes back after a ride or on another map. */
   override tameTransition(soul: Soul, map: Habitat = this.map): void {
     const wasTame = !!this.own.tame;
     this.setStatOverride("tame", 1);
@@ -59,7 +62,7 @@ export abstract class BeastWays extends BeastJudgement {
     const load = !wasTame && this.laden() ? this.anyItem(true) : undefined;
     if (load) this.drop(load);
     this.tameCompass(map);
-    // To get off its back is no taming, nor is the way back, and who is out for food is won over only once.
+    // A companion that only comes back doesn't count as tamed again. An `opportunist` counts only once per game.
     const { tamedOn } = this;
     const known = tamedOn.has(map) || (this.own.opportunist && tamedOn.size);
     soul.countTame(this, !(wasTame && known));
@@ -78,7 +81,10 @@ export abstract class BeastWays extends BeastJudgement {
     );
   }
 
-  /** What it leaves when it dies with empty hands. The draw and the plot's memory of it come before any refusal. */
+  /**
+   * Returns what the beast leaves if it dies without carrying anything. The item is drawn and remembered by the plot
+   * even if there is no room for it in the end.
+   */
   override loot(): Item | undefined {
     const forced = globals.DEBUGLOOT || this.stat("forceLoot");
     if (forced) return new Item(forced, this.map);
@@ -111,7 +117,7 @@ export abstract class BeastWays extends BeastJudgement {
     return floor && floor.stat("category") !== "coin" ? undefined : item;
   }
 
-  /** The types of these pools, up to the beast's own level where people's things are concerned. */
+  /** Returns the item types in these loot pools. The beast's level limits those that people carry. */
   private lootFrom(pools: Record<string, unknown>, level: number): ItemName[] {
     const open = Object.keys(pools).filter((pool) => pools[pool]);
     if (!open.length) return [];
@@ -123,7 +129,7 @@ export abstract class BeastWays extends BeastJudgement {
     });
   }
 
-  /** A jester comments on finding nothing, once for each kind of victim. */
+  /** Lets a jester comment on finding nothing, once for each kind of victim. */
   private mockEmptyPockets(human: boolean): void {
     const bgChar = this.getImage();
     if (this.own.tame && log.onetime("jester_no_loot_ally")) {
@@ -144,7 +150,7 @@ export abstract class BeastWays extends BeastJudgement {
     return type ? new Item(type, this.map) : undefined;
   }
 
-  /** 1 when the beast starts hidden on the terrain. */
+  /** Decides whether the beast starts hidden on the terrain. Returns 1 if it does. */
   hide(terrain: TerrainName): 0 | 1 {
     const hidden = this.stat("hidden") || this.hidesOn(terrain) || globals.DEBUGHIDE ? 1 : 0;
     this.hidden = hidden;
@@ -152,7 +158,7 @@ export abstract class BeastWays extends BeastJudgement {
     return hidden;
   }
 
-  /** Asking the plot spends a rock that is due, so the order of these tests counts. */
+  /** Keep the order of these checks, because calling `specialSpawn` uses up a rock that is due. */
   private hidesOn(terrain: TerrainName): boolean {
     if (this.sleep && !this.map.isOpenMap()) return false;
     if (plot.specialSpawn(terrain) === this.type) return false;
@@ -160,7 +166,7 @@ export abstract class BeastWays extends BeastJudgement {
     return chance !== undefined && prng.nextFloat("beast.hidden") * 100 < chance;
   }
 
-  /** Confuses all who stand around it and have a nose. */
+  /** Confuses all neighbours except things and other stinking beasts. */
   stink(): void {
     log.animateEvent(this.map, "confuse_spell", this.pos, move_spell_45, "spell3");
     for (const tile of this.map.getAdjacentTiles(this.pos)) {
@@ -174,7 +180,7 @@ export abstract class BeastWays extends BeastJudgement {
     Item.cast.fire(this.pos, this.map, this);
   }
 
-  /** A hero who strikes at a farm animal loses its trust. */
+  /** A farm animal no longer trusts a hero who attacks it. */
   override swungAtBy(soul: Soul): void {
     if (soul.isHero() && this.own.domesticated) {
       soul.commitSin("innocent");
@@ -207,19 +213,19 @@ export abstract class BeastWays extends BeastJudgement {
     return this.forgetHero(super.strikeSleep(skipAnimation));
   }
 
-  /** A condition that took hold drives the hero from its mind. */
+  /** Makes the beast forget the hero if a condition has taken effect. */
   private forgetHero(tookHold: 0 | 1 | undefined): 1 | undefined {
     if (!tookHold) return undefined;
     this.aware = 0;
     return 1;
   }
 
-  /** Poison and exposure work on beasts everywhere. */
+  /** Poison and exposure hurt beasts even on safe maps. */
   override timeSafe(): boolean {
     return false;
   }
 
-  /** Tiny fliers drown where they land. */
+  /** Whether the terrain kills the beast. Tiny fliers drown if they land on water. */
   override deadly(terrain: TerrainName): boolean {
     if (terrain === "water") {
       if (this.own.size === 1 && this.own.flight && !this.flying()) return true;
@@ -237,14 +243,17 @@ export abstract class BeastWays extends BeastJudgement {
   }
 }
 
-/** A jester's luck changes what it finds: now and then curses on people, and people's things on animals. */
+/**
+ * Changes the loot pools for a jester. Now and then people leave only cursed items, and animals leave things that
+ * people carry.
+ */
 function jest(pools: Record<string, unknown>): Record<string, unknown> {
   if (!player.stat("jester")) return pools;
   if (pools.human) return plot.grabBag("jesterHumanLoot", 3) === 1 ? { cursed: 1 } : pools;
   return plot.grabBag("jesterAnimalLoot", 5) === 1 ? { ...pools, human: 1 } : pools;
 }
 
-/** The types within the level; when there are none, those of the next level that has any. */
+/** Returns the types up to the given level. If there are none, returns those of the next level that has any. */
 function lowest(types: ItemName[], level: number): ItemName[] {
   let passed: ItemName[] = [];
   for (let within = level; types.length && !passed.length && within < 99; within++) {

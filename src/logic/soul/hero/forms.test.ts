@@ -89,7 +89,7 @@ describe("the cauldron", () => {
     expect([held(hero), hero.cauldronItem]).toEqual([["fruit"], null]);
   });
 
-  // Both things and the plot have the level that the mixture gets.
+  // Both items and the plot have the same level, which is also the level of the mixture.
   test.each([
     ["its own level", 3, 1, "scroll of fire"],
     ["the next below", 3, 0, "scroll of confuse"],
@@ -108,7 +108,7 @@ describe("the cauldron", () => {
 });
 
 describe("sin", () => {
-  // Every draw gives 0.5: one chance in three fails.
+  // Every random number is 0.5, so a sin with a chance of one in three isn't committed.
   test.each([
     ["a hero who is not blessed", false, "steal", [], 0],
     ["a sure sin", true, "steal", ["steal"], 1],

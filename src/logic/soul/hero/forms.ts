@@ -12,9 +12,11 @@ import { sins } from "../../log/traits";
 import { log, plot, prng } from "../../run";
 import { HeroLooks } from "./looks";
 
-/** Animal forms, special powers and sins. */
+/** The hero's animal forms, special powers and sins. */
 export abstract class HeroForms extends HeroLooks {
-  /** Meets people as a person. The werewolf can't help it. */
+  /**
+   * Ends the hero's animal form before somebody speaks to it. A werewolf can't change back at will and stays a wolf.
+   */
   humanForm(): void {
     if (this.animalForm) this.changeForm();
   }
@@ -26,7 +28,10 @@ export abstract class HeroForms extends HeroLooks {
     if (this.stat("sealForm")) this.animalTransform(leave ? 0 : 1, "seal", "selkie");
   }
 
-  /** Enters an animal form, or with 0 leaves it for the hero class `reversion`. Its hearts stay as they are. */
+  /**
+   * Turns the hero into an animal, or with a `setting` of 0 back into its class `reversion`. Its hearts stay the
+   * same.
+   */
   animalTransform(
     setting: number,
     animal: string,
@@ -48,7 +53,7 @@ export abstract class HeroForms extends HeroLooks {
     this.enactAppears(before);
   }
 
-  /** Hands again: what lies below is picked up, if there is room for it. */
+  /** Picks up the item below the hero if there is room for it, because the hero can use its hands again. */
   transformPickup(): void {
     this.tile.freeSpacePickup(this);
   }
@@ -57,7 +62,10 @@ export abstract class HeroForms extends HeroLooks {
     this.setStatOverrides(herosub[type]);
   }
 
-  /** Only truthy values of the class come back; what it had switched off is left to the hero's own row. */
+  /**
+   * Restores the stats that an animal form has changed. Truthy values come from the hero's class, all others from the
+   * hero's row in the creature table.
+   */
   revertAnimal(oldType: string, newType: string): void {
     const own: Record<string, unknown> = herosub[newType] as object as Record<string, unknown>;
     const plain = creatures.hero as object as Record<string, unknown>;
@@ -68,7 +76,7 @@ export abstract class HeroForms extends HeroLooks {
     }
   }
 
-  /** Turns a page: the last scroll of the stack comes up. */
+  /** Turns a page of the spellbook, which makes the last scroll of the stack active. */
   spellbook(): 0 | 1 {
     const scroll = this.getItem("scroll");
     const stack = this.stacks.scroll;
@@ -87,13 +95,16 @@ export abstract class HeroForms extends HeroLooks {
     return 1;
   }
 
-  /** Shows that something can't be done. */
+  /** Shakes the hero's picture to show that something can't be done. */
   protected shakeHead(): 0 {
     log.soulMovement(this.map, this, this.pos, this.pos, move_shake, { sound: "shake" });
     return 0;
   }
 
-  /** Two different things make a scroll. The first waits in the cauldron, or is taken out again. */
+  /**
+   * Puts the held item into the cauldron, or takes it out again if the hero holds nothing. Two different items
+   * together become a scroll.
+   */
   override cauldron(): 0 | 2 {
     const held = this.getItem("misc");
     const stored = this.cauldronItem;
@@ -109,7 +120,7 @@ export abstract class HeroForms extends HeroLooks {
     if (!stored) {
       this.cauldronItem = held;
       this.unsetItem(held);
-      // Nobody holds it now: in the cauldron no bomb burns down and nothing melts.
+      // Nobody holds the item now, so bombs don't burn down in the cauldron and nothing melts.
       held.soul = null;
       this.tile.freeSpacePickup(this, "misc");
       return 2;
@@ -129,7 +140,7 @@ export abstract class HeroForms extends HeroLooks {
     return 2;
   }
 
-  /** The number of prayers that would be heard. */
+  /** Returns the number of prayers that the hero has left, or false if it has committed too many sins. */
   override canPray(): number | false {
     if (size(this.sins) >= 3) return false;
     return (this.stat("blessing") ? 1 : 0) + (this.stat("blessed") && !this.prayer ? 1 : 0);
@@ -159,19 +170,22 @@ export abstract class HeroForms extends HeroLooks {
     return !this.prayer && !!this.stat("bearForm");
   }
 
-  /** Picture of the scroll whose spell the hero can cast once more. */
+  /** Returns the picture of the scroll whose spell the hero can cast once more. */
   override canArcane(): string | undefined {
     return this.stat("arcane") && this.storeSpell ? Item.spellScrollMap[this.storeSpell][0] : undefined;
   }
 
-  /** What a song would do to the companions around: wake them, or send them to sleep. */
+  /**
+   * Returns the icon for playing a song to the companions around: "aware" if it wakes them, "music_note" if it sends
+   * them to sleep.
+   */
   sleepSong(): "aware" | "music_note" | undefined {
     const companions = this.map.getAdjacentSouls(this.pos).filter((soul) => soul.stat("tame"));
     if (!companions.length) return undefined;
     return companions.every((soul) => soul.sleep) ? "aware" : "music_note";
   }
 
-  /** A blessed hero is tempted once by each sin until it falls. */
+  /** Tempts a blessed hero. Chance decides whether it commits the sin, and each sin can be committed only once. */
   override commitSin(sin: Sin): void {
     if (!this.stat("blessed") || this.sins[sin]) return;
     if (prng.nextFloat(`sin ${sin}`) * (sins[sin] ?? 0) > 1) return;
@@ -182,7 +196,9 @@ export abstract class HeroForms extends HeroLooks {
   }
 }
 
-/** The scroll that a mixture of this level turns into: of its own level, or of the next one below or above. */
+/**
+ * Returns the scroll that the cauldron makes. Its level is that of the mixture, or the next one below or above it.
+ */
 function brew(mixLevel: number): ItemName {
   const scrolls = keys(stuff).filter((type) => {
     const { category, level, special, literary } = stuff[type];

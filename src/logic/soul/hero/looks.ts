@@ -4,9 +4,9 @@ import type { Pos } from "../../core/pos";
 import { plot } from "../../run";
 import { HeroSenses } from "./senses";
 
-/** The hero's picture, states, icons and music. */
+/** The hero's picture, animation states, icons and music. */
 export abstract class HeroLooks extends HeroSenses {
-  /** Lets the next picture be chosen anew. */
+  /** Lets the hero's picture change. */
   resetImage(): void {
     this.imageLock = null;
     this.imageChangeIcon = null;
@@ -16,13 +16,16 @@ export abstract class HeroLooks extends HeroSenses {
     return this.getImage() !== this.getImageInternal() || !!this.imageChangeIcon;
   }
 
-  /** Stays the same until `resetImage`, so that the screen can take away what it has drawn. */
+  /**
+   * Returns the hero's picture. It stays the same until `resetImage` is called, so that the display can remove the
+   * picture that it has drawn.
+   */
   override getImage(): string {
     this.imageLock ||= this.getImageInternal();
     return this.imageLock;
   }
 
-  /** The picture that fits now; `playerOnly` leaves out the steed and the water. */
+  /** Returns the picture for the hero's current state. `playerOnly` ignores the steed and the water. */
   override getImageInternal(playerOnly?: boolean): string {
     if (this.hallucinate) {
       const { heroList } = HeroLooks;
@@ -47,7 +50,7 @@ export abstract class HeroLooks extends HeroSenses {
     return !(this.animalLock() && this.movedAdjacent());
   }
 
-  /** The next state asked for in a struggle faces what the hero struggles with. */
+  /** Makes the next call of `getState` turn the hero towards the square that it struggles to reach. */
   applyStruggleDirectionNextState(): void {
     this.applyStruggleToState = true;
   }
@@ -99,7 +102,7 @@ export abstract class HeroLooks extends HeroSenses {
     return this.stat("flight") && !this.steed ? "fly" : "walk";
   }
 
-  /** Tries still needed for a step that the hero, or its steed, struggles with. */
+  /** Returns the icon for the number of tries that the hero or its steed still needs to reach the square. */
   getStruggleIcon(pos: Pos): "struggle1" | "struggle2" | undefined {
     const struggle = this.steed?.struggle ?? this.struggle;
     if (!struggle?.pos?.same(pos)) return undefined;
@@ -107,7 +110,10 @@ export abstract class HeroLooks extends HeroSenses {
     return left === 1 ? "struggle1" : left === 2 ? "struggle2" : undefined;
   }
 
-  /** The icon over the hero; with `priority` only what matters more than anything on the tile. */
+  /**
+   * Returns the icon above the hero. With `priority`, returns only icons that are more important than those of the
+   * tile.
+   */
   override getStatus(priority?: boolean): string | undefined {
     if (this.midTurn && this.extraTurns <= 0) return undefined;
     if (this.freeze) return "frozen";
@@ -132,7 +138,7 @@ export abstract class HeroLooks extends HeroSenses {
     return this.restRemaining > 0 ? `zzz${this.restRemaining}` : "zzz";
   }
 
-  /** The rider's face, over its steed. */
+  /** Returns the rider's picture, which is drawn above its steed. */
   override getStaticStatus(): string | undefined {
     return this.steed && !this.drowning() ? this.getImageInternal(true) : undefined;
   }
@@ -152,7 +158,7 @@ export abstract class HeroLooks extends HeroSenses {
     return plot.evilTilesetOverride() || this.map?.type === map_potion || !!this.stat("evilTiles");
   }
 
-  /** The hunger for blood. */
+  /** Returns the hero's thirst for blood, which is shown next to its hearts. */
   miscMeter(): { type: string; value: number } | undefined {
     if (!this.stat("bloodthirst") || this.bloodthirst <= 0) return undefined;
     return { type: "mask_tragedy", value: Math.ceil(this.bloodthirst / 4) };

@@ -24,7 +24,8 @@ function begin(
 }
 
 describe("paying", () => {
-  // Coins held, price asked; what is answered, coins left, purchase counted.
+  // After the hero's stats and items: coins held, price asked, the returned payment, coins left, and whether the
+  // purchase is counted.
   test.each<[string, StatOverrides, string[], number, number, unknown[], number, boolean]>([
     ["a plain price", {}, [], 3, 2, [2, true, "coin2"], 1, true],
     ["too few coins", {}, [], 1, 2, [2, false, "coin2"], 1, false],
@@ -143,7 +144,8 @@ describe("taking things off other squares", () => {
 describe("finds", () => {
   const notice = (hero: Hero) => hero.noticeItem(map.getTile(new Pos(0, 0))!);
 
-  // Squares left, level, what helps the eye: draws made, and whether something is found.
+  // Squares left until the next find, level, and the hero's stats. Then whether the countdown starts again, and
+  // whether an item is found.
   test.each<[string, number, number, StatOverrides, boolean, boolean]>([
     ["not yet", 2, 1, {}, false, false],
     ["on the first level", 1, 1, {}, true, true],

@@ -18,15 +18,18 @@ import type { Tile } from "../../world/tile";
 import type { Soul } from "../soul";
 import { HeroForms } from "./forms";
 
-/** The price after all changes (-1 when an item paid), whether it was paid, and the picture of the price. */
+/**
+ * Result of a payment: the final price (-1 if an item paid for everything), whether it was paid, and the picture of
+ * the price.
+ */
 export type Payment = [cost: number, success: boolean, paymentImage: string | undefined];
 
-/** The order in which the hero offers what it holds. */
+/** Order of categories in which the hero offers its food to others. */
 const offered: Category[] = ["misc", "weapon", "armour", "accessory", "scroll"];
 
-/** Fear, flight, rage, food, payment and finds. */
+/** How the hero flees, rages, eats, pays and finds hidden items. */
 export abstract class HeroReactions extends HeroForms {
-  /** The neighbour that could squash it or swat it. */
+  /** Returns the neighbour that could crush or swat a tiny hero. */
   override afraid(): Soul | undefined {
     if ((this.stat("size") ?? 0) > 1) return undefined;
     return this.map.getAdjacentSouls(this.pos).find((soul) => {
@@ -36,7 +39,7 @@ export abstract class HeroReactions extends HeroForms {
     });
   }
 
-  /** One step away from a square, to where the hero ends up. */
+  /** Moves the hero one step away from a square. Returns its new square, or undefined if it can't flee. */
   flee(fleePos: Pos, useSteed?: boolean): Pos | undefined {
     const mover = (useSteed && this.steed) || this;
     const good: Pos[] = [];
@@ -59,7 +62,7 @@ export abstract class HeroReactions extends HeroForms {
     return undefined;
   }
 
-  /** After each attack: chooses whom the second weapon strikes next. 1 when there is someone. */
+  /** Chooses whom the hero's second weapon attacks next. Returns 1 if there is somebody. */
   override fury(alreadyBerserk?: boolean): 1 | undefined {
     if (alreadyBerserk || this.incapacitated(true)) return undefined;
     if (!this.stacks.weapon?.length || !this.stat("fury")) return undefined;
@@ -71,7 +74,10 @@ export abstract class HeroReactions extends HeroForms {
     return 1;
   }
 
-  /** A neighbour to strike: a random one, or `systematic`, the first that is within reach. */
+  /**
+   * Returns the square of a neighbour that an enraged hero attacks: a random one, or with `systematic` the first one
+   * within reach.
+   */
   berserkPos(systematic?: boolean, mad?: boolean): Pos | null {
     let targets = this.map
       .getAdjacentSouls(this.pos)
@@ -86,7 +92,9 @@ export abstract class HeroReactions extends HeroForms {
     return target.pos;
   }
 
-  /** Whom a rage may strike. When `mad`, also the peaceful, and the same soul again. */
+  /**
+   * Whether an enraged hero may attack the soul. With `mad`, it also attacks peaceful souls, and the same soul twice.
+   */
   berserkTarget(soul: Soul, now?: boolean, mad?: boolean): 1 | undefined {
     if (!lovers(this, soul)) return undefined;
     if (soul.stat("tame") || soul.stat("friend") || soul.stat("brainless") || soul.stat("immortal")) {
@@ -99,7 +107,7 @@ export abstract class HeroReactions extends HeroForms {
     return this.canAttack(soul, now) && this.canSee(soul) ? 1 : undefined;
   }
 
-  /** The square that the rage strikes now, if someone still stands there. */
+  /** Returns the square that the hero's `fury` attacks now, if somebody still stands there. */
   resolveFury(): Pos | undefined {
     const target = this.berserk;
     if (!target) return undefined;
@@ -125,7 +133,7 @@ export abstract class HeroReactions extends HeroForms {
     return HeroReactions.heroEat(item.type);
   }
 
-  /** Whether the hero's diet allows the type. */
+  /** Whether the hero's diet allows it to eat this item type. */
   static heroEat(type: ItemName): boolean {
     const { category, consume, vegan, nonvegan, unhearty } = stuff[type];
     if (category !== "misc" || !consume) return false;
@@ -139,8 +147,8 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /**
-   * The one way in which the hero is charged. Without `commit` it only tells the price. The payment shows at
-   * `posAnim`, and with `showShake` at the hero too.
+   * Charges the hero. All payments go through this method. Without `commit` it only returns the price. The payment is
+   * shown at `posAnim`, and with `showShake` also at the hero.
    */
   spendMod(asked: number, commit?: boolean, posAnim?: Pos | null, showShake?: boolean): Payment {
     const { map } = this;
@@ -173,7 +181,7 @@ export abstract class HeroReactions extends HeroForms {
     }
     if ((this.stat("stingy") && cost >= 3) || !this.spendCoins(cost)) return [cost, false, image];
 
-    // What is only made to be shown takes an item's id all the same.
+    // Some items below are created only to be shown. They still use up an id, and later ids affect the game.
     if (impressive.length && !generosity) {
       pay(impressive[0]);
     } else if (cost > 3 || (this.stat("spartan") && cost > 1)) {
@@ -192,7 +200,7 @@ export abstract class HeroReactions extends HeroForms {
     return [cost, true, image];
   }
 
-  /** Takes an item off another square: with a rod, from under its owner, or off a counter. */
+  /** Takes an item from another square: with a rod, from below its owner, or from a shop's counter. */
   override tileSteal(tile: Tile): Item | undefined {
     const { map, pos } = this;
     const item = tile.getItem();
@@ -220,7 +228,7 @@ export abstract class HeroReactions extends HeroForms {
     return !!this.stat("rob") && "buy" in (this.map.plan.getDesc(tile.pos) ?? {});
   }
 
-  /** A square comes into sight: now and then the hero finds something there. */
+  /** Called when the hero sees a new square. Now and then it finds an item there. */
   noticeItem(tile: Tile): void {
     const { map, pos, type } = tile;
     if (!map.hiddenObjects() || terrain[type]?.impassable || tile.outsideBuilding()) return;
@@ -250,7 +258,10 @@ export abstract class HeroReactions extends HeroForms {
     if (optics) log.animateEvent(map, optics, pos, move_singledip, "heal");
   }
 
-  /** Picture of what sharpens the hero's eye for the square. */
+  /**
+   * Returns the icon of the item or skill that lets the hero find hidden things on this square. Undefined if it has
+   * none.
+   */
   private optics(tile: Tile): string | undefined {
     if (tile.type === "water" && this.stat("waterVision", true)) return "scuba";
     if (this.stat("eagle vision") && tile.map.isOpenMap()) return "herb";
@@ -262,14 +273,17 @@ export abstract class HeroReactions extends HeroForms {
     return type ? new Item(type, this.map) : undefined;
   }
 
-  /** A late find brings the next one closer: on average one in thirty squares. */
+  /**
+   * Draws the number of squares until the next find, which is 30 on average. After a late find the next one comes
+   * sooner.
+   */
   resetNotice(): void {
     const count = 15 + Math.floor(prng.nextFloat("hero.incNotice 2") * 30) + this.noticeDelta;
     this.noticeCount = Math.max(count, 3);
     this.noticeDelta = 30 - this.noticeCount;
   }
 
-  /** Something that lies about on such ground, never the same twice in a row. */
+  /** Returns a random item type that can be found on this terrain, but never the same type twice in a row. */
   fwItem(terrainType: string, level: number): ItemName | undefined {
     const finds = keys(stuff).filter((type) => {
       const { fwItem, level: itemLevel } = stuff[type];
@@ -282,7 +296,7 @@ export abstract class HeroReactions extends HeroForms {
     return find;
   }
 
-  /** Squares of water on and around the hero's. */
+  /** Returns the number of water squares among the hero's own square and its neighbours. */
   waterCount(): number {
     return this.map.getAdjacentTiles(this.pos, true).filter((tile) => tile.type === "water").length;
   }

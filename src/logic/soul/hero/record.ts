@@ -8,24 +8,27 @@ import type { Item } from "../../item/item";
 import { log, plot } from "../../run";
 import { Soul } from "../soul";
 
-/** Stores that a hero can rob before no store lets it in. */
+/** Number of stores that a hero can rob before no store lets it in any more. */
 const patience = 3;
 
-/** Counts one more under a key. */
+/** Adds 1 to the count of a key. */
 function tally<K extends string | number>(counts: Record<K, number>, key: K): void {
   counts[key] = (counts[key] || 0) + 1;
 }
 
-/** Counts under a name of its own and under "all". */
+/** Counts an event in the game's statistics, both under its own name and under "all". */
 function analyse(counter: string, kind: string | number): void {
   log.analyticInc(counter, kind);
   log.analyticInc(counter, "all");
 }
 
-/** What the hero is and what it has done: its counters feed experience, score and the end record. */
+/**
+ * The hero's state and everything that it has done. The counters here decide its experience, its score and the record
+ * of the finished game.
+ */
 export abstract class HeroRecord extends Soul {
   declare type: CreatureName;
-  /** Every class that may be shown as some hero. */
+  /** Classes whose pictures a hallucinating hero can have. */
   static readonly heroList: readonly string[] = [
     "assassin",
     "barbarian",
@@ -61,44 +64,47 @@ export abstract class HeroRecord extends Soul {
     "wizard",
     "zombie",
   ];
-  /** The classes that quests take for spell casters. */
+  /** Classes that count as spell casters in quests. */
   static readonly magicians: Readonly<Record<string, 1>> = { wizard: 1, fairy: 1 };
-  /** Turns between two looks into the mirror: from `admireMin` to below `admireBase`. */
+  /** A hero with a mirror admires itself after at least `admireMin` and fewer than `admireBase` turns. */
   static readonly admireBase = 15;
   static readonly admireMin = 8;
 
-  /** 1 "hero", 0 "hero_lady". */
+  /** The hero's picture as a human: 1 for "hero", 0 for "hero_lady". */
   gender: 0 | 1;
-  /** Every item type ever picked up. */
+  /** Every item type that the hero has ever picked up. */
   grabbed: Record<string, true> = {};
   grabbedCategory: Record<string, true> = {};
-  /** Quests completed. */
+  /** Number of completed quests. */
   quests = 0;
-  /** The picture handed out since the last `resetImage`. */
+  /** The picture that the hero keeps until `resetImage` is called. */
   imageLock: string | null = null;
-  /** Plays at the next change of picture. */
+  /** Icon to show when the hero's picture next changes. */
   imageChangeIcon: string | null = null;
-  /** 1 once the special power of this level is spent. */
+  /** 1 once the hero has used its class's special power on this level. */
   prayer: 0 | 1 = 0;
-  /** The next move stumbles. */
+  /** Whether the hero stumbles at its next move. */
   jesterTrip = false;
-  /** The last world step was one of the hero's extra turns. */
+  /** Whether the last turn was one of the hero's extra turns, in which nobody else acts. */
   midTurn: boolean | 0 = 0;
   sins: Record<string, 1> = {};
-  /** Tiles left to reveal before the hero notices a hidden item. */
+  /** Number of tiles that must still be revealed before the hero may find a hidden item. */
   noticeCount = 0;
   noticeDelta = 0;
-  /** The square that a rage will strike next. */
+  /** The square that the hero attacks next because of its `fury`. */
   berserk: Pos | null = null;
-  /** A soul that the hero brought out of hiding. */
+  /** A soul that the hero has just brought out of hiding. */
   startle: Soul | null = null;
-  /** Souls the hero swung at since its last turn. */
+  /** Souls that the hero has attacked since its last turn. */
   attackedSouls: Soul[] = [];
   mirrorAdmire = 0;
   postQuestTick = 0;
   postQuestCount = 0;
   postQuestRestore = 0;
-  /** Turns in which the hero saw something new. */
+  /**
+   * Number of turns in which the hero has seen new ground since the last quest. They delay the trouble for idle
+   * heroes.
+   */
   postQuestExploreOffset = 0;
   postQuestExploreTick = true;
   cauldronItem: Item | null = null;
@@ -114,19 +120,19 @@ export abstract class HeroRecord extends Soul {
   killCount = 0;
   tameCount = 0;
   killedBy = "";
-  /** The tame companions now alive. */
+  /** The hero's living companions. */
   tameList: Soul[] = [];
   itemSeen: Record<string, 1> = {};
   beastSeen: Record<string, 1> = {};
-  /** 0 in human shape; in bear form the turns left; 1 in other forms. */
+  /** 0 in human shape and 1 in an animal form. For a bear, the number of turns left in that form. */
   animalForm = 0;
   bloodthirst = 0;
   storeSpell: SpellKey | null = null;
   sleepTicks = 0;
 
-  /** The level whose one-time events ran last. */
+  /** The last level whose one-time events have run. */
   levelCheck = 0;
-  /** No number until the class is set: the plot then answers the play mode's highest level. */
+  /** The hero's experience at the start. NaN until its class is set. */
   startXp = Number.NaN;
   lyncanthropyActionCount = 0;
   abacusCount = 0;
@@ -143,17 +149,20 @@ export abstract class HeroRecord extends Soul {
     this.resetNotice();
   }
 
-  /** The turn that is on, from 1. */
+  /** Returns the number of the current turn, starting at 1. */
   turns(): number {
     return this.getDeed("action") + 1;
   }
 
-  /** Play time in whole seconds. */
+  /** Converts play time from milliseconds to whole seconds. */
   time(msPassed: number): number {
     return Math.floor(msPassed / 1000);
   }
 
-  /** Counts a deed, then tells the plot, whose experience grows with deeds alone. An amount of 0 counts as 1. */
+  /**
+   * Counts a deed and tells the plot, which calculates the hero's experience from its deeds. An amount of 0 counts as
+   * 1.
+   */
   override deed(type: string, inc?: number): void {
     const times = inc || 1;
     this.deeds[type] = this.getDeed(type) + times;
@@ -187,7 +196,7 @@ export abstract class HeroRecord extends Soul {
     if (soul.type === "tree") log.achievement("ImALumberjack");
   }
 
-  /** The killer's name takes the place of any reason given before. */
+  /** Notes who killed the hero. This replaces any cause of death that was given before. */
   override getKilled(killer: Soul): void {
     this.killedBy = killer.type;
     analyse("killedBy", killer.type);
@@ -198,7 +207,7 @@ export abstract class HeroRecord extends Soul {
     return this.killDesc || "You died.";
   }
 
-  /** Only with `manual` does it count as a taming. */
+  /** Adds a companion. It counts as a taming only with `manual`. */
   override countTame(soul: Soul, manual?: boolean): void {
     if (this.tameList.some((tame) => tame.id === soul.id)) {
       note("already tame", soul.type, soul.id);

@@ -8,22 +8,25 @@ import type { Trap } from "../../world/trap";
 import type { Soul } from "../soul";
 import { HeroRecord } from "./record";
 
-/** How far the hero sees. */
+/** Number of squares that the hero can see in each direction. */
 export const sight = 2;
 
-/** A snapshot of what the hero sees around it. */
+/**
+ * What the hero could and couldn't see before a change. `enactAppears` compares it with what the hero sees
+ * afterwards.
+ */
 export interface Appearances {
   darkTiles: Tile[];
   lightTiles: Tile[];
-  /** Those it can't see now. */
+  /** Souls that the hero couldn't see before the change. */
   appearSouls: Soul[];
-  /** Those it sees now. */
+  /** Souls that the hero could see before the change. */
   disappearSouls: Soul[];
   appearTraps: Trap[];
   disappearTraps: Trap[];
 }
 
-/** What the hero sees, what the screen must then add or remove, and how conditions take hold of it. */
+/** What the hero sees, how the display follows when that changes, and how conditions affect the hero. */
 export abstract class HeroSenses extends HeroRecord {
   abstract changeForm(): void;
 
@@ -36,7 +39,7 @@ export abstract class HeroSenses extends HeroRecord {
     super.interrupt(unexpected);
   }
 
-  /** True when the hero itself comes out of hiding. */
+  /** Reveals the hero. Returns true if it was hidden before. */
   override unhide(unhider?: Soul | null): boolean {
     const hidden = this.getHidden();
     super.unhide(unhider);
@@ -48,14 +51,14 @@ export abstract class HeroSenses extends HeroRecord {
     return this.pos.distanceMoves(soul.pos) <= sight && super.canSee(soul);
   }
 
-  /** Only the hero uncovers ground. */
+  /** Uncovers the ground that can be seen from a square. Only the hero does this. */
   override seeFrom(pos: Pos, skipFirstSee?: boolean): void {
     this.map.seeFrom(pos, skipFirstSee);
   }
 
   /**
-   * What the hero sees around a square, or on a single one. Whoever changes the hero's sight takes the
-   * snapshot before and hands it to `enactAppears` after.
+   * Records what the hero can see around a square, or on a single square. Call this before anything changes the
+   * hero's sight, and pass the result to `enactAppears` afterwards.
    */
   trackAppears(targetPos?: Pos | null, singlePos?: Pos | null): Appearances | undefined {
     const { map } = this;
@@ -82,7 +85,7 @@ export abstract class HeroSenses extends HeroRecord {
     return before;
   }
 
-  /** Shows what has come into sight since the snapshot, and takes away what is out of it. */
+  /** Shows what the hero can see since the snapshot was taken, and removes what it can no longer see. */
   enactAppears(before: Appearances | undefined): void {
     if (!before) return;
     const { map } = this;
@@ -105,7 +108,7 @@ export abstract class HeroSenses extends HeroRecord {
       if (tile.isDark()) tile.changeType(null, null, { force: true, oldDark: false });
   }
 
-  /** What is found or won back shows on the compass no longer. */
+  /** Gives the hero an item, which then disappears from the compass. */
   override setItem(item: Item, itemIndex?: number | null): void {
     item.identifyType(this.pos, this.map, this);
     if (!this.tile) {
@@ -197,7 +200,7 @@ export abstract class HeroSenses extends HeroRecord {
     return super.strikeSleep(skipAnimation);
   }
 
-  /** The hero's own confusion always lasts six turns, and water clears the head. */
+  /** Confuses the hero for six turns, whatever the given duration. A hero in water can't be confused. */
   override strikeConfused(_duration?: number, skipAnimation?: boolean): 0 | 1 | undefined {
     if (this.tile.type === "water") return 0;
     log.analyticInc("confused");
@@ -234,7 +237,7 @@ export abstract class HeroSenses extends HeroRecord {
     return super.strikeBlind();
   }
 
-  /** The ground around is drawn anew. */
+  /** Ends the hero's blindness and redraws the ground around it. */
   override unblind(): void {
     if (this.blind) {
       for (const tile of this.map.getAdjacentTiles(this.pos, true, sight)) tile.hideTerrain();
@@ -254,18 +257,18 @@ export abstract class HeroSenses extends HeroRecord {
     super.heal(bonus, steed);
   }
 
-  /** The clouds that carried the hero are gone. */
+  /** Lands the hero and removes the cloud that is drawn below a flying hero. */
   override land(): void {
     if (this.map) log.prop(this.map, "cloud");
     super.land();
   }
 
-  /** The wolf keeps its hands. */
+  /** Whether the hero can't use its hands because it is an animal. A werewolf can use them even as a wolf. */
   override animalLock(): boolean {
     return !!this.animalForm && !this.stat("lycanthropy");
   }
 
-  /** Whether the hero's vow of peace protects the soul. */
+  /** Whether the hero's peaceful class keeps it from attacking this soul. */
   override peaceful(soul: Soul | null | undefined): boolean {
     if (!soul?.atPeace() || this.animalForm || soul.stat("tame") || this.enraged) return false;
     return !(this.steed && this.stat("rider")) && !!this.stat("peaceful");

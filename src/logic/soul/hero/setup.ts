@@ -13,7 +13,7 @@ import { log, plot } from "../../run";
 import { Beast } from "../beast";
 import { HeroReactions } from "./reactions";
 
-/** What is kept of a finished game. */
+/** The data that is saved about a finished game. */
 export interface EndRecord {
   turns: number;
   score: number;
@@ -34,14 +34,17 @@ export interface EndRecord {
   seen: { beasts: string[]; items: string[] };
 }
 
-/** What makes a beast a hero's companion from the start. */
+/** Stats that make a beast the hero's companion from the start. */
 const companionStats = { familiar: true, tracker: true, forgetful: false } as const;
 
 const familiars: CreatureName[] = ["cat", "frog", "rat", "bird", "lizard", "rabbit", "bat"];
 
-/** The hero's class at the start of a game, and its record at the end. */
+/** Sets up the hero's class at the start of a game, and creates the record of the game at its end. */
 export abstract class HeroSetup extends HeroReactions {
-  /** Gives the hero its class: first the row's stats and belongings, in the row's order, then what is special. */
+  /**
+   * Gives the hero its class: first the stats and belongings from the class's table row, in their order there, then
+   * whatever is special about the class.
+   */
   override setSubtype(subtype: HeroName | undefined, map: Habitat): void {
     this.subtype = subtype || "human";
     const row = herosub[this.subtype];
@@ -61,7 +64,7 @@ export abstract class HeroSetup extends HeroReactions {
     this.startXp = this.levelCheck > 1 ? Math.ceil(plot.getLevelProgression()[this.levelCheck - 2]) : 0;
   }
 
-  /** What single classes begin with, and the familiar that some bring along. */
+  /** Applies the special start of some classes. Returns the familiar that the hero brings along, if any. */
   private specialStart(map: Habitat): Beast | undefined {
     switch (this.subtype) {
       case "wizard":
@@ -94,7 +97,7 @@ export abstract class HeroSetup extends HeroReactions {
     map.getTile(origin)?.addItem(new Item("dagger", map));
   }
 
-  /** Puts a familiar next to the start, if there is a square on which it can live. */
+  /** Puts a familiar next to the hero's start, if there is a square on which it can live. */
   private placeFamiliar(familiar: Beast, map: Habitat): void {
     familiar.setStatOverrides(companionStats);
     const free = map
@@ -115,7 +118,7 @@ export abstract class HeroSetup extends HeroReactions {
     this.mount(steed);
   }
 
-  /** The record of the game so far. It counts the game in the analytics each time. */
+  /** Returns the record of the game so far. Each call also counts the game in the statistics. */
   getData(score: number): EndRecord {
     const subtype = this.subtype as string;
     const outcome = this.win ? "win" : "loss";
@@ -151,7 +154,9 @@ export abstract class HeroSetup extends HeroReactions {
     };
   }
 
-  /** The conducts kept, or with `invert` broken, each after a blank. */
+  /**
+   * Lists the conducts that the hero has kept, or with `invert` those that it has broken. Each has a space before it.
+   */
   conductsString(invert?: boolean): string {
     return Object.entries(this.conducts())
       .filter(([, kept]) => kept !== !!invert)
@@ -164,7 +169,10 @@ export abstract class HeroSetup extends HeroReactions {
     return conducts.length ? conducts.filter(Boolean).length / conducts.length : 0;
   }
 
-  /** What a living hero has done without. */
+  /**
+   * Returns which voluntary restrictions the hero has kept, such as never reading a scroll. Empty if the hero is
+   * dead.
+   */
   conducts(): Record<string, boolean> {
     if (this.hp <= 0) return {};
     return {
@@ -176,12 +184,15 @@ export abstract class HeroSetup extends HeroReactions {
     };
   }
 
-  /** Whether the item type can earn an award. */
+  /** Whether the hero can earn an award with this item type. */
   scoreItem(type: ItemName): boolean {
     return !!stuff[type].level && !stuff[type].noAward;
   }
 
-  /** Bronze for what the hero ever picked up, silver for what it holds at the end, gold if it won. */
+  /**
+   * Returns the item types that earn awards. Bronze is for each type that the hero ever picked up. Each type that it
+   * holds at the end earns gold if it won, otherwise silver.
+   */
   orderedAwards(win?: boolean): [bronze: ItemName[], silver: ItemName[], gold: ItemName[]] {
     const level = (type: ItemName) => stuff[type].level as number;
     const types = keys(stuff)
@@ -193,7 +204,10 @@ export abstract class HeroSetup extends HeroReactions {
   }
 }
 
-/** 31 October, by the game's start: a game that crosses midnight, or is resumed later, stays the same. */
+/**
+ * Whether the game began on 31 October (UTC). Only the start counts, so that a game doesn't change at midnight or
+ * when it is resumed later.
+ */
 function startedOnHalloween(): boolean {
   const start = globals.global_starttime;
   if (!start) return false;
@@ -201,7 +215,7 @@ function startedOnHalloween(): boolean {
   return date.getUTCMonth() === 9 && date.getUTCDate() === 31;
 }
 
-/** Hides a chest some way off, and marks it on the compass. */
+/** Hides a chest 11 to 12 squares from the start and marks it on the compass. */
 function buryTreasure(map: Habitat): Pos {
   const pos = arrayRand(getCirclePosArray(origin, 12, 11), false, "pirate treasure");
   map.plan.addDesc(pos, { tile: "desert", item: "chest", itemStats: { boost: 3, xMarksSpot: true } });

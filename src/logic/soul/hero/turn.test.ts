@@ -23,7 +23,7 @@ const ticks = (hero: Hero, count: number) => {
 };
 
 describe("hearts that come and go by themselves", () => {
-  // The hero starts with one heart of three.
+  // The hero starts with one heart out of three.
   test.each<[string, StatOverrides, Partial<Hero>, MapName, number, number, number]>([
     ["regeneration", { regeneration: true }, {}, "map_farwander", 5, 2, 0],
     ["regeneration in a safe place", { regeneration: true }, {}, "map_temple", 2, 1.5, 0],
@@ -178,7 +178,7 @@ describe("companions left behind", () => {
     expect([map.gizmos.items.size, away.gizmos.items.size]).toEqual([1, 0]);
     const friend = `soul${dog.id}`;
     expect([friend in map.compass.types, friend in away.compass.types]).toEqual([true, false]);
-    // The way back is no new taming.
+    // Coming back to a map doesn't count as another taming.
     for (const y of [0, 1]) put(hero, away, 0, y);
     ticks(hero, 3);
     expect([dog.map === away, hero.tameCount]).toEqual([true, count]);
@@ -205,7 +205,8 @@ describe("the clock of an idle hero", () => {
     };
   });
 
-  // Level, play mode, active quest, actions since something happened, squares explored: active?
+  // Level, play mode, active quest, actions since a quest began or ended, turns spent exploring, and the expected
+  // result.
   test.each<[number, number, string | undefined, number, number, boolean]>([
     [4, 1, undefined, 99, 0, false],
     [5, 1, undefined, 51, 0, true],
