@@ -10,10 +10,12 @@ const names = [
   ...["SomethingWicked", "Hustle", "UntoldRiches", "TrueHero"],
 ];
 const heroes = Object.keys(herosub).filter((type) => !herosub[type].special);
-/** The heroes that everyone has from the first game on are no achievement. */
+/** Every player has these heroes from the first game on, so opening them isn't an achievement. */
 const firstHeroes = new Set(["human", "halfling", "dwarf", "orc"]);
 
-/** Ids in the phone's store of games. Each listing has its own, which are set with it. */
+/**
+ * Creates a table of ids for the phone's app store. The ids are empty until the game has its own entry in a store.
+ */
 const storeIds = (things: string[]): Record<string, string> =>
   Object.fromEntries(things.map((thing) => [thing, ""]));
 

@@ -38,16 +38,16 @@ describe("creatures", () => {
   });
 
   it("keep what the rest of the game builds on", () => {
-    // Groups look up the ground that suits them.
+    // Groups of creatures spawn on the terrain that suits them, so they need `terrain`.
     expect(types((row) => row.multispawn && !row.terrain)).toEqual([]);
-    // A hiding place that random picks could draw would end up inside another one.
+    // If random picks could draw a hiding place, it might end up inside another one.
     expect(types((row) => row.hidingPlace && row.level && !row.special)).toEqual([]);
-    // The gem cave's prospector comes back from level 3 on, whoever that is.
+    // The prospector in the gem cave returns from level 3 on, so there must be a type that can play this part.
     const prospectors = types((row) => row.human && row.aggressive && !row.special && Number(row.level) <= 3);
     expect(prospectors).not.toEqual([]);
-    // Huge things that come from new ground are marked on the globe, and trees are not worth that.
+    // Huge creatures that spawn on new ground are marked on the compass. That would be too much for trees.
     expect(types((row) => row.inert && Number(row.size) > 2)).toEqual([]);
-    // Sprite names hold no blanks.
+    // Sprite names can't contain spaces.
     expect(rows.filter(([type, row]) => type.includes(" ") && !row.image)).toEqual([]);
   });
 });

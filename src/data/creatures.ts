@@ -12,335 +12,355 @@ import type { TerrainName } from "./terrain";
 import type { HintName } from "./texts/miniTutorialData";
 import type { Saykey } from "./texts/npcSayData";
 
-/** A set of names, kept as a record so that its order is part of the data. */
+/** A set of names, stored as the keys of an object. Keep their order, because random picks depend on it. */
 export type NameSet<Name extends string = string> = { [name in Name]?: 1 };
 
-/** How terrain treats a creature; the keys of each set are terrain types. */
+/** How terrain affects a creature's movement. The keys of each set are terrain types. */
 export interface Traverse {
-  /** It can't enter these. */
+  /** Terrain that the creature can't enter. */
   impassable?: NameSet<TerrainName>;
-  /** These kill it, so it never steps there on its own. */
+  /** Terrain that kills the creature. It never goes there on its own. */
   death?: NameSet<TerrainName>;
-  /** It is at home here: no struggle in or out. Water alone makes it a creature of water only. */
+  /**
+   * Terrain on which the creature moves without a struggle. If water is the only entry, the creature lives only in
+   * water.
+   */
   affinity?: NameSet<TerrainName>;
-  /** At home everywhere. */
+  /** The creature moves without a struggle on all terrain. */
   fullAffinity?: Flag;
 }
 
-/** What a creature makes near itself, turn by turn. */
+/** What a creature produces near itself, such as offspring, webs or eggs. */
 export interface SpawnRule {
-  /** Only while the maker itself is in sight, or only while it hides. */
+  /** If set, the creature produces something only while it is visible, or only while it is hidden. */
   condition?: "visible" | "hidden";
-  /** Only next to the hero; the chicken's way lays onto its own tile. */
+  /**
+   * If set, the creature produces something only while the hero is next to it. `heroAdjacentChicken` puts it on the
+   * creature's own tile.
+   */
   style?: "heroAdjacent" | "heroAdjacentChicken";
   what: "beast" | "trap" | "item" | "hidingInside";
-  /** The creature, trap or item made. */
+  /** Type of the creature, trap or item that is produced. */
   type?: string;
-  /** Only onto water. */
+  /** Use only tiles with water. */
   water?: boolean;
-  /** Never onto water. */
+  /** Use only tiles without water. */
   noWater?: boolean;
-  /** Stepped one place a turn; a 1 makes something. */
+  /** Schedule that is repeated, with one entry for each attempt. Something is produced if the entry is 1. */
   pattern?: (0 | 1)[];
-  /** Turns between two of them: from the first number to below the second. */
+  /**
+   * Number of attempts between two productions. It is drawn each time: at least the first number, less than the
+   * second.
+   */
   delayRange?: [number, number];
-  /** The most it ever makes. */
+  /** The most that one creature ever produces. */
   cap?: number;
-  /** What the young one is to lack. No rule asks: none of them makes anything. */
+  /** Stats that the offspring shouldn't have. No rule uses this field. */
   statOverride?: Record<string, unknown>;
 }
 
 /**
- * One kind of soul: a beast, a person, a solid thing, or the hero's own base row. An absent field reads as
- * off. Hearts go in steps of a half; sizes are 1 tiny, 2 normal, 3 huge; chances and weights are percentages.
+ * The stats of one kind of soul: a beast, a person, a solid object, or the hero's base values. A field that is absent
+ * counts as off. Hearts come in steps of a half. Chances and weights are percentages.
  */
 export interface CreatureRow {
   // Identity and texts
-  /** What it is like, for help and first sightings. */
+  /** Short description for help texts and first encounters. */
   textDesc?: string;
-  /** Advice on how to deal with it, for the catalogue and the end screen. */
+  /** Advice on how to deal with the creature, for the catalogue and the end screen. */
   strategy?: string;
-  /** Shown in place of the type. */
+  /** Name that the player sees, if it differs from the type. */
   name?: string;
-  /** No ordinary beast: left out of random picks, the arena, the catalogue and the medals. */
+  /** Keeps the creature out of random picks, the arena, the catalogue and the medals. */
   special?: Flag;
-  /** A person. */
+  /** The creature is a person. */
   human?: Flag;
-  /** The short lesson offered when the hero first stands next to one. */
+  /** Short lesson that is offered when the hero first stands next to the creature. */
   miniTutorial?: HintName;
 
   // Combat
-  /** Hearts at creation. */
+  /** Hearts that the creature has when it is created. */
   hp?: number;
-  /** Hearts it can heal to. */
+  /** Most hearts to which the creature can heal. */
   hpMax?: number;
-  /** Hearts taken by a bare blow. */
+  /** Damage of the creature's blow without a weapon, in hearts. */
   attack?: number;
-  /** Hearts kept off by its hide or shell. */
+  /** Defence of the creature's own body, in hearts. */
   defense?: number;
-  /** Hearts of defence that its bare blow ignores. */
+  /** Defence that the creature's blow without a weapon ignores, in hearts. */
   pierce?: number;
-  /** Hearts lost by whoever touches it. */
+  /** Damage to anyone who touches the creature, in hearts. */
   spikes?: number;
-  /** It heals by what it bites off. */
+  /** The creature heals itself by the damage that it deals. */
   leech?: Flag | 0.5;
-  /** The effect of its bare blow: a sprite named "attackAnimation_" and this. */
+  /** Animation of a blow without a weapon. The sprite's name is "attackAnimation_" followed by this text. */
   attackAnimation?: string;
-  /** It never misses small targets. */
+  /** The creature never misses, however small its target is. */
   precise?: Flag;
-  /** Its blows poison. */
+  /** The creature's blows poison the target. */
   venomous?: Flag;
-  /** Its blows blind. */
+  /** The creature's blows blind the target. */
   blinding?: Flag;
-  /** Its first blow on each target stuns. */
+  /** The creature's first blow against each target stuns it. */
   firstStun?: Flag;
-  /** Its blows push back. */
+  /** The creature's blows push the target back. */
   pushback?: Flag;
-  /** It strikes neighbours without stepping at them, fliers too. */
+  /** The creature can attack neighbours without moving towards them, even if they fly. */
   ranged?: Flag;
-  /** Hearts taken from those on both sides of its target. */
+  /** Damage to the souls on both sides of the target, in hearts. */
   cleave?: number;
-  /** It defeats tiny souls in one turn, fliers too. */
+  /** The creature kills tiny souls with one blow, even if they fly. */
   swat?: Flag;
-  /** It crushes the tiny souls that it steps on. */
+  /** The creature crushes the tiny souls that it steps on. */
   trample?: Flag;
-  /** Touching it poisons, unless one eats its kind. */
+  /** Touching the creature poisons, except for kinds that hunt it. */
   contactPoison?: Flag;
-  /** Touching it makes one see things. */
+  /** Touching the creature causes hallucinations. */
   contactHallucinogen?: Flag;
-  /** It confuses its neighbours in place of a blow, and once more as it dies. */
+  /** The creature confuses its neighbours instead of striking them, and does so again when it dies. */
   stinky?: Flag;
-  /** Whoever attacks it with open eyes turns to stone. */
+  /** Turns anyone who attacks the creature to stone, except the blind. */
   stoneGaze?: Flag;
-  /** Salt and fire undo it, and it wets scrolls. */
+  /** Salt and fire kill the creature. It destroys scrolls that lie on its tile. */
   slimy?: Flag;
-  /** Fire kills it outright. */
+  /** Fire kills the creature, however many hearts it has. */
   burns?: Flag;
-  /** An axe fells it in one blow. */
+  /** An axe can cut this down with one blow. */
   choppable?: Flag;
-  /** A solid thing that is broken, not fought. */
+  /**
+   * A solid object that can be smashed. Damage to it depends on the attacker's size and tool, not on its strength.
+   */
   smashable?: Flag;
-  /** Fire and water spells pass it by. */
+  /** Fire and water spells don't affect the creature. */
   noMagic?: Flag;
 
   // Size and body
-  /** The game level from which it is met. */
+  /** Lowest game level at which the creature appears. */
   level?: number;
-  /** 1 tiny, 2 normal, 3 huge. */
+  /** Size of the creature: 1 tiny, 2 normal, 3 huge. */
   size?: number;
-  /** Too broad to cut a half-blocked corner. */
+  /** The creature is too wide to step diagonally past a wall. */
   wide?: Flag;
-  /** A flier. */
+  /** The creature can fly. */
   flight?: Flag;
-  /** A flier that lands again after a turn in the air. */
+  /** The creature can fly, but lands again after one turn in the air. */
   lazy?: Flag;
-  /** A flier that starts on the ground. */
+  /** The creature can fly, but starts on the ground. */
   spawnLanded?: Flag;
-  /** Hills, mountains and pits don't trouble it. */
+  /** The creature easily crosses hills and mountains, and climbs out of pits. */
   climb?: Flag;
-  /** It acts every other turn. */
+  /** The creature acts only every other turn. */
   slow?: Flag;
-  /** Slow, except in water. */
+  /** The creature acts only every other turn, except in water. */
   slowLand?: Flag;
-  /** Every step on land costs it a struggle more. */
+  /** Every step on land takes the creature one more attempt. */
   landStruggle?: Flag;
-  /** How terrain treats it. */
+  /** How terrain affects the creature's movement. */
   traverse?: Traverse;
-  /** It never moves by itself. */
+  /** The creature never moves by itself. */
   immobile?: Flag;
-  /** Held in place; it speaks when the hero moves into it. */
+  /** The creature stays where it is, and speaks when the hero moves into it. */
   inactive?: Flag;
-  /** A thing, not a living being. */
+  /** An object, not a living being. */
   inert?: Flag;
-  /** No mind: neither friend nor foe to anything. */
+  /** The creature has no mind, so it is neither friend nor enemy of anyone. */
   brainless?: Flag;
-  /** It can't be killed, and everything fears it. */
+  /** The creature can't be killed, and all others are afraid of it. */
   immortal?: Flag;
-  /** It has no use for eyes. */
+  /** The creature doesn't need eyes, so it can't be blinded. */
   sightless?: Flag;
-  /** It sees hidden souls and traps. */
+  /** The creature sees hidden souls and traps. */
   observant?: Flag;
-  /** It digs up every tile that it crosses. */
+  /** The creature digs a hole in every tile that it crosses. */
   dig?: Flag;
 
   // Behaviour and attitudes
-  /** It attacks the hero on sight. */
+  /** The creature attacks the hero on sight. */
   aggressive?: Flag;
-  /** Peaceful until struck at, then aggressive for life. */
+  /** The creature is peaceful until somebody attacks it. Then it stays aggressive. */
   reactionary?: Flag;
-  /** What it hates, it attacks as it would the hero. */
+  /** The creature attacks the kinds that it hates, just as it would attack the hero. */
   aggression?: Flag;
-  /** It strolls about when nothing drives it. */
+  /** The creature wanders about when it has no target. */
   wander?: Flag;
-  /** How it closes in: 0 only in a straight line. Absent means 1, unlike every other flag. */
+  /**
+   * 0 if the creature can only approach in a straight line. Unlike other flags, this one is on if the field is
+   * absent.
+   */
   smartMover?: Flag;
-  /** It loses track of a hero out of its sight. */
+  /** The creature loses track of a hero that it can't see. */
   forgetful?: Flag;
-  /** It isn't startled when it first notices the hero. */
+  /** The creature can still act in the turn in which it first notices the hero. */
   reflex?: Flag;
-  /** It acts twice a turn. */
+  /** The creature acts twice each turn. */
   fast?: Flag;
-  /** It flees whoever last attacked it. */
+  /** The creature flees from the last soul that attacked it. */
   coward?: Flag;
-  /** It strolls into others without a care. */
+  /** The creature doesn't avoid others when it wanders about. */
   fearless?: Flag;
-  /** It follows the hero without seeing it. */
+  /** The creature can follow the hero without seeing it. */
   tracker?: Flag;
-  /** When it leaves its hiding place to attack: at once, or on an occasion. */
+  /**
+   * When the creature leaves its hiding place to attack: as soon as the hero is near (1), in a trap ("trap"), in a
+   * trap or wounded ("opportunity"), or carrying something to steal ("steal").
+   */
   ambush?: Flag | "trap" | "opportunity" | "steal";
-  /** A false friend, until one carries food or is weak. */
+  /**
+   * The creature seems tame, but turns against anyone who carries food for it ("food") or has lost half of their
+   * hearts ("weak").
+   */
   opportunist?: Flag | "food" | "weak";
-  /** Food doesn't tame it, and the annoying annoy it. */
+  /** The creature can't be tamed with food, and hates creatures that are `annoying`. */
   grumpy?: Flag;
-  /** Curious: it grabs what tempts it. */
+  /** The creature is curious, and uses the `tempting` items that it finds. */
   annoying?: Flag;
-  /** Docile toward who can feed it. */
+  /** The creature doesn't attack anyone who has food for it. */
   beggar?: Flag;
-  /** Tamed when the hero moves into it while it is peaceful. */
+  /** The creature becomes tame when the hero moves into it, unless it is hostile. */
   eagerFriend?: Flag;
-  /** Tamed whenever the hero moves into it. */
+  /** The creature becomes tame whenever the hero moves into it. */
   friend?: Flag;
-  /** It takes revenge on a hero who killed two of its kind. */
+  /** The creature attacks a hero who has killed at least two of its kind. */
   crazy?: Flag;
-  /** It spares a hero who lacks this many hearts. */
+  /** The creature spares a hero who has lost this many hearts or more. */
   gentle?: number;
-  /** Tame, it goes its own ways. */
+  /** The creature doesn't follow the hero when it is tame. */
   independent?: Flag;
-  /** It hunts people. */
+  /** The creature hunts people. */
   maneater?: Flag;
-  /** People fear it. */
+  /** People are afraid of the creature. */
   manfear?: Flag;
-  /** It takes things in place of hearts. */
+  /** The creature steals items instead of dealing damage. */
   steal?: Flag;
-  /** It takes food that it eats. */
+  /** The creature steals food that it can eat. */
   stealFood?: Flag;
-  /** Beasts that are after the hero turn on it. */
+  /** Beasts that hunt the hero may attack this creature instead. */
   escortHate?: Flag;
-  /** Tame beasts help against it, once it has hit the hero. */
+  /** Tame beasts attack this creature once it has hit the hero. */
   friendTarget?: Flag;
-  /** Tame, it doesn't swap into these types. */
+  /** Types of tame creature with which this one never swaps places. */
   noHit?: NameSet;
-  /** It moves before ordinary souls. */
+  /** The creature acts before ordinary souls in each turn. */
   priorityMove?: Flag;
-  /** It swaps places with a `swapSlave`. */
+  /** The creature can swap places with any `swapSlave`. */
   swapMaster?: Flag;
-  /** It lets a `swapMaster` swap places with it. */
+  /** Any `swapMaster` can swap places with the creature. */
   swapSlave?: Flag;
-  /** Beasts may push it about, and every blow pushes it back. */
+  /** Beasts can push the creature, and every close blow pushes it back. */
   pushable?: Flag;
-  /** What it comes to see when pushed is revealed as if the hero saw it. */
+  /** When the creature is pushed, it reveals the map as the hero would. */
   revealer?: Flag;
-  /** It may step off the edge of the revealed map. */
+  /** The creature can step onto squares that aren't revealed yet. */
   moveReveal?: Flag;
-  /** The map's turn passes it by; something else moves it. */
+  /** The creature doesn't act in the map's turn, because other code moves it. */
   noTickHandle?: Flag;
-  /** It reads its scroll at a target next to it. */
+  /** The creature reads its scroll when a target is next to it. */
   reader?: Flag;
-  /** Its ranged attack fails while it is in water. */
+  /** The creature can't use its ranged attack while it is in water. */
   waterDisableRanged?: Flag;
-  /** It heals by resting. */
+  /** The creature heals by resting. */
   canHeal?: Flag;
-  /** Poison takes half a heart every so many turns. */
+  /** Poison takes half a heart every `poisonCounter` + 1 turns. */
   poisonCounter?: number;
-  /** Drawn and handled like an NPC. */
+  /** The creature is drawn and treated like an NPC. */
   npcStyle?: Flag;
-  /** Nothing tames it. */
+  /** The creature can't be tamed. */
   untameable?: Flag;
-  /** The types that it attacks on sight; filled at load. */
+  /** Types that the creature attacks on sight. Filled in from `creatureHates` below. */
   hate?: NameSet<SoulName>;
-  /** The types that it flees from; filled at load. */
+  /** Types from which the creature flees. Filled in from `creatureFears` below. */
   fear?: NameSet<SoulName>;
-  /** Whom it likes, in theory: no rule heeds it. */
+  /** Types that the creature likes. No rule uses this field. */
   love?: NameSet;
 
   // Spawning, hiding and placement
-  /** Spawn weight by terrain; a row without it never comes from new tiles. */
+  /** Spawn weight by terrain type. Without it, the creature never spawns on new tiles. */
   terrain?: Partial<Record<TerrainName, number>>;
-  /** Chance by terrain that it starts hidden. */
+  /** Chance that the creature starts hidden, by terrain type. */
   hide?: Partial<Record<TerrainName, number>>;
-  /** It always starts hidden. */
+  /** The creature always starts hidden. */
   hidden?: Flag;
-  /** Terrains on which it stays unseen until revealed. */
+  /** Terrain types on which the creature can't be seen until it is revealed. */
   camo?: NameSet<TerrainName>;
-  /** Above this level of the game it starts asleep. */
+  /** The creature starts asleep if the game level is higher than this number. */
   asleep?: Flag | number;
-  /** Awareness of the hero that it starts with. */
+  /** How aware the creature is of the hero at the start. */
   aware?: number;
-  /** Group size by the level from which it holds; needs `terrain`. */
+  /** Size of the group in which the creature spawns, by the lowest level for that size. Needs `terrain`. */
   multispawn?: Record<string, number>;
-  /** What it makes near itself. */
+  /** What the creature produces near itself. */
   spawn?: SpawnRule;
-  /** Who may hide inside it: fliers, or the tiny. */
+  /** Which creatures can hide inside this one: those that fly, or tiny ones. */
   hidingPlace?: "flight" | "tiny";
-  /** It lives in caves. */
+  /** The creature lives in caves. */
   cave?: Flag;
-  /** It lives in the sea. */
+  /** The creature lives in the sea. */
   salt?: Flag;
-  /** Too large to be met inside a whale. */
+  /** The creature is too large to appear inside a whale. */
   whale?: Flag;
-  /** It fights in the arena. */
+  /** The creature can fight in the arena. */
   gauntlet?: Flag;
-  /** It lives with people. */
+  /** The creature lives with people. */
   domestic?: Flag;
-  /** An insect or the like. */
+  /** The creature is an insect or something similar. */
   bug?: Flag;
-  /** It starts with one of these items. */
+  /** The creature starts with one of these items. */
   startItems?: ItemName[];
-  /** The compass point that follows it from its creation. */
+  /** Settings for the compass point that follows the creature from its creation on. */
   compassDesc?: CompassPoint;
-  /** The loot pools that it drops from. */
+  /** Names of the loot pools from which the creature drops items. */
   loot?: NameSet;
-  /** A net catches it. */
+  /** The creature can be caught with a net. */
   net?: Flag;
 
   // Food, taming, riding and speech
-  /** The items that it eats, and that tame it. */
+  /** Items that the creature eats. They also tame it. */
   eats?: NameSet;
-  /** The item categories that it eats whole. */
+  /** Item categories that the creature eats. */
   eatsCategories?: NameSet;
-  /** Floor items that it sits on when it has no target. */
+  /** Items on which the creature sits when it has no target. */
   covet?: NameSet;
-  /** Eggs under it hatch four times as fast. */
+  /** Eggs hatch four times as fast when the creature sits on them. */
   hatcher?: Flag;
-  /** A hero with a bucket can milk it. */
+  /** A hero with a bucket can milk the creature. */
   milk?: Flag;
-  /** It starts tame; with `opportunist` it only looks so. */
+  /** The creature is tame from the start. With `opportunist`, it only seems to be. */
   tame?: Flag;
-  /** Tame, it carries any rider of its size or less. */
+  /** When tame, the creature carries riders of its own size or smaller. */
   steed?: Flag;
-  /** Desert heat doesn't trouble it. */
+  /** The heat of the desert doesn't harm the creature. */
   cool?: Flag;
-  /** Traps that don't hold it and souls that it can touch. */
+  /** Types of trap that don't hold the creature, and types of poisonous soul that it can touch. */
   immune?: { trap?: NameSet; soul?: NameSet };
-  /** What it says when the hero moves into it as a friend. */
+  /** What the creature says when a friendly hero moves into it. */
   saykey?: Saykey;
-  /** What it says when it is placed. */
+  /** What the creature says when it is placed on the map. */
   spawnSaykey?: Saykey;
-  /** What such a friend says the first time in a game: one of these. */
+  /** Possible greetings of a tame creature, for the first time in a game that one greets the hero. */
   tameSaykeysFirst?: Saykey[];
-  /** What such friends say after that: one of these. */
+  /** Possible greetings of a tame creature after the first one in a game. */
   tameSaykeysNext?: Saykey[];
-  /** Tame, it feeds a zombie hero's hunger for brains. */
+  /** A zombie hero can eat the creature's brain when it is tame. */
   canBrain?: Flag;
-  /** Tame, a bully takes its coin. */
+  /** A bully can take a coin from the creature when it is tame. */
   canBully?: Flag;
-  /** Tame, it listens to a blessed hero. */
+  /** A blessed hero can preach to the creature when it is tame. */
   canPreach?: Flag;
 
   // Images and animation
-  /** Its sprite, where that isn't named like the type. */
+  /** Name of the creature's sprite, if it differs from the type. */
   image?: string;
-  /** Several looks; the soul's image id picks one. */
+  /** Several sprites, of which the soul's `imageId` selects one. */
   imageArray?: string[];
-  /** States shown at random while it idles. */
+  /** Sprite states that are shown at random while the creature is idle. */
   animations?: string[];
-  /** Speed of its animation; higher is slower. */
+  /** Speed of the creature's animation. Higher numbers are slower. */
   framerate?: number;
-  /** The state shown while it isn't motionless: this, or one of these. */
+  /** Sprite state that is shown unless the creature is motionless. If there are several, one is chosen. */
   state?: string | string[];
-  /** It walks and turns like an NPC. */
+  /** The creature uses the same sprite states for walking and turning as an NPC. */
   npcStates?: Flag;
-  /** Its animation plays once. */
+  /** The creature's animation plays only once. */
   singleStateLoop?: Flag;
 }
 
@@ -353,7 +373,7 @@ for (const [type, hates] of Object.entries(creatureHates)) known[type].hate = ha
 for (const [type, fears] of Object.entries(creatureFears)) known[type].fear = fears;
 
 /**
- * Every kind of soul but the NPCs. The order of the rows is data: the arena, the award list and the pictures
- * of a hallucination keep it.
+ * Every kind of soul except NPCs. Keep the order of the rows, because the arena, the award list and the pictures of a
+ * hallucination depend on it.
  */
 export const creatures = even(rows);

@@ -1,6 +1,6 @@
 /**
- * Gives every row of a table every field, absent ones as undefined. Rows of one shape are read several times faster
- * than rows of many.
+ * Gives all rows of a table the same fields, with absent ones set to undefined. Rows of the same shape can be read
+ * several times faster.
  */
 export function even<Name extends string, Row extends object>(table: Record<Name, Row>): Record<Name, Row> {
   const rows = Object.entries<Row>(table);

@@ -1,6 +1,6 @@
 import type { CreatureName, NameSet } from "./creatures";
 
-/** Whom each creature flees from. The order within a set decides picks, so it is data. */
+/** The types from which each creature flees. Keep the order within each set, because random picks depend on it. */
 // biome-ignore format: one creature, one paragraph
 export const creatureFears: Partial<Record<CreatureName, NameSet<CreatureName>>> = {
   rabbit: {

@@ -13,6 +13,6 @@ function freeze(value: unknown) {
   for (const part of Object.values(value)) freeze(part);
 }
 
-// Imported by tests: a rule that writes into a row, in place of a copy, then throws on the spot.
+// Tests import this file. If a rule then changes a table row instead of a copy, it throws an error.
 for (const table of [creatures, herosub, npcs, postQuestData, questData, stuff, terrain, trapdata])
   freeze(table);

@@ -1,6 +1,8 @@
 import type { CreatureName, NameSet } from "./creatures";
 
-/** Whom each creature attacks on sight. The order within a set decides picks, so it is data. */
+/**
+ * The types that each creature attacks on sight. Keep the order within each set, because random picks depend on it.
+ */
 // biome-ignore format: one creature, one paragraph
 export const creatureHates: Partial<Record<CreatureName, NameSet<CreatureName>>> = {
   fish: {

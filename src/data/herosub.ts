@@ -5,26 +5,28 @@ import { lateHeroes } from "./heroes/late";
 import { middleHeroes } from "./heroes/middle";
 import type { ItemName } from "./stuff";
 
-/** A set of type or field names, tested by key. */
+/** A set of type or field names, stored as the keys of an object. */
 type Names = Record<string, 1>;
 
-/** What a player must have done, over all games of the account, to open a class. */
+/** What a player must have done to unlock a hero class. All games of the account count. */
 export interface HeroUnlock {
-  /** lower-case text of the catalogue: "3 silver beast medals" */
+  /** Description in lower case for the catalogue, such as "3 silver beast medals". */
   desc: string;
-  /** the roster that the count is taken from; "none": open from the start */
+  /**
+   * The part of the catalogue in which things are counted. "none" means that the class is available from the start.
+   */
   area: "none" | "hero" | "item" | "beast";
-  /** what is counted; absent on the class that is open from the start */
+  /** What is counted. Absent if the class is available from the start. */
   type?: "medal" | "use" | "kill" | "tame" | "losses" | "wins" | "plays" | "action" | "time" | "quest";
-  /** the medal that counts; absent: any */
+  /** The medal that counts. If absent, any medal counts. */
   medal?: "bronze" | "silver" | "gold" | "diamond";
-  /** counts only scrolls read, humans killed or water beasts tamed */
+  /** If set, only scrolls read, humans killed or water animals tamed count. */
   special?: "scroll" | "human" | "aquatic";
-  /** the amount needed */
+  /** How many are needed. */
   count?: number;
 }
 
-/** Experience at which a class holds each medal; menus print it times ten. */
+/** Experience needed for each medal. The menus show these numbers multiplied by ten. */
 export interface MedalLevels {
   bronze: number;
   silver: number;
@@ -33,263 +35,263 @@ export interface MedalLevels {
 }
 
 /**
- * One hero class, or one animal form that a class turns into. Each field becomes a stat override of the
- * hero, in the row's key order, so stats that shape the inventory must stand before `startItems`.
- * Absent, false and 0 all read as "off"; forms hold false or 0 to switch off what their class can do.
- * Health, attack and defence are in hearts, in steps of a half.
+ * One hero class, or an animal into which a class can turn. Each field becomes a stat override of the hero, in the
+ * order of the row's keys, so stats that affect the inventory must come before `startItems`. Absent fields, false and
+ * 0 count as off. Animal forms use false and 0 to switch off what their class can do. Health, attack and defence are
+ * in hearts, in steps of a half.
  */
 export interface HeroRow {
   // Identity, texts and menus
-  /** a character's name, or "the " and the class */
+  /** Name of a character, or "the " followed by the class. */
   name?: string;
-  /** 0 female, 1 male, 2 either: the pronoun of the bio invitation */
+  /** 0 female, 1 male, 2 either. Selects the pronoun in the invitation to read the bio. */
   gender?: 0 | 1 | 2;
-  /** the tagline, then the trait labels in order */
+  /** A tagline, followed by the hero's trait labels in the order in which they are shown. */
   desc?: string[];
-  /** the hero's story, shown from the silver medal on */
+  /** The hero's story. The player can read it after earning the silver medal. */
   bio?: string;
-  /** text size of the bio; absent: "smaller" */
+  /** Text size of the bio. If absent, it is "smaller". */
   bioStyle?: "small" | "smaller" | "smallest";
-  /** 5 scores x 1.1 and reads "hard", 10 scores x 1.25 and reads "very hard" */
+  /** 5 is shown as "hard" and multiplies the score by 1.1. 10 is shown as "very hard" and multiplies it by 1.25. */
   difficulty?: 1 | 5 | 10;
   medalLevels?: MedalLevels;
-  /** how the class is opened */
+  /** How the player unlocks the class. */
   unlock?: HeroUnlock;
-  /** an animal form, no playable class */
+  /** This is an animal form, not a class that can be played. */
   special?: true;
 
   // Start
-  /** items given at the start, in this order */
+  /** Items that the hero gets at the start, in this order. */
   startItems?: ItemName[];
-  /** coins held at the start, over any limit */
+  /** Coins that the hero has at the start, even if that is more than it can normally carry. */
   startCoins?: number;
-  /** a tame creature of this type, already mounted */
+  /** Type of the tame creature on which the hero starts the game. */
   startSteed?: CreatureName;
 
   // Body and movement
-  /** most health */
+  /** The most hearts that the hero can have. */
   hpMax?: number;
-  /** 1 tiny, 3 huge; absent: 2 */
+  /** Size of the hero: 1 tiny, 3 huge. If absent, it is 2. */
   size?: 1 | 3;
-  /** bare attack, in place of the base hero's */
+  /** Damage of a blow without a weapon, in hearts. Replaces that of the base hero. */
   attack?: number;
-  /** added to every attack, armed or bare */
+  /** Damage added to every attack, with or without a weapon, in hearts. */
   attackBoost?: number;
-  /** bare attacks ignore that much defence */
+  /** Defence that blows without a weapon ignore, in hearts. */
   pierce?: number;
-  /** attacks also strike the squares beside the target */
+  /** The hero's attacks also hit the squares next to the target. */
   cleaveBoost?: number;
-  /** least defence, worn or not; overheats as in armour */
+  /** The least defence that the hero ever has. It also makes the hero get hot as if in armour. */
   nakedArmour?: number;
-  /** flies as flying creatures do */
+  /** The hero can fly. */
   flight?: true | 1;
-  /** terrain rules in place of the base hero's; an empty record lifts its limits */
+  /** How terrain affects the hero. Replaces the rules of the base hero, so an empty object removes all limits. */
   traverse?: Traverse;
-  /** terrain on which the hero is hidden */
+  /** Terrain types on which the hero is hidden. */
   camo?: Names;
-  /** no diagonal step past an impassable corner, indoors */
+  /** The hero is too wide to step diagonally past a wall indoors. */
   wide?: true;
-  /** kills the tiny by walking on them */
+  /** The hero kills the tiny souls that it steps on. */
   trample?: true;
-  /** breathes water and suffocates in air */
+  /** The hero breathes water and suffocates in air. */
   aquatic?: 1;
-  /** in water, sees what hides there, and sunk items are not lost */
+  /** While in water, the hero sees what is hidden there, and items that it sees don't sink. */
   waterVision?: true | 1;
-  /** never drowns */
+  /** The hero never drowns. */
   breathing?: true;
-  /** counts as submerged in any water */
+  /** The hero goes under in any water. */
   noSwim?: true;
-  /** one more struggle step from land to land */
+  /** Each step on land takes one more attempt. */
   landStruggle?: number;
-  /** one more struggle step from water to water */
+  /** Each step in water takes one more attempt. */
   waterStruggle?: true;
-  /** the world takes a second turn after each move */
+  /** The world takes two turns for each move of the hero. */
   slow?: true;
-  /** on the open map, sees hidden souls and traps and finds more items */
+  /** On the open map, the hero sees hidden souls and traps, and finds more items. */
   "eagle vision"?: true;
-  /** counts as mounted while wearing no armour */
+  /** The hero can ride any tame beast of its own size or larger without a saddle. */
   naturalMount?: true;
-  /** rides any tame beast of its size without a saddle */
+  /** The hero can ride any tame beast of its size without a saddle. */
   rider?: boolean;
-  /** rides only with a saddle */
+  /** The hero can only ride with a saddle. */
   noRide?: true;
-  /** does not breathe, sleep in beds or turn to stone */
+  /** The hero doesn't breathe, sleep in beds or turn to stone. */
   undead?: boolean;
-  /** cannot be poisoned */
+  /** The hero can't be poisoned. */
   resistPoison?: true;
-  /** fire and water spells hurt less */
+  /** Fire and water spells hurt the hero less. */
   resistMagic?: true;
-  /** casts every scroll as a weak spell */
+  /** The hero casts every scroll as a weak spell. */
   weakMagic?: true;
-  /** heals by itself every third tick, and never by rest */
+  /** The hero heals by itself every third turn, but not by resting. */
   regeneration?: boolean;
-  /** a heart of rest takes 4 turns */
+  /** The hero must rest for 4 turns to gain a heart. */
   slowHeal?: true;
-  /** wakes from death with one heart less at most */
+  /** When the hero dies, it wakes up again with its maximum lowered by one heart. */
   rebirth?: true;
-  /** beds refuse it */
+  /** The hero can't sleep in beds. */
   noSleep?: true;
-  /** cannot rest */
+  /** The hero can't rest. */
   restless?: boolean;
-  /** rests only on grass and hills */
+  /** The hero can only rest on grass and hills. */
   pastoral?: true;
 
   // Eating
-  /** the only foods of an animal form, eaten on sight */
+  /** The only foods that an animal form eats. It eats them as soon as it finds them. */
   eats?: Names;
-  /** refuses meat and its like */
+  /** The hero doesn't eat meat or other animal food. */
   vegan?: true;
-  /** refuses vegetables and their like */
+  /** The hero doesn't eat vegetables or other plants. */
   carnivore?: true;
-  /** refuses all solid food */
+  /** The hero doesn't eat anything solid. */
   noEat?: boolean;
-  /** would refuse drinks; only ever false */
+  /** If true, the hero would refuse drinks. The tables only contain false. */
   noDrink?: false;
-  /** refuses light meals */
+  /** The hero doesn't eat light meals. */
   heartyEater?: true;
-  /** food heals half a heart less */
+  /** Food heals the hero by half a heart less. */
   hungry?: true;
-  /** food heals one heart less */
+  /** Food heals the hero by one heart less. */
   veryHungry?: true;
-  /** food can heal one heart above the most */
+  /** Food can heal the hero to one heart above its maximum. */
   "big tummy"?: true;
 
   // Inventory
-  /** item categories that the hero can neither take nor hold */
+  /** Item categories that the hero can't pick up. */
   noPickupCategories?: Names;
-  /** the same for items that have any of these fields */
+  /** Item fields. The hero can't pick up items that have any of them. */
   noPickupStats?: Names;
-  /** item categories that are kept out of chests and loot */
+  /** Item categories that never come out of chests or loot for this hero. */
   dislikeCategories?: Names;
-  /** the same for items that have any of these fields */
+  /** Item fields. Items that have any of them never come out of chests or loot for this hero. */
   dislikeStats?: Names;
-  /** a second weapon in place of armour */
+  /** The hero can hold a second weapon in the armour slot. */
   offhand?: true;
-  /** three scrolls, the stacked two in the accessory and armour slots */
+  /** The hero can hold three scrolls. The second and third take the accessory and armour slots. */
   caster?: true;
-  /** a second accessory in place of armour */
+  /** The hero can wear a second accessory in the armour slot. */
   mechanic?: true;
-  /** any number of scrolls, turned like pages in the armour slot */
+  /** The hero can carry any number of scrolls, and leafs through them with the armour slot. */
   spellbook?: true;
-  /** any number of misc items, the top one in use */
+  /** The hero can carry any number of items of the category "misc". Only the top one is in use. */
   sack?: true;
-  /** two misc items mix into a scroll in the armour slot */
+  /** The hero can mix two items of the category "misc" into a scroll. They go into the armour slot. */
   cauldron?: true;
-  /** one item among weapon, armour and accessory */
+  /** The hero can use only one item at a time from weapons, armour and accessories. */
   limitGear?: true;
-  /** lifts rocks and tables, and throws them with the next attack */
+  /** The hero can lift rocks and tables, and throws them with its next attack. */
   throwInert?: true;
-  /** cannot read scrolls */
+  /** The hero can't read scrolls. */
   illiterate?: true;
 
   // Coins and trade
-  /** carries one coin */
+  /** The hero can carry only one coin. */
   spartan?: boolean;
-  /** carries up to 9999 coins */
+  /** The hero can carry up to 9999 coins. */
   bling?: true;
-  /** walks to gold and coins beside it, and drops none */
+  /** The hero walks to gold and coins next to it, and never drops any. */
   greedy?: true;
-  /** pays no price of 3 coins or more */
+  /** The hero refuses to pay prices of 3 coins or more. */
   stingy?: true;
-  /** pays with all its coins */
+  /** The hero always pays with all of its coins. */
   generous?: true;
-  /** pays some people with scrolls and goods */
+  /** The hero can pay some people with scrolls and other items. */
   barter?: true;
-  /** snatches goods from shops */
+  /** The hero can steal goods from shops. */
   rob?: true;
-  /** takes items and coins from others */
+  /** The hero can take items and coins from others. */
   steal?: true;
-  /** coins heal, rest does not */
+  /** Coins heal the hero, but resting doesn't. */
   goldLife?: true;
-  /** better chests and loot, no curses */
+  /** The hero finds better chests and loot, and no cursed items. */
   lucky?: true;
-  /** no taming by food, higher prices, angrier beasts */
+  /** The hero can't tame beasts with food, pays higher prices, and is attacked by more beasts. */
   hated?: true;
-  /** people hand over a coin on first sight */
+  /** People give the hero a coin when they first meet. */
   bully?: true;
 
   // Combat
-  /** never misses for size */
+  /** The hero never misses, however small its target is. */
   precise?: boolean;
-  /** every hit poisons */
+  /** The hero's attacks poison the target. */
   venomous?: true;
-  /** damage dealt heals */
+  /** The hero heals itself by the damage that it deals. */
   leech?: true;
-  /** blades hurt the unaware more */
+  /** Blades do more damage to targets that haven't noticed the hero. */
   backstab?: true;
-  /** bare attacks grow along a chain */
+  /** Attacks without a weapon get stronger in an unbroken series. */
   kungfu?: true;
-  /** blunt weapons push back and stun */
+  /** Blunt weapons push the target back and stun it. */
   basher?: true;
-  /** strikes a second enemy with the second weapon, and whoever jumps out of hiding */
+  /** The hero attacks a second enemy with its second weapon, and anyone who jumps out of hiding. */
   fury?: true;
-  /** flees from whoever jumps out of hiding */
+  /** The hero runs away from anyone who jumps out of hiding. */
   skittish?: true;
-  /** strikes no beast that leaves it in peace */
+  /** The hero doesn't attack beasts that are peaceful. */
   peaceful?: boolean;
 
   // Other souls and people
-  /** peaceful beasts and all people fear it */
+  /** All people and all peaceful beasts are afraid of the hero. */
   feared?: boolean;
-  /** shops stand deserted */
+  /** Shops have no shopkeeper, because the hero is too frightening. */
   terrifying?: true;
-  /** people outdoors lie in ambush */
+  /** People outdoors hide and attack the hero. */
   ugly?: true;
-  /** man-eaters fear it, and people whose brain it ate talk accordingly */
+  /** Man-eating beasts are afraid of the hero. People whose brain it has eaten speak like zombies. */
   gross?: true;
-  /** beasts beg for food instead of attacking */
+  /** Beasts beg the hero for food instead of attacking. */
   charming?: boolean;
-  /** no taming by food */
+  /** The hero can't tame beasts with food. */
   loner?: boolean;
-  /** beasts can follow it across the map */
+  /** Beasts can follow the hero across the map without seeing it. */
   tracked?: true;
-  /** sings companions to sleep, and they find their way after it */
+  /** The hero can sing its companions to sleep. They find their way to the hero across the map. */
   animalFriend?: true;
-  /** prays, preaches and sins */
+  /** The hero can pray and preach, and can commit sins. */
   blessed?: true;
-  /** can cast the last spell once more */
+  /** The hero can cast its last spell a second time. */
   arcane?: true;
-  /** plays by the jester's whims */
+  /** Some things that the hero does have random effects. */
   jester?: true;
 
   // World, level and experience
-  /** starts 4 levels higher */
+  /** The hero starts four levels higher. */
   experienced?: true;
-  /** the level rises faster under the open sky, slower in caves */
+  /** The game level rises faster on the open land, and slower in caves. */
   lightFear?: true;
-  /** the level rises faster in caves */
+  /** The game level rises faster in caves. */
   caveFear?: true;
-  /** the world leans to water */
+  /** The world has more water. */
   waterWorld?: 1;
-  /** the nightmare's tiles, music and people */
+  /** The game uses the tiles, music and people of a nightmare. */
   evilTiles?: true;
 
   // Animal forms and special actions
-  /** turns into the wolf and back at each level */
+  /** The hero turns into a wolf, and later back again. It can't control this. */
   lycanthropy?: true;
-  /** can turn into the bear once per level */
+  /** The hero can turn into a bear once per level. */
   bearForm?: true;
-  /** can turn into the bat at will */
+  /** The hero can turn into a bat at any time. */
   batForm?: true;
-  /** turns into the seal in water */
+  /** The hero must regularly kill or drink blood. Otherwise, it loses hearts. */
   sealForm?: true;
-  /** must kill or drink before thirst bites */
+  /** The hero must regularly kill or drink blood, or it loses hearts. */
   bloodthirst?: true;
-  /** can vanish from all eyes once per level */
+  /** The hero can become invisible once per level. */
   smokeBomb?: true;
-  /** can call the water once per level */
+  /** The hero can cast water magic once per level. */
   waterMagic?: true | 1;
-  /** rests to one heart above the most */
+  /** The hero can rest until it has one heart more than its maximum. */
   meditate?: true;
 
-  /** tells the zombie apart; no rule reads it */
+  /** Marks the zombie. No rule uses this field. */
   rotten?: true;
 }
 
-/** A class that can be played. */
+/** Name of a hero class that can be played. */
 export type HeroName = keyof typeof earlyHeroes | keyof typeof middleHeroes | keyof typeof lateHeroes;
 
-/** Hero classes in the order of the roster, then the animal forms. */
+/** All hero classes in the order in which the menus list them, followed by the animal forms. */
 export const herosub: Record<string, HeroRow> = {
   ...earlyHeroes,
   ...middleHeroes,

@@ -1,18 +1,18 @@
 import type { Flag } from "./flag";
 import type { TerrainName } from "./terrain";
 
-/** What the maps of a type have in common. */
+/** What all maps of one type have in common. */
 export interface MapRow {
-  /** The tile at the origin, which leads out. */
+  /** Type of the tile at the map's origin, which leads out. */
   exit: TerrainName;
-  /** The tile on the parent map that leads in, unless a quest builds another: a cave when absent. */
+  /** Type of the tile on the parent map that leads in, unless a quest builds another one. If absent, it is a cave. */
   entrance?: TerrainName;
   cave?: Flag;
-  /** Walls, doors and furniture are of wood, as in stores. */
+  /** Walls, doors and furniture are drawn in wood, as in stores. */
   wooden?: Flag;
-  /** All of it is seen at once, and a step onto a door goes through, as in stores. */
+  /** The whole map is visible from the start, and a step onto a door leads straight through it, as in stores. */
   safe?: Flag;
-  /** A floor of grandma's house. */
+  /** The map is a floor of the house in the `grandma` quest. */
   grandma?: Flag;
 }
 
@@ -45,5 +45,4 @@ const rows = {
 
 export type MapName = keyof typeof rows;
 
-/** Every type of maps by name. */
 export const maps: Record<MapName, MapRow> = rows;

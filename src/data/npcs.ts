@@ -3,40 +3,40 @@ import type { Flag } from "./flag";
 import type { Saykey } from "./texts/npcSayData";
 
 /**
- * One kind of soul that talks, stands still and can't be struck. A 0 or an empty value in a row reads as
- * absent, so a `gender` of 0 only tells the reader of this file who is meant.
+ * One kind of soul that talks, stands still and can't be attacked. 0 and empty values count as absent, so `gender: 0`
+ * has no effect. It only tells the reader who is meant.
  */
 export interface NpcRow {
-  /** The speaker's name; absent: the type. */
+  /** Name of the speaker. If absent, the type is used. */
   name?: string;
-  /** The help text of a hold. */
+  /** Help text that is shown when the player holds a finger on the NPC. */
   textDesc?: string;
-  /** The kind of scene it speaks in. Keepers of a "shop" can't be bullied. */
+  /** Type of the scenes in which the NPC speaks. A bully can't take coins from a "shop" NPC. */
   npcType?: "quest" | "shop";
-  /** Its sprite; absent: the type. */
+  /** Name of the NPC's sprite. If absent, the type is used. */
   image?: string;
-  /** Idle states, shown at random. */
+  /** Sprite states that are shown at random while the NPC is idle. */
   animations?: string[];
-  /** The state shown at rest. */
+  /** Sprite state that is shown while the NPC is at rest. */
   state?: string;
-  /** Speed of its animation; higher is slower. */
+  /** Speed of the NPC's animation. Higher numbers are slower. */
   framerate?: number;
-  /** 0 female, 1 male: how it speaks to a bully. */
+  /** 0 female, 1 male. Decides which lines the NPC says to a bully. */
   gender?: 0 | 1;
-  /** Nobody preaches to it. */
+  /** A blessed hero can't preach to the NPC. */
   noPreach?: Flag;
-  /** Neither its brain nor its blood can be had. */
+  /** The hero can't eat the NPC's brain or drink its blood. */
   noBrain?: Flag;
-  /** Nobody takes its coin. */
+  /** A bully can't take the NPC's coin. */
   noBully?: Flag;
-  /** What it says when it appears. */
+  /** What the NPC says when it appears. */
   spawnSaykey?: Saykey;
-  /** It pays the hero once while the taxes are collected. */
+  /** The NPC pays the hero once during the `tax` quest. */
   taxable?: Flag;
 }
 
 const rows = {
-  /** Anybody: the quest that places one supplies name, picture and gender. */
+  /** A person without values of its own. The quest that places it sets name, picture and gender. */
   npc: {},
   gatekeeper: {
     textDesc: "The gatekeeper returns your gaze steadily.",
@@ -209,7 +209,7 @@ const rows = {
 
 export type NpcName = keyof typeof rows;
 
-/** Everybody who can be met. */
+/** The types of all creatures and NPCs. */
 export type SoulName = CreatureName | NpcName;
 
 export const npcs: Record<NpcName, NpcRow> = rows;

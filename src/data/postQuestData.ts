@@ -1,38 +1,41 @@
 import type { CreatureName } from "./creatures";
 import type { TerrainName } from "./terrain";
 
-/** A group of beasts that comes after a hero who idles between quests. */
+/** A group of beasts that attacks a hero who has been idle between quests for too long. */
 export interface PostQuestRow {
-  /** Drawn without replacement, and refilled when it runs out: a type listed twice comes twice as often. */
+  /**
+   * Types from which the group is drawn. Each entry is drawn once before any is repeated, so a type listed twice
+   * comes twice as often.
+   */
   souls: CreatureName[];
-  /** How many come at first. Each further visit brings one more, up to `maxSouls`. */
+  /** Number of beasts in the first attack. Each later one brings one more, up to `maxSouls`. */
   minSouls: number;
   maxSouls: number;
-  /** Inner and outer radius of the ring around the hero in which they appear, as the crow flies. */
+  /** Inner and outer radius of the ring around the hero in which the beasts appear. */
   minRange: number;
   maxRange: number;
-  /** They come as a pack, not scattered. */
+  /** The beasts appear close together. */
   cluster: boolean;
-  /** Humans come: a mirror draws them. */
+  /** The group includes humans. A hero who carries a mirror attracts it. */
   human?: true;
-  /** Only humans come: a guitar keeps them away. */
+  /** The group consists only of humans. A hero who carries a guitar keeps it away. */
   humanOnly?: true;
-  /** Earlier visits needed before this one is chosen, and taken off its number. */
+  /** Number of earlier attacks before this one can be chosen. They don't count towards the size of the group. */
   boostAbsorb?: number;
-  /** The scene that announces them. */
+  /** The cutscene that announces the group. */
   cutscene: {
-    /** Said the first time in a game. */
+    /** Text for the first time in a game. */
     firstSpeech: string;
-    /** Said each later time. */
+    /** Text for every later time. */
     otherSpeech: string;
-    /** Picture for each thought that no second or third soul fills. */
+    /** Picture for the thoughts that aren't filled by a second or third beast. */
     filler: string;
-    /** Terrain type of the scenery. */
+    /** Terrain type that is shown in the background. */
     background: TerrainName;
   };
 }
 
-/** The visits by name. A draw selects by index, so their order decides who comes. */
+/** All groups by name. Keep the order, because a random index selects the group. */
 export const postQuestData: Record<string, PostQuestRow> = {
   sage: {
     souls: ["sage"],

@@ -1,20 +1,23 @@
 import type { Flag } from "./flag";
 
-/** When the plot may start a kind of quest. */
+/** The conditions under which the plot may start a type of quest. */
 export interface QuestRow {
-  /** Lowest plot level at which it is offered; 0 sets no minimum. */
+  /** Lowest game level at which the quest is offered. 0 means that there is no minimum. */
   level?: number;
-  /** Highest plot level at which it is offered. */
+  /** Highest game level at which the quest is offered. */
   maxLevel?: number;
-  /** Not offered in an easy game. */
+  /** The quest isn't offered in an easy game. */
   notEasy?: Flag;
-  /** Needs a site near newly revealed ground. */
+  /** 1 if the quest needs a place near newly revealed ground. */
   regional: 0 | 1;
-  /** 1 for a map of its own, 0 for the open land. Absent is neither, and differs from 0. */
+  /**
+   * 1 if the quest has its own map, 0 if it takes place on the open land. Absent is a third case, and not the same as
+   * 0.
+   */
   interior?: 0 | 1;
-  /** Takes no part in the alternation of inside and outside. */
+  /** Quests usually alternate between indoors and outdoors. This one fits in at any time. */
   flexibleInterior?: Flag;
-  /** Its start changes the look of the ground around its site. */
+  /** 1 if the start of the quest changes the ground around it. */
   terrainChange: 0 | 1;
 }
 
@@ -44,5 +47,4 @@ const rows = {
 
 export type QuestType = keyof typeof rows;
 
-/** Every kind of quest, and the story, by name. */
 export const questData: Record<QuestType, QuestRow> = rows;

@@ -5,7 +5,7 @@ import { questData } from "./questData";
 import { itemMimics, stuff } from "./stuff";
 import { terrain } from "./terrain";
 
-/** What `name` says of each row: "row: value" for every value that `known` lacks. */
+/** Returns "row: value" for each value that `names` finds in a row and that isn't a key of `known`. */
 function strays<R>(table: Record<string, R>, known: object, names: (row: R) => (string | undefined)[]) {
   return Object.entries(table).flatMap(([type, row]) =>
     names(row)
@@ -31,7 +31,7 @@ describe("content tables", () => {
       Object.keys({ ...born, ...hide, ...traverse?.affinity, ...traverse?.death, ...traverse?.impassable }),
     );
     const scenes = strays(postQuestData, terrain, (row) => [row.cutscene.background]);
-    // Fruit also grows on "tree", which is no ground.
+    // Fruit is also found on "tree", which isn't a terrain type.
     expect([...ground, ...finds, ...homes, ...scenes]).toEqual(["fruit: tree"]);
   });
 
@@ -44,7 +44,7 @@ describe("content tables", () => {
     expect([
       ...strays(stuff, stuff, (row) => [row.blacksmith, row.leftover]),
       ...strays(stuff, questData, (row) => [row.quest]),
-      // The goat would eat a cornuthaum, if there were one.
+      // The goat's food includes a cornuthaum, an item that doesn't exist.
       ...strays(creatures, { ...stuff, cornuthaum: 1 }, (row) => [
         ...Object.keys({ ...row.eats, ...row.covet }),
         ...(row.startItems ?? []),

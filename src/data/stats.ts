@@ -6,58 +6,58 @@ import type { QuestType } from "./questData";
 import type { ItemName, ItemRow } from "./stuff";
 import type { CutsceneOverride } from "./texts/rows";
 
-/** Marks that no row holds: quests, plans and events set them on single souls. */
+/** Stats that aren't in any table. Quests, plans and events set them on single souls. */
 export interface SoulMarks {
-  /** A square it steps into whenever it stands next to it. */
+  /** A square onto which the soul moves as soon as it stands next to it. */
   destination?: Pos;
-  /** The quest whose tiles it keeps to; it never leaves its map. */
+  /** The soul never leaves its map. If this is a quest's type, it also stays on the tiles of that quest. */
   persistent?: QuestType | Flag;
-  /** The quest whose tiles it keeps off. */
+  /** Type of the quest whose tiles the soul avoids. */
   antiquest?: QuestType;
   quest?: QuestType | Flag;
   questSoul?: QuestType;
-  /** Part of a quest's kill, so nobody makes peace with it. */
+  /** The soul must be killed for a quest, so a peaceful hero attacks it anyway. */
   questKill?: Flag;
-  /** Which of a quest's people it is. */
+  /** Number that tells apart the people of one quest. */
   questNumber?: number;
-  /** The monster of a labyrinth. */
+  /** The soul is the monster of a labyrinth. */
   monster?: Flag;
   maybeKing?: Flag;
   baby?: Flag;
   milky?: Flag;
-  /** Bought from its stall. */
+  /** The soul is a horse that the hero has bought from its stall. */
   paid?: Flag;
-  /** The status of its tile is shown in place of its own. */
+  /** The icon of the soul's tile is shown instead of its own. */
   showTileStatus?: Flag;
-  /** It senses the hero once, without seeing it. */
+  /** The soul counts as aware of the hero, even if it has never seen it. */
   vaguelyAware?: Flag;
-  /** It keeps away from squares that border what kills it. */
+  /** The soul avoids squares next to terrain that would kill it. */
   phobicMover?: Flag;
-  /** A farm animal, at peace with the hero. */
+  /** The soul is a farm animal that never attacks the hero. */
   domesticated?: Flag;
-  /** The next touch tames it. */
+  /** The soul becomes tame the next time the hero touches it. */
   nextTame?: Flag;
-  /** A companion from the start of the game. */
+  /** The soul has been the hero's companion since the start of the game. */
   familiar?: Flag;
-  /** The id of the one soul that it likes. */
+  /** Id of the one soul that this soul likes. */
   likes?: number;
-  /** It makes nothing for now. */
+  /** The soul produces nothing for now. */
   spawnBlock?: Flag;
-  /** Where it comes from when it is first seen. */
+  /** Position from which the soul is shown arriving when it is first seen. */
   animateSpawnFrom?: Pos;
-  /** The item type that it always drops. */
+  /** Type of the item that the soul always drops. */
   forceLoot?: ItemName;
-  /** It goes off when it dies. */
+  /** The soul explodes when it dies. */
   explosive?: Flag;
-  /** Overrides for the speech at its placing. */
+  /** Replaces parts of what the soul says when it is placed on the map. */
   spawnSaykeyOverride?: CutsceneOverride;
-  /** Map turns until it disappears. */
+  /** Number of map turns until the soul disappears. */
   vanish?: number;
-  /** Map turns until it dies. */
+  /** Number of map turns until the soul dies. */
   perish?: number;
-  /** A dog that watches over a hut. */
+  /** The soul is a dog that guards a hut. */
   guard?: Flag;
-  /** Holds what lets it pray once more. */
+  /** The soul holds an item that lets it pray once more. */
   blessing?: Flag | number;
   bloodthirsty?: Flag;
   blind?: Flag;
@@ -80,10 +80,13 @@ type Rows = CreatureRow | HeroRow | ItemRow | SoulMarks;
 type KeyOf<R> = R extends unknown ? keyof R : never;
 type ValueOf<R, K extends PropertyKey> = R extends unknown ? (K extends keyof R ? R[K] : never) : never;
 
-/** Every stat that a soul can be asked for, from its row, its class, its items or its own overrides. */
+/**
+ * Every stat that a soul can have. Its value may come from its table row, its hero class, its items or its own
+ * overrides.
+ */
 export type SoulStats = { [K in KeyOf<Rows>]?: ValueOf<Rows, K> };
 
 export type StatKey = keyof SoulStats;
 
-/** What a single soul holds in place of its row's values; null, 0 and false switch a stat off. */
+/** Stats of a single soul that replace those of its row. null, 0 and false switch a stat off. */
 export type StatOverrides = { [K in StatKey]?: SoulStats[K] | null | false | 0 };

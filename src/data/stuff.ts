@@ -3,10 +3,10 @@ import type { Flag } from "./flag";
 import type { QuestType } from "./questData";
 import type { Sin } from "./texts/sinData";
 
-/** The slot that an item goes into. Coins go into the purse. */
+/** The inventory slot that an item goes into. Coins go into the purse. */
 export type ItemCategory = "misc" | "weapon" | "armour" | "accessory" | "scroll" | "coin";
 
-/** What a scroll or a meal casts. */
+/** The spells that a scroll or a meal can cast. */
 export type SpellKey =
   | "wind"
   | "water"
@@ -24,259 +24,262 @@ export type SpellKey =
   | "protect"
   | "home";
 
-/** What eating or drinking an item does. */
+/** The effects of eating or drinking an item. */
 export interface Consume {
-  /** Hearts gained; below 0 it hurts, and may kill. */
+  /** Hearts that the eater gains. A negative number hurts, and may kill. */
   heal?: number;
-  /** A drink: it cools and gives breath, and can't be seasoned. */
+  /** The item is a drink. It cools the drinker and refills its air, and can't be seasoned. */
   liquid?: Flag;
-  /** How many hearts above its maximum the heal may take the eater. */
+  /** By how many hearts `heal` may raise the eater above its maximum. */
   healAboveMax?: number;
-  /** Spells cast in their weak form around the eater, in this order. */
+  /** Spells that are cast around the eater in their weak form, in this order. */
   minorSpells?: SpellKey[];
-  /** The eater becomes confused. */
+  /** The meal confuses the eater. */
   confuse?: Flag;
-  /** One of five surprises, drawn at random. */
+  /** The meal has one of five effects, drawn at random. */
   drug?: Flag;
-  /** It poisons. Any other meal cures poison. */
+  /** The meal poisons the eater. Any other meal cures poison. */
   poison?: Flag;
 }
 
-/** One type of item. Absent fields mean no, none or zero. Hearts come in halves. */
+/** One type of item. Absent fields count as off or 0. Hearts come in steps of a half. */
 export interface ItemRow<Name extends string = ItemName> {
   // Texts
-  /** What it is or does, in a sentence or two. */
+  /** Description of the item in a sentence or two. */
   textDesc: string;
-  /** Advice for the catalogue and the end screen. */
+  /** Advice on how to use the item, for the catalogue and the end screen. */
   strategy?: string;
-  /** Shown instead of the type name. */
+  /** Name that the player sees, if it differs from the type. */
   display?: string;
-  /** The name takes no article: a plural noun, or something that is not counted. */
+  /** The item's name takes no article, because it is a plural or can't be counted. */
   plural?: Flag;
 
   // Classification
   category: ItemCategory;
-  /** Rank in the run, 1 to 10; above 10 legendary. */
+  /** Level of the item, from 1 to 10, which decides when it appears. Items above 10 are legendary. */
   level?: number;
-  /** Not stock: never in chests, shops or scroll lists. */
+  /** The item never appears in chests, shops or lists of scrolls. */
   special?: Flag;
-  /** Can't be picked up or hooked. */
+  /** The item can't be picked up, and a rod can't hook it. */
   noPickup?: Flag;
-  /** Never a chest's content. */
+  /** The item never comes out of a chest. */
   noChest?: Flag;
-  /** Earns no medal and has no page in the catalogue. */
+  /** The item earns no medal and has no page in the catalogue. */
   noAward?: Flag;
-  /** Dropping it clears what creatures remember of their last drops. */
+  /** When a creature drops this item, the game forgets what each creature type dropped last. */
   common?: Flag;
-  /** The kind of quest that it belongs to. */
+  /** Type of the quest that the item belongs to. */
   quest?: QuestType;
-  /** Its quest point on the compass is pink, not red. */
+  /** The item's quest point on the compass is pink instead of red. */
   lowQuestPriority?: Flag;
-  /** Replaces what lies on a tile, and is never replaced. */
+  /** The item replaces what lies on a tile, and is never replaced itself. */
   noClobber?: Flag;
 
   // Where it comes from
-  /** Creature loot pools that hold it. */
+  /** Names of the loot pools from which creatures drop the item. */
   loot?: string[];
-  /** What it helps against among the grandmother's offers. */
+  /** What the item is good for, when grandma offers a choice of items. If absent, she never offers it. */
   grandma?: string[];
-  /** Terrain types on which it may be noticed, or "any". */
+  /** Terrain types on which the hero may find the item, or "any". */
   fwItem?: string[];
-  /** The weapon that the blacksmith makes of it. */
+  /** The weapon that the blacksmith makes out of this item. */
   blacksmith?: Name;
-  /** What remains in the hand after eating it. */
+  /** The item that is left after eating this one. */
   leftover?: Name;
 
   // Images
-  /** Sprite; the type name when absent. */
+  /** Name of the item's sprite, if it differs from the type. */
   image?: string;
-  /** Sprite once identified. */
+  /** Sprite that is shown once the item has been identified. */
   revealImage?: string;
-  /** Sprites to choose from. */
+  /** Several sprites, one of which is chosen for each item. */
   imageArray?: string[];
-  /** Effect of a hit. */
+  /** Animation of a hit with this weapon. */
   attackAnimation?: "projectile" | "projectile2" | "impact_simple" | "pierce";
 
   // Food and drink
-  /** Makes it food or drink. */
+  /** Makes the item a food or drink, and says what it does. */
   consume?: Consume;
-  /** Plant food. */
+  /** The item is made of plants. Heroes who eat only meat refuse it. */
   vegan?: Flag;
-  /** Animal food. */
+  /** The item comes from an animal. Vegans refuse it. */
   nonvegan?: Flag;
-  /** Too light for a hearty eater. */
+  /** The meal is too light for a hero with `heartyEater`. */
   unhearty?: Flag;
-  /** Doesn't break a fast. */
+  /** Eating the item doesn't break a fast. */
   fastingOk?: Flag;
-  /** Remembers the creature that it came from. */
+  /** The item remembers which creature it came from. */
   meaty?: Flag;
-  /** Beasts that eat it beg instead of biting. */
+  /** Beasts that eat this beg for it instead of attacking. */
   beg?: Flag;
-  /** Curious beasts use it. */
+  /** Curious beasts (`annoying`) use the item when they find it. */
   tempting?: Flag;
-  /** Eating takes no time while this is held. */
+  /** Eating takes no time for whoever carries the item. */
   cutlery?: Flag;
-  /** Some heroes can't touch it. Only its presence counts. */
+  /** Some heroes, such as the vampire, can't touch the item. The number has no meaning. */
   antiVampire?: number;
 
   // Use
-  /** The spell that reading it casts. */
+  /** Spell that is cast by reading the item. */
   spell?: SpellKey;
-  /** Not used up by use. */
+  /** The item isn't used up when it is used. */
   multiuse?: Flag;
-  /** Not used up by humans. */
+  /** The item isn't used up when a human uses it. */
   humanMultiuse?: Flag;
-  /** Plain reading: always identified, and no spell. */
+  /** Ordinary reading matter, which is always identified and has no spell. */
   literary?: Flag;
-  /** The sin that using it may commit. */
+  /** Sin that the hero may commit by using the item. */
   sin?: Sin;
-  /** Labelled "musical". */
+  /** Shows the label "musical" in the catalogue. */
   musical?: Flag;
-  /** Any kind of bucket. */
+  /** The item is a bucket, full or empty. */
   bucket?: Flag;
-  /** Ticks with its map. */
+  /** The item changes by itself each turn, such as a lit bomb. */
   futz?: Flag;
-  /** Melts in the desert and in fire. */
+  /** The item melts in the desert and in fire. */
   melt?: Flag;
-  /** Thrown at the enemy instead of striking. */
+  /** The item is thrown at the enemy instead of being used to strike. */
   throw?: Flag;
-  /** Thrown, it kills outright. */
+  /** When thrown, the item kills its target at once. */
   kill?: Flag;
-  /** Turns of stun when thrown; a weapon with it always stuns for one. */
+  /**
+   * Turns that the target is stunned when the item is thrown. A weapon with this field stuns for one turn with every
+   * hit.
+   */
   stun?: number;
-  /** Pays one bill of any size. */
+  /** Pays for one purchase, whatever the price, and is then used up. */
   billPay?: Flag;
-  /** Coins that it is worth. */
+  /** Number of coins in this item. */
   amount?: number;
-  /** The diamond and its look-alikes. */
+  /** The item is a diamond or one of its look-alikes. */
   diamond?: Flag;
-  /** Better loot and chests, and no curses. */
+  /** The carrier finds better loot and chests, and no cursed items. */
   lucky?: Flag;
-  /** Talking to strangers earns coins. */
+  /** The carrier earns coins by talking to strangers. */
   busk?: Flag;
-  /** Takes a coin off every price. */
+  /** Lowers every price by one coin. */
   impressive?: Flag;
-  /** Hooks items from other tiles. */
+  /** The carrier can take items from other tiles. */
   steal?: Flag;
-  /** Flying thieves take this first. */
+  /** Thieves that fly steal this item first. */
   flySteal?: Flag;
-  /** Holds a stack of active items. */
+  /** The carrier can hold any number of items of the category "misc". */
   sack?: Flag;
-  /** Rest heals at once. */
+  /** Resting heals faster while the item is carried. */
   relax?: Flag;
 
   // Combat
-  /** Hearts of damage. */
+  /** Damage of the weapon, in hearts. */
   attack?: number;
-  /** Hearts of defence ignored. */
+  /** Defence that the weapon ignores, in hearts. */
   pierce?: number;
-  /** Hearts of damage to both sides of the target. */
+  /** Damage to the souls on both sides of the target, in hearts. */
   cleave?: number;
-  /** Hearts of damage to all others around the attacker. */
+  /** Damage to all others around the attacker, in hearts. */
   omni?: number;
-  /** Hearts of damage to whoever stands behind the attacker. */
+  /** Damage to the soul behind the attacker, in hearts. */
   backwards?: number;
-  /** Strikes without touching. Only its presence counts. */
+  /** The attacker doesn't touch its target, so spikes and poisonous skin can't harm it. Any value counts. */
   long?: number | boolean;
-  /** Shoots at what it can see. */
+  /** The weapon shoots, so that the attacker needn't touch its target. */
   ranged?: Flag;
-  /** Never misses for size. */
+  /** The weapon never misses, however small the target is. */
   precise?: Flag;
-  /** Knocks back whatever is no larger. */
+  /** The weapon pushes back targets that aren't larger than the attacker. */
   pushback?: Flag;
-  /** The attacker needs a turn to recover. */
+  /** After a hit, the attacker needs a turn to recover. */
   recovery?: Flag;
-  /** Good against what can be smashed. */
+  /** The weapon is good at smashing solid objects. */
   blunt?: Flag;
-  /** Good against what can be chopped. */
+  /** The weapon is good at cutting down trees and the like. */
   chopper?: Flag;
-  /** Good for stabbing in the back. */
+  /** The weapon does more damage to a target that is stabbed in the back. */
   bladed?: Flag;
-  /** Hearts added after a mounted step ahead. */
+  /** Extra damage for a rider who has just moved straight ahead, in hearts. */
   charge?: number;
-  /** Smashes doors and rubble. */
+  /** The item can smash doors and rubble. */
   smash?: Flag;
-  /** Digs through walls. */
+  /** The item can dig through walls. */
   mine?: Flag;
-  /** Useless while its holder is wet. */
+  /** The item doesn't work while its holder is wet. */
   keepDry?: Flag;
-  /** Kills tiny souls in one blow. */
+  /** Kills tiny souls with one blow. */
   swat?: Flag;
 
   // Protection
-  /** Hearts of defence. */
+  /** Defence that the item gives, in hearts. */
   defense?: number;
-  /** Hearts of extra defence against the first hit of each attacker. */
+  /** Extra defence against the first hit of each attacker, in hearts. */
   firstBlock?: number;
-  /** Hearts added to every attack. */
+  /** Damage added to every attack of the wearer, in hearts. */
   attackBoost?: number;
-  /** Keeps off attackers from above. */
+  /** Protects the wearer from attackers that fly. */
   hat?: Flag;
-  /** Can't be poisoned. */
+  /** Protects the wearer from poison. */
   resistPoison?: Flag;
-  /** Breaks when its holder is hit. */
+  /** The item breaks when its holder is hit. */
   fragile?: Flag;
-  /** Can't be put down, only swapped. */
+  /** The item can't be dropped, only exchanged for another. */
   cursed?: Flag;
 
   // Movement and surroundings
-  /** Hills, mountains and pits are easier. */
+  /** The wearer crosses hills and mountains more easily, and climbs out of pits. */
   climb?: Flag;
-  /** Kills tiny souls underfoot. */
+  /** The wearer kills the tiny souls that it steps on. */
   trample?: Flag;
-  /** Flies on open maps. */
+  /** The wearer can fly on open maps. */
   flight?: Flag;
-  /** Stays above water. */
+  /** The item doesn't sink in water. */
   float?: Flag;
-  /** Can't squeeze diagonally past walls. */
+  /** The wearer is too wide to step diagonally past a wall. */
   wide?: Flag;
-  /** The world moves twice for each step. */
+  /** Each step of the wearer takes two turns. */
   slow?: Flag;
-  /** Struggles take one press more. */
+  /** If a step is a struggle, the wearer needs one more attempt. */
   addStruggle?: Flag;
-  /** Swimming is a struggle. */
+  /** Swimming takes the wearer one more attempt for each step. */
   waterStruggle?: Flag;
-  /** Cancels `waterStruggle`. */
+  /** Cancels the effect of `waterStruggle`. */
   noWaterStruggle?: Flag;
-  /** Walking is a struggle. */
+  /** Walking takes the wearer one more attempt for each step. */
   landStruggle?: Flag;
-  /** Sinks, even in open water. */
+  /** The wearer sinks in water. */
   noSwim?: Flag;
-  /** Falls do no damage. */
+  /** Protects the wearer from damage by falling. */
   parachute?: Flag;
-  /** Never overheats. */
+  /** The wearer never gets too hot. */
   cool?: Flag;
-  /** Overheats sooner than in other armour. */
+  /** The wearer gets too hot sooner than in other armour. */
   hotArmour?: Flag;
-  /** Water spells neither splash nor hurt. */
+  /** Water spells neither wet nor hurt the wearer. */
   dry?: Flag;
-  /** Scrolls survive water, and water spells don't hurt. */
+  /** Protects the holder's scrolls from water, and the holder from water spells. */
   airtight?: Flag;
-  /** Needs no air under water. */
+  /** The wearer can breathe under water. */
   breathing?: Flag;
-  /** Sees what hides in water while in it. */
+  /** A wearer who is in water can see what is hidden there. */
   waterVision?: Flag;
-  /** Sees hidden souls, traps and items. */
+  /** The wearer sees hidden souls, traps and items. */
   observant?: Flag;
-  /** Sees hidden souls and traps in caves. */
+  /** The wearer sees hidden souls and traps in caves. */
   "dark vision"?: Flag;
-  /** Labelled "camo". */
+  /** Shows the label "camo" in the catalogue. */
   camo?: Flag;
-  /** Sees nothing. */
+  /** The wearer can't see. */
   blind?: Flag;
 }
 
-/** What an item can be asked: its row's fields, and those that only a single item is given. */
+/** Every stat of an item: the fields of its row, and those that only single items have. */
 export interface ItemStats extends ItemRow {
-  /** Levels that a chest's content is better by. */
+  /** Number of levels by which the content of this chest is better than usual. */
   boost?: number;
-  /** A category that a chest never yields. */
+  /** An item category that never comes out of this chest. */
   omitCategory?: ItemCategory;
-  /** Buried treasure, marked on the compass. */
+  /** The chest is buried treasure, and is marked on the compass. */
   xMarksSpot?: Flag;
 }
 
-/** The names are the keys, and rows may name only these. */
+/** Checks the rows, which may only refer to items that are keys of the same table. */
 const table = <Name extends string>(rows: Record<Name, ItemRow<NoInfer<Name>>>) => rows;
 
 const rows = table({
@@ -1820,12 +1823,12 @@ const gems = ["topaz", "emerald", "ruby", "sapphire"] as const;
 
 export type ItemName = keyof typeof rows | (typeof gems)[number];
 
-/** What an item may turn out to be when it is made. */
+/** The types into which an item can turn when it is created. */
 export const itemMimics: Partial<Record<ItemName, readonly ItemName[]>> = { diamond: gems };
 
 const all = rows as Record<ItemName, ItemRow>;
-// Each gem is a diamond in all but name. Being special, it is never stock.
+// Gives each gem the stats of a diamond. Because of `special`, gems never appear in shops or chests.
 for (const gem of gems) all[gem] = { special: 1, ...rows.diamond };
 
-/** Every item type by name. Loot and chests draw from it in this order. */
+/** Every type of item by name. Keep the order, because loot and chests draw from it. */
 export const stuff = even(all);

@@ -3,95 +3,95 @@ import type { Flag } from "./flag";
 import type { SpellKey } from "./stuff";
 import type { Cutkey } from "./texts/cutsceneData";
 
-/** How often the open land deals out a natural terrain, and how it draws its own kind near. */
+/** How often a natural terrain appears on the open land, and how it attracts or repels other types nearby. */
 export interface TerrainChance {
-  /** Weight where `levelBase` gives 0. */
+  /** Weight that is used where `levelBase` gives 0. */
   base: number;
-  /** [level, weight] pairs in rising level; weights between two pairs lie on the line between them. */
+  /** Pairs of level and weight, sorted by level. Weights between two pairs are interpolated. */
   levelBase?: [level: number, weight: number][];
-  /** Added to this type's own weight when the revealing soul stands on this type. */
+  /** Added to the weight of this type when the soul that reveals the square stands on the same type. */
   revealFrom?: number;
-  /** How many rows and columns away `nurtures` and `blocks` are felt. */
+  /** Distance in squares up to which `nurtures` and `blocks` have an effect. */
   influenceRange: number;
-  /** Terrain type to the weight that each neighbour of this type adds to it. */
+  /** Weight that each tile of this type adds to other types nearby, by their names. */
   nurtures?: Record<string, number>;
-  /** Terrain type to the weight that each neighbour of this type takes from it. */
+  /** Weight that each tile of this type takes from other types nearby, by their names. */
   blocks?: Record<string, number>;
 }
 
-/** One type of ground, building or furniture. Absent fields are unset. */
+/** One type of ground, building or furniture. Absent fields count as off. */
 export interface TerrainRow<Name extends string = TerrainName> {
-  /** Noun phrase with its article: "a hill". */
+  /** Name of the terrain with its article, such as "a hill". */
   say: string;
-  /** What it is or does, in a sentence or two. */
+  /** Description of the terrain in a sentence or two. */
   textDesc: string;
-  /** The `say` phrase is plural. */
+  /** The name in `say` is a plural. */
   plural?: Flag;
 
-  /** Built or placed, never dealt out by the open land. Its presence alone makes a type unnatural. */
+  /** The terrain is built or placed, and never drawn for the open land. Any value counts, even 0. */
   special?: Flag;
-  /** Special, yet as good as natural ground for ambushes and finds. */
+  /** Although the terrain is `special`, ambushes and finds can happen on it. */
   notTooSpecial?: Flag;
 
-  /** No soul enters. */
+  /** No soul can enter. */
   impassable?: Flag;
-  /** Impassable, but not for souls of size 1. */
+  /** Tiny souls can enter, although the terrain is `impassable`. */
   tinyPassable?: Flag;
-  /** Struggle to move onto it without affinity. */
+  /** Number of extra attempts to enter, for souls without affinity for the terrain. */
   hardToEnter?: number;
-  /** Struggle to leave it without affinity, whatever lies beyond. */
+  /** Number of extra attempts to leave, for souls without affinity for the terrain. */
   hardToExit?: number;
-  /** Struggle to leave it for another type without affinity. */
+  /** Number of extra attempts to leave for a different terrain, for souls without affinity for this one. */
   hardToChange?: number;
-  /** Hearts of defence for a soul standing on it. */
+  /** Defence for a soul that stands on the terrain, in hearts. */
   defense?: number;
 
-  /** The type that mining makes of it. */
+  /** The type that is left when the terrain is mined. */
   mine?: Name;
-  /** Stands inside a building: mined there, it gives its `mine` type and not the grass outside. */
+  /** The terrain stands inside a building. When mined there, it becomes its `mine` type, not the ground outside. */
   interior?: Flag;
-  /** The type that smashing makes of it. */
+  /** The type that is left when the terrain is smashed. */
   smashable?: Name;
-  /** Cutscene of the hero's first bump into it. */
+  /** Cutscene that is shown when the hero first bumps into the terrain. */
   bumpCut?: Cutkey;
-  /** What a shovel makes of it: a terrain type beside water, else a hole. */
+  /** What a shovel makes of the terrain: the `water` type if there is water next to it, otherwise a hole. */
   canDig?: { water?: Name; general?: "hole" };
-  /** The type that a drum raises it to on the open map. */
+  /** The type to which a drum raises the terrain on an open map. */
   canDrum?: Name;
-  /** Keeps a hole: bombs leave one, and pits survive a change to it. */
+  /** The terrain can hold a hole. Bombs leave one, and pits stay when the ground changes to this type. */
   canHole?: Flag;
-  /** Spell to the type that it makes of it. */
+  /** The type that the terrain becomes when a spell hits it, by spell. */
   spellChange?: Partial<Record<SpellKey, Name>>;
-  /** Replaces `spellChange` on maps that are not open. */
+  /** Used instead of `spellChange` on maps that aren't open. */
   spellChangeInside?: Partial<Record<SpellKey, Name>>;
 
-  /** Lights its own square and the eight around it. */
+  /** The terrain lights its own tile and the eight around it. */
   lightens?: Flag;
-  /** Hides every soul on foot of size 1 or 2. */
+  /** Hides all souls on foot, except huge ones. */
   allhide?: Flag;
 
-  /** Variants of the ground's sprite. */
+  /** Several sprites for the ground, one of which is chosen for each tile. */
   imageArray?: string[];
-  /** Drawn as a decoration over its ground. */
+  /** The terrain is drawn as a decoration on top of other ground. */
   asDecoration?: Flag;
-  /** Variants of the decoration's sprite. */
+  /** Several sprites for the decoration, one of which is chosen for each tile. */
   decorationArray?: string[];
 
-  /** How the open land deals it out: natural types only. */
+  /** How often the terrain appears on the open land. Only natural types have this. */
   chance?: TerrainChance;
-  /** A natural type that shuns the squares around this one. */
+  /** A natural type that rarely appears close to this terrain. */
   anathema?: Name;
 }
 
-/** What a tile can be asked: its terrain's fields, and those that only a plan gives to a single tile. */
+/** Every stat of a tile: the fields of its terrain, and those that a plan sets on single tiles. */
 export interface TileStats extends TerrainRow {
-  /** Goods lying here are for sale. */
+  /** Items on this tile are for sale. */
   buyTile?: Flag;
-  /** A scroll may be put down here while the library is closed. */
+  /** The hero may put down a scroll here while the library is closed. */
   scrollTile?: Flag;
 }
 
-/** The names are the keys, and rows may name only these. */
+/** Checks the rows, which may only refer to terrain types that are keys of the same table. */
 const table = <Name extends string>(rows: Record<Name, TerrainRow<NoInfer<Name>>>) => even(rows);
 
 /** Every terrain type by name. The seven types without `special` are the natural ones. */

@@ -1,8 +1,8 @@
-/** One type of trap. */
+/** The description and frequency of one type of trap. */
 export interface TrapRow {
-  /** What help says about a trap in sight. */
+  /** Text that help shows about a visible trap. */
   desc: string;
-  /** How often it is chosen at trap levels 0 to 10. Deeper places have none. */
+  /** Weight with which this type is drawn at each trap level from 0 to 10. Deeper places have no traps. */
   levelWeight: number[];
 }
 
@@ -31,5 +31,4 @@ const rows = {
 
 export type TrapName = keyof typeof rows;
 
-/** Every trap type by name. */
 export const trapdata: Record<TrapName, TrapRow> = rows;

@@ -1,6 +1,6 @@
 import type { HeroRow } from "../herosub";
 
-/** The first third of the roster, the human to the sorcerer. */
+/** The first third of the playable heroes, from the human to the sorcerer. */
 export const earlyHeroes = {
   human: {
     name: "the human",

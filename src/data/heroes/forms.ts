@@ -1,6 +1,9 @@
 import type { HeroRow } from "../herosub";
 
-/** The animals that some classes turn into. Their false and 0 switch off what the class can do. */
+/**
+ * The animals into which some heroes can turn. Values of false and 0 switch off abilities that the hero otherwise
+ * has.
+ */
 export const heroForms = {
   wolf: {
     special: true,

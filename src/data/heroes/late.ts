@@ -1,6 +1,6 @@
 import type { HeroRow } from "../herosub";
 
-/** The last third of the roster, the giant to the jester. */
+/** The last third of the playable heroes, from the giant to the jester. */
 export const lateHeroes = {
   giant: {
     name: "Agatha",

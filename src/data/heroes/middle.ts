@@ -1,6 +1,6 @@
 import type { HeroRow } from "../herosub";
 
-/** The second third of the roster, the cleric to the mermaid. */
+/** The second third of the playable heroes, from the cleric to the mermaid. */
 export const middleHeroes = {
   cleric: {
     name: "Sister Hilde",

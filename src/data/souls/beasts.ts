@@ -1,6 +1,6 @@
 import type { CreatureRow } from "../creatures";
 
-/** The animals, from the meadow's rabbit to the labyrinth's minotaur. */
+/** All animals, and a few monsters such as the minotaur. */
 // biome-ignore format: a line a theme keeps a whole beast in sight
 export const beasts = {
   rabbit: {

@@ -1,6 +1,6 @@
 import type { CreatureRow } from "../creatures";
 
-/** What nobody can resist: held out it tames people, dropped it distracts them. */
+/** Items that everybody wants. People can be tamed with them, or distracted by dropping them. */
 const luxuries = {
   flower: 1,
   diamond: 1,
@@ -15,7 +15,7 @@ const luxuries = {
   elixer: 1,
 } as const;
 
-/** People, and others on two legs. Those with a level live in huts; quests place the rest. */
+/** People and other creatures on two legs. Those with a level live in huts, and quests place the others. */
 // biome-ignore format: a line a theme keeps a whole person in sight
 export const folk = {
   hero: {

@@ -1,12 +1,14 @@
 import type { CreatureRow, SpawnRule } from "../creatures";
 
-/** Whoever hides inside comes out as the hero steps up to it. */
+/** Lets a creature that hides inside the object come out when the hero stands next to it. */
 const tenant: SpawnRule = { style: "heroAdjacent", what: "hidingInside" };
 
-/** Solid things. They count as souls, so that they can be struck, rolled, thrown and lived in. */
+/**
+ * Solid objects. They count as souls, so that they can be attacked, pushed and thrown, and creatures can hide inside.
+ */
 // biome-ignore format: a line a theme keeps a whole thing in sight
 export const things = {
-  // `special` keeps these two out of the random picks: a level alone would let them hide inside each other.
+  // `special` keeps trees and toadstools out of random picks. Otherwise, one could end up hiding inside the other.
   tree: {
     textDesc: "Somebody may be home.",
     strategy: "An axe fells it in one blow. Whoever nests in it comes out to see who is standing there.",
@@ -31,7 +33,7 @@ export const things = {
     strategy: "Each blow rolls it on, over anyone tiny and into any pit. The third one breaks it.",
     size: 2, hp: 3, hpMax: 3,
     hidingPlace: "tiny", spawn: tenant,
-    // Whoever places a rock picks its look: the last is the desert's.
+    // The code that places a rock chooses one of these. The last one is for deserts.
     imageArray: ["rock", "rock_brown", "rock_sand"],
     inert: 1, immobile: 1, brainless: 1, smashable: 1, noMagic: 1, pushable: 1, revealer: 1, trample: 1,
   },

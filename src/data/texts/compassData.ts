@@ -811,5 +811,7 @@ const rows = {
 
 export type CompassCutkey = keyof typeof rows;
 
-/** What lies where a compass arrow points, by cut key. Rows without a text get it from the point itself. */
+/**
+ * Cutscenes that explain what a compass arrow points to. If a row has no text, the compass point itself supplies it.
+ */
 export const compassData: Record<CompassCutkey, CutsceneRow> = rows;

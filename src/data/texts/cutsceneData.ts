@@ -5,5 +5,5 @@ import type { CutsceneRow } from "./rows";
 
 export type Cutkey = keyof typeof helpScenes | keyof typeof questScenes | keyof typeof eventScenes;
 
-/** Cutscenes by the key with which the rules ask for them. */
+/** All cutscenes of the game, by key. */
 export const cutsceneData: Record<Cutkey, CutsceneRow> = { ...helpScenes, ...questScenes, ...eventScenes };

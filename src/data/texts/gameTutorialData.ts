@@ -98,5 +98,5 @@ const rows = {
 
 export type LessonName = keyof typeof rows;
 
-/** Scenes that explain a situation the first time, in tutorial games. */
+/** Cutscenes that explain a situation when it occurs for the first time in a tutorial game. */
 export const gameTutorialData: Record<LessonName, CutsceneRow> = rows;

@@ -1,4 +1,4 @@
-/** What the gatekeeper says as the hero passes. The reader adds the quotation marks. */
+/** Lines that the gatekeeper may say when the hero passes. The code that shows them adds the quotation marks. */
 export const gatekeeper_speech: string[] = [
   "Back again? Or was that your brother?",
   "Wipe your feet. It won't help.",
@@ -17,7 +17,7 @@ export const gatekeeper_speech: string[] = [
   "Oh! Is it that time already?",
 ];
 
-/** What she does instead, told to the player. */
+/** Descriptions of what the gatekeeper does when she says nothing. */
 export const gatekeeper_action: string[] = [
   "The gatekeeper watches you through her visor until you are gone.",
   "She coughs, lifts her visor and wipes one eye. Dust, surely.",

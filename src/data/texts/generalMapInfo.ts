@@ -1,6 +1,6 @@
 import type { MapName } from "../maps";
 
-/** What the world map says about the kind of place that the hero is in. */
+/** Description of a type of map, which is shown on the world map. */
 export interface MapInfoRow {
   title: string;
   desc: string;
@@ -9,7 +9,7 @@ export interface MapInfoRow {
 const inn =
   "Here you can rest and heal in peace.\n\nRiders can buy a steed, or feed the horses until one of them comes along for free.";
 
-/** Map type to its description. */
+/** Descriptions of all map types. */
 export const generalMapInfo: Record<MapName, MapInfoRow> = {
   map_farwander: {
     title: "Farwander",

@@ -1,6 +1,6 @@
 import type { CutsceneRow } from "./rows";
 
-/** What each icon of the health bar means. */
+/** Explanations of the icons in the health bar. */
 export const hudTutorialData: Record<string, CutsceneRow> = {
   heart: {
     type: "tutorial",

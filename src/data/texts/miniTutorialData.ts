@@ -1,6 +1,6 @@
 import type { MiniTutorialRow, PointerAnchor } from "./rows";
 
-/** Names of the 5 by 5 squares around the hero, by row and column offset plus 2. */
+/** Names of the 5 by 5 squares around the hero. The indexes are the row and column offsets plus 2. */
 export const miniPointer_log: string[][] = [
   ["NWNW", "NNW", "NN", "NNE", "NENE"],
   ["WNW", "NW", "N", "NE", "ENE"],
@@ -9,14 +9,14 @@ export const miniPointer_log: string[][] = [
   ["SWSW", "SSW", "SS", "SSE", "SESE"],
 ];
 
-/** Square name to the pointer below it. */
+/** Position of the hint arrow that points at each of these squares from below. */
 export const miniPointer_dir: Record<string, PointerAnchor> = Object.fromEntries(
   miniPointer_log.flatMap((names, row) =>
     names.map((name, column) => [name, { orient: 1, x: 32 + 60 * column, y: 90 + 60 * row }]),
   ),
 );
 
-/** Item category to the pointer at its inventory slot; the coins' slot is "coins". */
+/** Position of the hint arrow for each inventory slot, by item category. The slot for coins is called "coins". */
 export const miniPointer_item: Record<string, PointerAnchor> = {
   misc: { orient: 0, x: 12, y: 346 },
   weapon: { orient: 0, x: 62, y: 346 },
@@ -451,5 +451,5 @@ const rows = {
 
 export type HintName = keyof typeof rows;
 
-/** The small hints by name. */
+/** All small hints by name. */
 export const miniTutorialData: Record<HintName, MiniTutorialRow> = rows;

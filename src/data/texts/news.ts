@@ -1,4 +1,4 @@
-/** The pages of this version's news. */
+/** News about this version of the game, one text for each page. */
 export const global_news = [
   "Rocks, tables and cacti have no organs any more.\n\nIf the witch wants one in her cauldron, look for somebody who will miss it.",
   'From the recent "Morwick" update\n\n5 new quests!\n\nNew terrain: rubble.\n\nHammers and pickaxes can smash doors and rubble.',

@@ -1,4 +1,4 @@
-/** A page of the guide. Its links lead one level down. */
+/** A page of the guide. Its links lead to more detailed pages. */
 export interface GuidePage {
   title: string;
   text?: string;
@@ -6,7 +6,7 @@ export interface GuidePage {
 }
 
 export interface GuideLink {
-  /** Line of the menu's text grid that the label stands on. */
+  /** Line in the menu's text grid on which the link is shown. */
   line: number;
   text: string;
   content: GuidePage[];
@@ -16,7 +16,7 @@ export interface PlayerGuide {
   content: GuidePage[];
 }
 
-/** The manual behind the options, two top pages. A body must end above its first link. */
+/** The guide that the player opens from the options. The text of a page must end above its first link. */
 export const playerGuide: PlayerGuide = {
   content: [
     {

@@ -1,17 +1,17 @@
-/** A message in a paged dialog. */
+/** A message that is shown in a dialog with one or more pages. */
 export interface PopupRow {
   title: string;
-  /** One text a page. */
+  /** The text of each page. */
   text: string[];
 }
 
-// The score's terms and factors, which several popups end with.
+// The terms and factors of the score. Several popups end with these pages.
 export const highScoreInfoPage1 =
   "Points = actions / 10\n+ tiles explored\n+ kills x5\n+ unique kills x10\n+ tames x10\n+ unique tames x20\n+ unique items held x10\n+ unique items used x10\n+ quests x20\n+ 100 on a win\n- 50 if sent home";
 export const highScoreInfoPage2 =
   "Cumulative bonuses:\n\nEasy: -10%\nHard: +10%\nExpert: +25%\nImpossible: +50%\n\nHard hero: +10%\nVery hard hero: +25%";
 
-// Readouts of the infobar.
+// Explanations of the numbers in the info bar.
 export const scoreHudPopup: PopupRow = {
   title: "Score",
   text: [
@@ -33,7 +33,7 @@ export const timeHudPopup: PopupRow = {
   ],
 };
 export const infoSlotPopups: PopupRow[] = [scoreHudPopup, movesHudPopup, timeHudPopup];
-/** In the web build, which has no boards. */
+/** The same explanations for the web build, which has no leaderboards. */
 export const webSlotPopups: PopupRow[] = [
   {
     title: "Score",
@@ -56,7 +56,7 @@ export const infobarStoryPopup: PopupRow = {
   ],
 };
 
-/** Who made the game. Its links are drawn into the gap. */
+/** Information about the authors of the game. The links are drawn into the gap in the text. */
 export const aboutPopup: PopupRow = {
   title: "About Farwander",
   text: [
@@ -64,7 +64,7 @@ export const aboutPopup: PopupRow = {
   ],
 };
 
-// Help behind the panels of the menus and the HUD.
+// Help for the panels of the menus and of the game screen.
 export const highScoreInfoPopup: PopupRow = {
   title: "Score info",
   text: [
@@ -113,7 +113,7 @@ export const helpHelpPopup: PopupRow = {
   ],
 };
 
-// Notices about starting, saving and resuming.
+// Messages about starting, saving and resuming a game.
 export const gameStartNoStory: PopupRow = {
   title: "Story mode",
   text: ["This hero has no story yet. The human has one, and is happy to share it.\n\nMore will follow!"],
@@ -162,14 +162,14 @@ export const sendSaveFailurePopup: PopupRow = {
   title: "Save error",
   text: ["The server could not save your game.\n\nDon't worry, it is safe on this device."],
 };
-/** The same when another tab has begun a game since. */
+/** Shown if the server couldn't save the game and another tab has started a new one in the meantime. */
 export const saveReplacedPopup: PopupRow = {
   title: "Save error",
   text: [
     "The server could not save your game.\n\nThis device keeps the game that you have begun in another tab instead.",
   ],
 };
-/** The server keeps a game that this device didn't know of, or not as far as it has come. */
+/** Shown if the server has a saved game that is missing on this device, or that has got further. */
 export const leftElsewherePopup: PopupRow = {
   title: "Game in progress",
   text: [
@@ -181,7 +181,7 @@ export const gameOverPopup: PopupRow = {
   text: ["This game has come to its end already, and its result counts.\n\nThere is nothing left to resume."],
 };
 
-// High scores.
+// Messages about high scores.
 export const noHighScorePopup: PopupRow = {
   title: "No high scores",
   text: [
@@ -195,7 +195,7 @@ export const diffVersionHighScorePopup: PopupRow = {
   ],
 };
 
-// The main menu.
+// Messages in the main menu.
 export const mainMenuTutorialResumePopup: PopupRow = {
   title: "Main menu",
   text: [
@@ -209,7 +209,7 @@ export const mainMenuWebPopup: PopupRow = {
   ],
 };
 
-/** Introductions of menu screens, each shown once on a device. */
+/** Introductions to the menu screens. Each is shown only once on a device. */
 export const oneTimeTutorialPopups: Record<string, PopupRow> = {
   hero: {
     title: "Choose a hero",
@@ -235,10 +235,10 @@ export const oneTimeTutorialPopups: Record<string, PopupRow> = {
   },
 };
 
-/** For a link whose page the build doesn't know. */
+/** Shown for a link to a page that doesn't exist in this build. */
 export const noPagePopup: PopupRow = { title: "No page yet", text: ["This page isn't open yet."] };
 
-/** Why a replay or a demo cannot be shown. */
+/** Reasons why a replay or a demo can't be shown. */
 export const replayPopups: Record<string, PopupRow> = {
   noLogin: {
     title: "Not logged in",

@@ -1,9 +1,15 @@
-/** What a cutscene shows; every field may be left out. "hero" and "local" are filled in when it is asked for. */
+/**
+ * The content of a cutscene. All fields are optional. "hero" and "local" are replaced by real pictures when the scene
+ * is shown.
+ */
 export interface CutsceneRow {
-  /** Dialogue style: "default", "quest", "fastQuest", "shop", "tutorial", "tinsel", "help", "compass", "status". */
+  /**
+   * Style of the dialogue: "default", "quest", "fastQuest", "shop", "tutorial", "tinsel", "help", "compass" or
+   * "status".
+   */
   type?: string;
   text?: string;
-  /** Backdrop sprite, or "local" for the hero's own square. */
+  /** Sprite for the background, or "local" for the square on which the hero stands. */
   terrain?: string;
   decoration?: string;
   fgChar?: string;
@@ -14,14 +20,14 @@ export interface CutsceneRow {
   thought1State?: string;
   thought2?: string;
   thought2State?: string;
-  /** Draws the arrow between the two thoughts. */
+  /** Whether to draw an arrow between the two thoughts. */
   arrow?: boolean;
   /** Name of the soul that speaks. */
   speaker?: string;
   tutorialRank?: number;
 }
 
-/** What a scene can take over from another: all but who speaks, and its rank. */
+/** Fields that one cutscene can copy from another: all except `speaker` and `tutorialRank`. */
 export const sceneFields = [
   "type",
   "text",
@@ -38,7 +44,7 @@ export const sceneFields = [
   "decoration",
 ] as const satisfies readonly (keyof CutsceneRow)[];
 
-/** A line that somebody says, with its thoughts. */
+/** Something that a person says, with the pictures of their thoughts. */
 export interface SpeechRow extends CutsceneRow {
   text: string;
 }
@@ -46,28 +52,28 @@ export interface SpeechRow extends CutsceneRow {
 /** The introduction of a hero class. */
 export interface ClassIntroRow extends CutsceneRow {
   text: string;
-  /** Takes the text's place on the catalogue page. */
+  /** Replaces `text` on the hero's page in the catalogue. */
   longtext?: string;
 }
 
-/** Fields that win over a row's. A false value never wins, so a row's field cannot be blanked. */
+/** Fields that replace those of a cutscene. Empty values are ignored, so an override can't remove a field. */
 export interface CutsceneOverride extends CutsceneRow {
-  /** Keeps the backdrop while the hero is blind. */
+  /** Whether to keep the background while the hero is blind. */
   seeTerrain?: boolean;
 }
 
-/** Where a hint's pointer stands in the game frame, and which way it points. */
+/** Position and direction of the arrow that points from a hint to part of the game screen. */
 export interface PointerAnchor {
-  /** 0 down, 1 up, 2 left, 3 right */
+  /** Direction of the arrow: 0 down, 1 up, 2 left, 3 right. */
   orient: number;
   x: number;
   y: number;
 }
 
-/** A hint in its box. */
+/** A short hint that is shown in a box. */
 export interface MiniTutorialRow {
   content: string;
-  /** Where the box stands: "topRight", "top", "health", "inventory", "bottom" or "center". */
+  /** Position of the box: "topRight", "top", "health", "inventory", "bottom" or "center". */
   position: string;
   pointerArray?: PointerAnchor[];
   noFlash?: boolean;

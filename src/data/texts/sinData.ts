@@ -176,5 +176,5 @@ const rows = {
 
 export type Sin = keyof typeof rows;
 
-/** The rebuke for each sin. */
+/** Cutscenes in which the hero is told off for a sin. */
 export const sinData: Record<Sin, CutsceneRow> = rows;

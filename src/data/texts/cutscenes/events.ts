@@ -1,6 +1,6 @@
 import type { CutsceneRow } from "../rows";
 
-/** Beds, shops, falls, automatic moves, the hero's states, the jester and caves. */
+/** Cutscenes about beds, shops, falls, automatic moves, the hero's condition, jesters and caves. */
 export const eventScenes = {
   bed_restless: {
     type: "default",

@@ -1,6 +1,6 @@
 import type { CutsceneRow } from "../rows";
 
-/** Help for what the player holds a finger on, refusals and the first hints. */
+/** Help texts for what the player holds a finger on, for actions that are refused, and for beginners. */
 export const helpScenes = {
   help_spellbook: {
     type: "help",

@@ -1,6 +1,6 @@
 import type { CutsceneRow } from "../rows";
 
-/** Openings, turning points and ends of the quests, and their reminders. */
+/** Cutscenes for the beginnings, turning points and ends of quests, and reminders of what to do. */
 export const questScenes = {
   blacksmith_tease: {
     type: "quest",

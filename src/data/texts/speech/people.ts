@@ -1,6 +1,6 @@
 import type { SpeechRow } from "../rows";
 
-/** Keepers, victims, listeners, the goddess and talking beasts. */
+/** Lines of shopkeepers, of people who are bullied or hear music, of the goddess and of talking beasts. */
 export const peopleSpeech = {
   shopkeeper_default: {
     text: "Everything is for sale! Coins only. No, not that button.",

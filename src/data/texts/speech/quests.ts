@@ -1,6 +1,6 @@
 import type { SpeechRow } from "../rows";
 
-/** The quests' people, then the story. */
+/** Lines of the people in quests, followed by those of the story. */
 export const questSpeech = {
   blacksmith_halloo: {
     text: "Hey, you! Let me have a look at that weapon!",

@@ -1,4 +1,4 @@
-/** Trait label of a creature to its help pages. */
+/** Help pages for each trait label of a creature. */
 export const beastTraitDesc: Record<string, string[]> = {
   tame: [
     "This beast is your friend. It follows you and attacks whatever attacks you.\n\nTap it to swap places.",

@@ -1,4 +1,4 @@
-/** Trait label of a hero class to its help pages. */
+/** Help pages for each trait label of a hero class. */
 export const heroTraitDesc: Record<string, string[]> = {
   "empty start": [
     "This hero starts with nothing at all, not even the usual dagger.\n\nFind a chest. It holds a weapon for whoever can use one.",

@@ -1,4 +1,4 @@
-/** Trait label of an item to its help pages. */
+/** Help pages for each trait label of an item. */
 export const itemTraitDesc: Record<string, string[]> = {
   active: [
     "Active items go into your first slot. Tap one to use it. Most are food.\n\nSome heroes carry several at a time, most just one.",

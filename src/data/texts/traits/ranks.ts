@@ -1,11 +1,11 @@
-/** The words for item categories that have one of their own. */
+/** Names of the item categories that the player sees under a different name. */
 export const itemCategoryDesc: Record<string, string> = {
   misc: "active",
   accessory: "tool",
   armour: "armor",
 };
 
-/** The level of a beast or item to its rank. */
+/** Rank that the player sees for each level of a beast or item. */
 export const rankDesc: Record<number, string> = {
   0: "special",
   1: "early game",
