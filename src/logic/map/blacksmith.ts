@@ -9,8 +9,8 @@ export class BlacksmithHabitat extends Habitat {
   }
 
   /**
-   * Lets the smith speak first if the quest has got that far. Doesn't call the base method, because this doesn't
-   * count as a visit.
+   * At the right point of the quest, the smith speaks as soon as the hero enters. Doesn't call the base method,
+   * because this doesn't count as a visit.
    */
   override activate(): void {
     const quest = plot.quests.blacksmith;

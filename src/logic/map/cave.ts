@@ -34,7 +34,7 @@ export class CaveHabitat extends Habitat {
     super.activate();
   }
 
-  /** Handles what is special about entering a cave. Runs before the ordinary arrival. */
+  /** Applies the rules for entering a cave. Runs before `activate` of the base class. */
   protected enter(): void {
     const { depth } = this;
     if (depth && depth >= 1) {

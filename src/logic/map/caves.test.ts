@@ -89,7 +89,7 @@ test("noise brings the ceiling down at the fourth time", () => {
   expect(rocks.mock.calls.map((args) => args[3])).toEqual([true, false, false]);
   expect([rat.sleep, cave.caveInNear()]).toEqual([0, 4]);
 
-  // No rocks fall if nobody caused the cave-in, or if the hero's own spell did.
+  // No rocks fall if nobody caused the cave-in, or if the call forbids them.
   expect([cave.caveIn(null, "Drums."), cave.caveIn(hero, "A spell.", true, "asura")]).toEqual([1, 1]);
   expect(rocks).toHaveBeenCalledTimes(3);
   expect(told.filter(({ name }) => name === "setCutkey").map(({ args }) => args[1])).toEqual([

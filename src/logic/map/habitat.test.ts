@@ -126,8 +126,8 @@ describe("new ground", () => {
         return spawn(...how);
       };
     }
-    // The edge has 24 squares, and five of them are too close to the hero. With 0.4 the eighth of the others is
-    // drawn.
+    // The edge has 24 squares, and five of them are too close to the hero. The random number 0.4 picks the eighth of
+    // the others.
     map.spawnEdges();
     expect(candidates).toEqual(["1,6"]);
     expect(map.choir.getSoulCount()).toBeLessThanOrEqual(1);

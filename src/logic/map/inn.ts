@@ -82,7 +82,7 @@ export class InnHabitat extends VendorHabitat {
     return first;
   }
 
-  /** Sells a night in the bed to the hero and its steed. */
+  /** Sells the hero and its steed a night at the inn. */
   private sleep(bed: Tile): Result {
     const refused = this.bedCheck(player, bed);
     if (refused) return refused;

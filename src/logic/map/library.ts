@@ -52,7 +52,7 @@ export class LibraryHabitat extends VendorHabitat {
     super.deactivate(newMap);
   }
 
-  /** Draws a scroll that is at least three levels below the current level. */
+  /** Picks a random scroll that is at least three levels below the current level. */
   override freshLoot(omit: ItemName[] = []): ItemName | undefined {
     const types = categoryItems("scroll", plot.level() - 3, 0).filter((type) => !omit.includes(type));
     return arrayRand(types, false, "library scroll") ?? undefined;

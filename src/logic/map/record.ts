@@ -28,7 +28,7 @@ export interface HabitatOptions {
 export abstract class HabitatRecord extends Area {
   readonly choir: Choir;
   readonly gizmos: Gizmos;
-  /** Unplanned tiles revealed since the last random spawn. */
+  /** Number of tiles revealed since the last random creature appeared. Planned tiles don't count. */
   spawnCounter = 0;
   /** Number of world turns that this map has had. */
   ticks = 0;
@@ -108,7 +108,7 @@ export abstract class HabitatRecord extends Area {
     return !!this.getTile(pos) || this.plan.planned(pos);
   }
 
-  /** Whether the position lies outside the edges that the map had at its first entry. */
+  /** Whether the position lies outside the bounds that the map had when the hero first entered it. */
   outsideOriginalScope(pos: Pos): boolean {
     const edges = this.originalEdges;
     if (!edges) return false;

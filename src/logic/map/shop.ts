@@ -12,12 +12,14 @@ import { VendorHabitat } from "./vendor";
  * level have been offered.
  */
 export class ShopHabitat extends VendorHabitat {
-  /** Item types that have been offered since the types of their level were last reset. */
+  /**
+   * Item types that the shop has already offered. The types of a level are reset once all of them have been offered.
+   */
   itemsMade: Record<string, 0 | 1> = {};
 
   /**
-   * Draws the goods for a slot. The cheapest slot gets items three levels below the current one, the dearest slot one
-   * level below.
+   * Picks random goods for a slot. The cheapest slot gets items three levels below the current one, the dearest slot
+   * one level below.
    */
   protected override chooseGoods(slot: number): ItemName {
     const type = this.lootLevel(this.plan.buySlots - slot);
@@ -26,8 +28,8 @@ export class ShopHabitat extends VendorHabitat {
   }
 
   /**
-   * Draws an item type that is `reduceLevel` levels below the current level. If there is none, its level is even
-   * lower.
+   * Picks a random item type that is `reduceLevel` levels below the current level. If that level has none, a lower
+   * one is used.
    */
   lootLevel(reduceLevel: number): ItemName {
     const level = reduceLevel ? Math.max(1, plot.level() - reduceLevel) : plot.level();

@@ -99,7 +99,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
    * Puts a soul on the map: a new one, one that comes out of its hiding place, or a steed that its rider has left.
    */
   spawnSoul(pos: Pos, soul: Soul, noHide?: boolean, randomEffects?: boolean, movesNow?: boolean): void {
-    // Set the position first, so that the placement doesn't count as a step and has no effects of a move.
+    // Set the position first. Otherwise the placement would count as a step, and the soul could spring a trap.
     soul.pos = pos;
     soul.struggle = null;
     if (soul.isNpc()) {

@@ -336,7 +336,8 @@ test("a visit to the library, from the door to the ban", () => {
   visit.go("here");
   expect(store.getVendor()?.pos.same(post)).toBe(true);
 
-  // The thief slips in by inventing a mouse. The librarian notices the trick at the shelves.
+  // The thief distracts the librarian with an invented mouse and slips in. At the shelves the librarian notices the
+  // trick.
   visit.go([-1, 0]);
   expect([visit.go("B"), visit.heard(), store.unpaid]).toEqual([1, ["librarian_steal"], 1]);
   visit.go("B");

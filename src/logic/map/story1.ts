@@ -17,7 +17,7 @@ export class Story1Habitat extends Habitat {
     if (story && story.state >= 5) clientAudio.playMusic("shopmusic");
   }
 
-  /** Refuses the step into the bed until the story has got further. */
+  /** The hero can't go back to bed until the story has reached a certain point. */
   override move(mover: Soul, posDest: Pos, flags?: MoveFlags): Result {
     const { story } = plot.quests;
     if (this.getTile(posDest)?.type === "bed" && story && story.state <= 9) {

@@ -112,8 +112,6 @@ export abstract class VendorHabitat extends Habitat {
     return result;
   }
 
-  // Who may take which items.
-
   /**
    * Whether a soul may take the item on a tile. The hero and its steed can't just pick up goods: the hero has to buy
    * them, or steal what it can't pay for. Other beasts can take them, and the keeper notices.
@@ -157,8 +155,6 @@ export abstract class VendorHabitat extends Habitat {
   override isUnpurchasedTile(pos: Pos): boolean {
     return !!this.getPosCost(pos);
   }
-
-  // Buying.
 
   /**
    * Handles a step onto goods: the hero buys or steals them, or is refused. Returns undefined if the step has nothing
@@ -221,8 +217,6 @@ export abstract class VendorHabitat extends Habitat {
     return 1;
   }
 
-  // Theft.
-
   /** Steals goods, if the hero is a robber or holds a rod. Returns undefined if nothing was stolen. */
   private steal(tile: Tile): 0 | 2 | undefined {
     const { type } = tile.getItem() as Item;
@@ -245,8 +239,6 @@ export abstract class VendorHabitat extends Habitat {
     this.closed = 1;
     player.commitSin("steal");
   }
-
-  // The keeper.
 
   override getVendor(): Npc | undefined {
     const keeper = this.choir.npcRegistry[0];
@@ -281,8 +273,6 @@ export abstract class VendorHabitat extends Habitat {
   override isClosedTo(soul: Soul): boolean {
     return !!this.getVendor() && (!this.serves() || !!soul.hasItem("mask", true));
   }
-
-  // Restocking.
 
   /** Tiles of the buy slots, the cheapest first. */
   private get slots(): Tile[] {

@@ -9,8 +9,8 @@ import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
 
 /**
- * One level of a cave. Some random numbers are drawn although their result isn't used. Keep them, because stored
- * games depend on them.
+ * One level of a cave. Some random numbers are taken although the result isn't used. Keep them, because stored games
+ * depend on them.
  */
 export class CavePlan extends DungeonPlan {
   override init(options: HabitatOptions = {}): Habitat {
@@ -72,8 +72,8 @@ export class CavePlan extends DungeonPlan {
   }
 
   /**
-   * Draws how wet the cave is, from -1 (always dry) to 8. The result isn't used if the options say how wet it is, but
-   * the random numbers must still be drawn.
+   * Decides at random how wet the cave is, from -1 (always dry) to 8. The result isn't used if the options say how
+   * wet it is, but the random numbers must still be taken.
    */
   private drawWetness(level: number, swimmer: boolean, dark: number): number {
     const draw = prng.nextFloat("cave wetness");

@@ -22,7 +22,7 @@ const souls = (plan: MazePlan, type?: string) => find(plan, ({ soul }) => soul &
 const items = (plan: MazePlan, type: string) => find(plan, ({ item }) => item === type);
 const cells = (plan: MazePlan) => plan.graph?.grid.flat().filter((node) => node.weight).length as number;
 
-/** Returns the squares that the hero can reach on foot from the entrance. Doors don't stop it. */
+/** Returns the squares that the hero can reach on foot from the entrance, with all doors open. */
 function reach(plan: MazePlan): Set<string> {
   const closed = new Set([
     undefined,

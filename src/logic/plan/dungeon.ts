@@ -95,7 +95,7 @@ export abstract class DungeonPlan extends MazePlan {
     for (const pos of this.spots(cells)) this.addDesc(pos, { item: "chest", itemStats: { boost } });
   }
 
-  /** Draws a cave creature that can live in water or on land, as needed. */
+  /** Picks a random cave creature that can live in water or on land, as needed. */
   protected caveBeast(inWater: boolean, difficulty = 0): CreatureName | null {
     const mod = prng.nextFloat("cave beast") * 2 + 1 + difficulty;
     return plot.randomBeast({ homes: [inWater ? "water" : "land", "both"], mod, statRequired: "cave" });

@@ -13,7 +13,9 @@ import { StepGenPlan } from "./stepgen";
 
 const center = new Pos(-2, 0);
 
-/** A small hut of random shape and those who live in it. The door is at the origin, and the room is north of it. */
+/**
+ * A small hut of random shape, with people and animals in it. The door is at the origin, and the room is north of it.
+ */
 export class HutPlan extends StepGenPlan {
   override preGen = true;
 
@@ -49,8 +51,8 @@ export class HutPlan extends StepGenPlan {
   }
 
   /**
-   * May place a human. Its type is drawn even if there is no room left, because stored games depend on the number of
-   * draws.
+   * May place a human. Its type is chosen even if there is no room left, because stored games depend on how many
+   * random numbers are used.
    */
   private placeHuman(rim: Pos[], level: number): void {
     const soul = plot.getHuman();
@@ -60,7 +62,7 @@ export class HutPlan extends StepGenPlan {
     this.addDesc(rim.pop(), { soul, statOverride });
   }
 
-  /** May place an animal. Its type is drawn even if there is no room left, as for humans. */
+  /** May place an animal. Its type is chosen even if there is no room left, as for humans. */
   private placeAnimal(rim: Pos[]): void {
     const soul = plot.getDomestic();
     if (rim.length && soul && plot.grabBag("innerHutAnimal", 4) <= 2) this.addDesc(rim.pop(), { soul });

@@ -115,8 +115,8 @@ export class InnPlan extends VendorPlan {
   override init(): Habitat {
     this.layOut(arrayRand(drawings, false, "inn layout"));
     const feared = !!player.stat("terrifying");
-    // Number of the one horse that isn't tied up, or -1. It is drawn for every hero, even for a terrifying one, whose
-    // horses are all loose.
+    // Number of the one horse that isn't tied up, or -1. It is chosen even for a terrifying hero, for whom all horses
+    // are loose.
     const loose = prng.nextFloat("inn horse") > 0.5 ? Math.floor(3 * prng.nextFloat("inn horse number")) : -1;
     this.furnishInn({ inactive: 1, untameable: 1, saykey: "cowMoo" }, (stall) => {
       if (feared) return undefined;
@@ -177,7 +177,7 @@ export class InnPlan extends VendorPlan {
     this.seat(seats.slice(-1), "cat", { independent: 1, tame: 1, aggressive: 0 });
   }
 
-  /** Puts an animal on one of these letters. A random number is drawn even if there is only one letter. */
+  /** Puts an animal on one of these letters. Takes a random number even if there is only one letter. */
   private seat(letters: string[], soul: CreatureName, statOverride: StatOverrides): void {
     const letter = arrayRand(letters, false, `inn ${soul}`);
     this.furnish({ [letter]: { soul, statOverride } });

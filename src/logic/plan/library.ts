@@ -36,7 +36,8 @@ const eastRoom = [
 /** A library with two shelves of scrolls and a prize room. */
 export class LibraryPlan extends VendorPlan {
   override init(): Habitat {
-    // There is always a prize room, so the result isn't used. Keep the draw, because stored games depend on it.
+    // There is always a prize room, so the result isn't used. Keep the call, because stored games depend on how many
+    // random numbers are used.
     prng.nextFloat("library room");
     this.layOut(prng.nextFloat("library layout") > 0.5 ? northRoom : eastRoom);
 

@@ -4,7 +4,7 @@ import { Pos } from "../core/pos";
 import { stage } from "../testing/stage";
 import { MazePlan } from "./maze";
 
-/** Returns an empty maze plan, in a game whose random numbers are the given ones, over and over. */
+/** Returns an empty maze plan. The game's random numbers are the given ones, repeated. */
 function maze(...numbers: number[]) {
   const { prng } = stage(numbers.length ? { numbers } : {});
   prng.ledger = [];
@@ -40,8 +40,8 @@ test.each([
 test.each([
   { draws: [0.5], walls: ["2,4", "3,4", "4,4"] },
   { draws: [0], walls: [] },
-  // One wall starts at (2,2) and can grow west, east, north or south. The first and the last direction are drawn less
-  // often.
+  // One wall starts at (2,2) and can grow west, east, north or south. The first and the last direction are chosen
+  // less often.
   { draws: [0.34, 0.34, 0.2, ...Array(321).fill(0)], walls: ["2,2", "2,3", "2,4"] },
   { draws: [0.34, 0.34, 0.8, ...Array(321).fill(0)], walls: ["2,2"] },
   { draws: [0.34, 0.34, 0.84, ...Array(321).fill(0)], walls: ["2,2", "3,2", "4,2"] },

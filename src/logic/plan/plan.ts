@@ -45,9 +45,9 @@ export interface PlanDesc {
   delayInit?: boolean;
   /** If set, buildings and quest sites keep their distance from this square. */
   landmark?: number;
-  /** Number of the slot in a store, counted from 0, if goods lie here for sale. */
+  /** For squares with goods for sale in a store: the number of the slot, counted from 0. */
   buy?: number;
-  /** Number of the slot in a store's storeroom, counted from 0. */
+  /** For squares of a store's storeroom: the number of the slot, counted from 0. */
   store?: number;
   special?: number;
 }

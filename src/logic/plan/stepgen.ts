@@ -5,18 +5,21 @@ import { arrayRand } from "../core/random";
 import { prng } from "../run";
 import { Plan } from "./plan";
 
-/** Spans x from `pos.x` to `pos.x + width` and y from `pos.y` to `pos.y + height`, both ends included. */
+/**
+ * The box that limits the growth of a shape. It spans x from `pos.x` to `pos.x + width` and y from `pos.y` to `pos.y
+ * + height`, both ends included.
+ */
 export interface GrowthBox {
   pos: Pos;
   width: number;
   height: number;
 }
 
-/** A shape that grows cell by cell from the origin. The origin must have a description before the first step. */
+/** A shape that grows cell by cell from the origin. The caller must describe the origin before the first step. */
 export class StepGenPlan extends Plan {
   /** Cells from which the shape can still grow. */
   leaves: Pos[] = [origin];
-  /** Cells from which it can't grow any more, in the order in which they stopped. */
+  /** Cells from which the shape can't grow any more, in the order in which they stopped. */
   deadLeaves: Pos[] = [];
   exhausted = false;
   constraintPos?: Pos;

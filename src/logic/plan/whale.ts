@@ -65,10 +65,7 @@ export class WhalePlan extends DungeonPlan {
     return new WhaleHabitat(this);
   }
 
-  /**
-   * Draws the cell of the entrance, which can't be in the middle. Cells that were drawn in vain go back into the
-   * list.
-   */
+  /** Picks a random cell for the entrance, but not one in the middle. Rejected cells go back into the list. */
   private chooseEntrance(open: Pos[]): Pos {
     const refused: Pos[] = [];
     let cell = arrayRand(open, true, "whale origin");

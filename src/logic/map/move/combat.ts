@@ -51,7 +51,7 @@ export interface Swing {
 }
 
 /**
- * An ordinary fight. Each step handles all victims before the next one starts, in this order: blows, pictures,
+ * An ordinary fight. Each loop handles all victims before the next one starts, in this order: blows, pictures,
  * pushes, stuns, shaking, poison, deaths. The effects of touching the defender come last.
  */
 export const combat: Stage = (step) => {
@@ -83,7 +83,7 @@ export const combat: Stage = (step) => {
   }
   for (const { soul, kill, killSteed } of victims) {
     if (kill) map.choir.killSoul(soul, attacker, true);
-    // The steed may already have died where the blow threw it.
+    // The steed may already be dead, for example because the blow pushed it into a trap.
     else if (killSteed && soul.steed) soul.killSteed(attacker);
   }
   if (touched) touch(step, touched);
@@ -226,8 +226,8 @@ function blowPicture({ attacker }: Step, weapon: Item | undefined, victim: Victi
 }
 
 /**
- * Returns a point half a square to the side of a dodging victim. Sides next to the hero come first, because the
- * player sees them best.
+ * Returns the point to which a dodging victim moves for a moment, half a square to one side. Sides next to the hero
+ * are preferred, because the player sees them best.
  */
 function sidestep(at: Pos, attackedFrom: Pos): Pos {
   const squares = filter(at.omniPos(attackedFrom), (pos) => pos.adjacent(player.pos), true);

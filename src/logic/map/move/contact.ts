@@ -11,7 +11,10 @@ import type { Soul } from "../../soul/soul";
 import { face, uncover, uncoverWhenWatched, who } from "./show";
 import type { Stage, Step } from "./step";
 
-/** Contacts that work even if the attacker can't enter the destination: swatting, throwing and roping. */
+/**
+ * Actions that work even if the attacker can't enter the defender's square: swatting, throwing something, and using a
+ * rope.
+ */
 export const strikeFromAfar: Stage = (step) => {
   const { attacker, defender } = step;
   if (!defender || defender.stat("tame") || !attacker.canSee(defender)) return undefined;

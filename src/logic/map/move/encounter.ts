@@ -53,7 +53,7 @@ export const pickUpInert: Stage = (step) => {
   return 1;
 };
 
-/** Returns the defender if the attacker can reach it and doesn't spare it as a tame soul. */
+/** Returns the defender if the attacker can reach it. Returns undefined for a tame soul that the attacker spares. */
 function foe({ defender, opportunist, accessible }: Step): Soul | undefined {
   return defender && accessible && (opportunist || !defender.stat("tame")) ? defender : undefined;
 }

@@ -15,14 +15,14 @@ export function appear(soul: Soul): void {
   log.soulMovement(soul.map, soul, soul.pos, soul.pos, move_instant);
 }
 
-/** Ends a soul's hiding. If that makes it visible to the player, shows it and returns true. */
+/** Reveals a hidden soul. If the player couldn't see it before, shows it and returns true. */
 export function uncover(soul: Soul, by?: Soul): boolean {
   const seen = soul.unhide(by);
   if (seen) appear(soul);
   return seen;
 }
 
-/** Ends the attacker's hiding if a soul next to it watches it. */
+/** Reveals the attacker if a soul next to it watches it. */
 export function uncoverWhenWatched({ map, attacker }: Step): void {
   for (const near of map.getAdjacentSouls(attacker.pos)) {
     if (near.watches(attacker) && attacker.canSee(near) && uncover(attacker)) return;
