@@ -37,13 +37,16 @@ test.each([
   [0, 0, 0, -50],
   [100, 20, 30, 20],
   [300, 20, 30, 220],
-])("%i actions into the run it is so late", (actionCount, end, start, late) => {
-  Object.assign(plot, { actionCount, lastQuestEndActionCount: end, lastQuestStartActionCount: start });
-  expect(Asura.lateActionsCount()).toBe(late);
-});
+])(
+  "after %i actions, with a quest end at %i and a quest start at %i, the number of late actions is %i",
+  (actionCount, end, start, late) => {
+    Object.assign(plot, { actionCount, lastQuestEndActionCount: end, lastQuestStartActionCount: start });
+    expect(Asura.lateActionsCount()).toBe(late);
+  },
+);
 
-describe("the stalker", () => {
-  test("comes when its number does, then burns", () => {
+describe("the asura", () => {
+  test("the asura comes to the hero when its number is drawn, and burns the squares around in its next turn", () => {
     prng.ledger = [];
     expect([asura.ai(), prng.ledger.length]).toEqual([1, 8]);
     expect([asura.map, asura.pos.adjacent(player.pos)]).toEqual([map, 1]);
@@ -53,14 +56,14 @@ describe("the stalker", () => {
     expect(map.choir.getSoul(asura.id)).toBe(asura);
   });
 
-  test("stays away in between, but comes always once it is late", () => {
+  test("the asura stays away if its number isn't drawn, but always comes once it is late enough", () => {
     Object.assign(plot, { actionCount: 60 });
     expect(asura.ai()).toBeUndefined();
     Object.assign(plot, { actionCount: 180 });
     expect(asura.ai()).toBe(1);
   });
 
-  test("acts twice in sudden death, and crushes beasts but no people", () => {
+  test("the asura acts twice in sudden death, and crushes beasts but not NPCs", () => {
     forced = true;
     const pigs: Beast[] = [];
     for (const { pos } of map.getAdjacentTiles(player.pos)) {
@@ -79,7 +82,7 @@ describe("the stalker", () => {
     expect([other.ai(), other.tile]).toEqual([undefined, null]);
   });
 
-  test("can be crushed, but not killed: it comes back", () => {
+  test("the asura can't be killed, but leaves the map and comes back", () => {
     asura.ai();
     asura.hp = 0;
     asura.setStun(2);
@@ -91,7 +94,7 @@ describe("the stalker", () => {
     expect(asura.tile.getSoul()).toBe(asura);
   });
 
-  test("is only taken aback by conditions", () => {
+  test("sleep only stuns the asura", () => {
     expect([asura.strikeSleep(), asura.sleep, asura.stun, asura.ai()]).toEqual([1, 0, 2, undefined]);
   });
 });

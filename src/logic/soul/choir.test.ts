@@ -38,7 +38,7 @@ function actor(name: string, stats: StatOverrides = {}, does?: () => void): Beas
 const join = (soul: Beast, movesNow?: boolean) => map.choir.birthSoul(soul, movesNow);
 
 describe("one turn", () => {
-  test("acts by rising id, the quick more often, and ticks after", () => {
+  test("souls act in ascending order of their ids, fast ones more often, and tick afterwards", () => {
     const plain = actor("plain");
     const first = actor("first", { priorityMove: 1 });
     const fast = actor("fast", { fast: 1 });
@@ -52,7 +52,7 @@ describe("one turn", () => {
     ]);
   });
 
-  test("passes by whoever died in it", () => {
+  test("a soul that is killed before its turn neither acts nor ticks", () => {
     const killer = actor("killer", {}, () => map.choir.killSoul(victim, killer));
     const victim = actor("victim");
     join(killer);
@@ -61,7 +61,7 @@ describe("one turn", () => {
     expect(diary).toEqual(["killer acts", "killer ticks"]);
   });
 
-  test("has a second pass for the newborn that move at once, and only one", () => {
+  test("a newborn soul can act in the same turn, but its own offspring can't", () => {
     const grandchild = actor("grandchild");
     const child = actor("child", {}, () => join(grandchild, true));
     const sleeper = actor("sleeper");
@@ -74,7 +74,7 @@ describe("one turn", () => {
     expect(diary).toEqual(["parent acts", "parent ticks", "child acts", "child ticks", "grandchild ticks"]);
   });
 
-  test("counts NPCs down, and keeps the places of the others", () => {
+  test("an NPC disappears when its time is up, and the others keep their index", () => {
     const guest = put(new Npc("gatekeeper", map, { statOverride: { vanish: 2 } }), map, 0, 2);
     const keeper = put(new Npc("shopkeeper", map), map, 1, 2);
     map.choir.npcRegistry.push(guest, keeper);
@@ -90,7 +90,7 @@ describe("one turn", () => {
 describe("death", () => {
   const die = (soul: Soul, loot = true) => map.choir.killSoul(soul, hero, loot);
 
-  test("comes once", () => {
+  test("a soul can die only once", () => {
     const wolf = actor("wolf");
     join(wolf);
     die(wolf);
@@ -101,10 +101,10 @@ describe("death", () => {
   });
 
   test.each<[string, ItemName[], number, string | undefined]>([
-    ["its accessory before anything else", ["dagger", "hat"], 0, "hat"],
-    ["what it holds", ["dagger"], 2, "dagger"],
-    ["a single coin of many", [], 3, "coin1"],
-  ])("leaves %s", (_, items, coins, left) => {
+    ["its accessory if it has one", ["dagger", "hat"], 0, "hat"],
+    ["the item that it holds", ["dagger"], 2, "dagger"],
+    ["only one of its coins", [], 3, "coin1"],
+  ])("a dead soul leaves %s", (_, items, coins, left) => {
     const robber = put(new Beast("robber", map), map, 2, 3);
     give(robber, ...items);
     robber.coins = coins;
@@ -112,7 +112,7 @@ describe("death", () => {
     expect(robber.tile.getItem()?.type).toBe(left);
   });
 
-  test("lets out what hid inside", () => {
+  test("a creature that hides inside a dead soul comes out", () => {
     const tree = actor("tree");
     const bird = new Beast("bird", map);
     tree.hidingInside = bird;
@@ -124,7 +124,7 @@ describe("death", () => {
   test.each([
     [0.5, "gravestone", 1],
     [0.05, "meat", 2],
-  ])("of the hero draws what remains (%d)", (number, remains, draws) => {
+  ])("a hero who dies with the random number %d leaves a %s", (number, remains, draws) => {
     const { prng } = stage({ numbers: [number] });
     hero = enter(map, {}, 0, 1);
     const before = prng.useCount;
@@ -134,7 +134,7 @@ describe("death", () => {
     expect(hero.getKillDesc()).toBe("An eagle got you.");
   });
 
-  test("on the way to another map kills nobody", () => {
+  test("a companion that leaves the map doesn't die", () => {
     const friend = alter(actor("friend"), { tame: 1 });
     hero.countTame(friend);
     join(friend);
@@ -144,7 +144,7 @@ describe("death", () => {
   });
 });
 
-test("finds souls in the order in which they act, and those that they carry", () => {
+test("`findSouls` returns souls in the order in which they act, and can include steeds", () => {
   const steed = actor("steed");
   const rider = alter(actor("rider"), { tame: 0 });
   Object.assign(rider, { type: "archer" });
@@ -157,7 +157,7 @@ test("finds souls in the order in which they act, and those that they carry", ()
   expect(map.choir.findSoul("archer")).toBe(rider);
 });
 
-test("quest souls stay counted after they are gone", () => {
+test("quest souls are still counted after their death", () => {
   const actors = [actor("wolf"), actor("other")];
   actors[0].quest = "moria";
   for (const soul of actors) join(soul);
@@ -165,7 +165,7 @@ test("quest souls stay counted after they are gone", () => {
   expect([map.choir.getSoulCount(), map.choir.getSoulCount(true)]).toEqual([1, 0]);
 });
 
-test("smoke shakes off those who follow without seeing, unless they are held or never knew", () => {
+test("smoke stops beasts that follow the hero without seeing it, unless they are asleep or never noticed it", () => {
   // Wolves have the `tracker` stat.
   const hunter = actor("hunter");
   const scout = actor("scout", { tracker: 0, vaguelyAware: 1 });

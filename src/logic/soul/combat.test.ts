@@ -29,25 +29,53 @@ function blows(attacker: Soul, defender: Soul, count: number, ranged = false): (
 }
 
 test.each<[string, StatOverrides, ItemName[], StatOverrides, ItemName[], (number | null)[]]>([
-  ["bare hands", {}, [], {}, [], [1, 1]],
-  ["a sword", {}, ["sword"], {}, [], [1.5]],
-  ["a weak arm with a whip", { attackBoost: -0.5 }, ["whip"], {}, [], [0.5]],
-  ["armour", {}, ["sword"], {}, ["leather"], [1]],
-  ["pierced armour", {}, ["spear"], {}, ["leather"], [1]],
-  ["a shield, once", {}, ["sword"], {}, ["wood shield"], [0.5, 1.5]],
-  ["the small slip away", { size: 3 }, [], { size: 1 }, [], [null, null, 1, null, null, 1]],
-  ["but not when they sit still", { size: 3 }, [], { size: 1, immobile: 1 }, [], [1]],
-  ["nor from the precise", { size: 3, precise: 1 }, [], { size: 1 }, [], [1]],
-  ["naked skill", { attack: 2 }, [], { nakedArmour: 1 }, [], [1.5]],
-  ["what breaks, under a small foot", { size: 1 }, [], { smashable: 1 }, [], [0.5]],
-  ["what breaks, under a hammer", {}, ["hammer"], { smashable: 1 }, [], [3]],
-  ["wood, under an axe", {}, ["axe"], { smashable: 1, choppable: 1 }, [], [3]],
-  ["stone, under an axe", {}, ["axe"], { smashable: 1 }, [], [1]],
+  ["bare hands do the soul's own damage", {}, [], {}, [], [1, 1]],
+  ["a sword does more damage than bare hands", {}, ["sword"], {}, [], [1.5]],
+  [
+    "a weapon does at least half a heart of damage in a weak hand",
+    { attackBoost: -0.5 },
+    ["whip"],
+    {},
+    [],
+    [0.5],
+  ],
+  ["armour reduces the damage", {}, ["sword"], {}, ["leather"], [1]],
+  ["a spear pierces armour", {}, ["spear"], {}, ["leather"], [1]],
+  ["a shield reduces only the attacker's first blow", {}, ["sword"], {}, ["wood shield"], [0.5, 1.5]],
+  [
+    "a tiny soul dodges two of three blows by a huge one",
+    { size: 3 },
+    [],
+    { size: 1 },
+    [],
+    [null, null, 1, null, null, 1],
+  ],
+  ["a tiny soul that can't move doesn't dodge", { size: 3 }, [], { size: 1, immobile: 1 }, [], [1]],
+  ["a precise attacker doesn't miss a tiny soul", { size: 3, precise: 1 }, [], { size: 1 }, [], [1]],
+  ["a soul with `nakedArmour` takes less damage", { attack: 2 }, [], { nakedArmour: 1 }, [], [1.5]],
+  [
+    "a tiny soul does half a heart of damage to a breakable thing",
+    { size: 1 },
+    [],
+    { smashable: 1 },
+    [],
+    [0.5],
+  ],
+  ["a hammer does three hearts of damage to a breakable thing", {}, ["hammer"], { smashable: 1 }, [], [3]],
+  [
+    "an axe does three hearts of damage to a wooden thing",
+    {},
+    ["axe"],
+    { smashable: 1, choppable: 1 },
+    [],
+    [3],
+  ],
+  ["an axe does only one heart of damage to a stone thing", {}, ["axe"], { smashable: 1 }, [], [1]],
 ])("%s", (_, attacker, arms, defender, gear, expected) => {
   expect(blows(fighter(attacker, arms), fighter(defender, gear, 0, 1), expected.length)).toEqual(expected);
 });
 
-test("hats keep off arrows once and fliers for good, and a flier's blow uses up no shield", () => {
+test("a hat stops the first arrow and all fliers, whose blows don't use up a shield", () => {
   const target = fighter({ size: 2 }, ["hat"], 0, 1);
   const archer = fighter();
   const shot = archer.attack(target, 0, true);
@@ -63,9 +91,9 @@ test("hats keep off arrows once and fliers for good, and a flier's blow uses up 
 
 describe("protection", () => {
   test.each([
-    ["soaks it all", 2, 1, [9, 1, false]],
-    ["soaks a part", 0.5, 2, [7.5, 0, false]],
-    ["does not save the dying", 0.5, 9.5, [0, 0, true]],
+    ["protection can absorb a whole blow", 2, 1, [9, 1, false]],
+    ["protection can absorb a part of a blow", 0.5, 2, [7.5, 0, false]],
+    ["protection doesn't stop a fatal blow", 0.5, 9.5, [0, 0, true]],
   ])("%s", (_, protect, attack, expected) => {
     const defender = fighter({}, [], 0, 1);
     defender.protect = protect;
@@ -73,7 +101,7 @@ describe("protection", () => {
     expect([defender.hp, defender.protect, kill]).toEqual(expected);
   });
 
-  test("a soak that leaves no hearts kills", () => {
+  test("a blow that is weaker than protection and terrain together can still kill", () => {
     const defender = fighter({ hp: 0.5 }, [], 0, 1);
     Object.assign(defender.tile, { statOverride: { defense: 2 }, type: "grass" });
     defender.protect = 0.5;
@@ -82,20 +110,20 @@ describe("protection", () => {
   });
 });
 
-test("the enraged strike for 2 hearts, whatever they hold", () => {
+test("an enraged soul does 2 hearts of damage with any weapon", () => {
   const soul = fighter({}, ["sword"]);
   soul.enraged = 3;
   expect(soul.attackStrength()).toBe(2);
 });
 
-test("a lance gains by riding on, straight ahead or to its sides", () => {
+test("a lance does more damage to targets ahead of the rider, straight or diagonally", () => {
   const knight = fighter({ naturalMount: true }, ["lance"], 0, 0);
   put(knight, map, 0, 1);
   const strength = (x: number, y: number) => knight.attackStrength(0, fighter({}, [], x, y));
   expect([strength(0, 2), strength(1, 2), strength(1, 1), strength(0, 0)]).toEqual([2, 2, 1, 1]);
 });
 
-test("a backstab needs a blade and a back", () => {
+test("a backstab needs a blade and a victim that can't see the attacker", () => {
   const assassin = fighter({ backstab: true }, ["dagger"]);
   const guard = fighter({}, [], 0, 1);
   expect(assassin.attackStrength(0, guard)).toBe(1);
@@ -103,13 +131,13 @@ test("a backstab needs a blade and a back", () => {
   expect(assassin.attackStrength(0, guard)).toBe(2);
 });
 
-test("a leech heals by what it takes, no more than is there", () => {
+test("a leech heals by the hearts that it takes, at most by those that its victim had", () => {
   const leech = fighter({ leech: 1, attack: 2, hp: 3 });
   expect(leech.attack(fighter({ hp: 0.5 }, [], 0, 1)).kill).toBe(true);
   expect(leech.hp).toBe(3.5);
 });
 
-test("a jester's luck: one draw a blow, and never two misses in a row", () => {
+test("a jester draws its luck once for each blow, and never misses twice in a row", () => {
   const bag = [0, 0, 1, 2];
   stage({ plot: { grabBag: () => bag.shift() as number } });
   const jester = fighter({ jester: true });

@@ -32,36 +32,56 @@ function act({ type = "wolf", stats = {}, items = [], coins = 0, y = 0 }: Actor)
 const name = (answer: unknown) => (answer as { type?: string })?.type ?? answer;
 
 test.each<[string, Actor, Actor, unknown]>([
-  ["a bare paw misses the big", { stats: { swat: 1 } }, {}, false],
-  ["and hits the tiny", { stats: { swat: 1 } }, { type: "rat" }, "NATURAL"],
-  ["a rod pulls fish of any size", { items: ["rod"] }, { type: "fish", y: 2 }, "rod"],
-  ["salt undoes slime", { items: ["salt shaker"] }, { stats: { slimy: 1 } }, "salt shaker"],
-  ["a hat keeps off fliers", { type: "bird", stats: { swat: 1 } }, { type: "rat", items: ["hat"] }, false],
-  ["a swatter", { items: ["fly swatter"] }, { type: "rat" }, "fly swatter"],
+  ["a bare paw can't swat a big soul", { stats: { swat: 1 } }, {}, false],
+  ["a bare paw swats a tiny soul", { stats: { swat: 1 } }, { type: "rat" }, "NATURAL"],
+  ["a rod catches a fish", { items: ["rod"] }, { type: "fish", y: 2 }, "rod"],
+  ["a salt shaker works on a slimy soul", { items: ["salt shaker"] }, { stats: { slimy: 1 } }, "salt shaker"],
+  [
+    "a flier can't swat a soul with a hat",
+    { type: "bird", stats: { swat: 1 } },
+    { type: "rat", items: ["hat"] },
+    false,
+  ],
+  ["a fly swatter swats a tiny soul", { items: ["fly swatter"] }, { type: "rat" }, "fly swatter"],
 ])("swat: %s", (_, attacker, defender, answer) => {
   expect(name(act(attacker).swat(act({ y: 1, ...defender })))).toBe(answer);
 });
 
-test("who rides something big can't be swatted", () => {
+test("a tiny soul on a big steed can't be swatted", () => {
   const rider = act({ type: "rat", y: 1 });
   rider.mount(new Soul("horse", map));
   expect(act({}).canSwat(rider)).toBe(false);
 });
 
 test.each<[string, Actor, Actor, unknown]>([
-  ["from empty pockets", { stats: { steal: 1 } }, {}, undefined],
-  ["a coin", { stats: { steal: 1 } }, { coins: 1 }, 1],
-  ["an item", { stats: { steal: 1 } }, { items: ["dagger"] }, 1],
-  ["food in hand", { stats: { stealFood: 1 } }, { items: ["fruit"] }, 1],
+  ["a soul that carries nothing can't be robbed", { stats: { steal: 1 } }, {}, undefined],
+  ["a thief can steal a coin", { stats: { steal: 1 } }, { coins: 1 }, 1],
+  ["a thief can steal an item", { stats: { steal: 1 } }, { items: ["dagger"] }, 1],
   [
-    "food in the sack",
+    "a thief of food can steal food that its victim holds",
+    { stats: { stealFood: 1 } },
+    { items: ["fruit"] },
+    1,
+  ],
+  [
+    "a thief of food can steal food from a sack",
     { stats: { stealFood: 1 } },
     { stats: { sack: 1 }, items: ["fruit", "bomb"] },
     "fruit",
   ],
-  ["by a tame one", { stats: { steal: 1, tame: 1 } }, { coins: 1 }, undefined],
-  ["from a flier", { stats: { steal: 1 } }, { type: "bird", coins: 1 }, undefined],
-  ["by a flier, from under a hat", { type: "bird", stats: { steal: 1 } }, { items: ["hat"] }, undefined],
+  ["a tame thief doesn't steal", { stats: { steal: 1, tame: 1 } }, { coins: 1 }, undefined],
+  [
+    "a thief on foot can't steal from a flier",
+    { stats: { steal: 1 } },
+    { type: "bird", coins: 1 },
+    undefined,
+  ],
+  [
+    "a flying thief can't steal from a soul with a hat",
+    { type: "bird", stats: { steal: 1 } },
+    { items: ["hat"] },
+    undefined,
+  ],
 ])("theft: %s", (_, thief, victim, answer) => {
   const robber = act(thief);
   robber.canEat = (item) => item?.type === "fruit";
@@ -69,11 +89,17 @@ test.each<[string, Actor, Actor, unknown]>([
 });
 
 test.each<[string, Actor, Actor, unknown, boolean]>([
-  ["equals fight", {}, {}, undefined, true],
-  ["fliers are pushed aside", {}, { type: "bird" }, 1, false],
-  ["fliers fight fliers", { type: "bird" }, { type: "bird" }, undefined, true],
-  ["the huge make waves", { stats: { size: 3 } }, { type: "rat", stats: { flight: 0 }, y: 2 }, 2, false],
-  ["what is built in stays", {}, { stats: { inactive: 1 } }, 0, true],
+  ["equally big souls fight", {}, {}, undefined, true],
+  ["a soul on foot pushes a flier aside", {}, { type: "bird" }, 1, false],
+  ["a flier attacks another flier", { type: "bird" }, { type: "bird" }, undefined, true],
+  [
+    "a huge soul pushes a tiny one aside in water",
+    { stats: { size: 3 } },
+    { type: "rat", stats: { flight: 0 }, y: 2 },
+    2,
+    false,
+  ],
+  ["an `inactive` soul can't be pushed aside, only attacked", {}, { stats: { inactive: 1 } }, 0, true],
 ])("contact: %s", (_, attacker, defender, bump, attack) => {
   const soul = act({ y: 1, ...attacker });
   const other = act({ y: 0, ...defender });
@@ -81,7 +107,7 @@ test.each<[string, Actor, Actor, unknown, boolean]>([
   expect(soul.canAttack(other)).toBe(attack);
 });
 
-test("an attack now needs a free step, a later one only a way", () => {
+test("an immediate attack needs a step without a struggle, unless it is a ranged one", () => {
   const soul = act({ y: 2 });
   const other = act({ y: 1 });
   expect([soul.canAttack(other, true), soul.canAttack(other)]).toEqual([false, true]);
@@ -90,7 +116,7 @@ test("an attack now needs a free step, a later one only a way", () => {
 });
 
 describe("shields", () => {
-  test("each blocks the first blow of each attacker", () => {
+  test("each shield blocks the first blow of each attacker", () => {
     const knight = act({ stats: { mechanic: true }, items: ["wood shield", "metal shield"] });
     const [first, second] = [act({ y: 1 }), act({ y: 1 })];
     const blocks = [first, first, first, second].map((attacker) => knight.getShield(attacker, true)?.type);
@@ -100,7 +126,7 @@ describe("shields", () => {
   });
 });
 
-test("who preys on toads isn't poisoned by touching one", () => {
+test("a creature that hunts frogs isn't poisoned by touching one", () => {
   const toad = act({ type: "frog", stats: { contactPoison: 1 } });
   expect(toad.contactPoison(act({ y: 1, stats: { hate: { frog: 1 } } }))).toBe(false);
   expect(toad.contactPoison(act({ y: 1, stats: { hate: {} } }))).toBe(true);

@@ -25,7 +25,7 @@ const floor = () => map.getTile(carrier().pos)?.getItem()?.type;
 describe("taking things", () => {
   // The last two columns are the held items, with the active item of each category first, and the item on the floor.
   test.each<[string, StatOverrides, ItemName[], string[], string | undefined]>([
-    ["one hand, one thing", {}, ["fruit", "meat"], ["meat"], "fruit"],
+    ["a new item replaces the held item of its category", {}, ["fruit", "meat"], ["meat"], "fruit"],
     [
       "a caster keeps two more scrolls behind the active one",
       { caster: true },
@@ -34,17 +34,47 @@ describe("taking things", () => {
       "scroll of ice",
     ],
     [
-      "a spellbook holds them all, the newest on top",
+      "a spellbook holds any number of scrolls, and the newest is active",
       { spellbook: true },
       ["scroll of heal", "scroll of fire", "scroll of ice"],
       ["scroll of ice", "scroll of heal", "scroll of fire"],
       undefined,
     ],
-    ["a mechanic has one spare", { mechanic: true }, ["rod", "hat", "ring"], ["ring", "rod"], "hat"],
-    ["two blades or armour", { offhand: true }, ["leather", "dagger", "axe"], ["dagger", "axe"], "leather"],
-    ["armour or two blades", { offhand: true }, ["dagger", "axe", "leather"], ["dagger", "leather"], "axe"],
-    ["one piece of gear", { limitGear: true }, ["dagger", "hat"], ["hat"], "dagger"],
-    ["a sack of things", {}, ["sack", "fruit", "meat"], ["meat", "fruit", "sack"], undefined],
+    [
+      "a mechanic carries one spare accessory",
+      { mechanic: true },
+      ["rod", "hat", "ring"],
+      ["ring", "rod"],
+      "hat",
+    ],
+    [
+      "a second weapon displaces armour",
+      { offhand: true },
+      ["leather", "dagger", "axe"],
+      ["dagger", "axe"],
+      "leather",
+    ],
+    [
+      "armour displaces a second weapon",
+      { offhand: true },
+      ["dagger", "axe", "leather"],
+      ["dagger", "leather"],
+      "axe",
+    ],
+    [
+      "a soul with `limitGear` holds only one piece of gear",
+      { limitGear: true },
+      ["dagger", "hat"],
+      ["hat"],
+      "dagger",
+    ],
+    [
+      "a sack holds any number of things",
+      {},
+      ["sack", "fruit", "meat"],
+      ["meat", "fruit", "sack"],
+      undefined,
+    ],
   ])("%s", (_, stats, items, held, dropped) => {
     const soul = carrier(stats, items);
     expect(soul.allItemsList()).toEqual(held);
@@ -53,23 +83,51 @@ describe("taking things", () => {
   });
 
   test.each<[string, StatOverrides, ItemName[], ItemName, boolean, boolean]>([
-    ["an empty hand", {}, [], "fruit", false, true],
-    ["a full one", {}, ["meat"], "fruit", false, false],
-    ["a sack", {}, ["sack", "meat"], "fruit", false, true],
-    ["a second blade", { offhand: true }, ["axe"], "dagger", false, true],
-    ["a third blade", { offhand: true }, ["axe", "club"], "dagger", false, false],
-    ["armour over two blades", { offhand: true }, ["axe", "club"], "leather", false, false],
-    ["another piece of gear", { limitGear: true }, ["axe"], "leather", false, true],
-    ["another piece of gear, without a swap", { limitGear: true }, ["axe"], "leather", true, false],
-    ["a third coin", {}, ["coin2"], "coin1", false, false],
-    ["a second coin", {}, ["coin1"], "coin1", false, true],
-  ])("room for %s", (_, stats, items, type, strict, room) => {
+    ["an empty hand has room for an item", {}, [], "fruit", false, true],
+    ["a full hand has no room for another item", {}, ["meat"], "fruit", false, false],
+    ["a sack has room for another item", {}, ["sack", "meat"], "fruit", false, true],
+    ["a soul with `offhand` has room for a second weapon", { offhand: true }, ["axe"], "dagger", false, true],
+    [
+      "a soul with `offhand` has no room for a third weapon",
+      { offhand: true },
+      ["axe", "club"],
+      "dagger",
+      false,
+      false,
+    ],
+    [
+      "a soul with two weapons has no room for armour",
+      { offhand: true },
+      ["axe", "club"],
+      "leather",
+      false,
+      false,
+    ],
+    [
+      "a soul with `limitGear` has room for another piece of gear if it can swap",
+      { limitGear: true },
+      ["axe"],
+      "leather",
+      false,
+      true,
+    ],
+    [
+      "a soul with `limitGear` has no room for another piece of gear without a swap",
+      { limitGear: true },
+      ["axe"],
+      "leather",
+      true,
+      false,
+    ],
+    ["a purse with two coins has no room for another one", {}, ["coin2"], "coin1", false, false],
+    ["a purse with one coin has room for another one", {}, ["coin1"], "coin1", false, true],
+  ])("%s", (_, stats, items, type, strict, room) => {
     expect(carrier(stats, items).freeSpace(type, strict)).toBe(room);
   });
 });
 
 describe("putting things down", () => {
-  test("a swap within one category leaves the order of the stack", () => {
+  test("exchanging an item for one of the same category keeps the order of the stack", () => {
     const soul = carrier({ spellbook: true }, ["scroll of heal", "scroll of fire", "scroll of ice"]);
     soul.tile.addItem(new Item("scroll of wind", map));
     soul.drop(soul.getItem("scroll") as Item, true);
@@ -81,7 +139,7 @@ describe("putting things down", () => {
     expect(soul.allItemsList()).toEqual(["scroll of ice", "scroll of wind", "scroll of fire"]);
   });
 
-  test("a swap for another kind of thing brings up the next of the stack", () => {
+  test("exchanging an item for one of another category makes the next stacked item active", () => {
     const soul = carrier({ mechanic: true }, ["hat", "ring"]);
     soul.tile.addItem(new Item("fruit", map));
     soul.drop(soul.getItem("accessory") as Item, true);
@@ -89,7 +147,7 @@ describe("putting things down", () => {
     expect([soul.freeSpace("ring"), floor()]).toEqual([true, "hat"]);
   });
 
-  test("a sack takes its contents along, and brings them back", () => {
+  test("a dropped sack keeps its contents, and the next owner gets them", () => {
     const soul = carrier({}, ["sack", "fruit", "meat"]);
     const sack = soul.getItem("accessory") as Item;
     soul.drop(sack);
@@ -101,7 +159,7 @@ describe("putting things down", () => {
     expect(finder.getItem("misc")?.soul).toBe(finder);
   });
 
-  test("two sacks lose nothing of what either held", () => {
+  test("a soul that picks up a second sack has the contents of both", () => {
     const packer = carrier({}, ["sack", "fruit", "meat", "bread"]);
     const full = packer.getItem("accessory") as Item;
     packer.drop(full);
@@ -113,7 +171,7 @@ describe("putting things down", () => {
     expect(tinker.allItemsList()).toEqual(["bun", "egg", "fruit", "meat", "sack", "sack"]);
   });
 
-  test("what lies there breaks, unless it matters more", () => {
+  test("a dropped item destroys the one on the floor, unless that one can't be replaced", () => {
     const soul = carrier({}, ["meat"]);
     soul.tile.addItem(new Item("fruit", map));
     soul.drop(soul.getItem("misc") as Item);
@@ -129,15 +187,18 @@ describe("putting things down", () => {
     [2, "coin2", "coin2", "coin3", 0],
     [2, "coin1", "coin1", "coin2", 1],
     [1, "coin1", undefined, "coin1", 0],
-  ] as const)("of %d coins, %s dropped on %s makes %s", (coins, dropped, below, pile, left) => {
-    const soul = carrier();
-    soul.coins = coins;
-    if (below) soul.tile.addItem(new Item(below, map));
-    soul.drop(new Item(dropped, map));
-    expect([floor(), soul.coins]).toEqual([pile, left]);
-  });
+  ] as const)(
+    "a soul that has %d coins and drops %s on %s leaves %s on the floor",
+    (coins, dropped, below, pile, left) => {
+      const soul = carrier();
+      soul.coins = coins;
+      if (below) soul.tile.addItem(new Item(below, map));
+      soul.drop(new Item(dropped, map));
+      expect([floor(), soul.coins]).toEqual([pile, left]);
+    },
+  );
 
-  test("what is cursed can only be swapped for its like", () => {
+  test("a cursed item can only be exchanged for another item of its category", () => {
     const soul = carrier({}, ["ball and chain"]);
     const chain = soul.getItem("accessory") as Item;
     expect(soul.canDrop(chain)).toBe(false);
@@ -148,7 +209,7 @@ describe("putting things down", () => {
     expect(soul.canDrop(chain)).toBe(true);
   });
 
-  test("a flier that loses its wings lands", () => {
+  test("a soul lands when it loses the item that lets it fly", () => {
     const soul = carrier({}, ["carpet"]);
     const carpet = soul.getItem("accessory") as Item;
     expect(soul.flying()).toBe(true);
@@ -159,7 +220,7 @@ describe("putting things down", () => {
 });
 
 describe("thieves", () => {
-  test("take something else than the last time, when there is", () => {
+  test("a thief takes another type of item than the last time, if there is one", () => {
     const { prng } = stage({ numbers: [0] });
     const victim = carrier({}, ["fruit", "dagger"]);
     const thief = carrier({ steal: 1 });
@@ -169,7 +230,7 @@ describe("thieves", () => {
     expect(thief.stealItem(victim)?.type).toBe("fruit");
   });
 
-  test("find the coins last", () => {
+  test("a thief can also take a coin", () => {
     stage({ numbers: [0.99] });
     const victim = carrier({}, ["fruit", "coin2"]);
     expect(carrier({ steal: 1 }).stealItem(victim)?.type).toBe("coin1");
@@ -177,16 +238,16 @@ describe("thieves", () => {
 });
 
 test.each<[string, StatOverrides, ItemName[], ItemName, number, string | undefined]>([
-  ["a purse holds three", {}, ["coin2"], "coin2", 3, "coin1"],
-  ["a spartan's one", { spartan: true }, [], "coin3", 1, "coin2"],
-  ["an abacus counts further", {}, ["abacus", "coin3"], "coin3", 6, undefined],
+  ["a purse holds three coins", {}, ["coin2"], "coin2", 3, "coin1"],
+  ["a spartan's purse holds one coin", { spartan: true }, [], "coin3", 1, "coin2"],
+  ["a purse holds more coins with an abacus", {}, ["abacus", "coin3"], "coin3", 6, undefined],
 ])("%s", (_, stats, items, pile, coins, rest) => {
   const soul = carrier(stats, items);
   give(soul, pile);
   expect([soul.coins, soul.tile.getItem()?.type]).toEqual([coins, rest]);
 });
 
-test("gold is life", () => {
+test("a soul with `goldLife` is healed by coins, and always has a coin to lose", () => {
   const soul = carrier({ goldLife: true, hp: 1, hpMax: 3 });
   soul.addCoins(1);
   expect([soul.hp, soul.coins]).toEqual([2, 1]);

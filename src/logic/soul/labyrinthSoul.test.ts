@@ -26,26 +26,26 @@ beforeEach(() => {
   };
 });
 
-test("takes the shortest way to the hero", () => {
+test("the monster takes the shortest path to the hero", () => {
   expect(monster.ai()).toBe(1);
   expect(moves).toEqual(["4,3"]);
 });
 
-test("makes for where the hero last stood in the open", () => {
+test("the monster goes to the hero's previous square if the hero is inside a wall", () => {
   player.posLast = new Pos(0, 4);
   put(player, map, 1, 2);
   monster.ai();
   expect(moves).toEqual(["3,4"]);
 });
 
-test("waits while the hero stands in the entrance, though its way there is blocked", () => {
+test("the monster waits while the hero stands in the blocked entrance", () => {
   map.plan.graph?.setPassable(new Pos(0, 0), false);
   player.posLast = new Pos(0, 4);
   put(player, map, 0, 0);
   expect([monster.ai(), moves]).toEqual([undefined, []]);
 });
 
-test("staggers like any beast, and rests once tame", () => {
+test("the monster staggers when it is confused, and stays where it is when it is tame", () => {
   monster.confused = 1;
   monster.ai();
   expect(moves).toHaveLength(1);

@@ -31,7 +31,7 @@ function meet(
   return npc;
 }
 
-test("reads a table value only when it is true, an override whatever it holds", () => {
+test("an NPC's table value counts only if it is truthy, but an override always counts", () => {
   const npc = meet("guanYinHome", {}, {}, { noBully: 0 });
   expect([npc.stat("gender"), npc.stat("noBrain"), npc.stat("noBully")]).toEqual([undefined, 1, 0]);
 });
@@ -42,38 +42,56 @@ describe("taxes", () => {
     ["innkeeper", 1, 4, 3, "vendor_tax_take_2", 1, 4],
     ["shopkeeper", 1, 1, 3, "shop_tax_bonus", 3, 1],
     ["shopkeeper", 0, 1, 3, "vendor_tax_take_1", 1, 1],
-  ])("%s, boost %d, %d hearts of %d: %s", (type, boost, hp, hpMax, line, coins, hearts) => {
-    const tax = { shopkeepers: 0 };
-    const plot: Partial<Plot> = {
-      getActiveQuest: () => "tax",
-      grabBag: () => boost,
-      quests: { tax: tax as never },
-    };
-    const npc = meet(type, plot, { hpMax });
-    hero.hp = hp;
-    expect(npc.interact()).toBe(1);
-    expect([said, hero.coins, hero.hp, tax.shopkeepers, npc.tax]).toEqual([[line], coins, hearts, 1, 1]);
-    expect(npc.getSaykeyOverride()).toBe(`${type}_tax`);
-  });
+  ])(
+    "a taxed %s that draws %d and meets a hero with %d of %d hearts says %s",
+    (type, boost, hp, hpMax, line, coins, hearts) => {
+      const tax = { shopkeepers: 0 };
+      const plot: Partial<Plot> = {
+        getActiveQuest: () => "tax",
+        grabBag: () => boost,
+        quests: { tax: tax as never },
+      };
+      const npc = meet(type, plot, { hpMax });
+      hero.hp = hp;
+      expect(npc.interact()).toBe(1);
+      expect([said, hero.coins, hero.hp, tax.shopkeepers, npc.tax]).toEqual([[line], coins, hearts, 1, 1]);
+      expect(npc.getSaykeyOverride()).toBe(`${type}_tax`);
+    },
+  );
 });
 
 describe("what it has to say", () => {
   test.each<[string, Partial<Plot>, StatOverrides, string | undefined]>([
-    ["to anyone", {}, {}, undefined],
-    ["to a monster", { robCount: 1 }, { feared: true, rob: true }, "shopkeeper_scared"],
-    ["to a known thief", { robCount: 1 }, { rob: true }, "shopkeeper_suspicious"],
-    ["to a thief not yet known", { robCount: 0 }, { rob: true }, undefined],
+    ["a shopkeeper has no special line for an ordinary hero", {}, {}, undefined],
+    [
+      "a shopkeeper is scared of a hero with the `feared` stat",
+      { robCount: 1 },
+      { feared: true, rob: true },
+      "shopkeeper_scared",
+    ],
+    [
+      "a shopkeeper suspects a thief who has already robbed a store",
+      { robCount: 1 },
+      { rob: true },
+      "shopkeeper_suspicious",
+    ],
+    [
+      "a shopkeeper doesn't suspect a thief who hasn't robbed a store yet",
+      { robCount: 0 },
+      { rob: true },
+      undefined,
+    ],
   ])("%s", (_, plot, stats, key) => {
     expect(meet("shopkeeper", plot, stats).getSaykeyOverride()).toBe(key);
   });
 
-  test("it helps at the second talk of an easy game", () => {
+  test("a shopkeeper gives a hint about the game in the second talk", () => {
     const npc = meet("shopkeeper", { extraCutscenes: () => true, grabBag: () => 4 });
     expect([1, 2, 3].map(() => npc.getSaykeyOverride())).toEqual([undefined, 1, undefined]);
     expect(said).toEqual(["gamehelp_5"]);
   });
 
-  test("the goddess takes the hero home", () => {
+  test("the goddess teleports the hero home", () => {
     expect(meet("guanYinHome").interact()).toBe(1);
     expect(hero.teleportTarget?.map).toBe(hero.map);
     expect(hero.getDeed("guanYinHome")).toBe(1);
@@ -85,7 +103,7 @@ describe("sides", () => {
     globals.global_storymode = 0;
   });
 
-  test.each([0, 1])("story %d", (story) => {
+  test.each([0, 1])("an NPC can be the hero's enemy only in story mode (%d)", (story) => {
     const npc = meet("gatekeeper");
     globals.global_storymode = story;
     expect(npc.enemyCheck(hero)).toBe(!!story);

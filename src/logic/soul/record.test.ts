@@ -7,7 +7,7 @@ import { SoulRecord } from "./record";
 import { Soul } from "./soul";
 
 describe("ids", () => {
-  test("souls act in the order in which they were made, priority movers first and the latest of them foremost", () => {
+  test("souls act in the order of their creation, after those with `priorityMove`, of which the newest acts first", () => {
     stage();
     const map = ground(["."]);
     Soul.uniqueID = 5;
@@ -29,7 +29,7 @@ describe("stats", () => {
     expect(soul.stat("attack")).toBeGreaterThan(0);
   });
 
-  test("overrides belong to one soul, and go without a trace", () => {
+  test("overrides change only one soul, and a reset removes them all", () => {
     stage();
     const map = ground(["."]);
     const [soul, other] = [new Soul("wolf", map), new Soul("wolf", map)];
@@ -42,7 +42,7 @@ describe("stats", () => {
   });
 });
 
-test("the stats kept as fields follow every change", () => {
+test("the fields in `own` follow every change of a stat", () => {
   stage();
   const soul = new Soul("wolf", ground(["."]), { statOverride: { tame: 1 } });
   const { attack, size } = soul.own;
@@ -74,7 +74,7 @@ describe("trees and toadstools", () => {
     ["tree", ["bear", "bird", "wolf"], 0, ["bird"]],
     ["tree", ["bear", "bird", "wolf"], 0.5, []],
     ["toadstool", ["bear", "fish", "rat"], 0, ["rat"]],
-  ])("%s among %j, drawing %d, holds %j", (type, baseBeasts, draw, guests) => {
+  ])("a %s with the candidates %j and the random number %d contains %j", (type, baseBeasts, draw, guests) => {
     const { prng } = stage({ numbers: [draw], plot: { baseRandomBeasts: () => baseBeasts } });
     made.length = 0;
     const before = Soul.uniqueID;

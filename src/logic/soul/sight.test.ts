@@ -21,16 +21,16 @@ function stand(type: SoulName, y: number, stats: StatOverrides = {}): Soul {
 
 describe("hiding", () => {
   test.each<[string, SoulName, number, StatOverrides, ItemName[], boolean]>([
-    ["in a cornfield", "wolf", 0, {}, [], true],
-    ["too big for a cornfield", "wolf", 0, { size: 3 }, [], false],
-    ["above a cornfield", "bird", 0, {}, [], false],
-    ["on grass", "wolf", 1, {}, [], false],
-    ["on grass, in grass", "wolf", 1, {}, ["ghillie"], true],
-    ["on sand, in white", "wolf", 2, {}, ["robe"], true],
-    ["in water", "wolf", 3, {}, [], false],
-    ["in water, at home", "wolf", 3, { aquatic: 1 }, [], true],
-    ["in water, with a tank", "wolf", 3, {}, ["scuba"], true],
-    ["by its own mark", "wolf", 1, { hidden: 1 }, [], true],
+    ["a soul is hidden in a cornfield", "wolf", 0, {}, [], true],
+    ["a huge soul isn't hidden in a cornfield", "wolf", 0, { size: 3 }, [], false],
+    ["a flier isn't hidden above a cornfield", "bird", 0, {}, [], false],
+    ["a soul isn't hidden on grass", "wolf", 1, {}, [], false],
+    ["a ghillie suit hides a soul on grass", "wolf", 1, {}, ["ghillie"], true],
+    ["a robe hides a soul in the desert", "wolf", 2, {}, ["robe"], true],
+    ["a land creature isn't hidden in water", "wolf", 3, {}, [], false],
+    ["a water creature is hidden in water", "wolf", 3, { aquatic: 1 }, [], true],
+    ["scuba gear hides a soul in water", "wolf", 3, {}, ["scuba"], true],
+    ["a soul with the `hidden` stat is hidden anywhere", "wolf", 1, { hidden: 1 }, [], true],
   ])("%s", (_, type, y, stats, items, hidden) => {
     const soul = stand(type, y, stats);
     give(soul, ...items);
@@ -40,11 +40,29 @@ describe("hiding", () => {
   });
 
   test.each<[string, StatOverrides, StatOverrides, (soul: Soul) => void, boolean]>([
-    ["nobody sees what hides", {}, { hidden: 1 }, () => {}, false],
-    ["but the observant do", { observant: 1 }, { hidden: 1 }, () => {}, true],
-    ["not through smoke", { observant: 1 }, {}, (soul) => (soul.smoke = "water"), false],
-    ["water creatures see under water", { waterVision: 1 }, { aquatic: 1 }, () => {}, true],
-    ["unless it dives with a tank", { waterVision: 1 }, { aquatic: 1 }, (soul) => give(soul, "scuba"), false],
+    ["a hidden soul can't be seen", {}, { hidden: 1 }, () => {}, false],
+    ["an observant soul sees hidden ones", { observant: 1 }, { hidden: 1 }, () => {}, true],
+    [
+      "an observant soul can't see through smoke",
+      { observant: 1 },
+      {},
+      (soul) => (soul.smoke = "water"),
+      false,
+    ],
+    [
+      "a soul with water vision sees a water creature under water",
+      { waterVision: 1 },
+      { aquatic: 1 },
+      () => {},
+      true,
+    ],
+    [
+      "a soul with water vision can't see a diver with scuba gear",
+      { waterVision: 1 },
+      { aquatic: 1 },
+      (soul) => give(soul, "scuba"),
+      false,
+    ],
   ])("%s", (_, watcher, watched, prepare, seen) => {
     const soul = stand("wolf", 3, watched);
     prepare(soul);
@@ -52,7 +70,7 @@ describe("hiding", () => {
     expect(eye.canSee(soul)).toBe(seen);
   });
 
-  test("a soul that is watched can't slip back into hiding", () => {
+  test("a soul can't hide again while another soul watches it", () => {
     const soul = stand("wolf", 0);
     soul.unhide();
     const watcher = stand("wolf", 1);
@@ -64,7 +82,7 @@ describe("hiding", () => {
   });
 });
 
-test("nobody leaves a hiding place in the turn in which it went in", () => {
+test("a soul can't leave a hiding place in the turn in which it went in", () => {
   const tree = stand("wolf", 1, { hidingPlace: "flight" });
   const bird = new Soul("bird", map);
   expect([bird.canHideInside(tree), stand("rat", 2).canHideInside(tree)]).toEqual([true, false]);
@@ -78,7 +96,7 @@ test("nobody leaves a hiding place in the turn in which it went in", () => {
 });
 
 describe("speech", () => {
-  test("the first friendly contact of the game uses up the greeting, whoever it is with", () => {
+  test("the first friendly contact of the game uses up the first greeting, even with a soul that can't speak", () => {
     const flags = new Set<string>();
     const spoken: string[] = [];
     stage({

@@ -28,16 +28,20 @@ function hearts(soul: Soul, ticks: number, rest = false): number[] {
 
 describe("poison", () => {
   test.each([
-    ["a strong dose bites three times", [false], [4, 3.5, 3.5, 3, 3, 2.5, 2.5, 2.5]],
-    ["a weak one twice", [true], [4, 3.5, 3.5, 3, 3, 3, 3, 3]],
-    ["a weak one on top of a strong one changes nothing", [false, true], [4, 3.5, 3.5, 3, 3, 2.5, 2.5, 2.5]],
+    ["strong poison hurts three times", [false], [4, 3.5, 3.5, 3, 3, 2.5, 2.5, 2.5]],
+    ["weak poison hurts twice", [true], [4, 3.5, 3.5, 3, 3, 3, 3, 3]],
+    [
+      "weak poison doesn't change the effect of strong poison",
+      [false, true],
+      [4, 3.5, 3.5, 3, 3, 2.5, 2.5, 2.5],
+    ],
   ])("%s", (_, doses, expected) => {
     const soul = wolf();
     for (const weak of doses) soul.poisoned(weak);
     expect(hearts(soul, 8)).toEqual(expected);
   });
 
-  test("a strong dose restarts a weak one", () => {
+  test("strong poison replaces weak poison", () => {
     const soul = wolf();
     soul.poisoned(true);
     hearts(soul, 2);
@@ -48,20 +52,20 @@ describe("poison", () => {
 
 describe("rest", () => {
   test.each<[string, StatOverrides, ItemName[], number[]]>([
-    ["a heart every third turn", { hp: 2 }, [], [2, 2, 3, 3, 3, 4, 4]],
-    ["a half heart first, alone", { hp: 2.5 }, [], [3, 3, 3, 4, 4]],
-    ["slow healers need a turn more", { hp: 2, slowHeal: true }, [], [2, 2, 2, 3]],
-    ["a towel heals at once", { hp: 2 }, ["towel"], [3, 4, 4]],
-    ["a tent fills up", { hp: 1 }, ["tent"], [4]],
-    ["meditation gives one above the maximum", { hp: 4, meditate: true }, [], [4, 4, 5, 5]],
-    ["gold is life, not sleep", { hp: 2, goldLife: true }, [], [2, 2, 2, 2]],
+    ["resting heals a heart every third turn", { hp: 2 }, [], [2, 2, 3, 3, 3, 4, 4]],
+    ["resting restores a half heart first", { hp: 2.5 }, [], [3, 3, 3, 4, 4]],
+    ["slow healers need one more turn of rest", { hp: 2, slowHeal: true }, [], [2, 2, 2, 3]],
+    ["a towel heals a heart in each turn of rest", { hp: 2 }, ["towel"], [3, 4, 4]],
+    ["a tent restores all hearts in one turn", { hp: 1 }, ["tent"], [4]],
+    ["meditation gives one heart above the maximum", { hp: 4, meditate: true }, [], [4, 4, 5, 5]],
+    ["a soul with `goldLife` doesn't heal by resting", { hp: 2, goldLife: true }, [], [2, 2, 2, 2]],
   ])("%s", (_, stats, items, expected) => {
     const soul = wolf({ human: 1, ...stats });
     give(soul, ...items);
     expect(hearts(soul, expected.length, true)).toEqual(expected);
   });
 
-  test("a meditating soul keeps resting, and every turn of it builds the attack chain", () => {
+  test("a soul that meditates at full health makes its attack chain longer", () => {
     const soul = wolf({ meditate: true });
     hearts(soul, 5, true);
     expect(soul.attackChain).toBe(3);
@@ -69,7 +73,7 @@ describe("rest", () => {
 });
 
 describe("loss", () => {
-  test("the protection pool absorbs first", () => {
+  test("hearts of protection absorb damage first", () => {
     const soul = wolf();
     soul.protect = 0.5;
     expect(soul.loseHp(0.5, true)).toBe(false);
@@ -82,7 +86,7 @@ describe("loss", () => {
     expect([soul.hp, soul.protect]).toEqual([2.5, 1]);
   });
 
-  test("an amulet brings its holder back, cured, once", () => {
+  test("an amulet revives and cures its holder once", () => {
     const soul = wolf({ hp: 1 });
     give(soul, "amulet");
     soul.poisoned();
@@ -92,7 +96,7 @@ describe("loss", () => {
     expect(soul.hp).toBe(0);
   });
 
-  test("rebirth costs a heart of the maximum", () => {
+  test("rebirth lowers the soul's maximum by one heart", () => {
     const soul = wolf({ hp: 2, hpMax: 2, rebirth: true });
     expect(soul.loseHp(2)).toBe(false);
     expect([soul.hp, soul.stat("hpMax")]).toEqual([1, 1]);
@@ -111,11 +115,11 @@ test("a hallucination starts at the next tick and ends one tick after its timer"
 });
 
 test.each<[string, (soul: Soul) => void, number]>([
-  ["nothing", () => {}, 0],
-  ["a stun", (soul) => soul.setStun(2), 2],
-  ["salt", (soul) => soul.setSalt(), 1],
-  ["ice", (soul) => soul.ice(3), 3],
-])("%s takes its turns", (_, hold, expected) => {
+  ["a free soul loses no turns", () => {}, 0],
+  ["a stun of 2 costs two turns", (soul) => soul.setStun(2), 2],
+  ["salt costs one turn", (soul) => soul.setSalt(), 1],
+  ["ice of 3 costs three turns", (soul) => soul.ice(3), 3],
+])("%s", (_, hold, expected) => {
   const soul = wolf();
   hold(soul);
   let turns = 0;
@@ -123,7 +127,7 @@ test.each<[string, (soul: Soul) => void, number]>([
   expect(turns).toBe(expected);
 });
 
-test("minds that aren't there can't be touched", () => {
+test("conditions have no effect on a soul without a mind", () => {
   const soul = wolf({ brainless: 1 });
   expect([soul.strikeSleep(), soul.strikeBlind(), soul.strikeConfused(), soul.strikeEnraged()]).toEqual([
     0, 0, 0, 0,
@@ -132,7 +136,7 @@ test("minds that aren't there can't be touched", () => {
   expect(soul.stun).toBe(0);
 });
 
-test("an egg draws its count once, and doesn't warm during extra turns", () => {
+test("an egg's hatching time is drawn only once, and doesn't pass during extra turns", () => {
   const { prng } = stage({ numbers: [0.5] });
   const soul = wolf();
   const [egg] = give(soul, "egg");

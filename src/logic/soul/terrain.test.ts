@@ -50,11 +50,14 @@ describe("a step", () => {
     [".~", "bird", {}, [], 1],
     [".n", "wolf", { addStruggle: 1 }, [], 3],
     ["..", "wolf", { addStruggle: 1 }, [], 1],
-  ])("%s of a %s with %j and %j takes %d tries", (land, type, stats, items, expected) => {
-    const soul = stand(type, ground([land]), stats);
-    give(soul, ...items);
-    expect(tries(soul)).toBe(expected);
-  });
+  ])(
+    "on the ground '%s' a %s with the stats %j and the items %j needs this many tries: %d",
+    (land, type, stats, items, expected) => {
+      const soul = stand(type, ground([land]), stats);
+      give(soul, ...items);
+      expect(tries(soul)).toBe(expected);
+    },
+  );
 
   test.each([
     ["web", 1, 3],
@@ -62,13 +65,13 @@ describe("a step", () => {
     ["web", 3, 1],
     ["hole", 2, 2],
     ["hole", 3, 1],
-  ] as const)("out of a %s at size %d takes %d tries", (trap, size, expected) => {
+  ] as const)("to leave a %s, a soul of size %d needs this many tries: %d", (trap, size, expected) => {
     const soul = stand("wolf", ground([".."]), { size });
     soul.tile.trap = new Trap(trap, soul.tile);
     expect(tries(soul)).toBe(expected);
   });
 
-  test("the pirate walks badly on land, with a pegleg only where others do", () => {
+  test("a pirate struggles with every step on land, but with a pegleg only on difficult ground", () => {
     const pirate = stand("hero", ground([".."]));
     pirate.subtype = "pirate";
     expect(tries(pirate)).toBe(2);
@@ -81,7 +84,7 @@ describe("a step", () => {
     expect(tries(climber)).toBe(3);
   });
 
-  test("a try at another square starts over", () => {
+  test("a step to another square starts a new struggle", () => {
     const map = ground(["s.", ".."]);
     const soul = stand("hero", map);
     const south = new Pos(1, 0);
@@ -89,7 +92,7 @@ describe("a step", () => {
     expect([step(east), step(south), step(east), step(east)]).toEqual([1, 1, 1, 2]);
   });
 
-  test("who is wide can't cut a corner in a cave", () => {
+  test("a wide soul can't step diagonally past a wall in a cave", () => {
     const corner = new Pos(1, 1);
     const blocked = (type: MapName, drawing: string[]) => {
       const map = ground(drawing, type);
@@ -112,7 +115,7 @@ describe("water, air and heat", () => {
   }
 
   test.each<[string, string, MapName, StatOverrides, ItemName[], number[]]>([
-    ["a hero swims", "~", "map_farwander", {}, [], [0, 0, 0, 0]],
+    ["a hero can swim on an open map", "~", "map_farwander", {}, [], [0, 0, 0, 0]],
     [
       "a hero who can't swim drowns faster and faster",
       "~",
@@ -121,27 +124,62 @@ describe("water, air and heat", () => {
       [],
       [0, 0, 0.5, 1, 1.5],
     ],
-    ["a hero drowns in a cave", "~", "map_cave", {}, [], [0, 0, 0.5, 1]],
+    ["a hero drowns in the water of a cave", "~", "map_cave", {}, [], [0, 0, 0.5, 1]],
     ["the desert hurts from the third turn", "d", "map_farwander", {}, [], [0, 0, 0.5, 0.5]],
-    ["in armour from the second", "d", "map_farwander", {}, ["leather"], [0, 0.5, 0.5]],
-    ["in metal from the first", "d", "map_farwander", {}, ["plate"], [0.5, 0.5]],
-    ["who is cool stays well", "d", "map_farwander", { cool: 1 }, [], [0, 0, 0, 0]],
-    ["who lives in water dries up", ".", "map_farwander", { aquatic: 1 }, [], [0, 0, 0, 0, 0, 0.5, 0.5]],
-    ["but not on swamp", "s", "map_farwander", { aquatic: 1 }, [], [0, 0, 0, 0, 0, 0, 0]],
+    [
+      "the desert hurts a soul in armour from the second turn",
+      "d",
+      "map_farwander",
+      {},
+      ["leather"],
+      [0, 0.5, 0.5],
+    ],
+    [
+      "the desert hurts a soul in metal armour from the first turn",
+      "d",
+      "map_farwander",
+      {},
+      ["plate"],
+      [0.5, 0.5],
+    ],
+    [
+      "the desert doesn't hurt a soul with the `cool` stat",
+      "d",
+      "map_farwander",
+      { cool: 1 },
+      [],
+      [0, 0, 0, 0],
+    ],
+    [
+      "a water creature dries up on land",
+      ".",
+      "map_farwander",
+      { aquatic: 1 },
+      [],
+      [0, 0, 0, 0, 0, 0.5, 0.5],
+    ],
+    [
+      "a water creature doesn't dry up in a swamp",
+      "s",
+      "map_farwander",
+      { aquatic: 1 },
+      [],
+      [0, 0, 0, 0, 0, 0, 0],
+    ],
   ])("%s", (_, land, type, stats, items, expected) => {
     const soul = stand("hero", ground([land], type), { hp: 9, ...stats });
     give(soul, ...items);
     expect(lossesOver(expected.length, soul)).toEqual(expected);
   });
 
-  test("whoever climbs out of the water doesn't drown", () => {
+  test("a soul that is climbing out of the water doesn't drown", () => {
     const soul = stand("hero", ground(["~."], "map_cave"));
     expect(soul.drowning()).toBe(true);
     soul.traverse(soul.tile, soul.map.getTile(east), east, true);
     expect(soul.drowning()).toBe(false);
   });
 
-  test("water fills buckets, and ruins scrolls unless they are kept dry", () => {
+  test("water fills buckets, and ruins scrolls that aren't in a spellbook", () => {
     const wet = stand("hero", ground(["~"]), { sack: 1, spellbook: 0 });
     give(wet, "bucket of milk", "bucket", "bucket of milk", "scroll of heal");
     wet.wetCheck();
@@ -158,7 +196,7 @@ describe("arriving", () => {
     return soul.setPos(east, soul.map.getTile(east) as Tile, soul.map, speed);
   }
 
-  test("a bird takes off and shows itself, and hides where it lands", () => {
+  test("a bird is visible while it flies, and hides when it lands", () => {
     const bird = stand("bird", ground(["cc"]));
     bird.land();
     expect([bird.flying(), bird.getHidden()]).toEqual([false, true]);
@@ -169,11 +207,11 @@ describe("arriving", () => {
   });
 
   test.each<[string, StatOverrides, ItemName[], number]>([
-    ["a wolf", {}, [], 0.5],
-    ["a tiny soul", { size: 1 }, [], 0],
-    ["a flier", { flight: 1 }, [], 0],
-    ["boots", { human: 1 }, ["boots"], 0],
-  ])("spikes and %s", (_, stats, items, loss) => {
+    ["spikes hurt a wolf", {}, [], 0.5],
+    ["spikes don't hurt a tiny soul", { size: 1 }, [], 0],
+    ["spikes don't hurt a flier", { flight: 1 }, [], 0],
+    ["spikes don't hurt a soul with boots", { human: 1 }, ["boots"], 0],
+  ])("%s", (_, stats, items, loss) => {
     const soul = stand("wolf", ground([".."]), { hp: 4, ...stats });
     give(soul, ...items);
     const tile = soul.map.getTile(east) as Tile;
@@ -182,7 +220,7 @@ describe("arriving", () => {
     expect(4 - soul.hp).toBe(loss);
   });
 
-  test("a steed springs the trap for its rider, who goes on on foot", () => {
+  test("a trap kills the steed, and its rider continues on foot", () => {
     const map = ground([".."]);
     const rider = stand("hero", map);
     const steed = new Soul("horse", map, { statOverride: { hp: 0.5 } });
@@ -196,7 +234,7 @@ describe("arriving", () => {
   });
 });
 
-test("a fall of two stories hurts the heavy more", () => {
+test("a fall hurts a huge soul in armour more than a tiny one", () => {
   const giant = stand("wolf", ground(["."]), { size: 3 });
   const [armour] = give(giant, "leather");
   expect(giant.fallDamage(2)).toBe(2 + (armour.stat("defense") ?? 0));

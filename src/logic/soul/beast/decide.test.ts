@@ -65,18 +65,30 @@ function draws(): string[] {
 
 describe("an idle beast", () => {
   test.each<[string, StatOverrides, number[], string[], string[]]>([
-    ["rests without a draw", {}, [0], [], []],
-    ["stays after one draw", { wander: 1 }, [0.5], [], ["beast 5"]],
-    ["stays after two", { wander: 1 }, [0.25], [], ["beast 5", "beast 6"]],
+    ["an idle beast rests without drawing a random number", {}, [0], [], []],
+    ["an idle beast can decide to stay after one random number", { wander: 1 }, [0.5], [], ["beast 5"]],
     [
-      "takes a walk",
+      "an idle beast can decide to stay after two random numbers",
+      { wander: 1 },
+      [0.25],
+      [],
+      ["beast 5", "beast 6"],
+    ],
+    [
+      "an idle beast can take a walk",
       { wander: 1 },
       [0.49, 0.24, 0.9, 0.99],
       ["3,3"],
       ["beast 5", "beast 6", "beast 3", "beast flail about of 8"],
     ],
-    ["can't keep still", { restless: true }, [0.9, 0], ["1,1"], ["beast 3", "beast flail about of 8"]],
-    ["is rooted to its place", { restless: true, immobile: 1 }, [0.1], [], []],
+    [
+      "a restless beast always takes a walk",
+      { restless: true },
+      [0.9, 0],
+      ["1,1"],
+      ["beast 3", "beast flail about of 8"],
+    ],
+    ["an immobile beast never takes a walk", { restless: true, immobile: 1 }, [0.1], [], []],
   ])("%s", (_, stats, numbers, expected, drawn) => {
     scene("pig", stats, { numbers }).ai();
     expect(moves).toEqual(expected);
@@ -84,7 +96,7 @@ describe("an idle beast", () => {
     expect(beast.resting).toBe(expected.length ? 0 : 2);
   });
 
-  test("in a cave mostly keeps off traps and water", () => {
+  test("a beast in a cave mostly avoids traps and water", () => {
     const cave = ["#####", "#~__#", "#___#", "#___#", "#####"];
     scene("pig", { restless: true }, { rows: cave, mapType: "map_cave", numbers: [0.5, 0.5, 0] });
     map.getTile(new Pos(1, 2))?.addTrap("hole");
@@ -98,10 +110,10 @@ describe("the edge of the land", () => {
   const edge = ["...", "...", "..."];
 
   test.each<[string, ItemName[], MapName, HeroName, number]>([
-    ["is a way out", [], "map_farwander", "human", 8],
-    ["is none for who carries something", ["bread"], "map_farwander", "human", 3],
-    ["is none in a hut either", ["bread"], "map_hut", "human", 3],
-    ["but for a thief's helper it is", ["bread"], "map_hut", "thief", 8],
+    ["a beast can leave the land over its edge", [], "map_farwander", "human", 8],
+    ["a beast that carries something doesn't leave the land", ["bread"], "map_farwander", "human", 3],
+    ["a beast that carries something doesn't leave a hut", ["bread"], "map_hut", "human", 3],
+    ["a beast that helps a thief leaves a hut with its loot", ["bread"], "map_hut", "thief", 8],
   ])("%s", (_, carried, mapType, subtype, ways) => {
     const rows = mapType === "map_hut" ? ["___", "___", "___"] : edge;
     scene("robber", { restless: true }, { rows, mapType, hero: [0, 0], numbers: [0.2, 0] });
@@ -115,14 +127,14 @@ describe("the edge of the land", () => {
 });
 
 describe("a staggering beast", () => {
-  test("goes anywhere but into what kills it", () => {
+  test("a staggering beast steps anywhere except into deadly terrain", () => {
     scene("rat", {}, { rows: [".....", ".~~~.", ".~.#.", ".~~.."], numbers: [0.9], hero: [0, 0] });
     beast.confused = 2;
     beast.ai();
     expect([moves, flags, draws()]).toEqual([["3,3"], { staggering: true }, ["beast blind move of 1"]]);
   });
 
-  test("waits out its slow half-turn", () => {
+  test("a slow staggering beast moves only in every second turn", () => {
     scene("pig", { slow: 1 });
     beast.confused = 9;
     beast.slowBeast = 1;
@@ -134,7 +146,7 @@ describe("a staggering beast", () => {
 });
 
 describe("neighbours", () => {
-  test("a feared one is fled from, straight away, and still on the second action", () => {
+  test("a beast flees from a feared neighbour in a straight line, and goes on in its second action", () => {
     scene("rabbit");
     neighbour("wolf", 2, 1);
     beast.ai();
@@ -147,7 +159,7 @@ describe("neighbours", () => {
     expect(beast.flee).toBeNull();
   });
 
-  test("hated ones are struck at, the first in a shuffled order that can be reached", () => {
+  test("a beast attacks a random hated neighbour that it can reach", () => {
     scene("cat", {}, { numbers: [0] });
     neighbour("rat", 1, 1);
     neighbour("rat", 3, 3);
@@ -155,7 +167,7 @@ describe("neighbours", () => {
     expect([moves, draws()]).toEqual([["3,3"], ["beast.hates of 2", "beast.hates of 2"]]);
   });
 
-  test("a companion strikes at whoever has hurt the hero beside it", () => {
+  test("a companion attacks an enemy that has hurt the hero next to it", () => {
     scene("dog", { tame: 1, wander: 0 }, { hero: [2, 3] });
     const enemy = neighbour("badger", 1, 2, { aggressive: 1 });
     beast.ai();
@@ -165,7 +177,7 @@ describe("neighbours", () => {
     expect(moves).toEqual(["1,2"]);
   });
 
-  test("rocks stand in the way of the small", () => {
+  test("a tiny beast avoids a rock in which it can't hide", () => {
     scene("rat", { restless: true }, { numbers: [0.9, 0] });
     neighbour("rock", 1, 1, { hidingPlace: null });
     neighbour("rock", 1, 2);
@@ -176,12 +188,19 @@ describe("neighbours", () => {
 
 describe("the hero", () => {
   test.each<[string, CreatureName, StatOverrides, string[], boolean, number]>([
-    ["startles an enemy", "wolf", { reflex: 0 }, [], true, 2],
-    ["startles a slow one for longer", "wolf", { reflex: 0, slow: 1 }, [], true, 3],
-    ["is attacked by one with quick reflexes", "wolf", { reflex: 1 }, ["2,3"], true, 2],
-    ["is attacked by one that knew", "wolf", { reflex: 0, aware: 1 }, ["2,3"], false, 1],
-    ["leaves a calm beast cold", "pig", {}, [], false, 0],
-    ["is spared by the gentle", "wolf", { reflex: 1, gentle: 1 }, [], true, 2],
+    ["an enemy is startled when it first notices the hero", "wolf", { reflex: 0 }, [], true, 2],
+    ["a slow enemy remembers the hero for longer", "wolf", { reflex: 0, slow: 1 }, [], true, 3],
+    ["an enemy with quick reflexes attacks the hero at once", "wolf", { reflex: 1 }, ["2,3"], true, 2],
+    [
+      "an enemy that already knew about the hero attacks at once",
+      "wolf",
+      { reflex: 0, aware: 1 },
+      ["2,3"],
+      false,
+      1,
+    ],
+    ["a calm beast ignores the hero", "pig", {}, [], false, 0],
+    ["a gentle enemy spares a wounded hero", "wolf", { reflex: 1, gentle: 1 }, [], true, 2],
   ])("%s", (_, type, stats, expected, surprise, aware) => {
     scene(type, stats, { hero: [2, 3] });
     beast.aware = Number(stats.aware ?? 0);
@@ -190,14 +209,14 @@ describe("the hero", () => {
     expect([moves, beast.surprise, beast.aware]).toEqual([expected, surprise, aware]);
   });
 
-  test("of great fame tames a robber at first sight", () => {
+  test("a famous thief tames a robber at first sight", () => {
     scene("robber", {}, { hero: [2, 3], plot: { robCount: 3 } });
     hero.subtype = "thief";
     beast.ai();
     expect(beast.stat("tame")).toBe(1);
   });
 
-  test("brings an ambush out by stepping onto a trap", () => {
+  test("a hidden spider attacks when the hero steps onto a trap", () => {
     scene("spider", { spawn: null }, { hero: [2, 3] });
     beast.hidden = 1;
     beast.aware = 2;
@@ -208,7 +227,7 @@ describe("the hero", () => {
     expect(moves).toEqual(["2,3"]);
   });
 
-  test("is passed over for someone hated more, by a draw", () => {
+  test("a wolf may attack the person that the hero escorts instead of the hero", () => {
     scene("wolf", { reflex: 1, maneater: 0 }, { hero: [2, 3], numbers: [0.6, 0] });
     neighbour("charge", 1, 2, { tame: 0 });
     beast.ai();
@@ -224,29 +243,41 @@ describe("a pursuit", () => {
   }
 
   test.each<[string, string[], StatOverrides, string[], string[]]>([
-    ["goes straight", meadow, {}, ["2,3"], ["beast move of 1"]],
-    ["around hard ground", [".....", ".....", "...n.", "...n.", "....."], {}, ["1,3"], ["beast move of 1"]],
+    ["a pursuer goes straight to the hero", meadow, {}, ["2,3"], ["beast move of 1"]],
     [
-      "through it, when stupid",
+      "a pursuer goes around difficult ground",
+      [".....", ".....", "...n.", "...n.", "....."],
+      {},
+      ["1,3"],
+      ["beast move of 1"],
+    ],
+    [
+      "a stupid pursuer goes through difficult ground",
       [".....", ".....", "...n.", "...n.", "....."],
       { smartMover: 0 },
       ["2,3"],
       ["beast move of 1"],
     ],
-    ["paces along a wall", [".....", "...#.", "...#.", "...#.", "....."], {}, ["1,2"], ["beast move of 2"]],
+    [
+      "a pursuer walks along a wall",
+      [".....", "...#.", "...#.", "...#.", "....."],
+      {},
+      ["1,2"],
+      ["beast move of 2"],
+    ],
   ])("%s", (_, rows, stats, expected, drawn) => {
     chase(rows, stats);
     beast.ai();
     expect([moves, draws()]).toEqual([expected, drawn]);
   });
 
-  test("never leaves the map", () => {
+  test("a pursuer never leaves the map", () => {
     chase([".##", "###", "##."], { wander: 1 }, { hero: [0, 0] });
     beast.ai();
     expect([moves, draws()]).toEqual([[], []]);
   });
 
-  test("follows a soul to where it was last seen", () => {
+  test("a pursuer follows the hero to where it last saw it", () => {
     chase(meadow);
     put(hero, map, 4, 4);
     beast.setSpot(new Pos(3, 2), hero);
@@ -258,7 +289,7 @@ describe("a pursuit", () => {
     expect(moves.at(-1)).toBe("3,2");
   });
 
-  test("keeps only the squares after a hiding place", () => {
+  test("a pursuer considers only the squares that come after a hiding place", () => {
     chase(meadow, { size: 1, smartMover: 0, fearless: 1 });
     neighbour("rock", 2, 3);
     put(hero, map, 4, 2);
@@ -273,7 +304,7 @@ describe("food", () => {
   const lay = (type: ItemName, x: number, y: number) =>
     map.getTile(new Pos(x, y))!.addItem(new Item(type, map));
 
-  test("next to it draws it, and the pick is drawn even when someone is in the way", () => {
+  test("a beast goes to food next to it, and draws a random number even if somebody is in the way", () => {
     scene("pig");
     lay("bread", 1, 1);
     lay("bread", 3, 3);
@@ -285,14 +316,14 @@ describe("food", () => {
     expect([moves, draws()]).toEqual([[], ["pick eat of 2"]]);
   });
 
-  test("an egg keeps a chicken on it", () => {
+  test("a chicken stays on an egg", () => {
     scene("chicken", { restless: true, spawn: null });
     lay("egg", 2, 2);
     beast.ai();
     expect([moves, beast.resting]).toEqual([[], 2]);
   });
 
-  test("a companion lays what it carries at the hero's feet", () => {
+  test("a companion drops what it carries next to the hero", () => {
     scene("dog", { tame: 1 }, { hero: [2, 3] });
     beast.aware = 1;
     beast.coins = 1;
@@ -304,7 +335,7 @@ describe("food", () => {
 describe("ground that hurts", () => {
   const desert = ["ddddd", "ddddd", "ddddd", "ddddd", "dddd."];
 
-  test("is left at once, unless there is someone to stay for", () => {
+  test("a beast leaves terrain that hurts it, unless it has a target", () => {
     scene("pig", {}, { rows: desert, numbers: [0.1] });
     beast.desert = 2;
     beast.ai();
@@ -315,7 +346,7 @@ describe("ground that hurts", () => {
     expect([moves, draws()]).toEqual([[], []]);
   });
 
-  test("keeps a phobic beast away from its border", () => {
+  test("a beast with `phobicMover` stays away from the border of deadly terrain", () => {
     const shore = [".....", ".....", ".....", "~~~~~", "~~~~~"];
     scene("rat", { phobicMover: 1, restless: true }, { rows: shore, hero: [0, 0], numbers: [0.9] });
     beast.ai();
@@ -327,7 +358,7 @@ describe("ground that hurts", () => {
   });
 });
 
-test("goes to its destination whenever that is next to it and free", () => {
+test("a beast steps to its destination if that is next to it and free", () => {
   scene("pig", { destination: new Pos(3, 3) });
   beast.ai();
   neighbour("pig", 3, 3);
@@ -335,7 +366,7 @@ test("goes to its destination whenever that is next to it and free", () => {
   expect(moves).toEqual(["3,3"]);
 });
 
-test("what is held fast does nothing, not even with food in its paws", () => {
+test("a stunned beast does nothing", () => {
   scene("pig", { restless: true });
   beast.surprise = true;
   beast.stun = 2;

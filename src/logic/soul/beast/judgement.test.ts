@@ -32,33 +32,47 @@ describe("towards the hero", () => {
   const calm = { enemy: true, hates: false, fears: false, attacks: false, interest: 0 };
 
   test.each<[...Case, Partial<typeof calm>]>([
-    ["a wolf attacks", "wolf", {}, {}, [], { attacks: true, interest: 1 }],
-    ["a tame one follows", "wolf", { tame: 1 }, {}, [], { enemy: false, interest: 1 }],
-    ["a cat on its own way doesn't", "cat", { tame: 1, independent: 1 }, {}, [], { enemy: false }],
-    ["a pig does nothing", "pig", {}, {}, [], {}],
-    ["a pig begs", "pig", {}, {}, ["fruit"], { enemy: false, interest: 2 }],
-    ["not from a loner", "pig", {}, { loner: true }, ["fruit"], {}],
-    ["charm makes all beg", "wolf", {}, { charming: true }, ["meat"], { enemy: false, interest: 2 }],
-    ["a thief attacks", "robber", {}, {}, [], { attacks: true, interest: 1 }],
-    ["a squirrel sees its chance", "squirrel", {}, {}, ["bread"], { interest: 4 }],
+    ["a wolf attacks the hero", "wolf", {}, {}, [], { attacks: true, interest: 1 }],
+    ["a tame wolf follows the hero", "wolf", { tame: 1 }, {}, [], { enemy: false, interest: 1 }],
     [
-      "fierce beasts hate the hated",
+      "an independent cat doesn't follow the hero",
+      "cat",
+      { tame: 1, independent: 1 },
+      {},
+      [],
+      { enemy: false },
+    ],
+    ["a pig ignores the hero", "pig", {}, {}, [], {}],
+    ["a pig begs a hero who has food", "pig", {}, {}, ["fruit"], { enemy: false, interest: 2 }],
+    ["a pig doesn't beg a loner for food", "pig", {}, { loner: true }, ["fruit"], {}],
+    [
+      "even a wolf begs a charming hero for food",
+      "wolf",
+      {},
+      { charming: true },
+      ["meat"],
+      { enemy: false, interest: 2 },
+    ],
+    ["a robber attacks the hero", "robber", {}, {}, [], { attacks: true, interest: 1 }],
+    ["a squirrel goes for a hero who has food", "squirrel", {}, {}, ["bread"], { interest: 4 }],
+    [
+      "a wolf hates a hero with the `hated` stat",
       "wolf",
       {},
       { hated: true },
       [],
       { hates: true, attacks: true, interest: 1 },
     ],
-    ["others don't", "pig", {}, { hated: true }, [], {}],
+    ["a pig doesn't hate a hero with the `hated` stat", "pig", {}, { hated: true }, [], {}],
     [
-      "a maneater is feared by people",
+      "an archer fears a hero who eats people",
       "archer",
       {},
       { maneater: 1 },
       [],
       { fears: true, attacks: true, interest: 1 },
     ],
-    ["things think nothing", "rock", {}, {}, [], { enemy: false }],
+    ["a rock neither likes nor hates the hero", "rock", {}, {}, [], { enemy: false }],
   ])("%s", (_, type, stats, heroStats, held, expected) => {
     alter(hero, heroStats);
     give(hero, ...held);
@@ -72,13 +86,13 @@ describe("towards the hero", () => {
     }).toEqual({ ...calm, ...expected });
   });
 
-  test("a thief with its loot runs", () => {
+  test("a thief with its loot is afraid of the hero", () => {
     const robber = at("robber");
     robber.coins = 1;
     expect([robber.fear(hero), robber.aggression(hero), robber.interested(hero)]).toEqual([true, false, 0]);
   });
 
-  test("who was hit never begs again, and fears the one who did it", () => {
+  test("a pig that the hero has hit no longer begs, and fears the hero", () => {
     give(hero, "fruit");
     const pig = at("pig");
     pig.swungAtBy(hero);
@@ -86,7 +100,7 @@ describe("towards the hero", () => {
     expect([pig.beggar(hero), pig.fear(hero)]).toEqual([undefined, true]);
   });
 
-  test("two dead of its kind turn a crazy one", () => {
+  test("a chicken hates a hero who has killed two chickens", () => {
     const chicken = at("chicken");
     hero.kills.chicken = 1;
     expect(chicken.hate(hero)).toBe(false);
@@ -99,31 +113,39 @@ describe("towards others", () => {
   test.each<[string, CreatureName, StatOverrides, CreatureName, StatOverrides, boolean, boolean]>([
     ["a cat hates rats", "cat", {}, "rat", {}, true, false],
     ["a rat fears cats", "rat", {}, "cat", {}, false, true],
-    ["the harmless hate nobody", "cat", { attack: 0, aggressive: 0 }, "rat", {}, false, false],
-    ["who has no attack at all may hate", "cat", { attack: undefined }, "rat", {}, true, false],
-    ["friends of the hero keep peace", "cat", { tame: 1 }, "rat", { tame: 1 }, false, false],
-    ["the grumpy hate the annoying", "bear", { grumpy: 1 }, "parrot", {}, true, false],
-    ["all fear gods", "wolf", {}, "asura", {}, false, true],
-    ["and the fearsome", "cow", {}, "pig", { feared: true }, false, true],
+    [
+      "a beast with an attack of 0 hates nobody",
+      "cat",
+      { attack: 0, aggressive: 0 },
+      "rat",
+      {},
+      false,
+      false,
+    ],
+    ["a beast without an attack stat can hate others", "cat", { attack: undefined }, "rat", {}, true, false],
+    ["the hero's companions don't hate each other", "cat", { tame: 1 }, "rat", { tame: 1 }, false, false],
+    ["a grumpy bear hates an annoying parrot", "bear", { grumpy: 1 }, "parrot", {}, true, false],
+    ["a wolf fears a god", "wolf", {}, "asura", {}, false, true],
+    ["a cow fears a soul with the `feared` stat", "cow", {}, "pig", { feared: true }, false, true],
   ])("%s", (_, type, stats, other, otherStats, hates, fears) => {
     const beast = at(type, stats);
     const soul = at(other, otherStats, 0, 2);
     expect([beast.hate(soul), beast.fear(soul)]).toEqual([hates, fears]);
   });
 
-  test("what lives in water hates only what it can reach", () => {
+  test("a water creature hates only souls that it can reach", () => {
     const fish = at("fish", {}, 1, 1);
     expect(fish.hate(at("snail", {}, 1, 2))).toBe(true);
     expect(fish.hate(at("snail", {}, 1, 0))).toBe(false);
   });
 
-  test("the monster of the maze fears only gods", () => {
+  test("the monster of the labyrinth fears only gods", () => {
     const monster = at("minotaur", { fear: { wolf: 1 } });
     monster.quest = "labyrinth";
     expect([monster.fear(at("wolf", {}, 1, 0)), monster.fear(at("asura", {}, 1, 1))]).toEqual([false, true]);
   });
 
-  test("who trades places with whom", () => {
+  test("a companion swaps places with the hero, and with `priorityMove` also with other companions", () => {
     const swaps = (one: Soul, other: Soul) => one.swappy(other);
     const pet = at("dog", { tame: 1 });
     const villager = at("villager", { tame: 1 }, 0, 2);
@@ -137,13 +159,13 @@ describe("towards others", () => {
   });
 });
 
-test("love for a kind changes nothing", () => {
+test("the `love` stat has no effect", () => {
   const bull = at("bull");
   const cow = at("cow", {}, 0, 2);
   expect([bull.swappy(cow), bull.interested(cow)]).toEqual([false, 0]);
 });
 
-test("it sees no further than its neighbours", () => {
+test("a beast sees only its neighbours", () => {
   const wolf = at("wolf");
   const near = at("pig", {}, 1, 1);
   expect([wolf.canSee(near), wolf.canSee(at("pig", {}, 0, 3))]).toEqual([true, false]);
@@ -151,7 +173,7 @@ test("it sees no further than its neighbours", () => {
   expect(wolf.canSee(near)).toBe(false);
 });
 
-test("a more interesting soul stays in its mind", () => {
+test("a beast remembers the most interesting soul that it has seen leaving", () => {
   const squirrel = at("squirrel", { likes: 7 }, 2, 0);
   const friend = at("pig", {}, 0, 3);
   friend.id = 7;

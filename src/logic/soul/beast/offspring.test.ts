@@ -29,7 +29,7 @@ const at = (type: CreatureName, stats: StatOverrides = {}, x = 1, y = 1) =>
   alter(put(new Beast(type, map), map, x, y), stats);
 
 describe("offspring", () => {
-  test("comes by pattern, next to the hero, up to a cap, and has none of its own", () => {
+  test("offspring appears in a fixed pattern next to the hero, up to a limit, and can't have offspring itself", () => {
     begin(["....", "....", "...."]);
     const wasp = at("wasp");
     expect(Array.from({ length: 6 }, () => !!wasp.spawn())).toEqual([false, true, false, true, false, false]);
@@ -39,14 +39,14 @@ describe("offspring", () => {
     expect(young.stat("animateSpawnFrom")).toEqual(wasp.pos);
   });
 
-  test("waits for room without losing its turn", () => {
+  test("a beast without room for offspring doesn't advance its schedule", () => {
     begin(["#.#", "#.#", "###"]);
     const wasp = at("wasp", {}, 1, 1);
     wasp.spawn();
     expect(wasp.spawnPattern).toBe(-1);
   });
 
-  test("of a chicken is an egg under it, after a delay", () => {
+  test("a chicken lays an egg on its own square after a delay", () => {
     begin(undefined, [0.5]);
     const chicken = at("chicken");
     const laid = () => Array.from({ length: 13 }, () => !!chicken.spawn()).indexOf(true);
@@ -59,7 +59,7 @@ describe("offspring", () => {
     expect(laid()).toBe(11);
   });
 
-  test("of a hidden spider is a web, where there is none yet", () => {
+  test("a hidden spider makes a web on a square without a trap", () => {
     begin(["#~#", "~.~", "#~#"]);
     const spider = at("spider");
     expect(spider.spawn()).toBeUndefined();
@@ -68,7 +68,7 @@ describe("offspring", () => {
     expect([spider.tile.trap?.type, spider.spawn()]).toEqual(["web", undefined]);
   });
 
-  test("of a tree is whoever lives in it, but not in the turn in which it went in", () => {
+  test("a toadstool lets out the creature inside it, but not in the turn in which it went in", () => {
     begin();
     const tree = at("toadstool", {}, 1, 1);
     tree.hidingInside = null;
@@ -95,7 +95,7 @@ describe("the icon", () => {
     ["of fear", "pig", { fear: { wolf: 1 } }, () => at("wolf", {}, 2, 2), undefined, "sad"],
     ["of appetite", "cat", { tame: 1 }, () => at("rat", {}, 2, 2), undefined, "cutlery"],
     ["of a farm animal", "pig", { domesticated: 1 }, () => {}, undefined, "happy"],
-  ])("%s", (_, type, stats, prepare, urgent, calm) => {
+  ])("the icon %s is right", (_, type, stats, prepare, urgent, calm) => {
     begin();
     const beast = at(type, stats);
     prepare(beast);

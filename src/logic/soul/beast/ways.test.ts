@@ -29,14 +29,14 @@ const at = (type: CreatureName, stats: StatOverrides = {}, x = 0, y = 0) =>
 
 describe("taming", () => {
   test.each<[string, CreatureName, StatOverrides, StatOverrides, boolean, boolean]>([
-    ["a pig", "pig", {}, {}, true, true],
-    ["a tame one, again", "pig", { tame: 1 }, {}, false, false],
-    ["a grumpy one only by force", "bear", { grumpy: 1 }, {}, false, true],
-    ["nobody by a loner", "pig", {}, { loner: true }, false, true],
-    ["a friend even by a loner", "villager", {}, { loner: true }, true, true],
-    ["a rock", "rock", {}, {}, false, false],
-    ["a god", "asura", {}, {}, false, false],
-    ["who hates the hero only by force", "wolf", {}, { hated: true }, false, true],
+    ["a pig can be tamed", "pig", {}, {}, true, true],
+    ["a tame pig can't be tamed again", "pig", { tame: 1 }, {}, false, false],
+    ["a grumpy bear can only be tamed by force", "bear", { grumpy: 1 }, {}, false, true],
+    ["a loner can only tame a pig by force", "pig", {}, { loner: true }, false, true],
+    ["a loner can tame a friendly villager", "villager", {}, { loner: true }, true, true],
+    ["a rock can't be tamed", "rock", {}, {}, false, false],
+    ["a god can't be tamed", "asura", {}, {}, false, false],
+    ["a wolf that hates the hero can only be tamed by force", "wolf", {}, { hated: true }, false, true],
   ])("%s", (_, type, stats, heroStats, asked, forced) => {
     begin(heroStats);
     const beast = at(type, stats);
@@ -46,7 +46,7 @@ describe("taming", () => {
     expect(beast.canTame(hero)).toBe(false);
   });
 
-  test("makes a companion of it, that gives back what it took", () => {
+  test("a tamed robber becomes a companion and drops its loot", () => {
     begin();
     const robber = at("robber", { inactive: 1 });
     give(robber, "bread");
@@ -65,7 +65,7 @@ describe("loot", () => {
     return [type, prng.ledger.length];
   };
 
-  test("comes from the pools of its kind, and rarely twice running", () => {
+  test("loot comes from the pools of the beast's type, and uncommon items aren't repeated", () => {
     begin({}, [0, 0.3, 0.6, 0.9]);
     const bear = at("bear");
     const pools = Object.keys(creatures.bear.loot ?? {});
@@ -80,15 +80,21 @@ describe("loot", () => {
   });
 
   test.each<[string, CreatureName, StatOverrides, StatOverrides, unknown[]]>([
-    ["nothing from who has no pools", "butterfly", {}, {}, [undefined, 0]],
-    ["what it must drop", "butterfly", { forceLoot: "key" }, {}, ["key", 0]],
-    ["a draw for a jester's luck", "butterfly", {}, { jester: true }, [undefined, 1]],
+    ["a beast without loot pools leaves nothing", "butterfly", {}, {}, [undefined, 0]],
+    ["a beast with `forceLoot` always leaves that item", "butterfly", { forceLoot: "key" }, {}, ["key", 0]],
+    [
+      "a jester's luck is drawn even if a beast has no loot pools",
+      "butterfly",
+      {},
+      { jester: true },
+      [undefined, 1],
+    ],
   ])("%s", (_, type, stats, heroStats, expected) => {
     begin(heroStats, [0]);
     expect(take(at(type, stats))).toEqual(expected);
   });
 
-  test("is drawn, and kept, by a thing that lies on something", () => {
+  test("a tree on top of an item draws its loot, but leaves it only if the item is a coin", () => {
     begin({}, [0.5]);
     const tree = at("tree");
     tree.tile.item = new Item("bread", map);
@@ -97,7 +103,7 @@ describe("loot", () => {
     expect(take(tree)[0]).toBeDefined();
   });
 
-  test("of the potion quest is what potions are made of", () => {
+  test("beasts leave ingredients during the potion quest", () => {
     begin({}, [0.999]);
     plot.getActiveQuest = () => "potion";
     expect([take(at("butterfly"))[0], take(at("moose"))[0]]).toEqual(["eye", "organ"]);
@@ -107,10 +113,10 @@ describe("loot", () => {
 
 describe("hiding", () => {
   test.each<[string, CreatureName, StatOverrides, TerrainName, number, 0 | 1, number]>([
-    ["by a draw", "spider", {}, "forest", 0.49, 1, 1],
-    ["in vain", "spider", {}, "forest", 0.5, 0, 1],
-    ["never where it doesn't", "spider", {}, "desert", 0, 0, 0],
-    ["always", "spider", { hidden: 1 }, "desert", 0, 1, 0],
+    ["a spider can hide in a forest", "spider", {}, "forest", 0.49, 1, 1],
+    ["a spider doesn't always hide in a forest", "spider", {}, "forest", 0.5, 0, 1],
+    ["a spider never hides in the desert", "spider", {}, "desert", 0, 0, 0],
+    ["a spider with the `hidden` stat hides anywhere", "spider", { hidden: 1 }, "desert", 0, 1, 0],
   ])("%s", (_, type, stats, terrain, number, hidden, drawn) => {
     begin({}, [number], 1);
     plot.specialSpawn = () => undefined;
@@ -123,7 +129,7 @@ describe("hiding", () => {
     ]);
   });
 
-  test("not asleep in a cave, where the plot isn't even asked", () => {
+  test("a sleeping spider doesn't hide in a cave, and `specialSpawn` isn't called", () => {
     begin({}, [0]);
     let asked = 0;
     plot.specialSpawn = () => {
@@ -138,7 +144,7 @@ describe("hiding", () => {
   });
 });
 
-test("conditions drive the hero from its mind, unless it has none", () => {
+test("a confused wolf forgets the hero, but conditions don't affect a rock", () => {
   begin();
   const wolf = at("wolf");
   const rock = at("rock", {}, 2, 2);
@@ -148,7 +154,7 @@ test("conditions drive the hero from its mind, unless it has none", () => {
   expect([rock.strikeSleep(), rock.aware]).toEqual([undefined, 2]);
 });
 
-test("a skunk's stink reaches all who have a nose", () => {
+test("a skunk's stink confuses all neighbours except other skunks", () => {
   begin();
   const skunk = at("skunk", {}, 1, 1);
   const pig = at("pig", {}, 0, 0);
@@ -157,7 +163,7 @@ test("a skunk's stink reaches all who have a nose", () => {
   expect([pig.confused, other.confused, hero.confused > 0, skunk.confused]).toEqual([12, 0, true, 0]);
 });
 
-test("a slap costs a farm animal's trust", () => {
+test("a farm animal turns against a hero who attacks it", () => {
   begin();
   const cow = at("cow", { domesticated: 1, aggressive: 0 });
   expect(cow.aggression(hero)).toBe(false);

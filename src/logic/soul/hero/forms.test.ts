@@ -11,7 +11,7 @@ function begin(stats: StatOverrides = {}, cast: Cast = {}): Hero {
 }
 
 describe("animal forms", () => {
-  test("the bear gives up the druid's ways and gets back what the class had", () => {
+  test("a druid loses the stats of its class as a bear, and gets them back afterwards", () => {
     const hero = begin();
     hero.toAnimal("druid");
     const before = { ...hero.statOverride };
@@ -25,7 +25,7 @@ describe("animal forms", () => {
     expect(hero.stat("traverse")).toEqual({ impassable: { mountain: 1 } });
   });
 
-  test("leaving one picks up what lies below", () => {
+  test("a hero who leaves an animal form picks up the item on its square", () => {
     const hero = begin({ bearForm: true, noPickupCategories: { weapon: 1 } });
     hero.animalForm = 3;
     const [dagger] = give(hero, "dagger");
@@ -34,14 +34,14 @@ describe("animal forms", () => {
     expect(hero.getItem("weapon")).toBe(dagger);
   });
 
-  test("hearts above the new most stay", () => {
+  test("a hero keeps its hearts in an animal form with a lower maximum", () => {
     const hero = begin({ batForm: true });
     hero.hp = 5;
     hero.changeForm();
     expect([hero.stat("hpMax"), hero.hp]).toEqual([2, 5]);
   });
 
-  test("the werewolf can't leave its own", () => {
+  test("a werewolf can't leave its wolf form, but can use its hands", () => {
     const hero = begin({ lycanthropy: true });
     hero.animalTransform(1, "wolf", "werewolf");
     hero.humanForm();
@@ -52,14 +52,14 @@ describe("animal forms", () => {
 describe("the cauldron", () => {
   const held = (hero: Hero) => hero.allItemsList();
 
-  test("keeps the first thing, and gives it back to empty hands", () => {
+  test("the cauldron keeps the first item, and gives it back to a hero who holds nothing", () => {
     const hero = begin({ cauldron: true });
     give(hero, "fruit");
     expect([hero.cauldron(), held(hero), hero.canCauldron()?.type]).toEqual([2, [], "fruit"]);
     expect([hero.cauldron(), held(hero), hero.cauldronItem]).toEqual([2, ["fruit"], null]);
   });
 
-  test("keeps a burning bomb from going off, until it is taken out", () => {
+  test("a burning bomb doesn't explode until it is taken out of the cauldron", () => {
     const hero = begin({ hpMax: 9 });
     hero.hp = 9;
     const [bomb] = give(hero, "bomb");
@@ -76,11 +76,11 @@ describe("the cauldron", () => {
     expect([hearts(), hero.getItem("misc")]).toEqual([7, null]);
   });
 
-  test("is no use without anything", () => {
+  test("an empty cauldron does nothing for a hero who holds nothing", () => {
     expect(begin().cauldron()).toBe(0);
   });
 
-  test("loses the first of two like things", () => {
+  test("the cauldron loses the stored item if the hero tries to add one of the same type", () => {
     const hero = begin();
     for (let i = 0; i < 2; i++) {
       give(hero, "fruit");
@@ -91,12 +91,12 @@ describe("the cauldron", () => {
 
   // Both items and the plot have the same level, which is also the level of the mixture.
   test.each([
-    ["its own level", 3, 1, "scroll of fire"],
-    ["the next below", 3, 0, "scroll of confuse"],
-    ["the next above", 3, 2, "scroll of time"],
-    ["below where its own has none", 10, 1, "scroll of death"],
-    ["nothing above the highest", 10, 2, "scroll of heal"],
-  ])("makes a scroll: %s", (_, level, luck, scroll) => {
+    ["the level of the mixture", 3, 1, "scroll of fire"],
+    ["the next lower level", 3, 0, "scroll of confuse"],
+    ["the next higher level", 3, 2, "scroll of time"],
+    ["the next lower level if there is none of its own", 10, 1, "scroll of death"],
+    ["healing if there is no higher level", 10, 2, "scroll of heal"],
+  ])("the cauldron makes a scroll of %s", (_, level, luck, scroll) => {
     const hero = begin({}, { numbers: [0], plot: { level: () => level, grabBag: () => luck } });
     for (const type of ["fruit", "meat"] as const) {
       const [item] = give(hero, type);
@@ -110,11 +110,11 @@ describe("the cauldron", () => {
 describe("sin", () => {
   // Every random number is 0.5, so a sin with a chance of one in three isn't committed.
   test.each([
-    ["a hero who is not blessed", false, "steal", [], 0],
-    ["a sure sin", true, "steal", ["steal"], 1],
-    ["an unlikely one", true, "mount", [], 1],
-    ["one without a chance of its own", true, "gamble", ["gamble"], 1],
-    ["one committed before", true, "store", ["store"], 0],
+    ["a hero who isn't blessed can't commit a sin", false, "steal", [], 0],
+    ["a sin with a chance of one in one is always committed", true, "steal", ["steal"], 1],
+    ["a sin with a chance of one in three can be avoided", true, "mount", [], 1],
+    ["a sin without a chance of its own is always committed", true, "gamble", ["gamble"], 1],
+    ["a sin can't be committed twice", true, "store", ["store"], 0],
   ])("%s", (_, blessed, sin, sins, draws) => {
     const { prng } = stage({ numbers: [0.5] });
     const hero = enter(ground(["."]), { blessed: blessed || undefined });
@@ -129,15 +129,18 @@ describe("sin", () => {
     [2, false, 0, 1],
     [2, true, 1, 1],
     [3, true, 0, false],
-  ])("after %d sins, with a blessing %s, spent %d: prayers %s", (count, blessing, prayer, prayers) => {
-    const hero = begin({ blessed: true, blessing: blessing ? 1 : 0 });
-    for (let sin = 0; sin < count; sin++) hero.sins[sin] = 1;
-    hero.prayer = prayer;
-    expect(hero.canPray()).toBe(prayers);
-  });
+  ])(
+    "a hero with %d sins, a blessing (%s) and %d used prayers can still say this many: %s",
+    (count, blessing, prayer, prayers) => {
+      const hero = begin({ blessed: true, blessing: blessing ? 1 : 0 });
+      for (let sin = 0; sin < count; sin++) hero.sins[sin] = 1;
+      hero.prayer = prayer;
+      expect(hero.canPray()).toBe(prayers);
+    },
+  );
 });
 
-test("pages of a spellbook and hands with weapons turn round", () => {
+test("a hero can turn the pages of a spellbook, and switch between two weapons", () => {
   const hero = begin({ spellbook: true, offhand: true });
   give(hero, "scroll of heal", "scroll of fire", "scroll of ice", "dagger", "axe");
   const pages = Array.from({ length: 3 }, () => hero.spellbook() && hero.getItem("scroll")?.type);

@@ -12,13 +12,13 @@ const begin = (stats: StatOverrides = {}, rows = ["...", "...", "..."]) => enter
 const counters = (told: Call[]) =>
   told.filter(({ name }) => name === "analyticInc").map(({ args }) => args.join(" "));
 
-test("a new hero draws once", () => {
+test("creating a hero draws one random number", () => {
   const { prng } = stage();
   new Hero();
   expect(prng.useCount).toBe(0);
 });
 
-test("a deed of 0 counts as one", () => {
+test("a deed with an amount of 0 counts as one", () => {
   stage();
   const hero = new Hero();
   hero.deed("rest", 0);
@@ -30,7 +30,7 @@ test.each<[MapName, string]>([
   ["map_farwander", "open_map_move"],
   ["map_cave", "cave_move"],
   ["map_labyrinth", "other_move"],
-])("a step on %s is a deed of its own", (type, deed) => {
+])("a step on %s also counts as %s", (type, deed) => {
   stage();
   const hero = begin();
   hero.map.type = type;
@@ -42,18 +42,23 @@ describe("pictures", () => {
   test.each<[string, StatOverrides, Partial<Hero>, string]>([
     ["a man", {}, {}, "hero"],
     ["a woman", {}, { gender: 0 }, "hero_lady"],
-    ["a class", {}, { subtype: "elf" }, "hero_elf"],
-    ["a werewolf by day", { lycanthropy: true }, { subtype: "werewolf" }, "hero"],
-    ["a werewolf by night", { lycanthropy: true }, { subtype: "werewolf", animalForm: 1 }, "hero_werewolf"],
-    ["a selkie ashore", { sealForm: true }, { subtype: "selkie" }, "hero_lady"],
-    ["a selkie at sea", { sealForm: true }, { subtype: "selkie", animalForm: 1 }, "seal"],
-  ])("%s", (_, stats, fields, image) => {
+    ["a hero with a class", {}, { subtype: "elf" }, "hero_elf"],
+    ["a werewolf in human form", { lycanthropy: true }, { subtype: "werewolf" }, "hero"],
+    [
+      "a werewolf in wolf form",
+      { lycanthropy: true },
+      { subtype: "werewolf", animalForm: 1 },
+      "hero_werewolf",
+    ],
+    ["a selkie on land", { sealForm: true }, { subtype: "selkie" }, "hero_lady"],
+    ["a selkie in water", { sealForm: true }, { subtype: "selkie", animalForm: 1 }, "seal"],
+  ])("%s has the right picture", (_, stats, fields, image) => {
     stage();
     const hero = Object.assign(begin(stats), fields);
     expect(hero.getImageInternal()).toBe(image);
   });
 
-  test("stay until they are reset", () => {
+  test("the hero's picture stays the same until it is reset", () => {
     stage();
     const hero = begin();
     expect(hero.getImage()).toBe("hero");
@@ -69,15 +74,15 @@ test.each<[string, Partial<Hero>, boolean, string | undefined]>([
   ["frozen", { freeze: 1, sleep: 1 }, false, "frozen"],
   ["resting", { rested: 1, restRemaining: 2 }, false, "zzz2"],
   ["confused", { confused: 1, surprise: true }, false, "confused"],
-  ["poisoned, when others matter more", { poison: { turn: 0, count: 0 } }, true, undefined],
+  ["poisoned, but only urgent icons are shown", { poison: { turn: 0, count: 0 } }, true, undefined],
   ["with extra turns", { midTurn: true, extraTurns: 1, surprise: true }, false, "time"],
   ["poisoned", { poison: { turn: 0, count: 0 } }, false, "poison"],
-])("shows its state: %s", (_, fields, priority, icon) => {
+])("the icon above the hero is right: %s", (_, fields, priority, icon) => {
   stage();
   expect(Object.assign(begin(), fields).getStatus(priority)).toBe(icon);
 });
 
-test("water keeps a clear head", () => {
+test("a hero in water can't be confused, blinded or made to hallucinate", () => {
   const { told } = stage();
   const wet = begin({}, ["...", ".~.", "..."]);
   told.length = 0;
@@ -88,7 +93,7 @@ test("water keeps a clear head", () => {
   expect(dry.confused).toBe(6);
 });
 
-test("gear that sharpens the eye shows at once what it uncovers, and only that", () => {
+test("a hero who becomes observant sees hidden souls and traps at once", () => {
   const { told } = stage();
   const hero = begin();
   const { map } = hero;
@@ -109,7 +114,7 @@ test("gear that sharpens the eye shows at once what it uncovers, and only that",
   expect(glass.compass).toBeNull();
 });
 
-test("a selkie changes with the shore", () => {
+test("a selkie changes its form when it leaves the water", () => {
   stage();
   const hero = begin({ sealForm: true }, ["...", ".~.", "..."]);
   expect(hero.animalForm).toBe(1);

@@ -27,16 +27,52 @@ describe("paying", () => {
   // After the hero's stats and items: coins held, price asked, the returned payment, coins left, and whether the
   // purchase is counted.
   test.each<[string, StatOverrides, string[], number, number, unknown[], number, boolean]>([
-    ["a plain price", {}, [], 3, 2, [2, true, "coin2"], 1, true],
-    ["too few coins", {}, [], 1, 2, [2, false, "coin2"], 1, false],
-    ["a hated hero", { hated: true }, [], 3, 2, [3, true, "coin3"], 0, true],
-    ["an impressive ring", {}, ["impressive"], 3, 2, [1, true, "coin1"], 2, true],
-    ["an impressive ring and a small price", {}, ["impressive"], 3, 1, [0, true, undefined], 3, false],
-    ["a generous hero", { generous: true }, [], 3, 1, [3, true, "coin3"], 0, true],
-    ["a generous hero without the coins", { generous: true }, [], 1, 2, [2, false, "coin2"], 1, false],
-    ["a stingy hero", { stingy: true }, [], 3, 3, [3, false, "coin3"], 3, false],
-    ["five coins", { bling: true }, [], 9, 5, [5, true, "coin3"], 4, true],
-    ["something that pays for all", { stingy: true }, ["billPay"], 0, 3, [-1, true, "gems"], 0, false],
+    ["a hero with enough coins pays the price", {}, [], 3, 2, [2, true, "coin2"], 1, true],
+    ["a hero with too few coins can't pay", {}, [], 1, 2, [2, false, "coin2"], 1, false],
+    ["a hated hero pays one coin more", { hated: true }, [], 3, 2, [3, true, "coin3"], 0, true],
+    [
+      "an impressive item lowers the price by one coin",
+      {},
+      ["impressive"],
+      3,
+      2,
+      [1, true, "coin1"],
+      2,
+      true,
+    ],
+    [
+      "an impressive item makes a price of one coin free",
+      {},
+      ["impressive"],
+      3,
+      1,
+      [0, true, undefined],
+      3,
+      false,
+    ],
+    ["a generous hero pays with all its coins", { generous: true }, [], 3, 1, [3, true, "coin3"], 0, true],
+    [
+      "a generous hero with too few coins can't pay",
+      { generous: true },
+      [],
+      1,
+      2,
+      [2, false, "coin2"],
+      1,
+      false,
+    ],
+    ["a stingy hero refuses to pay three coins", { stingy: true }, [], 3, 3, [3, false, "coin3"], 3, false],
+    ["a hero can pay five coins", { bling: true }, [], 9, 5, [5, true, "coin3"], 4, true],
+    [
+      "an item with `billPay` pays the whole price",
+      { stingy: true },
+      ["billPay"],
+      0,
+      3,
+      [-1, true, "gems"],
+      0,
+      false,
+    ],
   ])("%s", (_, stats, worn, coins, asked, payment, left, counted) => {
     const hero = begin(stats);
     for (const stat of worn) {
@@ -53,7 +89,7 @@ describe("paying", () => {
     );
   });
 
-  test("makes room for the coins below", () => {
+  test("a hero who has paid picks up the coins on its square", () => {
     const hero = begin();
     hero.coins = 3;
     hero.tile.addItem(new Item("coin2", map));
@@ -64,10 +100,10 @@ describe("paying", () => {
 
 describe("fleeing", () => {
   test.each<[string, string[], number, number, (string | undefined)[]]>([
-    ["straight away", ["...", "...", "..."], 0, 1, ["2,1"]],
-    ["from a corner to the far ones", ["...", "...", "..."], 0, 0, ["2,2"]],
-    ["over hills only when there is nothing else", ["...", "#.#", "#n#"], 0, 1, ["2,1"]],
-    ["nowhere", ["...", "#.#", "###"], 0, 1, [undefined]],
+    ["the hero flees in a straight line", ["...", "...", "..."], 0, 1, ["2,1"]],
+    ["the hero flees from one corner to the opposite one", ["...", "...", "..."], 0, 0, ["2,2"]],
+    ["the hero flees over hills only if there is no other way", ["...", "#.#", "#n#"], 0, 1, ["2,1"]],
+    ["the hero doesn't flee if there is no way out", ["...", "#.#", "###"], 0, 1, [undefined]],
   ])("%s", (_, rows, x, y, ends) => {
     const hero = begin({}, {}, rows);
     const moves: string[] = [];
@@ -86,7 +122,7 @@ describe("rage", () => {
   const wolf = (x: number, y: number, stats: StatOverrides = {}) =>
     put(new Beast("wolf", map, { statOverride: stats }), map, x, y);
 
-  test("strikes a second neighbour with the second weapon, never the same", () => {
+  test("the second weapon of a hero with `fury` attacks another neighbour, never the same one", () => {
     const hero = begin({ fury: true, offhand: true });
     const [first, second] = [wolf(0, 0), wolf(2, 2)];
     expect(hero.fury()).toBeUndefined();
@@ -105,7 +141,7 @@ describe("rage", () => {
     ["a companion", { tame: 1 }, false, false],
     ["a friend", { friend: 1 }, false, false],
     ["a thing", { brainless: 1 }, false, false],
-  ])("at %s", (_, stats, calm, mad) => {
+  ])("%s with the stats %j can be attacked: %s, by a mad hero: %s", (_, stats, calm, mad) => {
     const hero = begin();
     const soul = wolf(0, 0, stats);
     expect([!!hero.berserkTarget(soul), !!hero.berserkTarget(soul, false, true)]).toEqual([calm, mad]);
@@ -119,18 +155,23 @@ test.each<[string, StatOverrides, ItemName, boolean]>([
   ["a vegan", { vegan: true }, "fruit", true],
   ["a carnivore", { carnivore: true }, "fruit", false],
   ["a hearty eater", { heartyEater: true }, "fruit", false],
-  ["who eats nothing", { noEat: true }, "meat", false],
-])("%s %j eats %s: %s", (_, stats, type, eats) => {
+  ["a fasting hero", { noEat: true }, "meat", false],
+])("%s with the stats %j eats %s: %s", (_, stats, type, eats) => {
   const hero = begin(stats);
   expect(hero.canEat(new Item(type, map))).toBe(eats);
 });
 
 describe("taking things off other squares", () => {
   test.each<[string, StatOverrides, ItemName, boolean]>([
-    ["needs a way", {}, "fruit", false],
-    ["from under a soul", { steal: true }, "fruit", true],
-    ["not coins", { steal: true }, "coin1", false],
-    ["not without room", { steal: true, noPickupCategories: { misc: 1 } }, "fruit", false],
+    ["an ordinary hero can't take an item from another square", {}, "fruit", false],
+    ["a thief can take an item from below its owner", { steal: true }, "fruit", true],
+    ["a thief can't take coins from another square", { steal: true }, "coin1", false],
+    [
+      "a thief can't take an item that it has no room for",
+      { steal: true, noPickupCategories: { misc: 1 } },
+      "fruit",
+      false,
+    ],
   ])("%s", (_, stats, type, takes) => {
     const hero = begin(stats);
     const owner = put(new Beast("wolf", map), map, 0, 0);
@@ -147,10 +188,10 @@ describe("finds", () => {
   // Squares left until the next find, level, and the hero's stats. Then whether the countdown starts again, and
   // whether an item is found.
   test.each<[string, number, number, StatOverrides, boolean, boolean]>([
-    ["not yet", 2, 1, {}, false, false],
-    ["on the first level", 1, 1, {}, true, true],
-    ["later only with a sharp eye", 1, 5, {}, true, false],
-    ["an eagle's", 1, 5, { "eagle vision": true }, true, true],
+    ["the hero finds nothing before the countdown has ended", 2, 1, {}, false, false],
+    ["the hero finds something on the first level", 1, 1, {}, true, true],
+    ["the hero finds nothing on a later level without good sight", 1, 5, {}, true, false],
+    ["a hero with eagle vision finds something on a later level", 1, 5, { "eagle vision": true }, true, true],
   ])("%s", (_, left, level, stats, resets, finds) => {
     const hero = begin(stats, { numbers: [0], plot: { level: () => level } });
     hero.noticeCount = left;
@@ -160,21 +201,21 @@ describe("finds", () => {
     expect(!!map.getTile(new Pos(0, 0))?.getItem()).toBe(finds);
   });
 
-  test("never in safe places", () => {
+  test("the hero finds nothing on a safe map", () => {
     const hero = begin({}, {}, ["___", "___", "___"], "map_temple");
     hero.noticeCount = 1;
     notice(hero);
     expect(hero.noticeCount).toBe(1);
   });
 
-  test("never the same thing twice in a row", () => {
+  test("the hero never finds the same type of item twice in a row", () => {
     const hero = begin({}, { numbers: [0] });
     const finds = Array.from({ length: 4 }, () => hero.fwItem("water", 1));
     for (let i = 1; i < finds.length; i++) expect(finds[i] && finds[i] === finds[i - 1]).toBeFalsy();
   });
 });
 
-test("is afraid of what could squash or swat it", () => {
+test("a tiny hero is afraid of a neighbour that could crush it", () => {
   const hero = begin({ size: 1 });
   const giant = put(new Beast("wolf", map, { statOverride: { trample: 1, size: 3 } }), map, 0, 0);
   expect(hero.afraid()).toBe(giant);

@@ -32,7 +32,7 @@ function start(type: HeroName): Hero {
   return hero;
 }
 
-test.each(classes)("%s begins and ends a game", (type) => {
+test.each(classes)("a %s starts with the belongings of its class, and gets a record at the end", (type) => {
   const hero = start(type);
   const row = herosub[type];
   expect(hero.hp).toBe(hero.stat("hpMax"));
@@ -55,7 +55,7 @@ describe("special starts", () => {
     ["witch", ["familiar tile"]],
     ["shepherd", ["familiar tile"]],
     ["pirate", ["pirate treasure", "familiar tile"]],
-  ])("%s has a companion next to it", (type, draws) => {
+  ])("a %s starts with a companion next to it", (type, draws) => {
     const ledger: Draw[] = [];
     prng.ledger = ledger;
     const hero = start(type);
@@ -74,12 +74,12 @@ describe("special starts", () => {
     expect([hero.tameList, hero.steed]).toEqual([[], null]);
   });
 
-  test("a familiar without a free square stays away", () => {
+  test("a hero gets no familiar if there is no free square for it", () => {
     map = ground(["."]);
     expect(start("shepherd").tameList).toEqual([]);
   });
 
-  test("the pirate's chest lies eleven to twelve squares away, on the compass", () => {
+  test("the pirate's chest is 11 to 12 squares away and marked on the compass", () => {
     const spot = start("pirate").xMarksSpotPos as Pos;
     const away = spot.distanceExact(new Pos(0, 0));
     expect(away >= 11 && away <= 12).toBe(true);
@@ -90,7 +90,7 @@ describe("special starts", () => {
   test.each([
     [1, 0, ["dagger"], undefined],
     [2, 1, [], "dagger"],
-  ])("in mode %d the werewolf begins in form %d", (mode, form, held, below) => {
+  ])("in play mode %d a werewolf starts with the animal form %d", (mode, form, held, below) => {
     globals.global_playmode = mode;
     const hero = start("werewolf");
     expect(hero.animalForm).toBe(form);
@@ -103,7 +103,7 @@ describe("special starts", () => {
     ["human", 3, 3, 101],
     ["garuda", 1, 5, 317],
     ["garuda", 5, 9, 848],
-  ])("%s in mode %d starts at level %d", (type, mode, level, xp) => {
+  ])("a %s in play mode %d starts at level %d", (type, mode, level, xp) => {
     globals.global_playmode = mode;
     const hero = start(type);
     expect([hero.levelCheck, hero.startXp]).toEqual([level, xp]);
@@ -115,12 +115,12 @@ test.each([
   ["2024-10-31T00:00:00Z", true],
   ["2024-10-31T23:59:59Z", true],
   ["2024-11-01T00:00:00Z", false],
-])("a game that began on %s is haunted: %s", (date, haunted) => {
+])("a game that began on %s has the Halloween look: %s", (date, haunted) => {
   globals.global_starttime = Date.parse(date);
   expect(!!start("human").stat("evilTiles")).toBe(haunted);
 });
 
-test("a game without a date is not haunted", () => {
+test("a game without a start time doesn't have the Halloween look", () => {
   expect(start("human").stat("evilTiles")).toBeFalsy();
 });
 
@@ -128,18 +128,21 @@ describe("the end record", () => {
   test.each([
     [0, ["dagger", "hat"], []],
     [1, [], ["dagger", "hat"]],
-  ] as const)("won %d: silver %j, gold %j", (win, silver, gold) => {
-    const hero = start("human");
-    give(hero, "hat", "rod");
-    hero.unsetItem(hero.hasItem("rod")!, true);
-    give(hero, "hat");
-    hero.win = win;
-    const [bronze, ...held] = hero.orderedAwards(!!win);
-    expect(bronze).toContain("rod");
-    expect(held).toEqual([silver, gold]);
-  });
+  ] as const)(
+    "held items earn silver, or gold after a win (won: %d, silver: %j, gold: %j)",
+    (win, silver, gold) => {
+      const hero = start("human");
+      give(hero, "hat", "rod");
+      hero.unsetItem(hero.hasItem("rod")!, true);
+      give(hero, "hat");
+      hero.win = win;
+      const [bronze, ...held] = hero.orderedAwards(!!win);
+      expect(bronze).toContain("rod");
+      expect(held).toEqual([silver, gold]);
+    },
+  );
 
-  test("names the conducts of the living", () => {
+  test("the record lists the conducts that a living hero has kept", () => {
     const hero = start("human");
     give(hero, "hat");
     hero.deed("scroll");

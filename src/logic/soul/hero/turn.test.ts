@@ -25,13 +25,45 @@ const ticks = (hero: Hero, count: number) => {
 describe("hearts that come and go by themselves", () => {
   // The hero starts with one heart out of three.
   test.each<[string, StatOverrides, Partial<Hero>, MapName, number, number, number]>([
-    ["regeneration", { regeneration: true }, {}, "map_farwander", 5, 2, 0],
-    ["regeneration in a safe place", { regeneration: true }, {}, "map_temple", 2, 1.5, 0],
-    ["thirst in the open", { regeneration: true, bloodthirst: true }, {}, "map_farwander", 2, 1.5, 8],
-    ["thirst in a cave", { regeneration: true, bloodthirst: true }, {}, "map_cave", 2, 1.5, 4],
-    ["no thirst in a safe place", { regeneration: true, bloodthirst: true }, {}, "map_temple", 2, 1, 0],
     [
-      "no thirst in an extra turn",
+      "regeneration heals half a heart every third turn",
+      { regeneration: true },
+      {},
+      "map_farwander",
+      5,
+      2,
+      0,
+    ],
+    ["regeneration also works on a safe map", { regeneration: true }, {}, "map_temple", 2, 1.5, 0],
+    [
+      "thirst grows by 4 per turn in the open",
+      { regeneration: true, bloodthirst: true },
+      {},
+      "map_farwander",
+      2,
+      1.5,
+      8,
+    ],
+    [
+      "thirst grows by 2 per turn in a cave",
+      { regeneration: true, bloodthirst: true },
+      {},
+      "map_cave",
+      2,
+      1.5,
+      4,
+    ],
+    [
+      "thirst doesn't grow on a safe map",
+      { regeneration: true, bloodthirst: true },
+      {},
+      "map_temple",
+      2,
+      1,
+      0,
+    ],
+    [
+      "thirst doesn't grow in an extra turn",
       { regeneration: true, bloodthirst: true },
       { extraTurns: 1 },
       "map_farwander",
@@ -40,7 +72,7 @@ describe("hearts that come and go by themselves", () => {
       0,
     ],
     [
-      "no thirst as an animal",
+      "thirst doesn't grow in an animal form",
       { regeneration: true, bloodthirst: true },
       { animalForm: 1 },
       "map_farwander",
@@ -49,7 +81,7 @@ describe("hearts that come and go by themselves", () => {
       0,
     ],
     [
-      "thirst at its worst",
+      "the worst thirst takes hearts",
       { regeneration: true, bloodthirst: true },
       { bloodthirst: 17 },
       "map_farwander",
@@ -57,7 +89,7 @@ describe("hearts that come and go by themselves", () => {
       0.5,
       24,
     ],
-    ["thirst after a meal", { bloodthirst: true }, { bloodthirst: -2 }, "map_farwander", 1, 1, 2],
+    ["thirst grows again after a meal", { bloodthirst: true }, { bloodthirst: -2 }, "map_farwander", 1, 1, 2],
   ])("%s", (_, stats, fields, type, turns, hp, bloodthirst) => {
     const hero = begin(stats, {}, type);
     Object.assign(hero, { hp: 1, ...fields });
@@ -65,7 +97,7 @@ describe("hearts that come and go by themselves", () => {
     expect([hero.hp, hero.bloodthirst]).toEqual([hp, bloodthirst]);
   });
 
-  test("thirst can kill, and ends the turn", () => {
+  test("the hero can die of thirst, which ends its turn early", () => {
     const hero = begin({ regeneration: true, bloodthirst: true });
     Object.assign(hero, { hp: 0.5, bloodthirst: 24, deeds: { lifetime: 1 } });
     hero.attackedSouls.push(hero);
@@ -75,7 +107,7 @@ describe("hearts that come and go by themselves", () => {
   });
 });
 
-test("sheds what its shape may not carry, one a turn, onto free ground", () => {
+test("the hero drops items that it can't carry, one per turn, if the ground is free", () => {
   const hero = begin();
   give(hero, "dagger", "hat", "scroll of heal", "fruit");
   hero.coins = 1;
@@ -90,7 +122,7 @@ test("sheds what its shape may not carry, one a turn, onto free ground", () => {
   expect(hero.allItemsList()).toEqual(["fruit", "scroll of heal"]);
 });
 
-test("an abacus makes its first coin after ten to nineteen turns, the next after more", () => {
+test("an abacus makes its first coin after 10 to 19 turns, and needs longer for the next one", () => {
   const bag = [3, 7];
   const hero = begin({}, { plot: { grabBag: () => bag.shift() as number } });
   give(hero, "abacus");
@@ -100,7 +132,7 @@ test("an abacus makes its first coin after ten to nineteen turns, the next after
   expect([hero.coins, hero.abacusCount]).toEqual([1, 31]);
 });
 
-test("wakes by itself from a long sleep", () => {
+test("the hero wakes up after 15 turns of sleep", () => {
   const hero = begin();
   hero.sleep = 1;
   ticks(hero, 14);
@@ -109,7 +141,7 @@ test("wakes by itself from a long sleep", () => {
   expect(hero.sleep).toBe(0);
 });
 
-test("the bear lasts six turns", () => {
+test("a hero stays a bear for six turns", () => {
   const hero = begin({ bearForm: true });
   hero.changeForm();
   expect(hero.animalForm).toBe(6);
@@ -124,14 +156,14 @@ describe("a new level", () => {
     [2, 2, 0],
     [2, 3, 2],
     [0, 9, 0],
-  ])("%d reached at action %d is noted as %d", (level, actionCount, noted) => {
+  ])("level %d, reached at action %d, sets `levelCheck` to %d", (level, actionCount, noted) => {
     const hero = begin({}, { plot: { level: () => level, actionCount } });
     hero.prayer = 1;
     hero.tick();
     expect([hero.levelCheck, hero.prayer]).toEqual([noted, noted ? 0 : 1]);
   });
 
-  test("turns the werewolf", () => {
+  test("a new level changes the werewolf's form", () => {
     const plot: Partial<Plot> = { level: () => 2, actionCount: 3 };
     const hero = begin({ lycanthropy: true }, { plot });
     hero.tick();
@@ -141,10 +173,15 @@ describe("a new level", () => {
 
 describe("companions left behind", () => {
   test.each<[string, StatOverrides, StatOverrides, boolean]>([
-    ["follow whom animals follow", { animalFriend: true }, {}, true],
-    ["stay with others", {}, {}, false],
-    ["stay when held", { animalFriend: true }, { inactive: 1 }, false],
-    ["stay when wild again", { animalFriend: true }, { tame: 0 }, false],
+    ["a companion follows a hero with `animalFriend` to another map", { animalFriend: true }, {}, true],
+    ["a companion doesn't follow an ordinary hero to another map", {}, {}, false],
+    ["a companion that can't move doesn't follow the hero", { animalFriend: true }, { inactive: 1 }, false],
+    [
+      "a companion that is no longer tame doesn't follow the hero",
+      { animalFriend: true },
+      { tame: 0 },
+      false,
+    ],
   ])("%s", (_, stats, beastStats, follows) => {
     const hero = begin(stats);
     const away = ground(["..."]);
@@ -162,27 +199,30 @@ describe("companions left behind", () => {
   test.each([
     ["dog", 2],
     ["squirrel", 1],
-  ] as const)("come with all they have: a %s, tamed %d times", (type, count) => {
-    const hero = begin({ animalFriend: true });
-    const away = ground(["..."]);
-    const dog = put(new Beast(type, away), away);
-    away.choir.birthSoul(dog);
-    dog.tame(hero, true);
-    const [cone] = give(dog, "ice cream");
-    dog.coins = 1;
-    put(hero, map, 2, 2);
-    ticks(hero, 3);
-    expect(dog.map === map).toBe(true);
-    expect(dog.getItem("misc") === cone).toBe(true);
-    expect([dog.coins, hero.tameCount, hero.tameList.length]).toEqual([1, count, 1]);
-    expect([map.gizmos.items.size, away.gizmos.items.size]).toEqual([1, 0]);
-    const friend = `soul${dog.id}`;
-    expect([friend in map.compass.types, friend in away.compass.types]).toEqual([true, false]);
-    // Coming back to a map doesn't count as another taming.
-    for (const y of [0, 1]) put(hero, away, 0, y);
-    ticks(hero, 3);
-    expect([dog.map === away, hero.tameCount]).toEqual([true, count]);
-  });
+  ] as const)(
+    "a %s that follows the hero keeps its belongings, and counts as tamed %d times",
+    (type, count) => {
+      const hero = begin({ animalFriend: true });
+      const away = ground(["..."]);
+      const dog = put(new Beast(type, away), away);
+      away.choir.birthSoul(dog);
+      dog.tame(hero, true);
+      const [cone] = give(dog, "ice cream");
+      dog.coins = 1;
+      put(hero, map, 2, 2);
+      ticks(hero, 3);
+      expect(dog.map === map).toBe(true);
+      expect(dog.getItem("misc") === cone).toBe(true);
+      expect([dog.coins, hero.tameCount, hero.tameList.length]).toEqual([1, count, 1]);
+      expect([map.gizmos.items.size, away.gizmos.items.size]).toEqual([1, 0]);
+      const friend = `soul${dog.id}`;
+      expect([friend in map.compass.types, friend in away.compass.types]).toEqual([true, false]);
+      // Coming back to a map doesn't count as another taming.
+      for (const y of [0, 1]) put(hero, away, 0, y);
+      ticks(hero, 3);
+      expect([dog.map === away, hero.tameCount]).toEqual([true, count]);
+    },
+  );
 });
 
 describe("the clock of an idle hero", () => {
@@ -218,7 +258,7 @@ describe("the clock of an idle hero", () => {
     [9, 1, "moria", 51, 0, true],
     [10, 1, "moria", 11, 0, true],
   ])(
-    "at level %d in mode %d, quest %s, %d actions, %d explored: %s",
+    "at level %d in play mode %d with the quest %s, after %d actions and %d turns of exploring, the hero counts as idle: %s",
     (level, mode, quest, idle, seen, on) => {
       globals.global_playmode = mode;
       Object.assign(plot, {
@@ -234,7 +274,7 @@ describe("the clock of an idle hero", () => {
     },
   );
 
-  test("strikes once a period, harder each time", () => {
+  test("trouble comes to an idle hero once per period, and grows each time", () => {
     const hero = begin({}, { plot: { ...plot, level: () => 10 } });
     ticks(hero, 36);
     expect(boosts).toEqual([0, 1]);
@@ -242,7 +282,7 @@ describe("the clock of an idle hero", () => {
   });
 });
 
-test("admires itself in a mirror, once in eight to fourteen turns", () => {
+test("a hero with a mirror loses a turn every 8 to 14 turns", () => {
   const hero = begin({}, { numbers: [0] });
   give(hero, "mirror");
   const turns = Array.from({ length: 16 }, () => hero.doMirrorAdmire());
@@ -250,7 +290,7 @@ test("admires itself in a mirror, once in eight to fourteen turns", () => {
   expect(hero.getDeed("mirror")).toBe(2);
 });
 
-test("a hallucinating hero sees its neighbours anew each turn", () => {
+test("the neighbours of a hallucinating hero are drawn again every turn", () => {
   const shown: unknown[][] = [];
   const soulMovement = (...args: unknown[]) => shown.push([args[1], args[4]]);
   const hero = begin({}, { log: { replayOnly: false, soulMovement: soulMovement as never } });
@@ -266,7 +306,7 @@ test("a hallucinating hero sees its neighbours anew each turn", () => {
   ]);
 });
 
-test("points out where the thread works", () => {
+test("the player is shown where the escape thread works", () => {
   const spots: string[] = [];
   const cacheMiniTutorial = (name: string, pos: unknown) => spots.push(`${name} ${pos}`);
   stage({ plot: { recentHappenings: () => true }, log: { replayOnly: false, cacheMiniTutorial } });
