@@ -31,7 +31,7 @@ function solidity(sheet: string): (x: number, y: number) => number {
 const blank = /^(fade|attackAnimation_\w+) empty$/;
 
 /** `npm test` builds the sheets first. */
-it("shows something for every sprite in every state, as the game loads them", () => {
+it("every state of every sprite has a picture on the finished sheets", () => {
   const sheets = Object.fromEntries(sheetNames.map((sheet) => [sheet, solidity(sheet)]));
   const empty: string[] = [];
   let count = 0;

@@ -8,8 +8,8 @@ const sheets = [
   ...["fireworks_sheet", "golden_slim", "bg_fades", "SocialMediaIcon-SpriteSheet"],
 ];
 
-describe("pictures of things, signs, effects and the frame around the game", () => {
-  it.each(sheets)("fills every cell of %s", { timeout: 60_000 }, async (sheet) => {
+describe("pictures of items, icons, effects and the screen", () => {
+  it.each(sheets)("every cell of the sheet %s has a picture", { timeout: 60_000 }, async (sheet) => {
     await loadRecipes(sheet);
     const empty = placesOf(sheet)
       .filter((place) => !drawPlace(place)?.pixels.some((colour) => colour))
@@ -19,7 +19,7 @@ describe("pictures of things, signs, effects and the frame around the game", () 
     expect(empty).toEqual([]);
   });
 
-  it("leaves something on both sides when a meter cuts a sign in two", async () => {
+  it("both halves of an icon show something if a meter cuts it in two", async () => {
     const cut = Object.keys(atlas).filter((name) => name.endsWith("_right") && atlas[name].imageWidth === 8);
     expect(cut.length).toBeGreaterThan(10);
     for (const half of cut) {
@@ -33,7 +33,7 @@ describe("pictures of things, signs, effects and the frame around the game", () 
     }
   });
 
-  it("keeps the arrow between thoughts clear of the text below", async () => {
+  it("the picture of the arrow leaves its lower rows free for the text below", async () => {
     const arrow = await look("arrow");
     expect(arrow?.crop(0, 10, 16, 6).pixels.some((colour) => colour)).toBe(false);
   });

@@ -10,7 +10,7 @@ test("each sound of the game has one recipe", () => {
   expect([...Object.keys(songs), ...Object.keys(effects)].sort()).toEqual(Object.keys(soundMap).sort());
 });
 
-/** "c4+e4 from 0.5 for 0.25", in bars. */
+/** Returns the notes of a part as text, such as "60+64 from 0.5 for 0.25". Times are in bars. */
 const written = (part: string, chords: string) =>
   read(part, chords, 8, pitch("c3")).map(
     ({ pitches, start, length }) => `${pitches.join("+")} from ${start} for ${length}`,
@@ -18,28 +18,33 @@ const written = (part: string, chords: string) =>
 
 test.each([
   [
-    "notes share their bar by their lengths",
+    "the notes of a bar divide it by their lengths",
     "c4/3 d4 . e4/3",
     "C",
     ["60 from 0 for 0.375", "62 from 0.375 for 0.125", "64 from 0.625 for 0.375"],
   ],
-  ["a note holds on over the bar", "c4 | -/2 d4/2", "C | C", ["60 from 0 for 1.5", "62 from 1.5 for 0.5"]],
   [
-    "steps follow their chord",
+    "a note can continue in the next bar",
+    "c4 | -/2 d4/2",
+    "C | C",
+    ["60 from 0 for 1.5", "62 from 1.5 for 0.5"],
+  ],
+  [
+    "the steps 1, 3, 8 and 10 get their pitches from the chord",
     "1 3 8 10",
     "Am D/F#",
     ["57 from 0 for 0.25", "60 from 0.25 for 0.25", "62 from 0.5 for 0.25", "66 from 0.75 for 0.25"],
   ],
   [
-    "what is taken from a chord changes with it",
+    "a note that is taken from a chord changes with the next chord",
     "*",
     "C F",
     ["48+52+55 from 0 for 0.5", "53+57+48 from 0.5 for 0.5"],
   ],
-  ["a written note outlasts its chord", "c4", "C F", ["60 from 0 for 1"]],
-  ["a chord of four leaves out its root", "*", "G7", ["59+50+53 from 0 for 1"]],
-  ["a short part starts over", "1", "C | F", ["48 from 0 for 1", "53 from 1 for 1"]],
-  ["drums divide their bar evenly", "x..o", "C", [" from 0 for 0", " from 0.75 for 0"]],
+  ["a note such as c4 continues when the chord changes", "c4", "C F", ["60 from 0 for 1"]],
+  ["a chord with four tones is played without its root", "*", "G7", ["59+50+53 from 0 for 1"]],
+  ["a part that is shorter than its chords repeats", "1", "C | F", ["48 from 0 for 1", "53 from 1 for 1"]],
+  ["the marks of a drum divide a bar evenly", "x..o", "C", [" from 0 for 0", " from 0.75 for 0"]],
 ])("%s", (_, part, chords, notes) => {
   expect(written(part, chords)).toEqual(notes);
 });
@@ -48,11 +53,11 @@ test.each([
   ["c4/3 d4/4", "C", "7 steps in a bar of 8"],
   ["h4", "C", 'No note: "h4"'],
   ["c4", "Cx", 'No chord: "Cx"'],
-])("a slip of the pen is told: %s over %s", (part, chords, message) => {
+])('the notes "%s" over the chord %s throw an error', (part, chords, message) => {
   expect(() => written(part, chords)).toThrow(message);
 });
 
-test("what rings past the end of a loop is heard at its start", () => {
+test("a note that rings past the end of a loop is heard at its start", () => {
   const song: Song = {
     tempo: 240,
     beats: 4,
@@ -67,7 +72,7 @@ test("what rings past the end of a loop is heard at its start", () => {
   expect(start(perform({ ...song, end: 1 }))).toBe(false);
 });
 
-test.each([220, 440, 987])("a string of %i Hz is in tune", (hz) => {
+test.each([220, 440, 987])("a plucked string of %i Hz is in tune", (hz) => {
   const sound = string(0.5, 2)(hz, 0.6);
   const strength = (at: number) => {
     let [x, y] = [0, 0];

@@ -9,7 +9,7 @@ import { lands, piece, tile } from "./land";
 
 describe("terrain pictures", () => {
   it.each(["formatted_tiles", "padded_transitions", "padded_buildings", "castle_animations", "frozen"])(
-    "fills every cell of %s",
+    "every cell of the sheet %s has a picture",
     async (sheet) => {
       await loadRecipes(sheet);
       const empty = placesOf(sheet)
@@ -19,7 +19,7 @@ describe("terrain pictures", () => {
     },
   );
 
-  it("puts a tile together from its four pieces, whatever lies around it", () => {
+  it("the four pieces of a tile together show the whole tile, whatever its neighbours are", () => {
     for (const type of Object.keys(lands)) {
       for (const other of [...Object.keys(lands), "water"]) {
         const whole = tile(type, Object.fromEntries(sides.map((side) => [side, other])));
@@ -35,7 +35,7 @@ describe("terrain pictures", () => {
     }
   });
 
-  it("runs a coast on from tile to tile, where no other land stands out into the water", () => {
+  it("a coast has no gaps, and the land beside it doesn't stick out into the water", () => {
     const joined = (type: string, around: Record<Side, string>) =>
       sides.reduce((whole, side) => whole.draw(piece(type, side, around[side])), new Raster(32));
     const bank = joined("grass", { N: "grass", E: "grass", S: "water", W: "grass" });
@@ -48,7 +48,7 @@ describe("terrain pictures", () => {
     }
   });
 
-  it("adds something to the castle in each of its stages", () => {
+  it("each stage of the castle looks different from the stage before", () => {
     for (let stage = 2; stage <= 50; stage++)
       expect(castle(stage, 0).pixels, `stage ${stage}`).not.toEqual(castle(stage - 1, 0).pixels);
   });

@@ -39,7 +39,7 @@ function* shown(): Generator<unknown> {
   }
 }
 
-it("has every sprite that a game asks for", () => {
+it("the atlas has every sprite that a played game shows", () => {
   const missing = new Set<string>();
   const look = () => {
     for (const one of shown()) {
@@ -58,9 +58,9 @@ it("has every sprite that a game asks for", () => {
 });
 
 it.each([
-  ["screens name themselves", "render", /getTexture\(\s*"([^"]+)"/g, "world_button"],
+  ["screens name in their code", "render", /getTexture\(\s*"([^"]+)"/g, "world_button"],
   ["compass shows", "logic", /\bicon: "([^"]+)"/g, "shack"],
-])("has every sprite that the %s", (_, room, pattern, known) => {
+])("the atlas has every sprite that the %s", (_, room, pattern, known) => {
   const folder = new URL(`../${room}/`, import.meta.url);
   const files = readdirSync(folder, { recursive: true, encoding: "utf8" }).filter((file) =>
     /(?<!test)\.ts$/.test(file),

@@ -9,7 +9,7 @@ import { spellMap, spellScrollMap } from "../logic/item/spellLooks";
 import { Quest } from "../logic/quest/quest";
 import { type AtlasCell, atlas } from ".";
 
-/** Rows of the tables that never appear in the game by themselves, so they need no picture. */
+/** Table rows that have no picture of their own. */
 const bare = new Set(["hero", "npc"]);
 
 type Pictured = { image?: string; imageArray?: string[]; revealImage?: string };
@@ -43,7 +43,7 @@ it.each<[what: string, names: string[]]>([
   ],
   ["hero class", classes.map(({ name }) => name)],
   [
-    "passer-by",
+    "stranger in a quest",
     [
       ...Quest.boyGraphics,
       ...Quest.girlGraphics,
@@ -54,20 +54,23 @@ it.each<[what: string, names: string[]]>([
   ["spell", Object.values(spellMap).flatMap(({ icon, big }) => [icon, ...(big ? [big.animation] : [])])],
   ["spell scroll", Object.values(spellScrollMap).flat()],
   [
-    "attack",
+    "attack animation",
     [...Object.values(creatures), ...Object.values(stuff), { attackAnimation: "slash_simple" }].flatMap(
       ({ attackAnimation }) => (attackAnimation ? `attackAnimation_${attackAnimation}` : []),
     ),
   ],
   ["numbered icon", [...numbers("zzz", 3), ...numbers("struggle", 2), ...numbers("coin", 3)]],
-  ["stairs", ["downstairs", "upstairs"].flatMap((to) => [...numbers(to, 3), `${to}3plus`, `${to}Out`])],
+  [
+    "icon of stairs",
+    ["downstairs", "upstairs"].flatMap((to) => [...numbers(to, 3), `${to}3plus`, `${to}Out`]),
+  ],
   [
     "inventory slot",
     ["misc", "weapon", "armour", "accessory", "scroll", "coin"].map((kind) => `${kind}_slot`),
   ],
-  ["newspaper", numbers("newspaper_spell_", 5)],
-  ["castle", numbers("castle_stage_", 50)],
-])("has a sprite for every %s", (_, names) => {
+  ["newspaper page", numbers("newspaper_spell_", 5)],
+  ["stage of the castle", numbers("castle_stage_", 50)],
+])("the atlas has a sprite for every %s", (_, names) => {
   expect(names.length).toBeGreaterThan(0);
   expect(names.filter((name) => !atlas[name])).toEqual([]);
 });
@@ -78,7 +81,7 @@ const statesOf = (table: Record<string, Pictured & { animations?: string[]; stat
     return states.length ? pictures(type, row).map((name) => [name, states]) : [];
   });
 
-it("has every state that a table names or the rules build", () => {
+it("the sprites have all states that the tables and the rules use", () => {
   const asked: [name: string, states: string[]][] = [
     ...statesOf(creatures),
     ...statesOf(npcs),
@@ -99,7 +102,7 @@ it("has every state that a table names or the rules build", () => {
   expect(missing).toEqual([]);
 });
 
-it("plays only cells, and rests on a state that each sprite has", () => {
+it("animations use only existing pictures, and every sprite has its default state", () => {
   const wrong = Object.entries(atlas).flatMap(([name, { states, defaultState }]) => {
     const frames = Object.values(states).flatMap((state) => (Array.isArray(state) ? state : []));
     return [
@@ -111,7 +114,7 @@ it("plays only cells, and rests on a state that each sprite has", () => {
 });
 
 /** Half icons lie inside their whole icon, and some sprites share a cell. No other pictures may overlap. */
-it("gives every picture a place of its own on its sheet", () => {
+it("pictures don't overlap on their sheet", () => {
   type Box = AtlasCell & { right: number; bottom: number; name: string };
   const sheets: Record<string, Record<string, Box>> = {};
   for (const [name, { imageURL, imageWidth, imageHeight, states }] of Object.entries(atlas)) {
@@ -136,7 +139,7 @@ it("gives every picture a place of its own on its sheet", () => {
   expect(clashes).toEqual([]);
 });
 
-it("lets the item's mirror win, and a selkie ashore look like any woman", () => {
+it("the sprite `mirror` is the item, and the selkie on land looks like the lady", () => {
   expect(atlas.mirror.imageURL).toBe("assets/formatted_items.png");
   expect(atlas.hero_selkie).toBe(atlas.hero_lady);
 });
