@@ -14,30 +14,30 @@ import { clickable, Hold } from "./hold";
 import { COMPASS_BORDER_WIDTH, DIVIDER, type Dimensions, HUD_HEIGHT } from "./layout";
 import { shade } from "./shade";
 
-/** The held item that taking the floor item would cost. */
+/** The held item that the hero would have to drop to take the item on the ground. */
 export interface DropView {
   icon: string;
   category: string;
   back?: string | null;
 }
 
-/** Game units for one unit of the ring. */
+/** Size of one unit of the action ring, in game units. */
 const ringScale = 1.5;
 const iconWidth = 32;
 const backingWidth = 40;
 const glimmerTick = 50;
-/** Ticks from one glimmer to the next, and how many of them it lasts. */
+/** Number of ticks from the start of one glimmer to the start of the next. */
 const glimmerCycle = 80;
+/** Number of ticks that a glimmer lasts. */
 const glimmerLength = 11;
-/** These backings glimmer. */
 const glimmering = new Set(["gold_ring", "green_ring"]);
 
-/** The ring of actions around the hero. */
+/** The ring of action buttons around the hero. */
 export class Action {
-  /** Most action icons; behind them stand the pickup and the drop slot. */
+  /** The largest number of action icons. The pickup slot and the drop slot have the next two indexes. */
   static readonly maxActions = 11;
   static readonly additionalItemIcons = 2;
-  /** What the icon between hero and pickup slot reports as its index. */
+  /** Index that the icon between the hero and the pickup slot reports. */
   static readonly swapIndex = 666;
   private static readonly pickupIndex = Action.maxActions;
   private static readonly dropIndex = Action.maxActions + 1;
@@ -116,7 +116,7 @@ export class Action {
     const pointers = corners.flatMap(([x, y], index) => {
       const { icon, back } = actions[index];
       this.fillSlot(index, [x, y], icon, back || "grey_ring");
-      // The way out: a hint may point at it from below.
+      // A hint may point at the stairs icon from below.
       const below = { orient: 1, x: ringScale * (x + 16), y: ringScale * (y + 48) };
       return icon === "exitStairs" ? [below] : [];
     });
@@ -172,7 +172,10 @@ export class Action {
     this.holdEvent.press(() => this.hold(index));
   }
 
-  /** Asks for help about a slot. Between floor item and held item, the icon stands for the exchange. */
+  /**
+   * Asks for help about an icon that the player holds down. If taking the item means dropping another one, the icon
+   * in the middle explains the exchange.
+   */
   private hold(index: number): void {
     const { drop, pickup, target } = this;
     if (index === Action.swapIndex && drop) {
@@ -187,7 +190,10 @@ export class Action {
     }
   }
 
-  /** Unlike a hold, this names what the ring is about before what its entry is about. */
+  /**
+   * Runs the action of an icon that was tapped. Unlike in `hold`, the target of the ring has priority over the target
+   * of the icon.
+   */
   onActionRelease(index: number): void {
     if (!this.active) return;
     this.holdEvent.cancel();
@@ -198,7 +204,7 @@ export class Action {
       return;
     }
     const target = this.target || entry?.target;
-    // The ring is gone when the command comes, which may open another one.
+    // Close the ring first, because the action may open another one.
     post("closeAction");
     post("takeAction", { action: index >= Action.pickupIndex ? "pickup" : entry?.action, target });
   }
@@ -207,7 +213,7 @@ export class Action {
     if (this.active) post("closeAction");
   }
 
-  /** The step after the last glimmer state lets the rings come to rest. */
+  /** Shows the next state of the glimmering buttons. The last step has no state of its own and shows them at rest. */
   animateGlimmer(): void {
     if (!this.animateBacks.length) return;
     this.animateStep = (this.animateStep + 1) % glimmerCycle;

@@ -1,11 +1,11 @@
 export type Corner = [x: number, y: number];
 
-/** The floor item, below the hero. */
+/** Position of the item on the ground. It is shown below the hero. */
 export const ACTION_centerPos: Corner = [84, 187];
-/** The held item that would lie there instead. */
+/** Position of the held item that the hero would have to drop in exchange. */
 export const ACTION_dropPos: Corner = [124, 187];
 
-/** A line for each number of icons, the first for one. */
+/** Reads a table of icon positions. The first line is for one icon, the next for two icons, and so on. */
 function corners(table: string): Corner[][] {
   const rows = table.trim().split("\n");
   return [
@@ -14,7 +14,7 @@ function corners(table: string): Corner[][] {
   ];
 }
 
-/** Where the icons stand around the hero. */
+/** Positions of the action icons around the hero, by the number of icons. */
 export const ACTION_iconPos = corners(`
   84 50
   84 50, 84 160
@@ -29,7 +29,7 @@ export const ACTION_iconPos = corners(`
   84 40, 44 40, 10 80, 124 40, 158 80, 44 170, 10 130, 158 130, 124 170, 84 170, 10 40
 `);
 
-/** Where they stand when the space below the hero is the floor item's. */
+/** Positions of the action icons if there is an item on the ground, which is shown below the hero. */
 export const ACTION_iconPosAlt = corners(`
   84 50
   54 50, 114 50

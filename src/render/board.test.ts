@@ -23,9 +23,9 @@ test("a snapshot makes what is missing, at the tile's place, and only refreshes 
   expect([...board.views.keys()]).toEqual(["terrain_N_5_3_-1_grass_common", "soul_5_3_-1_cat_12"]);
   const [grass, cat] = board.views.values();
   expect(grass).toMatchObject({ framerate: 8, sprite: { alpha: 0.5 } });
-  // No frame rate of its own: not the tile's either. An opacity of 0 is none.
+  // The cat has no frame rate, and doesn't get that of its tile. An opacity of 0 is replaced by 1.
   expect(cat).toMatchObject({ framerate: undefined, state: "wave_tail", sprite: { alpha: 1 } });
-  // Rows run down the screen. The cat's 24 pixels are centred in the cell's 32.
+  // The position's `x` is the row, so it is vertical on the screen. The cat's 24 pixels are centred in the cell's 32.
   expect([cat.sprite.x, cat.sprite.y, cat.sprite.width]).toEqual([-64 + 8, 192 + 8, 48]);
 
   board.syncWithSnapshot(tile(3, -1, { soul: { ...soul, state: "other", alpha: 0.7 } }));
@@ -108,11 +108,11 @@ test("the camera keeps the hero in the middle; what is three cells away or on an
 
   const { x, y } = board.follow();
   expect([x, y]).toEqual([world.x, world.y]);
-  // A hero that is dead when its game is taken up again has no view, and its square is the middle.
+  // If the hero was dead when the saved game was resumed, it has no view. The camera then follows its square.
   const grave = fakeBoard();
   grave.board.setTarget("hero", "soul", new Pos(10, 20), 1, 5);
   expect(grave.board.follow()).toEqual({ x, y });
-  // In window units, the hero's cell begins at 134 and 174 from the frame's corner.
+  // The hero's cell begins 134 units from the frame's left edge and 174 units from its top.
   expect(world.x + 20 * 64 - 3.282).toBeCloseTo(134, 2);
   expect(world.y + 10 * 64 - 128.538).toBeCloseTo(174, 2);
   board.cull();

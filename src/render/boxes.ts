@@ -6,7 +6,9 @@ import type { Board, View } from "./board";
 import { CELL_WIDTH, COMPASS_BORDER_WIDTH, TOTAL_WIDTH } from "./layout";
 import { fogReach, type Stub } from "./screen";
 
-/** Something for each cell of the window, by row, then column, each -2 to 2 from the hero. */
+/**
+ * A value for each visible cell of the map. The keys are its row and column, counted from the hero's cell (-2 to 2).
+ */
 export type Window<Thing> = Record<number, Record<number, Thing>>;
 
 type Point = { x: number; y: number };
@@ -25,7 +27,7 @@ function makeWindow<Thing>(make: (x: number, y: number) => Thing, reach?: number
   return window;
 }
 
-/** The picture of one heart by how full it was and how full it is left. */
+/** Picture of a heart that was hit. The key says how full the heart was before and after the hit. */
 const hearts: Record<string, [entry: string, state: string]> = {
   "1 1": ["fade_heart", "heart01"],
   "1 0.5": ["fade_heart_half", "fade"],
@@ -33,10 +35,12 @@ const hearts: Record<string, [entry: string, state: string]> = {
   "0.5 0": ["fade_half_heart", "fade"],
 };
 
-/** Where a row of one, two or three hearts begins in its cell. */
+/** Left edge of a row of one, two or three hearts, measured from the left edge of their cell. */
 const heartIndent = [24, 8, 0];
 
-/** The marks over the window: status icons, lost hearts, fog, and the cover of a teleport. */
+/**
+ * The marks that are drawn over the map: status icons, lost hearts, fog, and the cover that fades in for a teleport.
+ */
 export class Boxes {
   readonly statusBoxes = makeWindow(hidden);
   readonly staticStatusBoxes = makeWindow(hidden);
@@ -84,7 +88,10 @@ export class Boxes {
     eachCell((x, y) => this.clearStatusBox(x, y, staticToo));
   }
 
-  /** The hearts that a hit takes, fading above its cell; only for those who had three at most. */
+  /**
+   * Shows the hearts that a creature loses in a hit. They fade out above its cell. A creature that had more than
+   * three hearts shows none.
+   */
   setHeartBox(localPos: Point, truePos: Point, hpStart: number, hpEnd: number): void {
     const cell = this.heartBoxes[localPos.x]?.[localPos.y];
     if (!cell) return;
@@ -141,7 +148,10 @@ export class Boxes {
     for (const stub of this.fadeStubs.removeChildren()) stub.destroy();
   }
 
-  /** Covers the window step by step: black quickly, white slowly. A fade that was under way ends unheard. */
+  /**
+   * Covers the map step by step, quickly in black or slowly in white, and then posts "fullfadeDone". If another fade
+   * is in progress, it ends without an event.
+   */
   doFullfade(white?: boolean): void {
     clearTimeout(this.fading);
     const side = TOTAL_WIDTH - 2 * COMPASS_BORDER_WIDTH;
@@ -171,7 +181,7 @@ function hidden(): Sprite {
   return new Sprite({ visible: false });
 }
 
-/** A heart is full, half full or empty. */
+/** Rounds the content of a heart to 0, 0.5 or 1. */
 function fill(hearts: number): number {
   return Math.round(Math.min(Math.max(hearts, 0), 1) * 2) / 2;
 }

@@ -13,39 +13,45 @@ import { repeat } from "./rhythm";
 const spawnTick = 22500;
 const moveTick = 50;
 const frameTick = 100;
-/** Ticks of movement, less one, for which one more bubble may come. */
+/** Another bubble is allowed each time that the bubbles have moved for this many ticks. The count starts at 1. */
 const allowancePeriod = 450;
-/** The lowest margin, in game units, that gets bubbles. */
+/** Smallest margin above the game that shows bubbles, in game units. */
 const lowestMargin = 85;
-/** A bubble and its beast, in game units. */
+/** Size of a bubble, in game units. */
 const bubbleSide = 76;
+/** Size of the beast in a bubble, in game units. */
 const beastSide = 48;
 
 type Kind = "1" | "2" | "rb";
 
-/** One soap bubble with its beast. */
+/** A soap bubble with a beast in it. */
 export class Bubble extends Container {
   readonly back = new Sprite();
   readonly beast = new Sprite();
   readonly front = new Sprite();
-  /** Where it floats. It is shown there a little later. */
+  /** The current position. The bubble is redrawn there a little later, together with its next animation frame. */
   readonly at = { x: 0, y: 0 };
   xCounter = 0;
   bobCounter = 0;
-  /** How deep it has sunk. After the pop it counts ticks. */
+  /** How far the bubble has sunk. After it has popped, this counts ticks. */
   yCounter = 0;
-  /** 1 sinking, -1 rising. After the pop the ticks of the fall or flight. */
+  /**
+   * 1 while the bubble sinks, -1 while it rises. After it has popped, this counts the ticks of the beast's fall or
+   * flight.
+   */
   yDive = 0;
-  /** The frame of the shimmer. */
+  /** Current frame of the bubble's own animation. */
   bubbleCounter = Math.floor(Math.random() * 5);
   bubbleStateIndex = 0;
-  /** 1 while the beast hangs in the air, 2 when it falls or flies. */
+  /**
+   * 0 for an intact bubble. After it has popped: 1 while the beast hangs in the air, 2 while it falls or flies away.
+   */
   popped: 0 | 1 | 2 = 0;
 
   constructor(
     readonly kind: Kind,
     readonly image: string,
-    /** The beast's frames; none for a popped one that can't fly. */
+    /** The beast's animation frames. Undefined after the bubble has popped, if the beast can't fly. */
     public bubbleStates: string[] | undefined,
   ) {
     super();
@@ -53,14 +59,17 @@ export class Bubble extends Container {
   }
 }
 
-/** Soap bubbles with beasts in them, which drift through the margin of tall screens. Chance here is never the game's. */
+/**
+ * Soap bubbles with beasts in them, which drift through the margin of tall screens. Their random numbers are
+ * independent of those of the game.
+ */
 export class Bubbles extends Pausable {
   readonly bubbles = new Container<Bubble>({ visible: false });
   private beastPool?: string[];
-  /** How many bubbles may still come. Only time in which bubbles move earns one. */
+  /** How many more bubbles may appear. The number only grows while bubbles move. */
   private spawnAllowance = 0;
   private animationCounter?: number;
-  /** Those afloat after the last movement. */
+  /** Number of bubbles that were floating after the last movement. */
   private bubbleCount = 0;
   private grabBag: number[] = [];
   private lastRB = true;
@@ -85,7 +94,7 @@ export class Bubbles extends Pausable {
     return this.margin >= lowestMargin;
   }
 
-  /** Top of the band in which they float, in window pixels. */
+  /** Top of the area in which the bubbles float, in window pixels. */
   private get yBase(): number {
     return (this.margin >= 100 ? 5 : 2) * this.dimensions.MULTIPLIER;
   }
@@ -112,7 +121,7 @@ export class Bubbles extends Pausable {
   private spawn(): void {
     if (!this.spawnAllowance) return;
     this.spawnAllowance--;
-    // The bag is drawn from in every case.
+    // `gapGrabBag` must be called every time, so it comes first.
     if (this.gapGrabBag() || this.bubbleCount <= 1) this.addBubble();
   }
 
@@ -134,7 +143,7 @@ export class Bubbles extends Pausable {
     this.pause = 0;
   }
 
-  /** The bubbles wait, and go on from where they are. */
+  /** Hides and pauses the bubbles. They continue from the same place later. */
   hide(): void {
     this.bubbles.visible = false;
     this.pause++;
@@ -145,7 +154,7 @@ export class Bubbles extends Pausable {
     for (const bubble of [...this.bubbles.children]) this.removeBubble(bubble);
   }
 
-  /** Those afloat are gone, and others come where the window has room for them now. */
+  /** Replaces the bubbles after the window's size has changed. */
   fit(): void {
     const { WINDOW_LEFT, WINDOW_TOP } = this.dimensions;
     this.bubbles.position.set(WINDOW_LEFT, WINDOW_TOP);
@@ -178,7 +187,7 @@ export class Bubbles extends Pausable {
     this.bubbles.addChild(bubble);
   }
 
-  /** A beast's picture and what it does, with three tries not to show the same one twice running. */
+  /** Returns a random beast's picture and animation frames. Tries up to three times to avoid the previous beast. */
   private chooseBeast(): [image: string, states: string[]] {
     let image = "cat";
     let states = ["idle"];
@@ -201,7 +210,10 @@ export class Bubbles extends Pausable {
     return [image, states];
   }
 
-  /** One in ten is a rainbow one, never two running. Plain ones come five of a kind. */
+  /**
+   * Returns a random kind of bubble. One in ten is a rainbow bubble, but never two in a row. The two plain kinds take
+   * turns, with five bubbles each.
+   */
   private chooseKind(): Kind {
     const plain = Math.random() > 0.1 || this.lastRB;
     this.lastRB = !plain;
@@ -209,13 +221,16 @@ export class Bubbles extends Pausable {
     return this.lastDull++ % 10 >= 5 ? "1" : "2";
   }
 
-  /** Yes for four of every six draws. */
+  /** Returns true for four of every six calls, in a random order. */
   gapGrabBag(): boolean {
     if (!this.grabBag.length) this.grabBag = [1, 2, 3, 4, 5, 6];
     return arrayRandExternal(this.grabBag, true)! >= 3;
   }
 
-  /** What floats calmly is moved with its shimmer, so that one drawing does for both. */
+  /**
+   * Moves all bubbles. If a bubble only drifts, it is redrawn together with its next animation frame, to save
+   * drawings.
+   */
   animateBubbles(shimmering = true): void {
     this.bubbleCount = 0;
     for (const bubble of [...this.bubbles.children]) {
@@ -226,7 +241,7 @@ export class Bubbles extends Pausable {
     }
   }
 
-  /** Drifts to the right, bobs, and now and then sinks or rises. */
+  /** Moves a bubble to the right, and up and down in small waves. Now and then it sinks or rises. */
   animateBubble(bubble: Bubble): void {
     const { MULTIPLIER } = this.dimensions;
     if (bubble.xCounter++ > 10) {
@@ -250,7 +265,7 @@ export class Bubbles extends Pausable {
     this.bubbleCount++;
   }
 
-  /** The beast hangs in the air for a moment. Then it flies off, if it can. */
+  /** Moves the beast of a popped bubble. The beast hangs in the air for a moment, and then flies away or falls. */
   animatePoppedBubble(bubble: Bubble): void {
     const { margin } = this;
     const { MULTIPLIER } = this.dimensions;
@@ -267,7 +282,7 @@ export class Bubbles extends Pausable {
     }
     if (++bubble.yCounter % 3 === 0) this.showBeast(bubble, ++bubble.bubbleStateIndex % 2);
     bubble.x += 3 * MULTIPLIER;
-    // A swoop that slows, then a climb that grows faster.
+    // The beast first swoops down more and more slowly, and then climbs faster and faster.
     const climb = bubble.yDive - 30;
     bubble.y -= Math.sign(climb) * Math.sqrt(Math.abs(climb)) * 2 * MULTIPLIER;
     if (bubble.y < (-24 - 2 * margin) * MULTIPLIER) this.removeBubble(bubble);

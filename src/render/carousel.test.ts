@@ -12,7 +12,7 @@ beforeEach(() => {
   carousel = new Carousel(reels[0], reels[1], 40, (icon) => icon);
 });
 
-/** What the window shows, with how far it has come down; 0 is in place. */
+/** Returns the visible icons, each with its distance from its final place. */
 const shown = () =>
   reels
     .filter(({ y }) => Math.abs(y) < 40)

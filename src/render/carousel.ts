@@ -1,17 +1,17 @@
 import { compareArrays } from "../logic/core/helpers";
 
-/** What shows one icon, and how low it hangs. */
+/** A sprite that shows one icon, and its vertical position. */
 export interface Reel<Picture> {
   y: number;
   texture: Picture;
 }
 
-/** Ticks, less one, that an icon rests before the next one slides in. */
+/** An icon rests for one tick less than this before the next icon slides in. */
 const stallCount = 64;
-/** Ticks of a slide, the last of which snaps the icons into place. */
+/** Number of ticks that an icon takes to slide in. In the last tick it jumps to its exact place. */
 const descentCount = 16;
 
-/** Shows the icons of a list in turn: each slides down into a window and pushes out the one before. */
+/** Shows the icons of a list in turn. Each one slides down into a window and pushes out the one before. */
 export class Carousel<Picture> {
   icons: string[] | null = null;
   private iconCurrentIndex = 0;
@@ -21,7 +21,7 @@ export class Carousel<Picture> {
   private iconStall = stallCount;
   private iconDescent = 0;
 
-  /** `height` is that of an icon and of the window. */
+  /** `height` is the height of an icon, and also of the window. */
   constructor(
     private readonly icon1: Reel<Picture>,
     private readonly icon2: Reel<Picture>,
@@ -31,7 +31,7 @@ export class Carousel<Picture> {
     this.clear();
   }
 
-  /** Forgets the list and comes to rest. */
+  /** Forgets the list of icons and stops. */
   clear(): void {
     this.icons = null;
     this.iconCurrentIndex = this.iconNextIndex = 0;
@@ -42,7 +42,7 @@ export class Carousel<Picture> {
     this.icon2.y = -this.height;
   }
 
-  /** A list like the current one changes nothing. Another takes over with the next slide. */
+  /** Sets the list of icons. An equal list changes nothing. A different list is used from the next slide on. */
   setIcons(icons: string[]): void {
     if (compareArrays(icons, this.icons)) return;
     this.iconNextIndex = 0;
@@ -53,7 +53,7 @@ export class Carousel<Picture> {
       this.iconStall = stallCount;
       if (icons.length > 1) this.load(this.icon2, icons, 1);
     } else if (this.iconStall && this.iconDescent) {
-      // The next tick ends a slide of no length, and loads from the new list.
+      // Let the next tick end a slide without movement. It then loads an icon from the new list.
       this.upper().y = this.height;
       this.iconDescent = 1;
       this.iconStall = 0;
@@ -62,13 +62,16 @@ export class Carousel<Picture> {
     this.icons = icons;
   }
 
-  /** Ends the first rest before it began. Then a single icon slides in once too. */
+  /** Lets the first icon slide in immediately, even if it is the only one. */
   spin(): void {
     this.iconStall = 0;
     this.iconCurrent = null;
   }
 
-  /** While paused no rest ends, but a slide does. Answers whether an icon has just come to rest. */
+  /**
+   * Moves the icons by one tick. If `paused` is true, a resting icon stays, but a slide is finished. Returns whether
+   * an icon has just come to rest.
+   */
   tick(paused = false): boolean {
     const { icons } = this;
     if (!icons) return false;

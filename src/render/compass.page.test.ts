@@ -38,7 +38,7 @@ test("far targets get arrows at the border, near ones rings that move with the m
     },
     hero,
   );
-  // A colour bit lies under each arrow.
+  // Below each arrow lies a sprite with its colour, at the same position.
   expect(places(arrows)).toEqual([
     [133, -6],
     [133, -6],

@@ -17,15 +17,15 @@ import {
 import { posDistanceMoves } from "./menu/kit";
 import { Pausable } from "./pause";
 
-/** How much further than the border an arrow hangs out, by its size. */
+/** How far an arrow sticks out beyond the map's border, by the size of the arrow. */
 const compassSizeOffsetBoost = { compass_big: 0, compass_mid: 2 };
 const bounceTick = 30;
 const bounceCycle = 200;
-/** Where the count begins: the first hop comes soon. */
+/** Start value of `bounceCount`. It lets the arrows hop soon after they have appeared. */
 const bounceStart = 80;
 const centre = SCENE_WIDTH / 2;
 
-/** An arrow with the colour bit under it, and where they rest. */
+/** An arrow, the coloured sprite below it, and the position of both at rest. */
 interface Mover {
   compass: Sprite;
   bit: Sprite;
@@ -33,7 +33,10 @@ interface Mover {
   y: number;
 }
 
-/** Per cent of the way to the centre, at one tick of the cycle; none while the arrows rest. Each cycle has two hops. */
+/**
+ * Returns how far the arrows are on their way to the map's centre, in percent. Undefined while they rest. They hop
+ * twice in each cycle.
+ */
 function bounceAt(count: number): number | undefined {
   let moment = (count % bounceCycle) - 100;
   if (moment < 61) return undefined;
@@ -41,11 +44,11 @@ function bounceAt(count: number): number | undefined {
   return 9 - Math.abs(90 - moment);
 }
 
-/** Arrows at the border of the map towards far targets, and rings on near ones. */
+/** Arrows at the map's border that point to distant targets, and rings around near targets. */
 export class PixiCompass extends Pausable {
-  /** 1 until the arrows have come to rest after a pause began. */
+  /** 1 from the start of a pause until the arrows have finished their hop. */
   newPause = 0;
-  /** The arrows, and the rings that don't move with the map. */
+  /** Contains the arrows, and the rings that don't move with the map. */
   private readonly compasses = new Container();
   private readonly onscreen = new Container();
   private readonly onscreenContainer = new Container();
@@ -76,7 +79,7 @@ export class PixiCompass extends Pausable {
     }
   }
 
-  /** Replaces all that is shown. */
+  /** Replaces all arrows and rings. */
   updateCompassKey(compassInput: CompassDisplay, posFrom: Pos): void {
     this.clear();
     for (let i = -2; i <= 2; i++) {
@@ -133,7 +136,9 @@ export class PixiCompass extends Pausable {
     return sprite;
   }
 
-  /** Removes the rings that move with the map, and unless `interiorOnly` all else too. */
+  /**
+   * Removes the rings that move with the map. Without `interiorOnly`, also removes the arrows and the other rings.
+   */
   clear(interiorOnly?: boolean): void {
     destroyAll(this.onscreenContainer);
     this.onscreenContainer.position.set(0);
@@ -145,7 +150,7 @@ export class PixiCompass extends Pausable {
     this.pause = 0;
   }
 
-  /** Keeps the rings over their cells while the map moves. */
+  /** Moves the rings together with the map. */
   moveInterior(x: number, y: number): void {
     this.onscreenContainer.x += x;
     this.onscreenContainer.y += y;

@@ -22,16 +22,19 @@ import { groundTop, listenerCorner, speakerCorner, textTop } from "./portrait";
 import { far, shade } from "./shade";
 import { everywhere } from "./surface";
 
-/** One sheet pixel of a tile that fills the picture. */
+/** Size of a tile's pixel when the tile fills the whole picture, in game units. */
 const sceneUnit = SCENE_WIDTH / baseTilePixels;
 const borderWidth = 4;
-/** Where the text box begins in the picture. */
+/** Top of the text box, measured from the top of the picture. */
 const canvasY = textTop * sceneUnit;
 const bgOffset = groundTop * sceneUnit;
 const textX = borderWidth + 2;
 const textY = canvasY + borderWidth + 2 - render_staticMultiplier;
 
-/** Fill, then text and border, by the type of the scene. The other types follow the menus. */
+/**
+ * Colours of the text box for each type of scene: the fill, then the text and border. Other types have the colours of
+ * the menus.
+ */
 export const colourScheme: Record<string, [fill: number, text: number]> = {
   default: [0xd9a066, 0x663931],
   quest: [0xffffff, 0xac3232],
@@ -47,22 +50,24 @@ function getColours(type = ""): [fill: number, text: number] {
   return colourScheme[type] ?? [background, font];
 }
 
-/** A text with its lines broken beforehand, so that no word jumps down while it is typed. */
+/** Breaks a text into lines before it is typed, so that no word jumps to the next line while it appears. */
 export function breakLines(text: string, style: TextStyle): string {
   return CanvasTextMetrics.measureText(text, style).lines.join("\n");
 }
 
-/** A thought bubble: its place in the picture, what it is drawn on, and what is thought of. */
+/** A thought bubble: its left edge, its background, and the picture of what the speaker thinks of. */
 type Thought = ReturnType<typeof thoughtAt>;
 const thoughtAt = (x: number) => ({ x, backing: new Sprite(), picture: new Sprite() });
 
-/** How a thought's picture is drawn: small things as large as a full tile, and souls between both. */
+/**
+ * Returns the size of a thought's picture. Small things are drawn as large as a tile, and creatures a little smaller.
+ */
 function thoughtBox(width: number): { side: number; inset: number } {
   if (width <= 16) return { side: 5 * width, inset: 0 };
   return { side: 2.5 * width, inset: width <= 24 ? sceneUnit : 0 };
 }
 
-/** The panel in which scenes are told, with portraits, thoughts and typed text. */
+/** The panel that shows a cutscene, with portraits, thought bubbles and a text that appears letter by letter. */
 export class Cutscene {
   private readonly narration = new Narration();
   private text = "";
@@ -105,7 +110,7 @@ export class Cutscene {
     });
   }
 
-  /** Adds the click catcher, the backdrop and the panel, in this order. */
+  /** Adds three layers to the scene: an invisible one that catches clicks, the dark backdrop and the panel. */
   initialize(scene: Container): void {
     const { panel, cutsceneClicks } = this;
     const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;
@@ -130,7 +135,7 @@ export class Cutscene {
         this.cutsceneCanvas,
       ],
     });
-    // What juts out is cut off above and below, not at the sides.
+    // Large pictures are cut off at the top and bottom of the panel, but not at its sides.
     const band = new Graphics().rect(-far, 0, 2 * far, SCENE_WIDTH * MULTIPLIER).fill(0xffffff);
     panel.mask = band;
     panel.addChild(band, picture, this.cutsceneText, this.cutsceneTraits);
@@ -141,7 +146,7 @@ export class Cutscene {
     scene.addChild(cutsceneClicks, this.backdrop, panel);
   }
 
-  /** Prepares the panel, which shows with the next `show`. */
+  /** Prepares a scene. `show` then makes the panel visible. */
   activateCutscene(state: CutsceneRecord, dim: boolean): void {
     const { type, auto, terrain, decoration, fgChar, bgChar } = state;
     this.backdrop.visible = dim;
@@ -181,7 +186,7 @@ export class Cutscene {
     this.cutsceneText.style.fill = text;
   }
 
-  /** Without a side the sheet's pixels are drawn as large as those of the backing. */
+  /** Draws a picture. Without `side`, its pixels are as large as those of the background. */
   private draw(
     sprite: Sprite,
     asset: string | null | undefined | false,
@@ -203,7 +208,7 @@ export class Cutscene {
     state: string | undefined,
     [x, y]: [number, number],
   ): void {
-    // A building brings a square of grass along, which would lie on the scene's own ground.
+    // The usual picture of a building includes a square of grass, which would cover the ground of the scene.
     const cutout = `${asset}_decoration`;
     const picture = !state && cutout in atlas ? cutout : asset;
     this.draw(sprite, picture, state, null, x * sceneUnit, y * sceneUnit);
@@ -219,7 +224,7 @@ export class Cutscene {
     this.draw(backing, asset && circle, null, 2.5 * widthOf(circle), x - 2.5, 7.5);
   }
 
-  /** Chips for the traits, in the middle of what the whole text leaves free. */
+  /** Draws the creature's or item's traits as small labels, in the middle of the space below the text. */
   private drawTraits({ type, traits, traitDesc }: CutsceneRecord): void {
     const { MULTIPLIER } = this.dimensions;
     this.cutsceneTraits.destroy({ children: true });
@@ -256,7 +261,7 @@ export class Cutscene {
     this.panel.visible = this.cutsceneClicks.visible = true;
   }
 
-  /** One step of the typing, with the seconds since the last frame. */
+  /** Continues the text. `delta` is the time since the last frame, in seconds. */
   animateScenes(delta: number): void {
     this.narration.tell(1000 * delta);
     this.showText();
@@ -290,7 +295,7 @@ export class Cutscene {
   }
 }
 
-/** The width of a sprite's sheet cell. */
+/** Returns the width of a sprite, in pixels of its sheet. */
 function widthOf(asset?: string): number {
   return atlas[asset ?? ""]?.imageWidth ?? 16;
 }

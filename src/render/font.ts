@@ -1,8 +1,11 @@
 import "./font.css";
 import { pixelFont } from "./menu/kit";
 
-/** A text keeps the letters with which it was drawn, so the page waits for them. Without them it shows others. */
+/**
+ * Waits for the game's font. A text that was drawn before would keep its wrong letters. If the font fails to load,
+ * another one is used.
+ */
 export async function loadFont(): Promise<void> {
-  // One letter of each file.
+  // These two letters are in different files, so both files are loaded.
   await document.fonts.load(`16px ${pixelFont}`, "aā").catch(() => undefined);
 }

@@ -9,16 +9,18 @@ import { type Dimensions, margins, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { type OpenScreen, openScreens } from "./openScreens";
 import { shade } from "./shade";
 
-/** The width of a thin line, by the size of a square. */
+/** Width of the thin lines on the map, by the size of a square. */
 const compassWidths: Record<number, number> = { 16: 1.5, 32: 1.75, 64: 3.5 };
 const buttonSide = 54;
-/** A pointer that jumps farther than this, in window pixels, has been put down elsewhere. */
+/**
+ * If a pointer moves further than this between two events, in window pixels, it was lifted and put down elsewhere.
+ */
 const longestStep = 50;
-/** How far a press may stray and still be a tap. */
+/** How far the map may move, in game units, while a press still counts as a tap. */
 const dragThreshold = 3;
 const latchDelay = 10;
 
-/** The map of all that the hero has seen. */
+/** The world map. It shows everything that the hero has seen. */
 export class Globe implements OpenScreen {
   static readonly startScale = 32;
   static readonly minScale = 16;
@@ -26,9 +28,9 @@ export class Globe implements OpenScreen {
 
   readonly globe = new Container({ visible: false });
   readonly holdsPlayOnly = true;
-  /** The side of a square in game units. It outlasts the overlay's closing. */
+  /** Size of a square in game units. The value is kept when the map closes. */
   private scale = Globe.startScale;
-  /** How far the map was dragged away from the hero. */
+  /** How far the player has dragged the map away from the hero. */
   private xOffset = 0;
   private yOffset = 0;
   private worldMapData?: WorldMapRecord;
@@ -37,11 +39,11 @@ export class Globe implements OpenScreen {
   private dragging = false;
   private dragAt?: { x: number; y: number };
   private dragStart?: { x: number; y: number };
-  /** The next release ends a drag and is no tap. */
+  /** Whether the next release ends a drag, so that it doesn't count as a tap. */
   private tapLatch = false;
   private latchTimeout?: ReturnType<typeof setTimeout>;
 
-  /** The map, and over it what takes its taps. */
+  /** Contains the picture of the map. `clickBox` lies above it and receives the taps. */
   private readonly mapBox = new Container();
   private readonly clickBox = new Container({ eventMode: "static" });
   private readonly chart: Chart;
@@ -67,7 +69,7 @@ export class Globe implements OpenScreen {
     globeCanvas.eventMode = "static";
     globeCanvas.on("pointerdown", () => this.mouseDown());
     globeCanvas.on("globalpointermove", (event) => this.movement(event));
-    // A finger drags the map from wherever it was put down, a mouse not from a button.
+    // A finger can start to drag the map anywhere, even on a button. A mouse can't start on a button.
     globe.on("pointerdown", ({ pointerType }) => {
       if (pointerType === "touch") this.mouseDown();
     });
@@ -124,7 +126,7 @@ export class Globe implements OpenScreen {
     return button;
   }
 
-  /** Runs on a release that doesn't end a drag. */
+  /** Calls `act` when a pointer is released, unless that ends a drag. */
   private onTap(thing: Container, act: (event: FederatedPointerEvent) => void): void {
     thing.on("pointerup", (event) => {
       event.stopPropagation();
@@ -134,7 +136,7 @@ export class Globe implements OpenScreen {
     });
   }
 
-  /** The map fills the window that there is now. */
+  /** Adapts the map to the current size of the window. */
   fit(): void {
     const { WINDOW_WIDTH, WINDOW_HEIGHT, MULTIPLIER, RESOLUTION } = this.dimensions;
     const density = Math.min(MULTIPLIER * RESOLUTION, 4);
@@ -174,7 +176,7 @@ export class Globe implements OpenScreen {
     post("updateGlobe");
   }
 
-  /** What lies in the middle stays there. */
+  /** Enlarges or shrinks the map. The place in the middle of the screen stays there. */
   private zoom(factor: number): void {
     const scale = this.scale * factor;
     if (scale < Globe.minScale || scale > Globe.maxScale) return;
@@ -194,7 +196,7 @@ export class Globe implements OpenScreen {
     return openScreens.has(this);
   }
 
-  /** Moves the map, but never so far that its middle leaves what was seen. */
+  /** Moves the map. The middle of the screen always stays within the area that the hero has seen. */
   changeMapBoxOffset(xDelta: number, yDelta: number): void {
     if (!this.worldMapData) return;
     const { scale } = this;
@@ -211,10 +213,10 @@ export class Globe implements OpenScreen {
     this.chart.show(-x - left, -y - above);
   }
 
-  /** Drags the map by each step of a pressed pointer. */
+  /** Moves the map along with a pressed pointer. */
   movement({ global, pointerType, buttons }: FederatedPointerEvent): void {
     if (!this.isActive() || !this.dragging) return;
-    // The mouse was let go where nobody saw it.
+    // The mouse button was released outside the window.
     if (pointerType === "mouse" && !buttons) {
       this.mouseUp();
       return;

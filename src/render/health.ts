@@ -8,14 +8,14 @@ import { type HealthIcon, type HealthRecord, healthRow, maxHearts } from "./heal
 import { Hold } from "./hold";
 import type { Dimensions } from "./layout";
 
-/** Milliseconds between two looks of the blinking hearts. */
+/** Milliseconds between two states of the blinking hearts. */
 const flashTick = 200;
 
-/** The row of hearts, strengths and ailments above the map. */
+/** The row of icons above the map, with the hero's hearts, strengths and ailments. */
 export class PixiHealth {
   readonly healthBar = new Container();
   readonly heartHalves: Sprite[] = [];
-  /** What the first sprites show. */
+  /** The icons in the row. Each is shown by the sprite in `heartHalves` with the same index. */
   private icons: HealthIcon[] = [];
   private flashTimer?: ReturnType<typeof setInterval>;
   private readonly holdEvent = new Hold();
@@ -41,7 +41,7 @@ export class PixiHealth {
     scene.addChild(this.healthBar);
   }
 
-  /** Without a record the bar is empty. */
+  /** Shows the values of a health record. Without a record the row is empty. */
   setHealth(healthUpdate?: HealthRecord | null): void {
     this.icons = healthRow(healthUpdate ?? {});
     this.heartHalves.forEach((sprite, k) => {
@@ -54,7 +54,7 @@ export class PixiHealth {
     });
   }
 
-  /** Two blinks of what isn't a whole heart. */
+  /** Makes all hearts that aren't full blink twice. */
   flashHearts(): void {
     this.stopFlash();
     let flashCount = 0;
@@ -86,7 +86,10 @@ export class PixiHealth {
     this.question(icon)();
   }
 
-  /** Asks for the help of what the icon shows now, whenever it is called. */
+  /**
+   * Returns a function that asks for help about an icon. It asks about the icon as it is now, even if the icon
+   * changes before the call.
+   */
   private question(icon: number): () => void {
     const desc = this.icons[icon]?.desc;
     const cutscene = this.getCutscene(icon);
@@ -95,7 +98,7 @@ export class PixiHealth {
       : () => askHelp({ desc, cutscene });
   }
 
-  /** The help of one picture goes before that of its kind. */
+  /** Returns the help text of an icon. A text for the icon's picture has priority over one for its kind. */
   getCutscene(icon: number): CutsceneRow | undefined {
     const { desc, image } = this.icons[icon] ?? {};
     return hudTutorialData[`${desc}_${image}`] ?? hudTutorialData[`${desc}`];

@@ -51,7 +51,7 @@ test("a long row is drawn tighter, then cut off", () => {
 });
 
 test("a row whose icons fit is drawn tighter all the same when its last gap doesn't", () => {
-  // The last icon ends at 288, and its gap at 304.
+  // The last icon ends at 288, but the gap after it ends at 304, which is beyond the limit of 300.
   const wide = places({ health: 3, hpMax: 3, attack: 2, defense: 2, pierce: 0.5 });
   expect(wide.at(-1)).toBe("pierce_left 216");
 });

@@ -1,17 +1,20 @@
 import type { HealthUpdate, SoulStatus } from "../logic/log/status";
 import { HUD_HEIGHT, TOTAL_WIDTH } from "./layout";
 
-/** The hero's record, or the few numbers of a held soul. What is missing isn't drawn. */
+/**
+ * The values that the row can show. The hero has all of them, other creatures only a few. Missing values aren't
+ * drawn.
+ */
 export type HealthRecord = Partial<Omit<HealthUpdate, keyof SoulStatus>> & SoulStatus;
 
 export interface HealthIcon {
   image: string;
   state?: string;
-  /** What it stands for; names its help. */
+  /** What the icon stands for. This is also the key of its help text. */
   desc: string;
   x: number;
   width: number;
-  /** Blinks while the hero is in danger. */
+  /** Whether the icon blinks while the hero is in danger. */
   flash: boolean;
 }
 
@@ -20,7 +23,10 @@ const whole = HUD_HEIGHT;
 const half = whole / 2;
 const rowLimit = TOTAL_WIDTH - whole;
 
-/** What the bar shows, left to right. A row without room is drawn tighter, and at last cut off. */
+/**
+ * Returns the icons of the row, from left to right. If there isn't enough room, they are drawn closer together. Icons
+ * that still don't fit are left out.
+ */
 export function healthRow(update: HealthRecord, squeeze = 0): HealthIcon[] {
   const row = new Row(squeeze);
   fill(row, update);
@@ -61,29 +67,29 @@ function fill(row: Row, update: HealthRecord): void {
 
 interface Style {
   flash?: boolean;
-  /** A gap follows. */
+  /** Whether the icons are followed by a gap. */
   closed?: boolean;
 }
 
-/** Icons set from left to right. Gaps count even behind what found no room. */
+/** Places icons from left to right. The gap after an icon is added even if there was no room for the icon. */
 class Row {
   readonly icons: HealthIcon[] = [];
   private x = 0;
 
-  /** 0 to 2: how much closer than usual. */
+  /** `squeeze` says how much closer together the icons are than usual, from 0 to 2. */
   constructor(private readonly squeeze: number) {}
 
   get full(): boolean {
     return this.icons.length >= maxHearts || this.x >= rowLimit;
   }
 
-  /** Whole icons with a small gap behind them. */
+  /** Adds whole icons, followed by a small gap. */
   signs(count: number, image: string, desc: string, state?: string): void {
     this.wholes(count, image, desc, state);
     this.x += whole / 4;
   }
 
-  /** A strength or an ailment in halves: whole icons, then what is left over. */
+  /** Adds a value that is counted in half icons: first the whole icons, and then a half icon if one is left over. */
   meter(name: string, halves: number, { flash = false, closed = true }: Style = {}): void {
     if (!(halves > 0)) return;
     this.wholes(Math.floor(halves / 2), name, name);
@@ -92,7 +98,10 @@ class Row {
     if (closed) this.x += rest ? half - 8 * this.squeeze : half;
   }
 
-  /** The missing halves of hearts. An odd one completes the half heart before it, and then no gap follows. */
+  /**
+   * Adds the missing halves of hearts. If their number is odd, the first one completes the half heart before it, and
+   * there is no gap after them.
+   */
   empties(halves: number, { flash = false, closed = true }: Style): void {
     if (Number.isNaN(halves)) return;
     const odd = halves % 2 ? 1 : 0;
@@ -100,7 +109,7 @@ class Row {
     if (closed && !odd) this.x += half;
   }
 
-  /** They keep their width when the row is tight, and overlap. */
+  /** Adds whole icons. If the row is tight, they keep their width and overlap. */
   private wholes(count: number, image: string, desc: string, state?: string): void {
     for (let n = 0; n < count && !this.full; n++) {
       this.icons.push({ image, state, desc, x: this.x, width: whole, flash: false });

@@ -8,7 +8,7 @@ afterEach(() => {
   Hold.busy = () => false;
 });
 
-/** A thing that tells what a finger on it came to, once it has stayed so long. */
+/** Presses a thing for the given time. Returns what that has caused: "help", "tap", or both. */
 function stay(milliseconds: number): string[] {
   const heard: string[] = [];
   const listeners: Record<string, () => void> = {};

@@ -1,25 +1,30 @@
 import type { Container, FederatedPointerEvent } from "pixi.js";
 
-/** How long a press lasts until it asks for help, in milliseconds. */
+/** How long a press must last to count as a request for help, in milliseconds. */
 export const tutorial_hold = 600;
 
-/** Whatever takes taps goes through here: a mouse shows its hand over it. */
+/** Makes things react to taps. A mouse shows a hand over them. */
 export function clickable(...things: Container[]): void {
   for (const thing of things) Object.assign(thing, { eventMode: "static", cursor: "pointer" });
 }
 
 type Handler = (event: FederatedPointerEvent) => void;
 
-/** The hold timer of a widget. Of several fingers only the latest can ask. */
+/** Recognises long presses on a widget. If several fingers press, only the last one counts. */
 export class Hold {
-  /** Whether something plays on the board, where nobody hears questions meanwhile. The stage knows. */
+  /**
+   * Returns whether something is playing on the board, so that help has to wait. The stage replaces this function.
+   */
   static busy = () => false;
 
   private timer: ReturnType<typeof setTimeout> | undefined;
-  /** The finger has stayed, and couldn't ask yet: its release is no tap. */
+  /** Whether a long press is waiting until nothing plays any more. Its release doesn't count as a tap. */
   private waiting = false;
 
-  /** Calls back for each press on the thing and each release over it. A release elsewhere only ends the hold. */
+  /**
+   * Calls `pressed` for each press on a thing, and `released` for each release over it. A release elsewhere only ends
+   * the press.
+   */
   watch(thing: Container, pressed: Handler, released: Handler): void {
     clickable(thing);
     thing.on("pointerdown", pressed);

@@ -12,14 +12,14 @@ import { repeat } from "./rhythm";
 
 type Value = number | string;
 
-/** The lowest margin, in game units, that holds the bar. */
+/** Smallest margin that has room for the bar, in game units. */
 const lowestMargin = 85;
 const clockTick = 1000;
 const sliderTick = 50;
-/** Window pixels that a rolling text moves in one tick. */
+/** How far a new value moves in one tick, in window pixels. */
 const rollStep = 4;
 
-/** One of the three readouts. A new value rolls in from above and pushes the old one out. */
+/** One of the three values in the bar. A new value slides in from above and pushes the old one out. */
 interface Readout {
   info: Text;
   infoTransition: Text;
@@ -27,11 +27,11 @@ interface Readout {
   desired?: Value;
 }
 
-/** Score, moves and time in the margin below the game frame. Measures are window pixels. */
+/** Shows score, moves and time in the margin below the game. All sizes are in window pixels. */
 export class Infobar extends Pausable {
   readonly bar = new Container({ visible: false });
   private readonly slots: Readout[];
-  /** Texts show only at their place, so that they roll in and out of sight. */
+  /** Hides the values outside their place, so that they slide in and out of sight. */
   private readonly infoMask = new Graphics();
   private startTime?: number | null;
   private timers: (() => void)[] = [];
@@ -84,12 +84,15 @@ export class Infobar extends Pausable {
     return text;
   }
 
-  /** None in story mode, which has no clock. */
+  /** Sets the start of the game's clock. Story mode has no clock, so it sets no time. */
   setStartTime(startTime?: number | null): void {
     this.startTime = startTime;
   }
 
-  /** Slot 0 the score, 1 the moves or the story's text, 2 the time in milliseconds. */
+  /**
+   * Sets one of the three values: 0 for the score, 1 for the number of moves or the story's text, 2 for the current
+   * time in milliseconds.
+   */
   setInfo(index: number, value: Value): void {
     const slot = this.slots[index];
     slot.desired = value;
@@ -111,7 +114,10 @@ export class Infobar extends Pausable {
     return (index ? 240 : 20) * MULTIPLIER;
   }
 
-  /** Shows first values at once, and lets changed ones roll in. A slot that rolls already catches up at its end. */
+  /**
+   * Shows first values immediately, and lets changed values slide in. If a value is already sliding, the newest one
+   * is shown when it arrives.
+   */
   private check(): void {
     if (!this.active) return;
     this.slots.forEach((slot, index) => {
@@ -129,7 +135,7 @@ export class Infobar extends Pausable {
     });
   }
 
-  /** Puts the wanted value in its place. */
+  /** Shows the newest value at its final position. */
   private settle(slot: Readout, index: number): void {
     const { info, infoTransition, desired } = slot;
     if (desired === undefined) return;
@@ -149,7 +155,7 @@ export class Infobar extends Pausable {
     text.visible = true;
   }
 
-  /** Centres a text in a band as high as the margin. */
+  /** Returns the top of a text that is centred in the margin. */
   private restingY(text: Text): number {
     return (margins(this.dimensions).above * this.dimensions.MULTIPLIER - text.height) / 2;
   }
@@ -166,7 +172,7 @@ export class Infobar extends Pausable {
     this.check();
   }
 
-  /** Moves the time on in steps of five seconds. */
+  /** Updates the time, but only every five seconds. */
   private tellTime(): void {
     if (this.pause || this.startTime == null) return;
     const now = Date.now();
@@ -180,7 +186,7 @@ export class Infobar extends Pausable {
     this.timers = [repeat(clockTick, () => this.tellTime()), repeat(sliderTick, () => this.slide())];
   }
 
-  /** Forgets the values, so that the next ones show at once. */
+  /** Hides the bar and forgets its values, so that the next values are shown without sliding. */
   hide(): void {
     this.bar.visible = false;
     this.pause = 0;
@@ -189,7 +195,7 @@ export class Infobar extends Pausable {
     this.fit();
   }
 
-  /** Shows the values anew, where the window has room for them now. */
+  /** Shows the values again after the window's size has changed. */
   fit(): void {
     for (const slot of this.slots) {
       slot.shown = undefined;

@@ -14,10 +14,13 @@ const iconIndent = 9;
 const iconSpacing = 6;
 const carouselTick = 50;
 
-/** By code: can be picked up, would be dropped, can be used or swapped. */
+/**
+ * Pictures of the light around a slot, by code: 1 if the item on the ground can be picked up, 2 if the held item
+ * would be dropped, 3 if an item can be used or swapped.
+ */
 const lights: Record<number, string> = { 1: "highlight", 2: "highlight_drop", 3: "highlight_swap" };
 
-/** The six slots below the map, and the carousel of actions at their end. */
+/** The six inventory slots below the map, and beside them the button of the action menu with its changing icons. */
 export class PixiInventory extends Pausable {
   private readonly inventoryBacklights = sixSprites();
   private readonly inventoryElements = sixSprites();
@@ -76,7 +79,10 @@ export class PixiInventory extends Pausable {
     );
   }
 
-  /** Without icons the carousel is hidden. */
+  /**
+   * Shows the items in the slots and the lights around them. Without `icons`, the button of the action menu is
+   * hidden.
+   */
   setInventory(
     itemsInOrder: InventoryView["items"],
     backlights: InventoryView["backlights"],
@@ -99,7 +105,9 @@ export class PixiInventory extends Pausable {
     if (image) sprite.texture = this.assetManager.getTexture(image);
   }
 
-  /** One tick of the carousel. */
+  /**
+   * Moves the icons of the action menu's button by one tick. The name is misleading: the level meter isn't involved.
+   */
   updateLevelMeterIcon(): void {
     this.carousel.tick(this.pause > 0);
   }
@@ -130,7 +138,7 @@ export class PixiInventory extends Pausable {
   }
 }
 
-/** Keeps its size whatever it shows. */
+/** Creates a sprite that keeps its size when its texture changes. */
 function makeIcon(options?: { visible: boolean }): Sprite {
   const sprite = new Sprite(options);
   sprite.width = sprite.height = iconWidth;

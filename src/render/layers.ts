@@ -1,4 +1,4 @@
-/** What the map is drawn in, bottom to top. Render events and snapshots name these. */
+/** The layers of the map, from bottom to top. Render events and snapshots use these names. */
 export const LAYER_ORDER = [
   "terrain_N",
   "terrain_E",
@@ -20,19 +20,19 @@ export const LAYER_ORDER = [
 
 export type Layer = (typeof LAYER_ORDER)[number];
 
-/** These lie in the terrain container, which takes the taps; all others in the world above it, which takes none. */
+/** The layers in the terrain container. All other layers are in the world container above it. */
 export const terrainLayer = new Set<string | undefined>(["terrain_N", "terrain_S", "terrain_E", "terrain_W"]);
 
-/** These stay with the hero while the map moves beneath. */
+/** The layers that stay with the hero while the map moves. */
 export const STATIC_LAYERS = new Set<string | undefined>(["staticStatus", "soulprop_low", "soulprop_high"]);
 
-/** Views here keep the size that their maker gives, and are not centred in a cell. */
+/** Layers whose views keep the size with which they were created, and aren't centred in their cell. */
 export const correctOmit = new Set<string | undefined>(["heart"]);
 
-/** Further shift of the views of a layer, vertical then horizontal. */
+/** Additional offset of the views in a layer, first vertical, then horizontal. */
 export const layerOffset: Partial<Record<string, [number, number]>> = { item: [16, 16], big_item: [16, 16] };
 
-/** Items that stand in the middle of their cell all the same. */
+/** Items that are drawn in the middle of their cell, without the offset of their layer. */
 export const layerOffsetExceptions = new Set([
   "gravestone",
   "shuriken",
@@ -43,7 +43,7 @@ export const layerOffsetExceptions = new Set([
   "chest_4",
 ]);
 
-/** The name under which the view of one thing is known: events, snapshots and the camera's target agree on it. */
+/** Returns the id of a view. Events, snapshots and the camera's target find the same view with it. */
 export function composeViewId(
   layer: string,
   x: number,

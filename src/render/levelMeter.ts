@@ -17,21 +17,22 @@ import { pixelFont } from "./menu/kit";
 
 const levelMeterIndent = 8;
 const meterTop = HUD_HEIGHT + DIVIDER + TOTAL_WIDTH + DIVIDER + INVENTORY_HEIGHT + DIVIDER;
-/** What shows of the bar at the start of a level, under the number, and how much more at its end. */
+/** Visible length of the bar at the start of a level, when it only fills the space below the number. */
 const BASE_METER_LENGTH = 64;
+/** Length that becomes visible in addition until the end of a level. */
 const EXPOSED_METER_LENGTH = 188;
 const topLevel = 10;
 
-/** The middle of the medal in which the number stands. */
+/** Centre of the medal that shows the level's number. */
 const numberPlace = { x: 38, y: meterTop + 27 };
 
-/** Of the bar, by level. */
+/** Colour of the bar for each level. */
 const meterColours = [
   ...["red", "sky_blue", "green", "cyan", "purple"],
   ...["orange", "gray", "pink", "dark_blue", "red"],
 ];
 
-/** The hero's level over its bar of experience, and the button of the world map. */
+/** The hero's level, the bar with its experience, and the button that opens the world map. */
 export class PixiLevelMeter {
   private readonly meterScene = new Container({ visible: false });
   private readonly meter = new Sprite();
@@ -50,7 +51,9 @@ export class PixiLevelMeter {
     this.fit();
   }
 
-  /** The frame around the number is scaled, and so is the canvas. */
+  /**
+   * Draws the number in the resolution of the canvas. Pixi can't know it, because the number's container is scaled.
+   */
   fit(): void {
     this.levelText.resolution = this.dimensions.MULTIPLIER * this.dimensions.RESOLUTION;
   }
@@ -85,12 +88,15 @@ export class PixiLevelMeter {
     );
   }
 
-  /** Completion runs from 0 to 1. Without values the meter is hidden. */
+  /**
+   * `completion` says how much of the current level the hero has completed, from 0 to 1. Without values the meter is
+   * hidden.
+   */
   updateLevelMeter(completion = 0, level = 0): void {
     this.meterScene.visible = !!(completion || level);
     if (!this.meterScene.visible) return;
     this.meter.texture = this.assetManager.getTexture("levelmeter", meterColours[level - 1]);
-    // An easy game holds its level back while the experience goes on.
+    // On easy the level is limited, but experience isn't. So `completion` can be greater than 1.
     const full = level === topLevel ? 1 : Math.min(Math.max(completion, 0), 1);
     const exposed = Math.round(EXPOSED_METER_LENGTH * full);
     this.meterMask

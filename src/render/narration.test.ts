@@ -24,7 +24,7 @@ function start(telling: Partial<Telling>): Narration {
   return narration;
 }
 
-/** Frames of 10 ms. */
+/** Lets the given time pass, in frames of 10 ms. */
 function pass(narration: Narration, time: number): void {
   for (let t = 0; t < time; t += 10) {
     narration.tell(10);
@@ -44,7 +44,7 @@ test("a text that stands there at once closes with a tap, but not with one of it
   pass(narration, 200);
   expect(tap(narration)).toBe(0);
   pass(narration, 200);
-  // A key that was held from before.
+  // Here the key was already pressed before the scene began.
   narration.start({ text, type: "help" });
   pass(narration, 400);
   narration.release();

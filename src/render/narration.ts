@@ -1,17 +1,17 @@
 import { post } from "../events";
 import { clientAudio } from "../logic/core/sound";
 
-/** Milliseconds for one character. */
+/** Milliseconds for each letter. */
 const TIME_PER_LETTER = 30;
-/** How much longer a press of a key rushes the text, in milliseconds. A finger rushes it until it lifts. */
+/** How long a pressed key speeds up the text, in milliseconds. A finger speeds it up until it is lifted. */
 const keyRush = 800;
 const endless = 999999;
-/** Releases don't count for so long after a text that stood there at once. */
+/** How long taps are ignored after a text has appeared all at once, in milliseconds. */
 const rejectTime = 350;
-/** How long a replay leaves a told text on the screen. */
+/** How long a replay shows a complete text, in milliseconds. */
 const autoTime = 1000;
 
-/** Scenes of these types show their whole text at once. */
+/** Types of scenes that show their whole text immediately. */
 const fastTypes = new Set<string | undefined>([
   "help",
   "tutorial",
@@ -21,25 +21,30 @@ const fastTypes = new Set<string | undefined>([
   "fastQuest",
 ]);
 
-/** A text being told. */
+/** The text of a scene, and how to show it. */
 export interface Telling {
   text: string;
   type?: string;
-  /** The scene belongs to a replay: nobody presses, and it closes by itself. */
+  /** Whether the scene belongs to a replay. It then ignores taps and closes by itself. */
   auto?: boolean;
 }
 
-/** Types a scene's text, and decides which release closes it: never that of the press which rushed it. */
+/**
+ * Shows a scene's text letter by letter, and decides which tap closes the scene. A press that speeds up the text
+ * doesn't close it.
+ */
 export class Narration {
   active = false;
-  /** Characters that show by now. */
+  /** Number of letters that are visible. */
   shown = 0;
   private telling: Telling = { text: "" };
-  /** The whole text shows: a release may arm the close. */
+  /** Whether the text is complete, so that a release can set `prime`. */
   private primeable = false;
-  /** The next release closes. */
+  /** Whether a release closes the scene. */
   private prime = false;
-  /** The release that follows a rushed text only opens this latch. */
+  /**
+   * Whether the next release only ends the press that has sped up the text. Such a release doesn't close the scene.
+   */
   private doubleLatch = false;
   private everPressed = false;
   private timeLeft = 0;
@@ -70,12 +75,12 @@ export class Narration {
     return this.telling.text.length * TIME_PER_LETTER;
   }
 
-  /** Whether there are more letters to come. */
+  /** Whether there are more letters to show. */
   get typing(): boolean {
     return this.active && this.timeLeft > 0;
   }
 
-  /** Goes on telling for so many milliseconds. */
+  /** Shows the next letters. `passed` is the time since the last call, in milliseconds. */
   tell(passed: number): void {
     if (!this.active) return;
     if (this.timeLeft > 0) {
@@ -105,7 +110,7 @@ export class Narration {
     this.rushText -= passed;
   }
 
-  /** A key rushes for a moment, a finger for as long as it lies there. */
+  /** Speeds up the text. `key` is true for a key, and false for a finger. */
   press(key: boolean): void {
     this.rushText = key ? keyRush : endless;
     this.everPressed = true;

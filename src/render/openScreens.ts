@@ -1,22 +1,25 @@
 /** A menu, dialog, popup or map that can lie over the game. */
 export interface OpenScreen {
   /**
-   * The player can't play on below, but still ask for help or begin anew: so under the world map and the menus.
-   * Everything else must be answered first.
+   * Whether the player may still ask for help or restart the game while this is open. That is so for the menus and
+   * the world map. Everything else has to be answered first.
    */
   readonly holdsPlayOnly?: boolean;
-  /** No game can begin below, and the board hears no taps. */
+  /** Whether this blocks the start of a game and the taps on the board. */
   readonly clogs?: boolean;
   /** Closes it without a sound or an event. */
   hide(): void;
 }
 
-/** In milliseconds: who taps twice means what was there before. */
+/**
+ * Taps are ignored for this many milliseconds after a screen has opened or closed. The second tap of a double tap was
+ * probably meant for the previous screen.
+ */
 const settling = 250;
 
 /**
- * All that lies over the game just now. A screen adds itself when it shows and deletes itself when it hides;
- * either may happen twice. No other list says what is open, so whoever asks hears of every screen.
+ * Everything that is open over the game. A screen adds itself when it is shown, and deletes itself when it is hidden.
+ * Doing so twice is harmless. There is no other list of open screens.
  */
 class OpenScreens extends Set<OpenScreen> {
   private changedAt = Number.NEGATIVE_INFINITY;
@@ -31,22 +34,22 @@ class OpenScreens extends Set<OpenScreen> {
     return super.delete(screen);
   }
 
-  /** The player hasn't seen yet what lies on top now. */
+  /** Whether a screen has just opened or closed, so that a tap may have been meant for the previous one. */
   get changing(): boolean {
     return performance.now() - this.changedAt < settling;
   }
 
-  /** The player can't act on the game below. */
+  /** Whether the player can't act in the game, because something is open over it. */
   get holdPlay(): boolean {
     return this.size > 0;
   }
 
-  /** Nor can it be asked, left or restarted. */
+  /** Whether the player can't even ask for help, or leave or restart the game. */
   get holdAll(): boolean {
     return [...this].some(({ holdsPlayOnly }) => !holdsPlayOnly);
   }
 
-  /** For a game that ends or begins: nothing stays open from before. */
+  /** Closes everything that is open, because a game ends or begins. */
   hideAll(): void {
     for (const screen of [...this]) screen.hide();
     this.clear();

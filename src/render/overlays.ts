@@ -12,17 +12,19 @@ import { baseTilePixels, heroCell } from "./layout";
 import { Message } from "./menu/popup";
 import { PixiStage } from "./stage";
 
-/** The side of the hint's hostess, in game units. */
+/** Size of the fairy beside a hint, in game units. */
 const hostessSide = 48;
 
-/** What opens over the running game: the action ring, the world map, cutscenes and hints. */
+/** Everything that opens over the running game: the action ring, the world map, cutscenes and hints. */
 export abstract class PixiOverlays extends PixiStage {
-  /** The enlarged picture in the middle of the ring. */
+  /** The enlarged picture in the middle of the action ring. */
   private actionHero?: View;
-  /** What the ring is about; none for the hero's own. */
+  /** The item or special move that the action ring is about. Undefined for the hero's general actions. */
   private actionTarget?: string | null;
   private readonly holdActionEvent = new Hold();
-  /** Takes the taps on the picture, whose sprite will soon be another's. */
+  /**
+   * Receives the taps on the enlarged picture. The sprite itself can't, because sprites are reused for other things.
+   */
   private readonly actionBox = this.makeActionBox();
   private hostess?: View;
   private hintPause = false;
@@ -44,7 +46,10 @@ export abstract class PixiOverlays extends PixiStage {
     return box;
   }
 
-  /** Opens the ring around an enlarged picture, which stands still whatever state the hero is in. */
+  /**
+   * Opens the action ring around an enlarged picture. The picture stands still, so `state` and `framerate` aren't
+   * used.
+   */
   activateAction(
     asset: string,
     state: string | null | undefined,
@@ -104,7 +109,7 @@ export abstract class PixiOverlays extends PixiStage {
     return this.action.isActive();
   }
 
-  /** Brings the enlarged picture back to the top. */
+  /** Moves the enlarged picture in front of everything else again. */
   refreshActive(): void {
     if (this.isActionActive()) this.gameContainer.addChild(this.actionBox);
   }
@@ -122,14 +127,14 @@ export abstract class PixiOverlays extends PixiStage {
     this.globe.hide();
   }
 
-  /** The loop draws the moved map with the next frame. */
+  /** Does nothing, because the moved map is drawn with the next frame anyway. */
   updateGlobe(): void {}
 
   isGlobeActive(): boolean {
     return this.globe.isActive();
   }
 
-  /** The frame picture lies over the panel, unless that shows over the world map or the ring. */
+  /** Opens a cutscene. The game's frame is drawn over its panel, unless the world map or the action ring is open. */
   activateCutscene(state: CutsceneRecord): void {
     this.pause(1);
     const overGame = !this.isGlobeActive() && !this.isActionActive();
@@ -145,7 +150,7 @@ export abstract class PixiOverlays extends PixiStage {
     this.refreshActive();
   }
 
-  /** Whether a cutscene or a hint shows. */
+  /** Whether a cutscene or a hint is open. */
   cutsceneActive(): boolean {
     return this.cutscene.isActive() || this.tutorial.isActive();
   }
@@ -160,7 +165,7 @@ export abstract class PixiOverlays extends PixiStage {
     }
   }
 
-  /** A fairy flutters at the corner of the hint. */
+  /** Shows a fairy at the corner of a hint. */
   private showHostess(at: { x: number; y: number }): void {
     this.dropHostess();
     const scale = 24 / baseTilePixels;
@@ -187,7 +192,10 @@ export abstract class PixiOverlays extends PixiStage {
     this.hostess = undefined;
   }
 
-  /** One hint after another pauses the widgets once, and mere pointers don't. */
+  /**
+   * Pauses the widgets while a hint is open. Several hints in a row count as one pause. Pointers without a hint don't
+   * pause anything.
+   */
   private pauseForHint(on: boolean): void {
     if (on !== this.hintPause) this.pause(on ? 1 : -1);
     this.hintPause = on;
@@ -198,7 +206,7 @@ export abstract class PixiOverlays extends PixiStage {
     this.pauseForHint(false);
     if (this.showingSpeech()) this.setClickShield(false);
     this.dropHostess();
-    // Whoever waits for the end may show the next hint at once.
+    // Hide the hint last, because this posts an event, and a listener may open the next hint immediately.
     this.tutorial.hide();
   }
 

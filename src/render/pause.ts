@@ -1,6 +1,7 @@
 /**
- * A widget that moves by itself, and holds still while anything lies over it: whatever opens raises its pause, and
- * lowers it when it closes. An uneven closing takes it below 0, which holds some still too.
+ * Base class of widgets that move by themselves. They stand still while something is open above them: opening it
+ * raises `pause` by 1, and closing it lowers `pause` again. If something is closed without having been open, `pause`
+ * becomes negative, and some widgets stand still then too.
  */
 export abstract class Pausable {
   pause = 0;

@@ -31,7 +31,9 @@ afterAll(() => {
   page.remove();
 });
 
-/** Of a copy, for a canvas that is read leaves the graphics chip. */
+/**
+ * Returns the canvas's pixels from a copy. Reading the canvas itself would move it out of the graphics chip's memory.
+ */
 function pixels(): Uint32Array {
   const canvas = page.querySelector("canvas") as HTMLCanvasElement;
   const { width, height } = canvas;
@@ -98,7 +100,7 @@ test("what is lost with the graphics chip comes back, words and patterns too", a
   const canvas = page.querySelector("canvas") as HTMLCanvasElement;
   const lost = new Promise((done) => canvas.addEventListener("contextlost", done));
   await cdp().send("Browser.crashGpuProcess");
-  // A browser that found no chip to use loses nothing.
+  // A browser that runs without a graphics chip loses nothing, and never sends the event.
   await Promise.race([lost, new Promise((passed) => setTimeout(passed, 10_000))]);
   await vi.waitFor(() => expect(differences(before, pixels())).toBe(0));
 });

@@ -1,11 +1,14 @@
 import { Bounds, type Container, type Renderer, updateRenderGroupTransforms, ViewContainer } from "pixi.js";
 
-/** How far a letter may reach beyond what its text measures, in pixels of the stage. */
+/** How far a letter may reach beyond the measured size of its text, in pixels of the stage. */
 const slack = 1;
 
-/** The picture on the canvas. It remembers what lies where, and draws anew only the places where something changed. */
+/**
+ * Draws the stage on the canvas. It remembers where everything was drawn, and redraws only the areas that have
+ * changed.
+ */
 export class Picture {
-  /** All that was drawn, from the bottom up, and its place in pixels of the canvas. */
+  /** Everything that was drawn, from bottom to top, with its place in pixels of the canvas. */
   private things = new Map<ViewContainer, { place: Bounds; order: number }>();
 
   constructor(
@@ -13,7 +16,7 @@ export class Picture {
     private readonly root: Container,
   ) {}
 
-  /** Draws what changed, or `all`. */
+  /** Draws the areas that have changed, or the whole canvas if `all` is true. */
   draw(all: boolean): void {
     const { canvas } = this.renderer;
     const whole = new Bounds(0, 0, canvas.width, canvas.height);
@@ -21,7 +24,7 @@ export class Picture {
     const places = all ? [whole] : join(changes.filter((place) => touch(place, whole)));
     if (!places.length) return;
 
-    // Pixi passes over what is transparent.
+    // Make everything outside these areas transparent for this drawing, because Pixi skips what is transparent.
     const elsewhere: [ViewContainer, colour: number][] = [];
     for (const [view, { place }] of this.things) {
       if (places.some((other) => touch(place, other))) continue;
@@ -34,14 +37,18 @@ export class Picture {
     context.beginPath();
     for (const { x, y, width, height } of places) context.rect(x, y, width, height);
     context.clip();
-    // What is tiled looks as the sprites do, whichever of them were drawn before it.
+    // Turn smoothing off for tiled pictures too. Otherwise their look would depend on the sprites that were drawn
+    // before them.
     context.imageSmoothingEnabled = false;
     this.renderer.render(this.root);
     context.restore();
     for (const [view, colour] of elsewhere) view.groupColorAlpha = colour;
   }
 
-  /** Looks over what has moved on the stage, or at `all` of it. Answers where it has changed. */
+  /**
+   * Updates the places of all objects that have changed, or of every object if `all` is true. Returns the areas to
+   * redraw.
+   */
   private takeIn(all: boolean): Bounds[] {
     const group = this.root.renderGroup;
     const { updateTick, structureDidChange } = group;
@@ -52,13 +59,16 @@ export class Picture {
       changes.push(thing.place);
       thing.place = this.placeOf(view);
       changes.push(thing.place);
-      // Pixi forgets it for masks, and then wouldn't tell of their next change.
+      // Pixi doesn't reset this flag for masks, and without that it wouldn't report their next change.
       if (!view.includeInBuild) view.didViewUpdate = false;
     }
     return changes;
   }
 
-  /** Answers where something came, went or rose above another. */
+  /**
+   * Updates the list of visible objects. Returns the areas where an object was added, removed or moved in front of
+   * another.
+   */
   private list(): Bounds[] {
     const changes: Bounds[] = [];
     const before = this.things;
@@ -91,15 +101,16 @@ export class Picture {
 }
 
 /**
- * Has a thing begin at a whole pixel of the canvas. A graphics chip softens edges that lie between two, and the dark
- * ground would shine through between the squares of the board. Pixi's own `roundPixels` lets them tremble.
+ * Moves an object to a whole pixel of the canvas. Otherwise its edges would be smoothed, and the dark background
+ * would be visible between the squares of the board. Pixi's own option `roundPixels` would make moving objects
+ * tremble.
  */
 function align(view: ViewContainer, resolution: number): void {
   const { bounds, localTransform, relativeGroupTransform: transform, parent } = view;
   transform.appendFrom(localTransform, (parent as Container).relativeGroupTransform);
   const place = new Bounds();
   place.addBounds(bounds, transform);
-  // A little more than half a pixel, for sums are never exact.
+  // Add a little more than half a pixel, to allow for rounding errors.
   const short = (at: number) => Math.floor(at * resolution + 0.501) / resolution - at;
   transform.translate(short(place.minX), short(place.minY));
 }
@@ -108,7 +119,7 @@ function touch(one: Bounds, other: Bounds): boolean {
   return one.minX <= other.maxX && other.minX <= one.maxX && one.minY <= other.maxY && other.minY <= one.maxY;
 }
 
-/** Those that touch become one. */
+/** Merges areas that touch each other. */
 function join(places: Bounds[]): Bounds[] {
   const joined: Bounds[] = [];
   for (const place of places) {

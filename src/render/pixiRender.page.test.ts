@@ -25,7 +25,7 @@ afterAll(() => {
 const nextFrame = () => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
 const canvas = () => page.querySelector("canvas") as HTMLCanvasElement;
 
-/** What a browser sends for one touch: the touch itself, and then the mouse that old pages wait for. */
+/** Sends all events that a browser sends for one touch: the pointer events, and then mouse events for old pages. */
 function touch(x: number, y: number): void {
   const send = (Kind: typeof PointerEvent | typeof MouseEvent, type: string) =>
     canvas().dispatchEvent(
@@ -35,7 +35,9 @@ function touch(x: number, y: number): void {
   for (const type of ["mousedown", "mouseup", "click"]) send(MouseEvent, type);
 }
 
-/** The middle of a cell of the map, by its offsets from the hero. */
+/**
+ * Returns the position of a map cell's centre in the window. The cell is given by its row and column from the hero.
+ */
 const cell = (row: number, column: number) =>
   [20 + 134 + 32 + 64 * column, 60 + 3 + 174 + 32 + 64 * row] as const;
 
@@ -154,7 +156,7 @@ test("a fade that starts over reports once, and the margins are painted outside 
   expect(colourAt(5, 5)).toEqual([0, 0, 0]);
 });
 
-/** So long a finger may still be after what was there before. */
+/** Waits until taps count again after a screen has opened or closed. */
 const aMoment = () => new Promise((passed) => setTimeout(passed, 260));
 
 test("one touch presses one bar, though what it opens has another at the same place", async () => {
@@ -182,7 +184,7 @@ test("one touch presses one bar, though what it opens has another at the same pl
   expect([screen.anyPopupActive(), screen.isBusyOrEnding()]).toEqual([false, false]);
 });
 
-/** Has a mouse do something, and answers how it looks then. */
+/** Sends a mouse event, and returns the mouse cursor that is shown afterwards. */
 function mouse(type: string, clientX: number, clientY: number, button = -1): string {
   const at = { clientX, clientY, button, bubbles: true, pointerType: "mouse" };
   canvas().dispatchEvent(new PointerEvent(type, at));

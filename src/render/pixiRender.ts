@@ -31,7 +31,7 @@ import { openScreens } from "./openScreens";
 import { PixiOverlays } from "./overlays";
 import type { Demos } from "./screen";
 
-/** The one object through which the controller drives all that is shown. */
+/** Everything that the controller can call to show the game, its menus and dialogs. */
 export class PixiRender extends PixiOverlays {
   userSignalPress(): void {
     this.cutscene.userSignalPress();
@@ -43,13 +43,17 @@ export class PixiRender extends PixiOverlays {
     this.tutorial.userSignalRelease();
   }
 
-  /** Whether the controller must refuse what the player asks of the game. */
+  /**
+   * Whether the controller must refuse the player's requests. True while something plays, or while an open screen has
+   * to be answered first.
+   */
   isBusyOrEnding(): boolean {
     return this.busy || openScreens.holdAll;
   }
 
   /**
-   * The topmost thing takes the press: the menus, dialogs and popups lie above all that opens over the running game.
+   * Lets the topmost open thing handle the back key: first menus, dialogs and popups, then what opens over the
+   * running game.
    */
   handleBackPress(replayOnly?: boolean): boolean {
     if (this.screens.topmost) return this.screens.pressBack();
@@ -64,7 +68,7 @@ export class PixiRender extends PixiOverlays {
     return !!way;
   }
 
-  /* Screens. Each operation opens or closes one, by its class and with its data. */
+  /** Menus, dialogs and popups. Each of these methods opens or closes one of them. */
 
   private opens<S extends Screen>(Kind: Kind<S>): (...data: Data<S>) => void {
     return (...data) => this.screens.show(Kind, ...data);
@@ -99,7 +103,7 @@ export class PixiRender extends PixiOverlays {
   readonly abortQuit = this.closes(ConfirmQuit);
   readonly activateConfirmDrop = this.opens(ConfirmDrop);
   readonly abortDrop = this.closes(ConfirmDrop);
-  /** The restart that follows ends its pause. */
+  /** There is no method that closes this dialog. The restart that follows ends the pause of the widgets. */
   readonly activateConfirmDie = this.opens(ConfirmDie);
   readonly activateConfirmFirstPlay = this.opens(ConfirmFirstPlay);
   readonly activateEndScreen = this.opens(EndScreen);
@@ -136,12 +140,15 @@ export class PixiRender extends PixiOverlays {
     traitItem?: string,
     traitBeast?: string,
   ): void {
-    // Its hostess would lie over the popup.
+    // Close the hint first, because its fairy would be drawn over the popup.
     this.closeTutorial();
     this.screens.show(tutorial ? Help : Message, title, contentArray, traitItem, traitBeast);
   }
 
-  /** Closes help together with what it lies on, and lowers the pause whatever it finds. */
+  /**
+   * Closes a help popup together with the popup below it. Always ends one pause of the widgets, even if no popup is
+   * open.
+   */
   closePopup(): void {
     this.screens.close(Help);
     const { topmost } = this.screens;
@@ -152,12 +159,12 @@ export class PixiRender extends PixiOverlays {
     return this.screens.isOpen(Popup);
   }
 
-  /** A demo or the film has begun: nothing stays open from before. */
+  /** Closes everything that is open, because a demo or the intro film begins. */
   hideDemoStarters(): void {
     openScreens.hideAll();
   }
 
-  /** Whether a menu lies over the board that must keep taps from it. */
+  /** Whether an open menu keeps taps away from the board. */
   clogged(): boolean {
     return [...openScreens].some(({ clogs }) => clogs);
   }

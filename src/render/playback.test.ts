@@ -10,7 +10,7 @@ import { generateTweens } from "./tweens";
 
 const at = new Pos(0, 0);
 
-/** A screen whose clock stands until `pass` moves it by one frame. */
+/** Creates a board and its playback. Time stands still until `pass` moves the clock and shows one frame. */
 function screening() {
   const { board, assetManager } = fakeBoard();
   const scene = { x: 0 };
@@ -146,7 +146,7 @@ test.each<[who: string, to: [x: number, y: number], looksLeft: boolean, change?:
   pass(0);
   const [{ sprite }] = board.views.values();
   expect([sprite.scale.x < 0, sprite.anchor.x]).toEqual([looksLeft, Number(looksLeft)]);
-  // Whoever gets the sprite next looks to the right.
+  // The sprite is reused by the next view, which must not be mirrored.
   board.cull(true);
   expect(board.makeView("soul", "cat", 5, "next", 1).sprite.scale.x).toBe(1);
   stop();

@@ -10,24 +10,27 @@ import { terrainLayer } from "./layers";
 import { CELL_WIDTH } from "./layout";
 import { MOVE_NONE, MOVE_SHAKE, type Props, type Tween } from "./tweens";
 
-/** Seconds for one step of the animated sprites. */
+/** Seconds between two frames of animated sprites. */
 export const FRAME_PERIOD = 0.075;
 
-/** What the frames of a display make of that step, in milliseconds: the pace of the sprites while nothing else moves. */
+/**
+ * Milliseconds between two frames of animated sprites while nothing else moves. Here a timer replaces the display's
+ * frames. Its step is as long as `FRAME_PERIOD` really takes at 60 frames per second.
+ */
 const restingStep = 83;
 
-/** After a longer break, in seconds, the film goes on where it stood. */
+/** Longest time between two frames, in seconds. After a longer break, the film continues where it had stopped. */
 const longestFrame = 1;
 
-/** How souls move that didn't mean to. */
+/** Movements in which a creature is thrown. It then faces against its movement, towards what threw it. */
 const throws = new Set([move_fast, move_in_bounce, move_out_bounce]);
 
-/** What the film moves besides the board. */
+/** Everything besides the board that moves during a film. */
 export interface Cast {
-  /** All that is seen; a screen shake moves it. */
+  /** The whole scene. It moves when the screen shakes. */
   scene: { x: number };
   cutscene: { isActive(): boolean; isTyping(): boolean; show(): void; animateScenes(delta: number): void };
-  /** The rings that must stay over their cells. */
+  /** The rings around targets, which have to move with the map. */
   compass: { moveInterior(x: number, y: number): void };
   health: { setHealth(update: HealthUpdate | SoulStatus): void };
   setHeartBox(
@@ -36,19 +39,19 @@ export interface Cast {
     hpStart: number,
     hpEnd: number,
   ): void;
-  /** False while the map is hidden. */
+  /** Returns false while the map is hidden. */
   worldVisible(): boolean;
-  /** Asks for the next frame of the display, which calls `animate` while a film or a cutscene plays. */
+  /** Requests the next frame of the display. During a film or cutscene, that frame calls `animate`. */
   wake(): void;
 }
 
-/** Plays the films of tweens, then the open cutscene, and all along the animated sprites. */
+/** Plays a film (the movements of one turn), then the open cutscene, and always the animated sprites. */
 export class Playback {
-  /** What plays; the head is the current tween. */
+  /** The rest of the film. The first entry is the current movement. */
   tweens: Tween[] = [];
-  /** A film or a cutscene plays. */
+  /** Whether a film or a cutscene is playing. */
   busy = false;
-  /** Something moves, if only water: `animate` will be called again. */
+  /** Whether anything moves, even if it is only water. If so, `animate` will be called again. */
   animating = false;
   private nextStep?: ReturnType<typeof setTimeout>;
   private sequenceTime = 0;
@@ -62,7 +65,10 @@ export class Playback {
     private readonly now: () => number = () => performance.now() / 1000,
   ) {}
 
-  /** Whether something plays from now on. Its first frame runs before this returns, and may be its last. */
+  /**
+   * Starts a film or cutscene, and returns whether there is one. The first frame is shown before this method returns,
+   * and may already be the last.
+   */
   play(tweens: Tween[]): boolean {
     this.tweens = tweens;
     if (!tweens.length && !this.cast.cutscene.isActive()) return false;
@@ -73,13 +79,13 @@ export class Playback {
     return true;
   }
 
-  /** Gets the loop going where it isn't. */
+  /** Starts the animation, if it isn't running yet. */
   start(): void {
     if (this.animating) this.cast.wake();
     else this.animate();
   }
 
-  /** Ends whatever plays, without a word. */
+  /** Stops everything that is playing. It doesn't post "animationDone". */
   stop(): void {
     clearTimeout(this.nextStep);
     this.tweens = [];
@@ -87,12 +93,13 @@ export class Playback {
     this.cast.scene.x = 0;
   }
 
-  /** The display's frames aren't needed: nothing plays, or a cutscene that is told waits for the player. */
+  /**
+   * Whether a slow timer is enough for now, because nothing is playing or a complete cutscene waits for the player.
+   */
   private get resting(): boolean {
     return !this.busy || !(this.tweens.length || this.cast.cutscene.isTyping());
   }
 
-  /** One frame. */
   animate(): void {
     if (!this.resting) this.cast.wake();
     const now = this.now();
@@ -114,7 +121,7 @@ export class Playback {
     this.animating = this.busy || this.board.animatingViews.size > 0;
     clearTimeout(this.nextStep);
     if (this.animating && this.resting) this.nextStep = setTimeout(() => this.animate(), restingStep);
-    // Whoever hears this may start the next film at once.
+    // Post this last, because a listener may start the next film immediately.
     if (wasBusy && !this.busy) post("animationDone");
   }
 
@@ -133,7 +140,7 @@ export class Playback {
     }
   }
 
-  /** Shows a tween as it stands now. At its end that may happen twice, which changes nothing. */
+  /** Shows a movement as it is at the current time. Its end may be shown twice, which changes nothing. */
   applyTween(tween: Tween): void {
     const { event, view, duration } = tween;
     if (tween.sound) clientAudio.playSound(tween.sound);
@@ -161,7 +168,7 @@ export class Playback {
   }
 
   private shakeScreen({ oldProps, newProps }: Tween, progress: number): void {
-    // A pause has no way to go, and leaves the stage alone.
+    // If `x` doesn't change, this is only a pause, and the scene must stay where it is.
     if (oldProps.x !== newProps.x) this.cast.scene.x = between(oldProps, newProps, progress).x;
   }
 
@@ -187,15 +194,21 @@ export class Playback {
     this.board.placeView(view, props.x, props.y);
   }
 
-  /** Beasts look where they go or strike, and at what throws them. The hero's steed keeps its head beside its rider. */
+  /**
+   * Turns a creature towards its movement, its attack, or whatever throws it. The hero's steed isn't turned, because
+   * its head has to stay beside the rider.
+   */
   private turn(view: View, { oldPos, newPos, ridden, speed }: RenderDelta): void {
     const way = oldPos && newPos && !ridden ? newPos.y - oldPos.y : 0;
-    // On its own a soul takes one square at a time.
+    // A creature that walks moves by one square at a time. If it moves further, it was thrown.
     const thrown = speed === move_slow ? Math.abs(way) > 1 : throws.has(speed);
     if (way) this.board.face(view, way < 0 !== thrown);
   }
 
-  /** Moves the animated sprites on. Those of a kind that keeps step all show the frame of the first of them. */
+  /**
+   * Shows the next frame of the animated sprites. Sprites that have to be in step, such as water, all show the same
+   * frame.
+   */
   private animateFrames(delta: number): void {
     this.frameTime += delta;
     const step = this.frameTime > FRAME_PERIOD;
@@ -204,7 +217,7 @@ export class Playback {
     for (const view of this.board.animatingViews.values()) {
       const frames = view.frameStates;
       if (!frames || !view.sprite.visible) continue;
-      // All ground counts as one kind.
+      // All kinds of ground have to be in step with each other.
       const kind = terrainLayer.has(view.layerID) ? "terrain" : view.assetID;
       let frame = atlas[view.assetID]?.synchronizeAnimation ? decided.get(kind) : undefined;
       if (frame === undefined) {
@@ -219,7 +232,9 @@ export class Playback {
   }
 }
 
-/** A view with a frame rate of n moves on with every n-th step. */
+/**
+ * Returns whether a view shows its next frame in this step. With a frame rate of n, it does so in every n-th step.
+ */
 function isDue(view: View): boolean {
   if (!view.framerate || view.framerate < 0) return true;
   if (view.frameMod++ < view.framerate) return false;

@@ -1,13 +1,15 @@
 import { atlas } from "../assets";
 
-/*
- * A scene shows two portraits, measured in sheet pixels of a picture as wide as a tile: the hero from behind, and
- * beside the hero's head the one who speaks or is spoken of.
+/**
+ * Positions of the two portraits in a cutscene, in pixels of a picture that is as wide as a tile. One is the hero,
+ * seen from behind. The other is the creature that speaks or is spoken to, and stands beside the hero's head.
  */
 
 export const listenerCorner: [x: number, y: number] = [-4, 9];
 
-/** Each creature stands where its face looks best. */
+/**
+ * Returns the position of the creature that speaks. It depends on the creature, so that its face can be seen well.
+ */
 export function speakerCorner(asset: string): [x: number, y: number] {
   const width = atlas[asset]?.imageWidth ?? 0;
   if (width >= 32) return [7, 2];
@@ -16,6 +18,7 @@ export function speakerCorner(asset: string): [x: number, y: number] {
   return [12 - 3 * dx, 2 * dy];
 }
 
-/** Where the text box begins, and by how much the ground is raised. */
+/** Top of the text box. */
 export const textTop = 21;
+/** Vertical offset of the ground. */
 export const groundTop = -2;

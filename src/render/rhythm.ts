@@ -1,13 +1,13 @@
 /**
- * Acts again and again, on the strokes of one clock: so what moves in the same rhythm moves at the same moment, and is
- * drawn in one go. Answers what ends it.
+ * Calls `act` again and again. The times are multiples of the interval on a common clock, so that everything with the
+ * same interval moves at the same moment and is drawn together. Returns a function that stops the calls.
  */
 export function repeat(milliseconds: number, act: (stroke: number) => void): () => void {
   let stroke = 0;
   let timer: ReturnType<typeof setTimeout>;
   const next = () => {
     const now = performance.now();
-    // A timer may come a little early.
+    // A timer may fire a little too early.
     stroke = Math.max(stroke, Math.floor(now / milliseconds)) + 1;
     const due = stroke;
     timer = setTimeout(

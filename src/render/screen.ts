@@ -1,29 +1,35 @@
 import type { PixiRender } from "./pixiRender";
 
-/** What a tap on the map says besides its step. */
+/** Details of a tap on the map, besides its step. */
 export interface Tap {
-  /** The tap lay beyond the step, in its direction. */
+  /** Whether the tap was further away than one step, in the direction of the step. */
   overshoot?: boolean;
-  /** The tap lay between two directions: a step towards each. */
+  /** The two possible steps, if the tap was between two directions. */
   ambiguous?: [{ x: number; y: number }, { x: number; y: number }];
-  /** The finger stays: a question about the cell. */
+  /** Whether the finger stays on the cell, which asks for help about the cell. */
   hold?: boolean;
 }
 
-/** A release gives a step, each offset -1 to 1; a hold gives the held cell, each -2 to 2. Row first. */
+/**
+ * Called for each tap or long press on the map. A tap gives a step, with offsets from -1 to 1. A long press gives the
+ * cell's position from the hero, with offsets from -2 to 2.
+ */
 export type TapListener = (rowOffset: number, columnOffset: number, tap: Tap) => void;
 
 export type Stub = "se" | "sw" | "ne" | "nw";
 
-/** The fog reaches one cell beyond the window, which still shows while the map moves on. */
+/**
+ * How many cells from the hero there is fog. This is one cell more than the map shows at rest, because that cell
+ * becomes visible while the map moves.
+ */
 export const fogReach = 3;
 
-/** Demos by hero class; without any the picture can't be tapped. */
+/** The recorded demos, by hero class. Without any demo, a tap on the hero's picture does nothing. */
 export type Demos = Record<string, unknown> | null | undefined;
 
 export type MedalProgress = [held: number, possible: number];
 
-/** The streaks that the game at hand puts at stake; a streak of 0 is left out. */
+/** The player's win streaks that the current game puts at risk. Streaks of length 0 are left out. */
 export interface CurrentStreaks {
   heroPick?: string;
   difficultyPick?: number;
@@ -34,10 +40,12 @@ export interface CurrentStreaks {
   count?: number;
 }
 
-/** Up to four boards, each the JSON text of its entries. */
+/** Up to four high score boards, each as the JSON text of its entries. */
 export type HighScoreBoards = string[];
 
-/** What the end screen tells. A game that no server recorded has the first four fields only. */
+/**
+ * The results that the end screen shows. If no server has recorded the game, there are only the first four fields.
+ */
 export interface EndScreenState {
   failMsg: string | null;
   kills: Record<string, number>;
@@ -45,7 +53,7 @@ export interface EndScreenState {
   pickups: Record<string, number>;
   newHeroes?: Record<string, number> | null;
   newMedal?: { type: "beast" | "item"; thing: string; level: number } | null;
-  /** All that the game has won: a hero may have risen by several at once. */
+  /** Number of medals that the game has won. A hero can win several medals in one game. */
   medals?: number;
   score?: number;
   time?: number;
@@ -68,5 +76,5 @@ export interface EndScreenState {
   story?: 0 | 1;
 }
 
-/** All that the controller can ask of the view. Answers come back as page events. */
+/** Everything that the controller can call to show the game. The player's answers come back as page events. */
 export type GameScreen = Pick<PixiRender, keyof PixiRender>;

@@ -50,7 +50,7 @@ import { Taps } from "./taps";
 import { Tutorial } from "./tutorial";
 import { generateTweens } from "./tweens";
 
-/** The frame picture of each colour scheme. */
+/** Picture of the frame around the game, for each colour scheme. */
 const MENU_COLOUR_TO_UX_MAP = [
   "frame_1-bit_white",
   "frame_easter_yellow",
@@ -60,9 +60,12 @@ const MENU_COLOUR_TO_UX_MAP = [
   "frame_crt_mix",
 ];
 
-/** The scene, built once, with the map, its marks and the HUD. Child order is drawing order. */
+/**
+ * Builds the scene once, with the map, the marks on it and the widgets around it (the HUD). Children are drawn in the
+ * order in which they are added.
+ */
 export abstract class PixiStage {
-  /** Window pixels, 0 when the window told no size. */
+  /** Size of the window in pixels, or 0 if it isn't known. */
   WINDOW_WIDTH: number;
   WINDOW_HEIGHT: number;
   readonly dimensions;
@@ -74,13 +77,13 @@ export abstract class PixiStage {
   protected readonly stage = this.surface.stage;
   readonly assetManager = new AssetManager(() => this.surface.refresh());
   protected readonly gameContainer = new Container();
-  /** Lies over the cutscene panel, with a copy of the frame picture. */
+  /** Drawn over the cutscene panel. Contains a copy of the game's frame. */
   protected readonly gameContainerCopy = new Container();
   protected readonly gameUx = new Sprite({ visible: false });
   protected readonly copyUx = new Sprite({ visible: false });
   protected readonly world = new Container({ eventMode: "none" });
   protected readonly terrainContainer = new Container({ eventMode: "none" });
-  /** Takes the taps on the map, and shows where nothing lies on it. */
+  /** Receives the taps on the map. It is dark, and visible wherever the map is empty. */
   protected readonly darkContainer = new Container({ eventMode: "static" });
   protected readonly topGraphic = new Graphics({ eventMode: "none" });
   protected readonly clickShield = new Container({
@@ -136,7 +139,7 @@ export abstract class PixiStage {
 
   abstract closeTutorial(): void;
 
-  /** Builds everything into the page's element, and leaves the map hidden. */
+  /** Builds the scene in an element of the page. The map is hidden at first. */
   async initializePixi(element: HTMLElement): Promise<void> {
     const { assetManager, dimensions, stage, gameContainer } = this;
     const { MULTIPLIER, RESOLUTION } = dimensions;
@@ -191,15 +194,15 @@ export abstract class PixiStage {
       worldVisible: () => this.world.visible,
       wake: () => this.surface.wake(),
     });
-    // Their sheets would else begin to load when they are first shown.
+    // Load these sheets now. Otherwise they would only start to load when they are first shown.
     for (const asset of ["cat", "guan_yin", "attackAnimation_projectile"]) assetManager.getTexture(asset);
     this.deactivate();
     this.initialized = true;
   }
 
   /**
-   * Shows everything as large as it fits into a window that has changed, a phone that was turned say. The scene stays
-   * as it was laid out, whatever it is in the middle of; only the margins around the frames are others.
+   * Adapts the scene to a window whose size has changed, for example because a phone was turned. The layout stays the
+   * same, whatever is open or playing. Only its scale changes, and the margins around the frames.
    */
   fit(menuScale: Fit, gameScale: Fit, windowWidth: number, windowHeight: number): void {
     const { dimensions } = this;
@@ -286,16 +289,16 @@ export abstract class PixiStage {
     this.gameContainer.addChild(this.demoText);
   }
 
-  /* The game view. */
+  /** Methods for the map and what moves on it. */
 
-  /** A chain of tweens or a cutscene plays: no input is taken, and no further events. */
+  /** Whether a film or a cutscene is playing. Meanwhile no input and no further events are accepted. */
   get busy(): boolean {
     return this.playback?.busy ?? false;
   }
 
   /**
-   * Plays what happened. True when something plays now; then "animationDone" follows once, perhaps before this
-   * returns, so listen first. False when there was nothing to play. Throws while busy.
+   * Plays the events of a turn. Returns false if there is nothing to play. Otherwise "animationDone" is posted once
+   * at the end, which may be before this method returns, so listen for it first. Throws while something is playing.
    */
   updatePixi(
     events?: RenderEvent[] | null,
@@ -311,14 +314,14 @@ export abstract class PixiStage {
       throw new Error("Do not send an event sequence while the last sequence is still animating.");
     }
     const clearRings = () => this.compass.clear(true);
-    // What moves takes its new name here, so the snapshot finds it and makes no second one.
+    // This renames the views that move. So the snapshot finds them, and doesn't create them a second time.
     const tweens = generateTweens(events ?? [], this.board, this.slowMo, clearRings);
     if (snapshot) this.board.syncWithSnapshot(snapshot);
     if (compassDisplay && posFrom) this.compass.updateCompassKey(compassDisplay, posFrom);
     return this.playback.play(tweens);
   }
 
-  /** Shuts the game view down, and always posts "animationDone". */
+  /** Closes everything in the game view, and then posts "animationDone". */
   stopAnimating(): void {
     this.cutscene.closeCutscene();
     this.closeTutorial();
@@ -344,12 +347,11 @@ export abstract class PixiStage {
     post("animationDone");
   }
 
-  /** The camera follows this view. */
   setTarget(assetID: string, layerID: string, pos: Pos, unique: number | string, mapId: number): void {
     this.board.setTarget(assetID, layerID, pos, unique, mapId);
   }
 
-  /** Gives up the views that left the window, or with `force` all. */
+  /** Removes the views that have left the window, or all views if `force` is true. */
   cull(force?: boolean): void {
     this.board.cull(force);
   }
@@ -377,7 +379,7 @@ export abstract class PixiStage {
     this.hideBubbles();
   }
 
-  /** Cells are named by their offsets from the hero, row first, each -2 to 2. */
+  /** Shows a status icon on a cell. `x` is the cell's row and `y` its column, counted from the hero (-2 to 2). */
   setStatusBox(
     x: number,
     y: number,
@@ -389,7 +391,7 @@ export abstract class PixiStage {
     this.boxes.setStatusBox(x, y, truePos, setting, xAdjustStatus, still);
   }
 
-  /** The loop draws them with the next frame. */
+  /** Does nothing, because the icons are drawn with the next frame anyway. */
   refreshStatusBoxes(): void {}
 
   clearStatusBox(x: number, y: number, staticToo?: boolean): void {
@@ -412,7 +414,7 @@ export abstract class PixiStage {
     this.boxes.clearHeartBoxes();
   }
 
-  /** Its offsets run from -3 to 3. */
+  /** Shows the fog on a cell. `x` is the cell's row and `y` its column, counted from the hero (-3 to 3). */
   setFadeBox(
     x: number,
     y: number,
@@ -427,7 +429,7 @@ export abstract class PixiStage {
     this.boxes.clearFadeBoxes();
   }
 
-  /** "fullfadeDone" follows when all is covered. */
+  /** Covers the whole map, and then posts "fullfadeDone". */
   doFullfade(white?: boolean): void {
     this.compass.clear();
     this.boxes.doFullfade(white);
@@ -454,12 +456,15 @@ export abstract class PixiStage {
     this.clickShield.visible = active;
   }
 
-  /** A release on the cell at these offsets. */
+  /** Handles a tap on a compass arrow like a tap on the cell with these offsets from the hero. */
   externalReleaseWorld(x: number, y: number): void {
     this.taps.externalReleaseWorld(x, y);
   }
 
-  /** Paints the margins above and below the menu frame. Black counts as no colour. */
+  /**
+   * Paints the margins above and below the menus. Without a colour, or with black, they get the menus' background
+   * colour.
+   */
   fillTopGraphic(colour?: number): void {
     if (!this.initialized) return;
     this.infobar.hide();
@@ -476,7 +481,7 @@ export abstract class PixiStage {
     this.topGraphic.clear();
   }
 
-  /* The HUD. */
+  /** Methods for the widgets around the map (the HUD). */
 
   setHealth(healthUpdate?: HealthUpdate | SoulStatus | null): void {
     this.health.setHealth(healthUpdate);
@@ -509,7 +514,6 @@ export abstract class PixiStage {
     this.infobar.hide();
   }
 
-  /** Slot 0 the score, 1 the moves or the story's text, 2 the time in milliseconds. */
   setInfobar(index: number, value: number | string): void {
     this.infobar.setInfo(index, value);
   }
@@ -546,7 +550,7 @@ export abstract class PixiStage {
     this.bubbles.setBeastPool(beasts);
   }
 
-  /** Raises the pause of the widgets with timers when positive, and lowers it otherwise. */
+  /** Pauses the widgets that move by themselves if `dir` is positive. Otherwise ends one pause. */
   pause(dir: number): void {
     for (const widget of [this.inventory, this.compass, this.infobar, this.bubbles, this.edgebar]) {
       if (dir > 0) widget.pauseUp();
@@ -554,12 +558,12 @@ export abstract class PixiStage {
     }
   }
 
-  /** The edge bands begin anew only when they are shown. */
+  /** Ends all pauses. The pause of the bars at the window's edges ends only when they are shown again. */
   resetPause(): void {
     for (const widget of [this.inventory, this.compass, this.infobar, this.bubbles]) widget.resetPause();
   }
 
-  /** The cell size of a sprite, in sheet pixels. */
+  /** Returns the size of a sprite, in pixels of its sheet. */
   protected cellOf(asset: string): { w: number; h: number } {
     const { imageWidth: w, imageHeight: h } = atlas[asset] ?? { imageWidth: 16, imageHeight: 16 };
     return { w, h };

@@ -10,30 +10,30 @@ import {
 import { openScreens } from "./openScreens";
 import { Picture } from "./picture";
 
-/** The hit area of what catches all taps, wherever they come. */
+/** A hit area without limits, for things that catch every tap. */
 export const everywhere = { contains: () => true };
 
 /**
- * The canvas on the page, and the one way by which anything comes onto it: whoever changes something on the stage has
- * it drawn with the next frame of the display, and needn't say so. While nothing changes, the page sleeps.
+ * The canvas on the page. Whatever changes on the stage is drawn with the next frame of the display, without any
+ * call. While nothing changes, nothing is drawn.
  */
 export class Surface {
-  /** All that is seen. */
+  /** Contains everything that is visible. */
   readonly stage = new Container();
   private readonly root = new Container({ isRenderGroup: true, children: [this.stage] });
   private renderer?: CanvasRenderer;
   private request = 0;
   private stale = true;
-  /** The pointers that are down, and were put there on purpose. */
+  /** The pointers that are pressed at the moment. Presses that were refused by `admit` aren't included. */
   private readonly pressing = new Set<number>();
 
-  /** `everyFrame` runs before each drawing. */
+  /** Creates the canvas in an element of the page. `everyFrame` is called before each drawing. */
   async open(element: HTMLElement, resolution: number, everyFrame: () => void): Promise<void> {
     TextureStyle.defaultOptions.scaleMode = "nearest";
-    // Pixi would ask a pixel that it reads back, and then tint by such pixels: a browser that hides its canvas from
-    // trackers answers with noise.
+    // Skip Pixi's test of this feature. It reads a pixel back from a canvas, and a browser that protects against
+    // tracking returns noise. Pixi would then also read pixels to tint pictures.
     canvasUtils.canUseMultiply = true;
-    // Before Pixi listens.
+    // Listen for these events before Pixi does, so that `admit` can stop them.
     for (const type of ["pointerdown", "pointerup"] as const) addEventListener(type, this.admit, true);
     keepOffTheChip();
     const canvas = document.createElement("canvas");
@@ -41,11 +41,11 @@ export class Surface {
     await renderer.init({ canvas, backgroundColor: 0x000000 });
     this.renderer = renderer;
     this.show(0, 0, 1, resolution);
-    // A held finger asks the game for help, not the browser for its menu or its magnifier.
+    // A long press asks for help in the game, so it must not open the browser's menu or magnifier.
     for (const type of ["contextmenu", "touchstart"])
       element.addEventListener(type, refuse, { passive: false });
     addEventListener("pointercancel", letGo);
-    // Pixi's own clock would wake the page with every frame.
+    // Pixi's own clock would run with every frame, even if nothing changes.
     Ticker.system.autoStart = false;
     Ticker.system.stop();
     const picture = new Picture(renderer, this.root);
@@ -55,31 +55,34 @@ export class Surface {
       everyFrame();
       picture.draw(this.stale);
       this.stale = false;
-      // With its first picture it takes the place of the word that one has to wait.
+      // Add the canvas only after its first frame. Until then the page shows "Loading..." in the empty element.
       if (!canvas.parentNode) element.appendChild(canvas);
     };
     this.wake = () => {
       this.request ||= requestAnimationFrame(frame);
     };
     watch(this.root.renderGroup, () => this.wake());
-    // A page that nobody looks at may lose its picture, and few browsers tell.
+    // A browser may discard the canvas's content while the page is hidden, and few browsers report it.
     canvas.addEventListener("contextrestored", this.refresh);
     document.addEventListener("visibilitychange", this.refresh);
     this.wake();
   }
 
-  /** Asks for the next frame of the display. */
+  /** Requests the next frame of the display. */
   wake = (): void => {};
 
-  /** Has everything drawn anew although nothing on the stage changed: a sheet has come, say. */
+  /**
+   * Redraws everything, even if nothing on the stage has changed. This is needed after a sheet has loaded, for
+   * example.
+   */
   readonly refresh = (): void => {
     this.stale = true;
     this.wake();
   };
 
   /**
-   * Lets those taps through that were meant for what shows. Of a mouse only the first button taps, and nothing does
-   * for a moment after the screen has changed.
+   * Stops taps that weren't meant for what is visible now: those of other mouse buttons than the first, and all taps
+   * in the first moment after a screen has opened or closed.
    */
   private readonly admit = (event: PointerEvent) => {
     const { type, target, pointerId, button } = event;
@@ -95,14 +98,14 @@ export class Surface {
   };
 
   /**
-   * Fills the window with the scene, from a point of it on and so many times enlarged. The canvas has `resolution`
-   * pixels for each of the scene's.
+   * Shows the scene in the whole window. `left` and `top` are the part of the scene in the window's corner.
+   * `resolution` is the number of canvas pixels for each pixel of the scene.
    */
   show(left: number, top: number, zoom: number, resolution: number): void {
     const { renderer, stage } = this;
     if (!renderer) return;
     renderer.resize(innerWidth / zoom, innerHeight / zoom, resolution);
-    // Else Pixi would do it once more in the middle of the next drawing, and undo how `Picture` draws.
+    // Otherwise Pixi would do this during the next drawing, and reset the canvas settings that `Picture` has made.
     renderer.renderTarget.bind({ target: renderer.view.renderTarget });
     Object.assign((renderer.canvas as HTMLCanvasElement).style, {
       width: `${innerWidth}px`,
@@ -112,7 +115,7 @@ export class Surface {
     this.refresh();
   }
 
-  /** The last picture stays on the page. */
+  /** Stops drawing. The last picture stays on the page. */
   close(): void {
     cancelAnimationFrame(this.request);
     for (const type of ["pointerdown", "pointerup"] as const) removeEventListener(type, this.admit, true);
@@ -123,9 +126,9 @@ export class Surface {
 }
 
 /**
- * The canvas on the page is drawn anew when the graphics chip has lost it. Words and patterns, which Pixi draws once into
- * canvases of their own, would stay lost: so those are held in memory. Nor does Pixi then get a chip only to ask how
- * exactly it counts.
+ * Keeps the canvases for texts and patterns in memory. If the graphics chip loses its content, the canvas on the page
+ * is redrawn. But Pixi draws texts and patterns only once, so they would stay lost. This also saves a graphics
+ * context that Pixi would create only to measure its precision.
  */
 function keepOffTheChip(): void {
   const adapter = DOMAdapter.get();
@@ -143,12 +146,15 @@ function refuse(event: Event): void {
   event.preventDefault();
 }
 
-/** A touch that the system takes over, for a swipe from the edge say, is let go outside the board. Pixi ignores it. */
+/**
+ * Ends a touch that the system has taken over, for example for a swipe from the edge. Pixi ignores `pointercancel`,
+ * so this sends a release outside the board.
+ */
 function letGo({ pointerId, pointerType }: PointerEvent): void {
   dispatchEvent(new PointerEvent("pointerup", { pointerId, pointerType }));
 }
 
-/** Calls back whenever Pixi notes for its next drawing that something has changed. */
+/** Calls `changed` whenever something on the stage has changed and Pixi has to draw it again. */
 function watch(group: RenderGroup, changed: () => void): void {
   for (const list of ["onChildUpdate", "onChildViewUpdate"] as const) {
     const add = group[list];

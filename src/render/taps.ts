@@ -2,38 +2,44 @@ import { Hold } from "./hold";
 import { CELL_WIDTH } from "./layout";
 import type { Tap, TapListener } from "./screen";
 
-/** Row and column. */
+/** A cell's position from the hero: `x` is the row and `y` the column. */
 type Offsets = { x: number; y: number };
-/** Right and down. */
+/** A position on the screen: `x` to the right and `y` down. */
 type Point = { x: number; y: number };
 
-/** What a release on the cell at these offsets asks for: one step, and what the cell says beyond it. */
+/**
+ * Converts a tap on a cell into one step towards it. The third value has details if the cell is more than one step
+ * away.
+ */
 export function stepTowards({ x, y }: Offsets): [row: number, column: number, tap: Tap] {
   const step = { x: Math.sign(x), y: Math.sign(y) };
   const far = Math.max(Math.abs(x), Math.abs(y)) > 1;
   if (!far) return [step.x, step.y, {}];
   if (!x || !y || Math.abs(x) === Math.abs(y)) return [step.x, step.y, { overshoot: true }];
-  // A knight's move away lies between the straight and the diagonal step.
+  // The cell is a knight's move away, so it lies between a straight and a diagonal step.
   const straight = Math.abs(x) > Math.abs(y) ? { x: step.x, y: 0 } : { x: 0, y: step.y };
   return [step.x, step.y, { ambiguous: [straight, step] }];
 }
 
-/** What the map must tell for a tap to count. */
+/** What `Taps` has to know about the map. */
 export interface TapGate {
   worldVisible(): boolean;
   busy(): boolean;
   listener(): TapListener | null;
 }
 
-/** Turns presses and releases on the map into steps and calls for help. */
+/** Converts presses on the map into steps and requests for help. */
 export class Taps {
   readonly hold = new Hold();
-  /** The press at hand came while something played, or has become a question: its release is no step. */
+  /**
+   * Whether the release of the current press is ignored. This is so if the press began while something was playing,
+   * or has already asked for help.
+   */
   private spent = false;
 
   constructor(private readonly gate: TapGate) {}
 
-  /** Taps are told in game units from the corner of the hero's cell. */
+  /** Handles a press on the map. `at` is in game units, from the corner of the hero's cell. */
   onTapWorld(at: Point): void {
     const { gate } = this;
     if (!gate.worldVisible()) return;
@@ -51,7 +57,10 @@ export class Taps {
     if (!this.spent) this.send(stepTowards(cellAt(at)));
   }
 
-  /** A release on a compass arrow's cell. It always names one step, so that the hero moves. */
+  /**
+   * Handles a tap on a compass arrow, given by its cell. Unlike a tap on the map, it is never ambiguous, so the hero
+   * always moves.
+   */
   externalReleaseWorld(x: number, y: number): void {
     if (!this.gate.worldVisible()) return;
     const [row, column, { overshoot, ambiguous }] = stepTowards({ x, y });
@@ -63,7 +72,7 @@ export class Taps {
   }
 }
 
-/** The cell of the tap grid under a pointer, as offsets from the hero's. */
+/** Returns the cell at a position, as offsets from the hero's cell. */
 function cellAt({ x, y }: Point): Offsets {
   const cell = (at: number) => Math.min(Math.max(Math.floor(at / CELL_WIDTH), -2), 2);
   return { x: cell(y), y: cell(x) };

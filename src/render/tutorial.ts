@@ -22,13 +22,14 @@ import {
 const bounceTick = 60;
 const letterTick = 20;
 const mostPointers = 8;
-/** The side of the pictures over a speech box. */
+/** Size of the pictures above a speech box. */
 const thoughtSide = 48;
-/** Bottoms of what stands over a speech box, in units above its text. */
+/** Space between the text of a speech box and what is drawn above it, in units. */
 const overSpeech = 9;
 
-/** By a pointer's `orient`: its sprite, and the way in which it swings back. */
+/** Sprite of a pointer, for each value of its `orient`. */
 const pointerOrient = ["pointer_down", "pointer_up", "pointer_left", "pointer_right"];
+/** Direction in which a pointer swings back, for each value of its `orient`. */
 const pointerBounceDir = [
   [0, -1],
   [0, 1],
@@ -36,18 +37,18 @@ const pointerBounceDir = [
   [-1, 0],
 ];
 
-/** Hints in small boxes, what souls say, and bouncing pointers. */
+/** Shows hints in small boxes, the words of creatures, and bouncing pointers. */
 export class Tutorial {
   readonly tutorial = new Container({ visible: false });
-  /** It shows no box, but pointers at parts of the screen. */
+  /** Whether there are only pointers, which show parts of the screen, and no box. */
   pointersOnly = false;
   private active = false;
   private position = "";
   private content = "";
-  /** Characters of it that show. */
+  /** Number of letters of `content` that are visible. */
   private shown = 0;
 
-  /** All but the texts is laid out in game units. */
+  /** Contains everything but the texts. Its scale converts game units into window pixels. */
   private readonly pictures = new Container();
   private readonly tutorialCanvas = new Graphics({ eventMode: "static" });
   private readonly pointers: { sprite: Sprite; dir: number[] }[] = [];
@@ -105,7 +106,10 @@ export class Tutorial {
     style.wordWrapWidth = wrapWidth("speech") * MULTIPLIER;
   }
 
-  /** Answers where the hostess goes, in game units from the window's corner. */
+  /**
+   * Shows a hint or a speech box. Returns the position of the fairy beside it, in game units from the window's
+   * corner.
+   */
   activate(mini: MiniTutorial | SpeechBubble, hostessWidth = 0, hostessHeight = 0): { x: number; y: number } {
     const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET, WINDOW_WIDTH } = this.dimensions;
     const { position, pointerArray } = mini;
@@ -113,7 +117,7 @@ export class Tutorial {
     this.position = position;
     const { width, height } = this.layText(mini.content ?? "");
     const corner = textCorner(position, width, height);
-    // Where the window ends with the frame, a wide or high box would lose its border.
+    // Keep the border of a wide or high box inside the window.
     const { left, above } = margins(this.dimensions);
     const last = WINDOW_WIDTH / MULTIPLIER - left - textBorder - width;
     const x = Math.max(Math.min(corner.x, last), textBorder - left);
@@ -136,7 +140,7 @@ export class Tutorial {
     return { x: WIDTH_OFFSET + hostess.x, y: HEIGHT_OFFSET + hostess.y };
   }
 
-  /** Breaks the text into lines, and answers its size in units. */
+  /** Breaks a text into lines, and returns its size in units. */
   private layText(content: string): { width: number; height: number } {
     const { MULTIPLIER, WINDOW_WIDTH } = this.dimensions;
     const { position, text } = this;
@@ -152,7 +156,10 @@ export class Tutorial {
     return { width: width / MULTIPLIER, height: height / MULTIPLIER };
   }
 
-  /** A frame of 3 units round a fill, which reaches 5 units beyond the text at the sides. */
+  /**
+   * Draws a box for a text. Its border is 3 units wide, and its coloured area is 5 units wider than the text on both
+   * sides.
+   */
   private drawBox(
     [frame, fill]: readonly number[],
     x: number,
@@ -167,7 +174,7 @@ export class Tutorial {
       .fill(fill);
   }
 
-  /** The name and up to two thoughts, over the box. */
+  /** Draws the speaker's name and up to two thoughts above the speech box. */
   private drawSpeaker(
     { thought1, thought1State, thought2, thought2State, arrow }: SpeechBubble,
     title: string,
@@ -200,7 +207,7 @@ export class Tutorial {
     if (thought2) draw(this.thoughtRight, right, thought2, thought2State);
     else if (thought1) draw(this.thoughtRight, right, thought1, thought1State);
     if (thought2 && thought1) {
-      // With an arrow between them both stand on one ground.
+      // If there is an arrow between the two thoughts, they share one background.
       const left = right - thoughtSide - textBorder - innerBorder;
       draw(this.thoughtLeft, left, thought1, thought1State, arrow ? 73 : 58);
     }
@@ -275,7 +282,7 @@ export class Tutorial {
     }
   }
 
-  /** The first press shows the whole text, the next one asks for the end. */
+  /** Shows the whole text if it isn't complete yet, otherwise asks the controller to close the box. */
   onPress(): void {
     if (!this.active) return;
     clearInterval(this.typingTimer);
@@ -292,12 +299,15 @@ export class Tutorial {
     this.onPress();
   }
 
-  /** Shows the whole text at once. */
+  /** Shows the whole text immediately. */
   flash(): void {
     this.showText(this.content.length);
   }
 
-  /** Nobody has to wait for the last tenth, but everybody for a moment. */
+  /**
+   * Whether the box must stay open, because the player can't have read it yet. It may be closed after a short time,
+   * if nine tenths of the text are visible.
+   */
   isUnread(): boolean {
     if (!this.active || this.pointersOnly) return false;
     return !!this.readTimeoutBlock || this.shown < 0.9 * this.content.length;

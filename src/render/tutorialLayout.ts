@@ -8,21 +8,24 @@ import {
   UX_WIDTH,
 } from "./layout";
 
-/** From the text to the outer edge of its box. */
+/** Space between a text and the outer edge of its box, in game units. */
 export const textBorder = 8;
-/** From the text to the edge of the box's fill. */
+/** Space between a text and the border of its box, in game units. */
 export const innerBorder = 5;
 const boxIndentFudge = 7.5;
-/** A hint that leaves less beside it has its hostess over its left end. */
+/**
+ * Space that the fairy needs beside a hint, in game units. If there is less, she is drawn above the left end of the
+ * box.
+ */
 const hostessEdgeBuffer = 30;
 
-/** The text area of every speech box. */
+/** Size of the text in every speech box. */
 export const speechArea = {
   width: TOTAL_WIDTH - 2 * (COMPASS_BORDER_WIDTH + UX_WIDTH),
   height: INVENTORY_HEIGHT + DIVIDER + METER_HEIGHT + UX_WIDTH,
 };
 
-/** Width at which a text wraps, in per cent of the game frame. */
+/** Width at which a hint's text wraps, in percent of the game frame, for each position of the hint. */
 const minitutorialPositionWidthPercents: Record<string, number> = { topRight: 75, center: 60 };
 
 export function wrapWidth(position: string): number {
@@ -30,7 +33,10 @@ export function wrapWidth(position: string): number {
   return (TOTAL_WIDTH * percent) / 100 - (position === "speech" ? 10 : 0);
 }
 
-/** Narrows a text in steps of 5 units for as long as it keeps its number of lines. */
+/**
+ * Returns a smaller width for a text. The width is reduced in steps of 5 units as long as the text doesn't get
+ * higher.
+ */
 export function tighten(wrap: number, multiplier: number, heightAt: (wrap: number) => number): number {
   const steps = Math.ceil(10 * multiplier) - 1;
   let height = heightAt(wrap);
@@ -44,7 +50,7 @@ export function tighten(wrap: number, multiplier: number, heightAt: (wrap: numbe
   return width + 5;
 }
 
-/** The corner of a text of this size, in game units from the frame's corner. */
+/** Returns the position of a text with the given size, in game units from the corner of the game frame. */
 export function textCorner(position: string, width: number, height: number): { x: number; y: number } {
   const [boxWidth, boxHeight] = [width + 2 * textBorder, height + 2 * textBorder];
   const x = COMPASS_BORDER_WIDTH + (TOTAL_WIDTH - boxWidth) / 2;
@@ -71,7 +77,10 @@ export function textCorner(position: string, width: number, height: number): { x
 
 type Area = { x: number; y: number; width: number; height: number };
 
-/** Where the hostess flutters: beside the text, below a box at the top and above any other. */
+/**
+ * Returns the position of the fairy beside a text. She is below a box at the top of the frame, and above any other
+ * box.
+ */
 export function hostessCorner(text: Area, hostessWidth: number, hostessHeight: number) {
   const { x, y, width, height } = text;
   const right = TOTAL_WIDTH - x - width;
@@ -82,7 +91,10 @@ export function hostessCorner(text: Area, hostessWidth: number, hostessHeight: n
   return { x: across, y: y < 60 ? y + height - 0.1 * hostessHeight : y - 1.2 * hostessHeight };
 }
 
-/** How far a pointer swings back at this tick, in units. It rests for 30 ticks of 50, then makes two swings. */
+/**
+ * Returns how far a pointer moves in this tick, in units. In each cycle of 50 ticks it rests for 30, and then swings
+ * twice.
+ */
 export function bounceStep(level: number): number {
   if (level % 50 < 30) return 0;
   return level % 10 < 5 ? 2 : -2;

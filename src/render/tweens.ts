@@ -4,14 +4,19 @@ import type { Board, View } from "./board";
 import { composeViewId, type Layer } from "./layers";
 import { CELL_WIDTH, INVENTORY_HEIGHT, SCENE_WIDTH } from "./layout";
 
-/** Where a view stands: `x` is the map's row and `y` its column, in game units. */
+/**
+ * Position and opacity of a view. The position is in game units. `x` is vertical (the map's row) and `y` horizontal.
+ */
 export interface Props {
   x: number;
   y: number;
   alpha: number;
 }
 
-/** One step of the film that an input becomes. Times are seconds since the film began. */
+/**
+ * One movement in a film. A film shows everything that has happened in a turn. Times are in seconds since its
+ * beginning.
+ */
 export interface Tween {
   event: RenderEvent;
   speed: number;
@@ -19,15 +24,15 @@ export interface Tween {
   endTime: number;
   duration: number;
   view?: View;
-  /** A screen shake moves the stage from `x` to `x` instead. */
+  /** Position and opacity at the beginning. If the screen shakes, `x` is the horizontal offset of the whole scene. */
   oldProps: Props;
   newProps: Props;
-  /** The view runs once around a circle and ends where it began. */
+  /** Whether the view runs once around a circle, and ends where it has begun. */
   orbit?: boolean;
   ease?: (progress: number) => number;
-  /** The view is given up at the end. */
+  /** Whether the view is removed at the end. */
   remove?: boolean;
-  /** The camera keeps to the hero meanwhile. */
+  /** Whether the camera follows the hero during this movement. */
   follow?: boolean;
   sound?: string | null;
   hpStart?: number | null;
@@ -42,7 +47,7 @@ export const Quad = {
   easeInOut: (r: number) => (r < 0.5 ? 2 * r * r : 1 - 2 * (1 - r) * (1 - r)),
 };
 
-/** Seconds for each tween of a kind of movement; a kind that is missing takes no time. */
+/** Duration of one tween for each kind of movement, in seconds. Kinds that aren't listed take no time. */
 export const PACE_MAP: Record<number, number> = {
   [move.move_none_slow]: 0.9,
   [move.move_none_brief]: 0.1,
@@ -84,7 +89,7 @@ export const SLOW_MO_DURATION_INCREASE_PERCENT = 1.25;
 
 export const MOVE_NONE = new Set([move.move_none, move.move_none_slow, move.move_none_brief]);
 
-/** How many times a shaken thing jumps back into its place. */
+/** How often a view jumps when it is shaken. */
 const shakes: Record<number, number> = {
   [move.move_shake]: 3,
   [move.move_shake_slow]: 3,
@@ -93,7 +98,7 @@ const shakes: Record<number, number> = {
 
 export const MOVE_SHAKE = new Set(Object.keys(shakes).map(Number));
 
-/** The dips hold in turn the thing's own place and one a little above it. */
+/** Number of steps in a dip. The view is drawn alternately at its own position and a little above it. */
 const dips: Record<number, number> = {
   [move.move_singledip]: 2,
   [move.move_doubledip]: 4,
@@ -103,7 +108,7 @@ const dips: Record<number, number> = {
 const shortShake = [12, -24, 24, -12];
 const longShake = [12, -24, 24, -24, 24, -24, 24, -24, 24, -24, 24, -24, 24, -18, 18, -12];
 
-/** What each step adds to the stage's horizontal offset, in window pixels. */
+/** Changes of the scene's horizontal offset when the screen shakes, in window pixels. */
 const screenShakes: Record<number, number[]> = {
   [move.move_screen_shake]: shortShake,
   [move.move_screen_shake_slow]: shortShake,
@@ -122,19 +127,24 @@ const spells = new Set([
   move.move_spell_50,
 ]);
 
-/** Where the tweens of one event go, and how they share its time. */
+/** The film that is being made, with what its movements share. */
 interface Chain {
   board: Board;
   slowMo: boolean;
-  /** Takes the rings off the map before a big spell. */
+  /** Removes the rings around targets before a big spell. */
   clearRings(): void;
   tweens: Tween[];
   time: number;
-  /** The opacity at which a view's last tween ends, while its sprite still shows that of before the film. */
+  /**
+   * For each view, the opacity at the end of its last movement. The sprite itself still has the opacity from before
+   * the film.
+   */
   carried: Map<View, number>;
 }
 
-/** Turns the events into one film, in which one thing moves at a time. Moved views take their new names at once. */
+/**
+ * Converts events into a film, in which one thing moves after another. Views that move get their new ids immediately.
+ */
 export function generateTweens(
   events: RenderEvent[],
   board: Board,
@@ -152,7 +162,7 @@ function addEvent(chain: Chain, event: RenderEvent): void {
   const { speed, newPos, sound, hpStart, hpEnd, frameloop, framerate } = delta;
   const duration = (PACE_MAP[speed] ?? 0) * (chain.slowMo ? SLOW_MO_DURATION_INCREASE_PERCENT : 1);
 
-  /** Only the event's first tween carries its sound and its hearts. */
+  /** Only the first movement of an event has a sound and shows lost hearts. */
   let first = true;
   const add = (oldProps: Props, newProps: Props, more: Partial<Tween> = {}) => {
     const startTime = chain.time;
@@ -198,7 +208,7 @@ function addEvent(chain: Chain, event: RenderEvent): void {
   const shown = carried.get(view) ?? view.sprite.alpha;
   const from: Props = { x: oldPos.x * CELL_WIDTH, y: oldPos.y * CELL_WIDTH, alpha: shown };
   const to: Props = { x: newPos.x * CELL_WIDTH, y: newPos.y * CELL_WIDTH, alpha: delta.alpha ?? shown };
-  /** What the view's next tween starts from. */
+  /** The opacity with which the next movement of this view begins. */
   let carry = delta.alpha;
 
   if (lunges.has(speed)) {
@@ -250,7 +260,10 @@ function viewId({ type, name, unique, mapId }: RenderDelta, pos: { x: number; y:
   return composeViewId(type ?? "", pos.x, pos.y, name ?? "", unique, mapId);
 }
 
-/** The view that the event speaks of. One that isn't there is made on the spot, and waits unseen for its turn. */
+/**
+ * Returns the view that an event is about. If there is none yet, it is created, and stays invisible until its
+ * movement begins.
+ */
 function findView(board: Board, delta: RenderDelta, oldPos: { x: number; y: number }): View {
   const id = viewId(delta, oldPos);
   const known = board.views.get(id);

@@ -4,7 +4,10 @@ import { Board } from "../board";
 import { LAYER_ORDER, type Layer } from "../layers";
 import { gameDimensions } from "../layout";
 
-/** What a board moves, without a page: places, and who lies on whom. */
+/**
+ * Replaces Pixi's containers and sprites in tests without a page. It only has positions, sizes, a parent and
+ * children.
+ */
 class FakeContainer {
   x = 0;
   y = 0;
@@ -32,7 +35,7 @@ class FakeContainer {
 
 const container = () => new FakeContainer() as unknown as Container;
 
-/** A board in a window of 412 by 915 pixels, whose textures are the names of what they show. */
+/** Creates a board for a window of 412 by 915 pixels. Each texture is just the name of its picture. */
 export function fakeBoard() {
   const fit = { scale: 1.21875, xOffset: 4, yOffset: 153 };
   const layers = Object.fromEntries(LAYER_ORDER.map((name) => [name, container()])) as Record<

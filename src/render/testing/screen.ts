@@ -3,8 +3,8 @@ import { type Call, standIn } from "../../logic/testing/stage";
 import type { GameScreen } from "../screen";
 
 /**
- * A screen that nobody watches: nothing plays, nothing opens, and what one would wait for is over at once. Whatever
- * else it is asked for goes into the list of calls.
+ * Creates a screen that shows nothing, for tests of the controller. Everything that takes time in the game ends
+ * immediately. All other calls are added to the list `calls`.
  */
 export function blankScreen<Own extends Partial<GameScreen>>(own: Own, calls?: Call[]): Own & GameScreen {
   const idle: Partial<GameScreen> = {
