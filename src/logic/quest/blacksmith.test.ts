@@ -9,21 +9,21 @@ import { enter, go, leave, take } from "../testing/seek";
 import { stage } from "../testing/stage";
 import { Blacksmith } from "./blacksmith";
 
-/** Brings the smith all the metal that turns up. */
+/** Collects ingots and brings them to the smith. */
 function metalToSmith({ hutPos }: Blacksmith): string | undefined {
   if (!player.hasItem("ingot")) return leave() ?? take("ingot");
   return player.map.isOpenMap() ? enter(hutPos) : go("blacksmith");
 }
 
 test.each([
-  // A better weapon, unless he knows none, or the hero could not wield it.
+  // The smith gives a better weapon, unless he knows none or the hero couldn't use it.
   { hero: "human", items: ["dagger"], level: 2, reward: "sword" },
   { hero: "human", items: ["katana"], level: 2, reward: "katana" },
   { hero: "cleric", items: ["mace"], level: 4, reward: "wood shield" },
   { hero: "cleric", items: ["mace"], level: 5, reward: "metal shield" },
   { hero: "cleric", items: ["mace", "metal shield"], level: 5, reward: "3 coins" },
 ] as const)(
-  "for metal and a $items.0, the smith gives a $hero of level $level: $reward",
+  "for metal and a $items.0, a $hero of level $level gets this from the smith: $reward",
   ({ reward, ...start }) => {
     let coins = 0;
     const rewarded = ({ complete }: Blacksmith) => {
@@ -40,7 +40,7 @@ test.each([
   },
 );
 
-test("a werewolf finds its better sword at its feet, and takes it once it has hands again", () => {
+test("a werewolf in wolf form drops its new sword, and picks it up after changing back", () => {
   const quest = beginQuest("blacksmith", { hero: "werewolf", level: 2, items: ["dagger"] }) as Blacksmith;
   player.teleportTarget = { map: quest.hut, pos: origin };
   player.map.teleport(player);
@@ -60,7 +60,7 @@ test.each([
   [4, 8],
   [6, 8],
   [7, 9],
-])("from level %i on, every %ith square seen has an ingot", (level, squares) => {
+])("from level %i on, an ingot appears on every %ith new square", (level, squares) => {
   stage();
   const quest = new Blacksmith("blacksmith", ground(["."]));
   Object.assign(quest, { state: 2, startLevel: level });

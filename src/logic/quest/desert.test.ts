@@ -9,7 +9,7 @@ import { stage } from "../testing/stage";
 import { Desert } from "./desert";
 import { desertTasks } from "./known";
 
-/** Somebody must ask first. */
+/** Talks to a villager first, because the task begins with that. */
 const talk = ({ state, npcPos }: Desert) => (state ? undefined : go(npcPos[0]));
 
 test.each([
@@ -35,12 +35,12 @@ test.each([
   playQuest("desert", start, (desert: Desert) => talk(desert) ?? bring(desert));
 });
 
-test("whoever kills the red scorpion saves the village", () => {
+test("killing the red scorpion wins the desert quest", () => {
   const start = { level: 8, subQuest: desertTasks.redScorpion, success: true };
   playQuest("desert", start, (desert: Desert) => talk(desert) ?? strike("red scorpion"));
 });
 
-test("the desert lies around its village, with the cog seller beyond", () => {
+test("the desert surrounds its village, and the cog seller stands at its far edge", () => {
   const { prng } = stage({
     plot: { level: () => 2, baseRandomBeasts: () => [] },
     player: { pos: new Pos(-4, -4) },

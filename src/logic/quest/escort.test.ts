@@ -10,14 +10,14 @@ import { go, strike } from "../testing/seek";
 import { stage } from "../testing/stage";
 import { Escort } from "./escort";
 
-test("the princess is led home", () => {
+test("leading the princess to her castle wins the escort quest", () => {
   playQuest("escort", { success: true }, ({ map, castlePos }: Escort) => {
     const charge = map.choir.findSoul("charge");
     return charge?.pos.adjacent(player.pos) ? go(castlePos) : "5";
   });
 });
 
-test("the princess dies on the way", () => {
+test("the escort quest is lost if the princess dies", () => {
   playQuest("escort", { success: false }, () => strike("charge"));
 });
 
@@ -26,7 +26,7 @@ test.each<[TerrainName, StatOverrides, number, number]>([
   ["swamp", {}, 6, 7],
   ["grass", { flight: 1 }, 14, 15],
   ["swamp", { waterWorld: 1 }, 14, 15],
-])("over %s, for a hero with %o, it is %i to %i squares to the castle", (terrain, stats, inner, outer) => {
+])("with terrain %s and stats %o, the castle is %i to %i squares away", (terrain, stats, inner, outer) => {
   const from = new Pos(1, 0);
   const distances = Array.from({ length: 50 }, (_, i) => {
     const { prng } = stage({

@@ -15,7 +15,7 @@ const ofFarm = (type: string) => (tile: Tile) => {
   return item?.type === type && item.stat("quest") === "farm";
 };
 
-/** Brings one to the farmer, and eats the rest. */
+/** Brings one item to the farmer, and eats the others. */
 const gather =
   (type: ItemName) =>
   ({ collected, posFarmer }: Farm): string | undefined => {
@@ -43,11 +43,11 @@ test.each([
   playQuest("farm", { subQuest, success: true, until: paid }, (farm: Farm) =>
     farm.complete ? go(farm.posFarmer) : work(farm),
   );
-  // The cow is the farmer's again.
+  // The cow belongs to the farmer again.
   expect(player.tameList.filter(({ type }) => type === "cow")).toEqual([]);
 });
 
-test("milk that can't be had any more is no milk given", () => {
+test("if all cows die, the farm quest ends without thanks for the milk", () => {
   const farm = beginQuest("farm", { subQuest: 2 }) as Farm;
   const { map } = farm;
   const scene = vi.spyOn(log, "setCutkey");
@@ -56,7 +56,7 @@ test("milk that can't be had any more is no milk given", () => {
   expect([farm.success, scene.mock.calls]).toEqual([true, [["farm_milk_win_missing"]]]);
 });
 
-test("who rides off on the prize cow is not paid", () => {
+test("a hero who rides the prize cow gets no reward", () => {
   const rides = ({ complete }: Farm) => complete && player.steed?.type === "cow";
   const start = { subQuest: 3, items: ["saddle"], success: true, until: rides } as const;
   const { payout } = playQuest("farm", start, ({ map }: Farm) => {
@@ -66,7 +66,7 @@ test("who rides off on the prize cow is not paid", () => {
   expect(payout).toBe(false);
 });
 
-test("wherever a farm lies, the farmer stands next to the hero, and the fields lie behind the yard", () => {
+test("on every possible site, the farmer stands next to the hero and outside the fields", () => {
   const land = () => {
     const map = ground(["."]);
     map.planTile = () => undefined;

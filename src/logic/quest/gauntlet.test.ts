@@ -11,7 +11,7 @@ const fighter = (tile: Tile) => {
   return soul?.quest === "gauntlet" && !soul.isNpc();
 };
 
-test("the hero outlasts both sides from between the thrones, and is thanked for the gold", () => {
+test("a hero who waits between the thrones survives the fight, and is rewarded for the gold", () => {
   let firstToWake = 0;
   const thanked = ({ castle, awakeRow, complete }: Gauntlet) => {
     if (awakeRow === 1)
@@ -31,7 +31,7 @@ test("the hero outlasts both sides from between the thrones, and is thanked for 
   expect(map.getSoul(startPos as Pos)).toBeUndefined();
 });
 
-test("who strikes first has the court against it", () => {
+test("if the hero strikes first, all fighters attack it", () => {
   const quest = playQuest("gauntlet", { seed: 2, strength: 0 }, () => {
     return player.map.isOpenMap() ? follow() : strike(fighter);
   });

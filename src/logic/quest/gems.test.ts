@@ -7,7 +7,7 @@ import { follow, go, strike, take } from "../testing/seek";
 import type { Tile } from "../world/tile";
 import type { Gems } from "./gems";
 
-/** Into the cave, and to its gems. */
+/** Enters the cave and picks up its gems. */
 function findGems(): string | undefined {
   if (player.map.isOpenMap()) return follow();
   return (
@@ -18,7 +18,7 @@ function findGems(): string | undefined {
 
 const seeker = ({ cave }: Gems) => cave.choir.findNpc("npc")?.pos as Pos;
 
-test("one gift is free; for two gems there is a better chest, once the prospector is dealt with", () => {
+test("the hero gets one free gift, and a better chest for two gems once the prospector is dead", () => {
   const rugs: (string | undefined)[][] = [];
   const paid = ({ cave }: Gems) => {
     const { giftPosList } = cave.plan as GemsPlan;
@@ -37,7 +37,7 @@ test("one gift is free; for two gems there is a better chest, once the prospecto
   expect(rugs.at(-1)?.slice(1)).toEqual([undefined, undefined]);
 });
 
-test("a gem from elsewhere counts, and who hands the last one over on the stairs must make room", () => {
+test("a gem from elsewhere counts, and a hero on the stairs is moved aside for the prospector", () => {
   let aside = origin;
   const ended = ({ complete }: Gems) => {
     aside = player.pos;

@@ -9,7 +9,7 @@ import type { Godzilla } from "./godzilla";
 
 const folk = ({ map }: Godzilla, type: CreatureName): Soul[] => map.choir.findSouls(type, "godzilla");
 
-test("villagers follow whoever speaks to them out of the village", () => {
+test("villagers are saved by following the hero out of the village", () => {
   let saved = 0;
   const over = (quest: Godzilla) => {
     saved = folk(quest, "rescuee").length;
@@ -24,18 +24,18 @@ test("villagers follow whoever speaks to them out of the village", () => {
   expect(saved).toBe(quest.originalVillagers);
 });
 
-test("the village is safe without the beasts", () => {
+test("killing the beasts wins the village quest", () => {
   playQuest("godzilla", { success: true, level: 3 }, (quest: Godzilla) => {
     const [beast] = folk(quest, quest.godzilla);
     return beast && strike(beast.pos);
   });
 });
 
-test("whoever only looks on loses them all", () => {
+test("a hero who does nothing loses the village quest", () => {
   playQuest("godzilla", { success: false, level: 3 }, () => "5");
 });
 
-test("with everybody dead the quest is lost, yet there is a chest for the dead beasts", () => {
+test("if all villagers and beasts die, the village quest is lost but still gives a chest", () => {
   const quest = beginQuest("godzilla", { level: 10 }) as Godzilla;
   const { map, originalVillagers, godzilla } = quest;
   expect(folk(quest, "villager")).toHaveLength(originalVillagers);

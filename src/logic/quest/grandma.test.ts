@@ -7,7 +7,7 @@ import { beginQuest, playQuest } from "../testing/quests";
 import { enter, follow, leave, take } from "../testing/seek";
 import type { Grandma } from "./grandma";
 
-/** The floors between grandma and her grandson, from the lowest on. */
+/** Returns the floors between grandma and her grandson, beginning with the lowest. */
 function floors({ hut, topfloor }: Grandma): MidFloorHabitat[] {
   const between: MidFloorHabitat[] = [];
   for (let floor = topfloor.parent; floor && floor !== hut; floor = floor.parent) {
@@ -16,7 +16,7 @@ function floors({ hut, topfloor }: Grandma): MidFloorHabitat[] {
   return between;
 }
 
-test("up to the grandson, and back with his key through the door that grandma has shut", () => {
+test("the hero reaches the grandson, and leaves with his key through the locked door", () => {
   const doors: unknown[] = [];
   const home = (quest: Grandma) => {
     const door = quest.getDoorTile()?.type;
@@ -31,7 +31,7 @@ test("up to the grandson, and back with his key through the door that grandma ha
   expect(doors).toEqual(["open_door", "closed_door", "open_door"]);
 });
 
-test.each(["human", "mermaid", "shepherd"])("grandma's house is made for a %s", (hero) => {
+test.each(["human", "mermaid", "shepherd"])("creatures and items at grandma's suit a %s", (hero) => {
   for (let seed = 1; seed <= 6; seed++) {
     const quest = beginQuest("grandma", { hero, seed, level: 8 }) as Grandma;
     const { hut } = quest;

@@ -9,13 +9,13 @@ import { beginQuest, playQuest } from "../testing/quests";
 import { enter, explore, go, leave, take } from "../testing/seek";
 import type { Gubbin } from "./gubbin";
 
-/** Looks for the flute in the castle. */
+/** Searches the castle for the flute. */
 function search({ gubbin }: Gubbin): string | undefined {
   if (gubbin) return undefined;
   return player.map.type === map_gubbin ? explore() : enter("castle");
 }
 
-test("the flute turns up late in the castle, and its owner pays for it", () => {
+test("the flute appears after many squares of the castle, and its owner accepts it", () => {
   const quest = playQuest("gubbin", { success: true }, (quest: Gubbin) => {
     if (player.hasItem("flute")) return leave() ?? go("npc");
     return search(quest) ?? take("flute");
@@ -26,7 +26,7 @@ test("the flute turns up late in the castle, and its owner pays for it", () => {
 
 test.each<[string, (flute: Item) => void, held: ItemName[]]>([
   [
-    "in a witch's cauldron",
+    "from a witch's cauldron",
     (flute) => {
       player.receiveItem(flute);
       player.cauldron();
@@ -35,14 +35,14 @@ test.each<[string, (flute: Item) => void, held: ItemName[]]>([
     ["egg"],
   ],
   [
-    "in a sack, below another",
+    "from a sack, below another flute",
     (flute) => {
       for (const item of [new Item("sack", player.map), flute, new Item("flute", player.map)])
         player.receiveItem(item);
     },
     ["flute"],
   ],
-])("the flute is also found %s", (_, pack, held) => {
+])("the owner also accepts the flute %s", (_, pack, held) => {
   const quest = beginQuest("gubbin", { hero: "witch" }) as Gubbin;
   const { map, startPos } = quest;
   quest.gubbin = new Item("flute", map, { quest: "gubbin" });
@@ -53,7 +53,7 @@ test.each<[string, (flute: Item) => void, held: ItemName[]]>([
   expect([quest.gubbinReturned, player.cauldronItem, left]).toEqual([true, null, held]);
 });
 
-test("the owner believes that the flute is gone", () => {
+test("a hero who comes back without the flute still wins, and the flute is destroyed", () => {
   const tell = (quest: Gubbin) => search(quest) ?? leave() ?? go("npc");
   const quest = playQuest("gubbin", { success: true }, tell);
   expect([quest.gubbinReturned, quest.gubbin?.destroyed()]).toEqual([false, true]);

@@ -11,15 +11,15 @@ import { enter, explore, go, strike, take, use } from "../testing/seek";
 import { labyrinthTasks } from "./known";
 import type { Labyrinth } from "./labyrinth";
 
-/** Looks through the maze until there is something that the wish can be about. */
+/** Enters the maze and explores it, unless `wish` returns a better input. */
 const search = (wish: (quest: Labyrinth) => string | undefined) => (quest: Labyrinth) =>
   player.map.type === map_labyrinth ? (wish(quest) ?? explore()) : enter(quest.cavePos);
 
-/** Reads the scroll that it came with once it is near enough. */
+/** Walks to a position that is in sight, and reads the scroll next to it. */
 const readAt = (scroll: ItemName, pos?: Pos | null) =>
   pos?.adjacent(player.pos) ? use(scroll) : pos && player.map.getTile(pos)?.visible ? go(pos) : undefined;
 
-test("the treasure is found, or washed away", () => {
+test("finding the treasure wins the maze, and destroying it with water loses it", () => {
   const subQuest = labyrinthTasks.treasure;
   const open = search(({ posTreasure, goalSeen }) => (goalSeen ? take(posTreasure as Pos) : undefined));
   playQuest("labyrinth", { subQuest, success: true }, open);
@@ -27,18 +27,18 @@ test("the treasure is found, or washed away", () => {
   playQuest("labyrinth", { subQuest, success: false, items: ["scroll of water"] }, flood);
 });
 
-test("the princess is led out, or dies", () => {
+test("leading the princess out wins the maze, and her death loses it", () => {
   const subQuest = labyrinthTasks.princess;
   const lead = search(({ goalSeen }) => (goalSeen ? go(origin) : go("princess")));
   playQuest("labyrinth", { subQuest, success: true }, lead);
-  // Her guard may fall before her: then all is won.
+  // Kill the princess directly. In a played game, the monster could die first, which would win the quest.
   const quest = beginQuest("labyrinth", { subQuest });
   const { choir } = (quest as Labyrinth).cave;
   choir.killSoul(choir.findSoul("princess") as Soul);
   expect(quest.success).toBe(false);
 });
 
-test("her guard is slain", () => {
+test("killing the monster wins the maze, and the princess stays alive", () => {
   const setting = { subQuest: labyrinthTasks.princess, success: true };
   const quest = playQuest(
     "labyrinth",
@@ -51,7 +51,7 @@ test("her guard is slain", () => {
 test.each([
   [3, [12, 12], "minotaur", labyrinthTasks.treasure],
   [10, [8, 10], "red scorpion", labyrinthTasks.princess],
-])("at level %i there is no choice", (level, size, monster, task) => {
+])("at level %i, size, monster and task of the maze are always the same", (level, size, monster, task) => {
   const engine = startGame({ hero: "human", seed: 1, quest: "labyrinth", level });
   const next = seeker(1, explore);
   while (!plot.quests.labyrinth) engine.play(next());

@@ -5,10 +5,10 @@ import { beginQuest, playQuest } from "../testing/quests";
 import { drop, go, take } from "../testing/seek";
 import type { Letter } from "./letter";
 
-test("the prince has a word for whoever comes without the letter, and later a chest for the letter", () => {
+test("the hero wins without the letter, and gets a chest when it brings the letter later", () => {
   const rewarded = ({ complete }: Letter) =>
     complete && player.map.around(player.pos).some((tile) => tile?.getItem()?.type === "chest");
-  // She needs no dry way.
+  // A fairy can fly across water on her way.
   const start = { hero: "fairy", success: true, until: rewarded };
   playQuest("letter", start, ({ complete, bfPos }: Letter) => {
     const held = player.hasItem("letter");
@@ -21,7 +21,7 @@ test.each<[string, (quest: Letter) => void, string[]]>([
   ["brought", () => {}, ["letter2_win"]],
   ["dropped", ({ letter }) => player.drop(letter), ["letter2_winNoLetter", "letter2_win"]],
   ["lost", ({ letter }) => player.unsetItem(letter, true), ["letter2_winLetterDestroyed"]],
-])("a letter that is %s", (_, change, speeches) => {
+])("the prince has the right answer for a letter that was %s", (_, change, speeches) => {
   const quest = beginQuest("letter") as Letter;
   const { map, bfPos, letter } = quest;
   const prince = map.getSoul(bfPos) as Npc;
@@ -29,7 +29,7 @@ test.each<[string, (quest: Letter) => void, string[]]>([
   change(quest);
   quest.npcHit(map, player.pos, prince);
   expect(quest.success).toBe(true);
-  // His mark stays as long as there is something to bring.
+  // The compass shows the prince as long as the letter can still be brought to him.
   quest.npcHit(map, player.pos, prince);
   expect("boyfriend" in map.compass.types).toBe(!!letter.tile);
   if (letter.tile) player.receiveItem(letter);
@@ -38,7 +38,7 @@ test.each<[string, (quest: Letter) => void, string[]]>([
   expect(quest.npcHit(map, player.pos, prince)).toBeUndefined();
 });
 
-test("reading the letter takes no time, but not everybody likes it", () => {
+test("reading the letter takes no time, and makes the princess angry if she is near", () => {
   const { startPos, map, letter } = beginQuest("letter") as Letter;
   const scene = vi.spyOn(log, "setCutkey");
   expect(letter.action(player, map)).toBe(2);

@@ -8,7 +8,7 @@ import type { Moria } from "./moria";
 test.each([
   ["through the tunnel", true],
   ["over the mountains", false],
-])("the hero comes to the far end %s", (_, below) => {
+])("the hero wins by reaching the tunnel's exit %s", (_, below) => {
   const start = { success: true };
   const { halfway, cave } = playQuest("moria", start, ({ caveExit, startPos }: Moria) => {
     if (!below) return go(caveExit as Pos);
@@ -18,7 +18,7 @@ test.each([
   expect(cave?.choir.findSouls(null, "moria")).toEqual([]);
 });
 
-test("once the drums have sounded there is no way back", () => {
+test("after the drums, a single beast blocks the way back to the tunnel's entrance", () => {
   const quest = beginQuest("moria") as Moria;
   const cave = quest.cave as NonNullable<Moria["cave"]>;
   const turnBack = () => {

@@ -23,7 +23,7 @@ test.each([
   expect([fishStole, fishTaken > 0]).toEqual([way === "steals", way === "is given"]);
 });
 
-test("the fishmonger takes things from whoever trades", () => {
+test("the fishmonger accepts another item for a fish if the hero can trade", () => {
   const start = { hero: "gnome", level: 2, subQuest: fish, items: ["fruit"] } as const;
   const ocean = beginQuest("ocean", start) as Ocean;
   const { map, posFishmonger } = ocean;
@@ -34,7 +34,7 @@ test("the fishmonger takes things from whoever trades", () => {
   expect(held).toEqual(["fruit", "fish"]);
 });
 
-test("signs lead from island to island to the treasure", () => {
+test("signs on the islands lead the hero to the treasure", () => {
   const read: number[] = [];
   const start = { level: 3, subQuest: treasure, success: true };
   playQuest("ocean", start, (ocean: Ocean) => {
@@ -44,7 +44,7 @@ test("signs lead from island to island to the treasure", () => {
   expect(read).toEqual([-1, 0, 1, 2]);
 });
 
-test("whoever wins at sea has its chest from the village", () => {
+test("a hero who wins on the open sea gets its chest in the village", () => {
   const rewarded = (ocean: Ocean) => ocean.complete && ocean.rewarded;
   const start = { level: 8, subQuest: octopus, success: true, until: rewarded };
   playQuest("ocean", start, (ocean: Ocean) =>
@@ -56,7 +56,7 @@ test.each([
   [6, 3],
   [7, 4],
   [10, 5],
-])("at level %i the first talk lets %i octopi loose", (level, count) => {
+])("at level %i, the first talk makes %i octopi appear", (level, count) => {
   const ocean = beginQuest("ocean", { level, subQuest: octopus }) as Ocean;
   const { map, npcPosArr } = ocean;
   const octopi = () => map.choir.findSouls("octopus", "ocean");

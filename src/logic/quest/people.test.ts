@@ -11,7 +11,7 @@ test.each<[quest: QuestType, who: NpcName]>([
   ["letter", "letter2"],
   ["potion", "potion"],
   ["gauntlet", "king"],
-])("whom a quest needs outlives any fire: %s, %s", (quest, who) => {
+])("fire never kills a person whom a quest needs: %s, %s", (quest, who) => {
   beginQuest(quest);
   const person = [...world.maps.values()].flatMap((map) => map?.choir.findNpc(who) ?? [])[0] as Npc;
   const { map, pos } = person;

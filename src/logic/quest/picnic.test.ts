@@ -10,13 +10,16 @@ import type { Picnic } from "./picnic";
 test.each([
   ["human", 2],
   ["mermaid", 5],
-])("a %s of level %i asks guest after guest for the chief", (hero, level) => {
+])("a %s of level %i finds the chief by talking to many guests", (hero, level) => {
   playQuest("picnic", { success: true, hero, level }, ({ beastType }: Picnic) =>
     go(({ souls }) => souls.some((soul) => soul.type === beastType && player.canSee(soul))),
   );
 });
 
-/** A picnic of bears, at a level at which they come. Each call has the hero talk to another one beside it. */
+/**
+ * Starts a picnic of bears, at a level where they can appear. Each call of `talk` places another bear next to the
+ * hero and talks to it.
+ */
 function picnic(seed: number): { quest: Picnic; talk: () => Soul } {
   const quest = beginQuest("picnic", { seed }) as Picnic;
   quest.beastType = "bear";
@@ -32,7 +35,7 @@ function picnic(seed: number): { quest: Picnic; talk: () => Soul } {
   return { quest, talk };
 }
 
-test("the chief shows up after enough talks, steps and discoveries", () => {
+test("the chief appears only after enough talks, actions and explored squares", () => {
   const { quest, talk } = picnic(1);
   for (const [actions, explores] of [
     [20, 16],
@@ -49,7 +52,7 @@ test("the chief shows up after enough talks, steps and discoveries", () => {
   expect([talk().stat("tame"), quest.success]).toEqual([1, true]);
 });
 
-test("the chief lends its pets, of a kind that it hated before, or is what it feared", () => {
+test("the chief gives the hero beasts that it hated, or turns into a beast that it feared", () => {
   const { hate = {}, fear = {} } = creatures.bear;
   const shown = new Set<string>();
   for (let seed = 1; seed <= 8; seed++) {

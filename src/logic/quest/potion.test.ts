@@ -18,7 +18,7 @@ const prey = (tile: Tile) => {
   return soul && !soul.isHero() && !soul.isNpc() && !soul.stat("inert") && player.canSee(soul);
 };
 
-test("what the land and its beasts yield goes into the witch's cauldron, and then her shack is gone", () => {
+test("the witch accepts items from the land and its beasts, and her shack then disappears", () => {
   let exit: string | false = false;
   const outside = ({ complete }: Potion) => {
     exit = !!complete && player.map.isOpenMap() && `${player.pos}`;
@@ -37,11 +37,11 @@ test("what the land and its beasts yield goes into the witch's cauldron, and the
   expect([exit, type, own.textDesc]).toEqual([`${shackPos}`, "grass", terrain.grass.textDesc]);
 });
 
-/** A scroll of one of these kinds, or a chest's boost. */
+/** Possible types of scroll, or the boost of a chest. Undefined means no reward. */
 type Reward = string[] | number | undefined;
 
 test.each<[hero: string, level: number, brew: ItemName[], reward: Reward]>([
-  // Scrolls below the level only where there are no others.
+  // The witch gives scrolls below the current level only if there are no others.
   ["human", 8, ["meat", "veggie", "bucket"], ["home", "death"]],
   ["human", 6, ["veggie", "veggie", "veggie"], ["earth"]],
   ["human", 6, ["veggie", "eye", "veggie"], ["earth"]],

@@ -30,7 +30,7 @@ beforeEach(() => {
   plot.time = () => 0;
 });
 
-/** A person of a quest, and what it says. */
+/** Creates a person of a quest, and a list of everything that it says. */
 function person(quest: string, questNumber?: number): { npc: Npc; said: unknown[][] } {
   const said: unknown[][] = [];
   const saySaykey = (...words: unknown[]) => said.push(words) && undefined;
@@ -44,7 +44,7 @@ function draws(act: () => unknown): number {
   return prng.useCount - before;
 }
 
-test("people of one quest share no name until all are taken", () => {
+test("people of one quest have different names until all names are used", () => {
   const quest = new Quest("farm", map);
   const names: string[] = [];
   for (let i = 0; i < 30; i++) expect(draws(() => names.push(quest.npcPlan(true).name as string))).toBe(3);
@@ -52,7 +52,7 @@ test("people of one quest share no name until all are taken", () => {
   expect(new Set(girls).size).toBe(Math.min(girls.length, 19));
 });
 
-test("spooks take the place of those who stand still, each kind once in every six", () => {
+test("spooky figures replace people who never walk, each kind once in every six", () => {
   stats.evilTiles = true;
   const quest = new Quest("farm", map);
   expect(draws(() => quest.npcPlan())).toBe(3);
@@ -66,7 +66,7 @@ test("spooks take the place of those who stand still, each kind once in every si
   expect(draws(meet)).toBe(49);
 });
 
-test("what people say follows the quest's course", () => {
+test("what the people say depends on the state of the quest", () => {
   const quest = new Quest("desert", map);
   quest.subQuest = 2;
   const { npc, said } = person("desert", 3);
@@ -83,7 +83,7 @@ test("what people say follows the quest's course", () => {
   expect(said).toHaveLength(2);
 });
 
-test("a chest takes one draw, on free ground only", () => {
+test("placing a chest uses one random number, or none if there is no free square", () => {
   class Errand extends Quest {
     lay = (pos: Pos, or?: Pos) =>
       this.layChest(this.map, pos, { or, stats: { boost: 1 } })?.item?.stat("boost");
@@ -93,7 +93,7 @@ test("a chest takes one draw, on free ground only", () => {
   expect(draws(() => expect(errand.lay(origin, new Pos(0, 1))).toBe(1))).toBe(1);
 });
 
-test("the gatekeeper counts quests, and takes a turn whatever happens", () => {
+test("the gatekeeper lets the hero pass after enough won quests, and every talk takes a turn", () => {
   const gate = new Underworld("underworld", map);
   const { npc, said } = person("underworld");
   const talk = (mode: number, at: number, won: number) => {

@@ -14,7 +14,7 @@ test.each([
   ["mermaid", "fights", () => strike(wild), false],
   ["shepherd", "makes friends", () => go(wild), false],
   ["human", "opens the water tank", () => (player.hasItem("key") ? go("closed_door") : take("key")), true],
-])("a %s who %s clears the house", (hero, _, clear, flooded) => {
+])("a %s who %s wins the vermin quest", (hero, _, clear, flooded) => {
   const home = ({ complete }: Rats) => complete && player.map.isOpenMap();
   const quest = playQuest("rats", { success: true, hero, until: home }, ({ complete }) => {
     if (complete) return leave();
@@ -23,11 +23,11 @@ test.each([
   const building = (quest as Rats).building as RatsHabitat;
   const dry = building.getAllPos().some((pos) => building.getTile(pos)?.type === "floor");
   expect([!!building.flood, dry]).toEqual([flooded, !flooded]);
-  // Nobody came along.
+  // No vermin has followed the hero outside.
   expect(player.map.choir.findSouls(null, "rats")).toHaveLength(0);
 });
 
-test("a flood reaches the vermin in their hiding places", () => {
+test("a flood also kills vermin that hide in furniture", () => {
   const quest = beginQuest("rats") as Rats;
   const building = quest.building as RatsHabitat;
   const { choir, compass } = building;

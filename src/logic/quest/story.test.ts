@@ -8,7 +8,7 @@ import { seeker } from "../testing/players";
 import { playQuest } from "../testing/quests";
 import { enter, explore, go, leave, strike, take, use } from "../testing/seek";
 
-/** Does what the people of the story ask for, with a weapon of its choice. */
+/** Does what the people of the story ask for, with the given weapon. */
 function follow(weapon?: ItemName, fish?: boolean): string | undefined {
   const { state } = plot.quests.story ?? { state: 0 };
   if (state === 5) return take("chest") ?? (fish ? take("fish") : undefined) ?? enter("stairs_down");
@@ -29,7 +29,7 @@ test.each([
   ["the spear", "spear"],
   ["the axe", "axe"],
   ["the bow", "bow"],
-] as const)("a beginner with %s comes from its bed to heaven", (_, weapon) => {
+] as const)("a beginner with %s can play the story to its end", (_, weapon) => {
   const story = playQuest(
     "story",
     { hearts: 0, strength: 0, playmode: 1, until: ({ state }) => state === 27 },
@@ -38,12 +38,12 @@ test.each([
   expect(story.getInfobar()).toBe("Act IV - Heaven");
 });
 
-test("the innkeeper survives the cat, however long the hero looks on", () => {
+test("the cat never kills the innkeeper, however long the hero only watches", () => {
   const watch = () => (plot.quests.story?.state === 6 && plot.tapCount < 60 ? "5" : follow());
   playQuest("story", { hearts: 0, strength: 0, playmode: 1, until: ({ state }) => state === 10 }, watch);
 });
 
-test("the innkeeper speaks of the hero's fish only when it has one", () => {
+test("the innkeeper mentions the hero's fish only if the hero has one", () => {
   const engine = startGame({ hero: "human", seed: 1, playmode: 1, quest: "story", hearts: 100 });
   const next = seeker(1, () => follow());
   for (const _ of engine.scenes());
@@ -58,10 +58,10 @@ test("the innkeeper speaks of the hero's fish only when it has one", () => {
   expect(talk()).toContain("your fish");
 });
 
-describe("a story that is resumed is the one that was left", () => {
+describe("resuming a story", () => {
   const start: Start = { hero: "human", seed: 7, playmode: 1, quest: "story", hearts: 100 };
 
-  test.each([1, 5, 10, 15, 20, 25, 30, 40])("after %i inputs", (inputs) => {
+  test.each([1, 5, 10, 15, 20, 25, 30, 40])("a story resumed after %i inputs is unchanged", (inputs) => {
     const left = playGame(
       start,
       inputs,
@@ -71,7 +71,7 @@ describe("a story that is resumed is the one that was left", () => {
   });
 });
 
-test("the fish is saved until it is needed", () => {
+test("a healthy hero can't eat the fish, but a wounded one can", () => {
   const engine = startGame({ hero: "human", seed: 1, playmode: 1, quest: "story" });
   for (const _ of engine.scenes());
   while (!player.hasItem("fish")) engine.play(follow(undefined, true) as string);

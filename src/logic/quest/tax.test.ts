@@ -6,7 +6,7 @@ import { follow, go, leave } from "../testing/seek";
 import { Visit } from "../testing/visit";
 import { Tax } from "./tax";
 
-test.each(["human", "jester"])("the compass leads a %s to three shopkeepers, and back", (hero) => {
+test.each(["human", "jester"])("the compass leads a %s to three shops and back to the mayor", (hero) => {
   const { map, npcPos } = playQuest("tax", { success: true, hero }, (quest: Tax) => {
     if (player.map.isOpenMap()) return follow();
     return quest.redOrigin() ? leave() : go((tile) => tile.getSoul()?.isNpc());
@@ -22,7 +22,7 @@ test.each([
   ["human", 11, "tax_finish_boost1", [1]],
   ["human", 12, "tax_finish_boost2", [2]],
   ["leprechaun", 12, "tax_finish_greedy", []],
-])("from a %s with %i coins the mayor takes what it gives: %s", (hero, coins, farewell, boosts) => {
+])("the mayor's answer to a %s who brings %i coins is %s", (hero, coins, farewell, boosts) => {
   const quest = beginQuest("tax", { hero }) as Tax;
   const { map, npcPos } = quest;
   const mayor = map.getSoul(npcPos) as Npc;
@@ -47,7 +47,7 @@ test.each([
   expect(chests.map((chest) => chest?.stat("boost"))).toEqual(boosts);
 });
 
-test("whoever is banned everywhere since the mayor sent it still collects, where somebody serves it", () => {
+test("a hero who is banned from shops during the tax quest can still collect taxes", () => {
   const visit = new Visit("map_shop");
   expect(Tax.canInit()).toBe(true);
   const quest = new Tax("tax", player.map);
