@@ -8,7 +8,7 @@ const rows = Object.entries(creatures);
 const types = (holds: (row: CreatureRow) => unknown) => rows.filter(([, row]) => holds(row)).map(([t]) => t);
 
 describe("creatures", () => {
-  it("name only creatures and traps that exist", () => {
+  it("creatures refer only to creatures and traps that exist", () => {
     const strays = rows.flatMap(([type, row]) => [
       ...Object.keys({ ...row.fear, ...row.hate, ...row.noHit, ...row.immune?.soul })
         .filter((name) => !(name in creatures))
@@ -24,12 +24,12 @@ describe("creatures", () => {
     expect(traps.filter((type) => !(type in trapdata))).toEqual([]);
   });
 
-  it("can't be written to by a rule under test", () => {
+  it("a test that imports `frozen.ts` can't change the tables", () => {
     expect(() => Object.assign(creatures.rabbit.fear ?? {}, { cow: 1 })).toThrow(TypeError);
     expect(() => Object.assign(npcs.npc, { name: "Bob" })).toThrow(TypeError);
   });
 
-  it("say something short, useful and their own", () => {
+  it("each creature has a description and advice of the right length that no other creature has", () => {
     const lengths = (key: "textDesc" | "strategy", low: number, high: number) =>
       types((row) => !(Number(row[key]?.length) >= low && Number(row[key]?.length) <= high));
     expect(lengths("textDesc", 11, 66)).toEqual([]);
@@ -37,7 +37,7 @@ describe("creatures", () => {
     expect(new Set(rows.flatMap(([, row]) => [row.textDesc, row.strategy])).size).toBe(rows.length * 2);
   });
 
-  it("keep what the rest of the game builds on", () => {
+  it("creatures meet the conditions that other code relies on", () => {
     // Groups of creatures spawn on the terrain that suits them, so they need `terrain`.
     expect(types((row) => row.multispawn && !row.terrain)).toEqual([]);
     // If random picks could draw a hiding place, it might end up inside another one.

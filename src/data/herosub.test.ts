@@ -6,7 +6,7 @@ import { stuff } from "./stuff";
 const classes = Object.keys(herosub).filter((type) => !herosub[type].special);
 
 describe("herosub", () => {
-  it("gives every class its menu texts, and starts it with things that exist", () => {
+  it("every hero class has all texts for the menus, and starts with items and steeds that exist", () => {
     expect(classes).toHaveLength(35);
     for (const type of classes) {
       const { name, desc, bio, difficulty, medalLevels, unlock, startItems = [], startSteed } = herosub[type];
@@ -16,7 +16,7 @@ describe("herosub", () => {
     }
   });
 
-  it("names only creatures, items and item fields that exist", () => {
+  it("hero classes refer only to items, item fields and item categories that exist", () => {
     const fields = new Set(Object.values(stuff).flatMap((row) => Object.keys(row)));
     const categories = new Set<string>(Object.values(stuff).map((row) => row.category));
     for (const [type, row] of Object.entries(herosub)) {
@@ -28,7 +28,7 @@ describe("herosub", () => {
     }
   });
 
-  it("sets the stats that stack items before it hands out the start items", () => {
+  it("stats that stack items come before the start items in each row", () => {
     for (const row of Object.values(herosub)) {
       const keys = Object.keys(row);
       if (!row.startItems) continue;
@@ -37,7 +37,7 @@ describe("herosub", () => {
     }
   });
 
-  it("leads from the first hero to the last", () => {
+  it("every hero class can be unlocked, starting with those that are available from the start", () => {
     const beasts = Object.values(creatures).filter((row) => !row.special && !row.inert);
     const items = Object.values(stuff).filter((row) => row.level && !row.noAward && !row.noPickup);
     const humans = Object.values(creatures).some((row) => row.human);

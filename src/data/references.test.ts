@@ -15,7 +15,7 @@ function strays<R>(table: Record<string, R>, known: object, names: (row: R) => (
 }
 
 describe("content tables", () => {
-  it("name only terrain types that exist", () => {
+  it("tables refer only to terrain types that exist", () => {
     const ground = strays(terrain, terrain, (row) => [
       row.mine,
       row.smashable,
@@ -35,7 +35,7 @@ describe("content tables", () => {
     expect([...ground, ...finds, ...homes, ...scenes]).toEqual(["fruit: tree"]);
   });
 
-  it("name only items, creatures, quests and loot pools that exist", () => {
+  it("tables refer only to items, creatures, quests and loot pools that exist", () => {
     const pools = Object.fromEntries(
       Object.values(stuff)
         .flatMap((row) => row.loot ?? [])
@@ -54,7 +54,7 @@ describe("content tables", () => {
     ]).toEqual([]);
   });
 
-  it("let loot draw the gems last, as stock of no shop", () => {
+  it("gems come last in the item table, and all except the diamond are kept out of shops", () => {
     const types = Object.keys(stuff);
     expect(types.slice(-5)).toEqual(["doom", ...(itemMimics.diamond ?? [])]);
     expect(stuff.diamond.special).toBeUndefined();

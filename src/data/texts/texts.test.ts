@@ -23,7 +23,7 @@ const scenes: Record<string, Record<string, CutsceneRow>> = {
 };
 
 describe("texts", () => {
-  it("draws scenes only with sprites that exist", () => {
+  it("cutscenes use only sprites that exist", () => {
     const missing = Object.entries(scenes).flatMap(([table, rows]) =>
       Object.entries(rows).flatMap(([key, { terrain, fgChar, bgChar, thought1, thought2 }]) =>
         [terrain, fgChar, bgChar, thought1, thought2]
@@ -34,7 +34,7 @@ describe("texts", () => {
     expect(missing).toEqual([]);
   });
 
-  it("has each family of lines complete, since they are drawn by number", () => {
+  it("lines that are chosen by number have all their numbers", () => {
     const families = {
       bully_male_: 6,
       bully_female_: 6,
@@ -51,7 +51,7 @@ describe("texts", () => {
     }
   });
 
-  it("introduces every hero class and explains its traits", () => {
+  it("every hero class has an introduction, and an explanation for each of its traits", () => {
     for (const [type, { desc = [], special }] of Object.entries(herosub)) {
       if (special) continue;
       expect(charTutorialData).toHaveProperty([type]);
@@ -59,7 +59,7 @@ describe("texts", () => {
     }
   });
 
-  it("leaves room on each page of the guide for its links", () => {
+  it("the links on each page of the player guide are in order, and none leads to an empty page", () => {
     const check = (page: GuidePage, top: boolean) => {
       const links = Object.values(page.links ?? {});
       const lines = links.map((link) => link.line);

@@ -44,10 +44,10 @@ function bomb(x: number, y: number): Item {
 
 const meadow = Array<string>(7).fill(".......");
 
-describe("a bomb", () => {
+describe("bombs", () => {
   beforeEach(() => begin(meadow));
 
-  test("is lit and dropped for free, and goes off on the second tick", () => {
+  test("a bomb is lit and dropped without using the turn, and explodes on the second tick", () => {
     const [item] = give(hero, "bomb");
     expect(item.action(hero, map)).toBe(2);
     expect(tileAt(0, 0).getItem()).toBe(item);
@@ -59,7 +59,7 @@ describe("a bomb", () => {
     expect([item.destroyed(), tileAt(0, 0).trap?.type, map.gizmos.items.size]).toEqual([true, "hole", 0]);
   });
 
-  test("put out, starts anew", () => {
+  test("a bomb that is put out and lit again starts a new countdown", () => {
     const item = bomb(3, 3);
     item.extinguishBomb(item.getTile()?.pos as Pos, map);
     expect([item.type, item.fuse, map.gizmos.items.size]).toEqual(["bomb", null, 0]);
@@ -67,7 +67,7 @@ describe("a bomb", () => {
     expect(item.fuse).toBe(2);
   });
 
-  test("lights the next, two turns later", () => {
+  test("an exploding bomb lights the next one, which explodes two turns later", () => {
     bomb(3, 3);
     const next = new Item("bomb", map);
     tileAt(3, 4).addItem(next);
@@ -79,7 +79,7 @@ describe("a bomb", () => {
     expect(next.destroyed()).toBe(true);
   });
 
-  test("waits while it is packed in a sack on the floor", () => {
+  test("a bomb doesn't count down while it is in a sack on the ground", () => {
     const [, item] = give(hero, "sack", "bomb", "bread");
     item.igniteBomb(hero.pos, map, 1);
     const sack = hero.hasItem("sack") as Item;
@@ -93,8 +93,8 @@ describe("a bomb", () => {
   });
 });
 
-describe("a blast", () => {
-  test("breaks the ground, and draws for gold where nothing lay", () => {
+describe("explosions", () => {
+  test("an explosion changes the terrain, and draws for gold where no item lay", () => {
     begin(["f.^", "n.s", "c.~"], undefined, [0]);
     put(hero, map, 2, 2);
     tileAt(0, 1).addItem(new Item("bread", map));
@@ -115,7 +115,7 @@ describe("a blast", () => {
     expect(tileAt(2, 1).trap).toMatchObject({ type: "hole", visible: 1 });
   });
 
-  test("opens a house, but not under its people", () => {
+  test("an explosion breaks the outer walls of a building, but not the tiles on which NPCs stand", () => {
     begin(["___", "___", "#_#"], "map_hut");
     put(new Npc("shopkeeper", map), map, 2, 2);
     bomb(1, 1);
@@ -126,12 +126,12 @@ describe("a blast", () => {
   });
 
   test.each<[string, StatOverrides, number, number, number]>([
-    ["costs two hearts", {}, 0, 7, 0],
-    ["less with armour", { defense: 1.5 }, 0, 8.5, 0],
-    ["never heals", { defense: 5 }, 0, 9, 0],
-    ["breaks protection first", {}, 3, 9, 1],
-    ["shatters things", { inert: 1 }, 0, 0, 0],
-  ])("%s", (_, stats, protect, hp, left) => {
+    ["takes two hearts", {}, 0, 7, 0],
+    ["takes fewer hearts from a soul with armour", { defense: 1.5 }, 0, 8.5, 0],
+    ["takes no hearts if the defence is higher than the damage", { defense: 5 }, 0, 9, 0],
+    ["uses up protection before hearts", {}, 3, 9, 1],
+    ["destroys solid objects", { inert: 1 }, 0, 0, 0],
+  ])("an explosion %s", (_, stats, protect, hp, left) => {
     begin(meadow);
     const victim = beast("villager", 3, 4, { defense: 0, ...stats });
     Object.assign(victim, { hp: 9, protect });
@@ -141,7 +141,7 @@ describe("a blast", () => {
     if (hp) expect([victim.pos, victim.stun]).toEqual([new Pos(3, 5), 2]);
   });
 
-  test("throws nobody against another, and hurts the steed for its rider", () => {
+  test("an explosion doesn't throw a soul onto an occupied square, and hurts the steed instead of its rider", () => {
     begin(meadow);
     const [rider, wall] = [beast("villager", 3, 4), beast("cow", 3, 5)];
     const steed = new Beast("horse", map);

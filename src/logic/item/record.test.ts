@@ -14,20 +14,20 @@ beforeEach(() => {
   enter(map);
 });
 
-describe("an item", () => {
-  test("that should be a diamond is one in five", () => {
+describe("items", () => {
+  test("an item created as a diamond has one of five types, each equally likely", () => {
     const { prng } = stage({ numbers: [0, 0.2, 0.4, 0.6, 0.8] });
     const types = Array.from({ length: 5 }, () => new Item("diamond", map).type);
     expect(types).toEqual(["topaz", "emerald", "ruby", "sapphire", "diamond"]);
     expect(prng.useCount).toBe(4);
   });
 
-  test("holds its own values over its row's, whatever they are", () => {
+  test("an item has its own stats instead of those of its type, even if they are null", () => {
     const chest = new Item("dagger", map, { attack: 9, category: null });
     expect([chest.stat("category"), chest.stat("attack"), chest.attackStrength()]).toEqual([null, 9, 1]);
   });
 
-  test("has a level, drawn only when it has none", () => {
+  test("an item has the level of its type, or a random one if its type has none", () => {
     const mushroom = new Item("mushroom", map);
     expect([new Item("diamond", map).getDefaultLevel(true), mushroom.getDefaultLevel()]).toEqual([7, 1]);
     prng.ledger = [];
@@ -39,7 +39,7 @@ describe("an item", () => {
     ["coin1", "a coin", "Coin1"],
     ["coin3", "3 coins", "Coin3"],
     ["scroll of ice", "a scroll of ice", "mysterious scroll"],
-  ] as const)("%s is called %j", (type, said, shown) => {
+  ] as const)("an item of type %s is called %j in a sentence and %j on its own", (type, said, shown) => {
     const item = new Item(type, map);
     expect(item.say(true)).toBe(said);
     if (!type.startsWith("coin")) expect(item.displayName(true)).toBe(shown);
@@ -51,11 +51,11 @@ describe("an item", () => {
     ["bread", "gravestone", false],
     ["gravestone", "bread", true],
     ["bread", "meat", true],
-  ] as const)("%s on %s replaces it: %s", (one, other, expected) => {
+  ] as const)("an item of type %s that lands on a %s replaces it: %s", (one, other, expected) => {
     expect(new Item(one, map).clobber(new Item(other, map))).toBe(expected);
   });
 
-  test("shows on the compass where it lies and who stole it, but not in the hero's hands", () => {
+  test("the compass marks where a quest item lies or who stole it, and nothing once it is destroyed", () => {
     const point = () => map.compass.types[`item${loot.id}`];
     const loot = new Item("bread", map);
     loot.compass = { colour: "#FF0000", class: "quest" };

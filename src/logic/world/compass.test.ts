@@ -29,11 +29,11 @@ test.each([
   [1, -5, 0, -2],
   [3, -5, 1, -2],
   [-6, 3, -2, 1],
-])("a target at %i,%i shows on the rim at %i,%i", (x, y, row, column) => {
+])("a target at %i,%i is shown on the edge of the compass at %i,%i", (x, y, row, column) => {
   expect(getCompassPos(origin, new Pos(x, y))).toEqual([row, column]);
 });
 
-test("a point keeps its place and the caller's record; its scene can't be blanked", () => {
+test("adding a point again keeps its place in the order, `noClobber` keeps the old point, and an empty override doesn't remove a text", () => {
   const { compass } = land();
   const first = point(origin);
   compass.addPoint("a", first, "soul_tame", { text: "", terrain: "hill" });
@@ -45,7 +45,7 @@ test("a point keeps its place and the caller's record; its scene can't be blanke
   expect(Object.keys(compass.types)).toEqual(["a", "b"]);
 });
 
-test("far targets meet on the rim, the later one shows, and shops stay off the display", () => {
+test("if two far targets share a cell on the edge, the later one is shown, and shops aren't shown at all", () => {
   const { compass, map } = land();
   compass.addPoint("near", point(new Pos(-1, 2)));
   compass.addPoint("far", point(new Pos(9, 0), { colour: "#111111" }));
@@ -57,7 +57,7 @@ test("far targets meet on the rim, the later one shows, and shops stay off the d
   expect(display[0][2]).toBeNull();
 });
 
-test("a quest that asks to explore marks the unseen squares, and sends the hero on when all are seen", () => {
+test("a quest that asks the hero to explore marks unseen squares nearby, then points to farther ones, and shows a cutscene if there are none", () => {
   const request = { text: "Look around." };
   const cast: Cast = {
     plot: { getGlobalCompass: () => ["quest", colour_red, "big", request, ["all"]] },
@@ -84,7 +84,7 @@ test("a quest that asks to explore marks the unseen squares, and sends the hero 
   expect(told).toEqual([{ name: "setCutscene", args: [request] }]);
 });
 
-test("on the world map an urgent square belongs to the urgent points", () => {
+test("on the world map, a square that an urgent point marks is shown only for urgent points", () => {
   const { compass, map } = land();
   compass.addPoint("hut", point(new Pos(5, 5), { class: "hut", colour: "#FF8800" }));
   compass.addPoint("goal", point(new Pos(5, 5)));
@@ -98,7 +98,7 @@ test("on the world map an urgent square belongs to the urgent points", () => {
   ]);
 });
 
-test("points time out, and tick only now and then when they are far", () => {
+test("points disappear after their timeout, and far points with `skiptick` are shown only on every n-th turn", () => {
   const { compass, map } = land({ plot: { actionCount: 10 } });
   map.ticks = 3;
   stage({ plot: { actionCount: 10 }, player: { map } });

@@ -35,7 +35,7 @@ const moves = (told: Call[]) =>
     .filter(({ name }) => name === "itemMovement" || name === "animateEvent")
     .map(({ name, args }) => (name === "itemMovement" ? [(args[1] as Item).type, args[4]] : args[3]));
 
-test("of two items one is lost: the older, unless it is the more precious", () => {
+test("of two items on a tile the older is destroyed, unless only the older has `noClobber`", () => {
   const { tile, put, told } = floor();
   put("club");
   moves(told);
@@ -48,7 +48,7 @@ test("of two items one is lost: the older, unless it is the more precious", () =
   expect(moves(told)).toEqual([move_shake, ["club", move_gone_instant]]);
 });
 
-test("coins pile up to three, and can't lie on a chest", () => {
+test("coins on a tile add up to three at most, and are lost if they fall on a chest", () => {
   const { tile, put } = floor();
   tile.dropCoins(0);
   expect(tile.item).toBeNull();
@@ -61,7 +61,7 @@ test("coins pile up to three, and can't lie on a chest", () => {
   expect(tile.item?.type).toBe("chest");
 });
 
-test("a full purse leaves the coins, and coins answer nothing", () => {
+test("coins that don't fit into the purse stay on the tile, and picking up coins returns undefined", () => {
   const { tile, put, told } = floor();
   put("coin2");
   moves(told);
@@ -77,7 +77,7 @@ test("a full purse leaves the coins, and coins answer nothing", () => {
   expect(moves(told)[0]).toEqual(["coin2", move_inventory_6]);
 });
 
-test("water swallows what doesn't float, and a watcher keeps all but scrolls", () => {
+test("items that don't float are lost in water, but a hero who can see them there saves all except scrolls", () => {
   const diver: Cast["player"] = { stat: ((key: string) => key === "waterVision") as never };
   const { put, told } = floor(["~"]);
   expect(put("club").destroyed()).toBe(true);
@@ -92,7 +92,7 @@ test("water swallows what doesn't float, and a watcher keeps all but scrolls", (
   expect(watched.put("scroll of fire").destroyed()).toBe(true);
 });
 
-test("melting ice cream and burning bombs tick by the text order of their ids", () => {
+test("ice cream melts after three turns in a row on desert, and items change in the text order of their ids", () => {
   const { map, put, tile } = floor(["d."]);
   const ice = put("ice cream");
   tile.type = "desert";
@@ -115,7 +115,7 @@ test("melting ice cream and burning bombs tick by the text order of their ids", 
   expect(burnt).toEqual([10, 123, 9]);
 });
 
-test("a bumped soul finds a free square, or is squished", () => {
+test("a bumped soul moves to a free square, and dies if there is none", () => {
   const died: unknown[] = [];
   const { map, tile, prng } = floor(["..", "#~"], { numbers: [0.6] });
   map.choir.killSoul = (soul) => void died.push(soul);
@@ -146,7 +146,7 @@ test("a bumped soul finds a free square, or is squished", () => {
   expect(prng.useCount).toBe(2);
 });
 
-test("fire and water change what lies on the ground, and rocks fill pits", () => {
+test("fire and water change or destroy items on the ground, and a rock breaks webs and fills holes", () => {
   const { tile, put } = floor();
   const left = (type: ItemName, spell: string) => {
     put(type);
@@ -172,7 +172,7 @@ test("fire and water change what lies on the ground, and rocks fill pits", () =>
   expect(deaths[0][2]).toBe(false);
 });
 
-test("creatures are drawn by their weight for the terrain, among those of the level", () => {
+test("a spawned creature is drawn by its weight for the terrain, from those up to the game level", () => {
   const spawn = (
     numbers: number[],
     level: number,

@@ -24,7 +24,7 @@ function land(desc: PlanDesc, plot: Cast["plot"] = {}, type: MapName = "map_farw
   return { world, map, prng, told, tile: map.reveal(at) as Tile };
 }
 
-test("the plot hears of a tile's first sight once, and a landmark keeps its first point", () => {
+test("the plot is informed once when a tile is first seen, and a landmark keeps its first compass point", () => {
   const seen: unknown[] = [];
   let done = false;
   const plot: Cast["plot"] = {
@@ -48,7 +48,7 @@ test("the plot hears of a tile's first sight once, and a landmark keeps its firs
   expect(Object.keys(map.compass.types)).toEqual(["heaven0,0"]);
 });
 
-test("a landmark that a blind hero finds has its own picture on the map", () => {
+test("a landmark that a blind hero finds is shown on the compass with its own picture, not a dark one", () => {
   const { map, tile } = land({ tile: "cave" });
   Object.assign(player, { isBlind: () => true });
   tile.see();
@@ -57,7 +57,7 @@ test("a landmark that a blind hero finds has its own picture on the map", () => 
   expect([icon, cutscene?.terrain]).toEqual([expect.stringMatching(/^cave/), expect.stringMatching(/^cave/)]);
 });
 
-test("a planned portal makes the map behind it before its own tile stands, and links both ways", () => {
+test("a planned portal creates the map behind it and links the two maps in both directions, unless `delayInit` is set", () => {
   const { world, map, tile } = land({ tile: "hut", mapType: "map_underworld" });
   const behind = tile.portal?.map as Habitat;
   expect([behind.type, behind.parent]).toEqual(["map_underworld", map]);
@@ -71,7 +71,7 @@ test("a planned portal makes the map behind it before its own tile stands, and l
   expect(later.tile.portal).toBeTruthy();
 });
 
-test("the next level of a cave waits for the hero, and ten levels are the end", () => {
+test("the next cave level is created only when the hero takes the stairs, and there are no more than ten levels", () => {
   const options: HabitatOptions[] = [];
   class Shaft extends Plan {
     override init(given: HabitatOptions = {}) {
@@ -96,7 +96,7 @@ test("the next level of a cave waits for the hero, and ten levels are the end", 
   else delete Plan.kinds.map_cave;
 });
 
-test("escape stairs come out in a new cave on the open land, or wait until there is room", () => {
+test("escape stairs lead to a new cave entrance on the open land, and stay unlinked while there is no room for one", () => {
   const { world, map, prng } = land({ tile: "grass" });
   const plan = new Plan();
   plan.addDesc(at, { tile: "stairs_up_heaven", mapType: "origin", delayInit: true });
@@ -115,7 +115,7 @@ test("escape stairs come out in a new cave on the open land, or wait until there
   expect(cave.getPortalTile()).toBe(tile);
 });
 
-test("a planned square asks the plot nothing, and the exit outlives any plan", () => {
+test("revealing a planned square doesn't ask the plot for a terrain, and a plan can't replace the exit", () => {
   const asked: string[] = [];
   const ask = (name: string) => () => void asked.push(name);
   const plot: Cast["plot"] = {
@@ -136,7 +136,7 @@ test("a planned square asks the plot nothing, and the exit outlives any plan", (
   expect([hut.getTile(origin)?.type, hut.getTile(new Pos(0, 1))?.type]).toEqual(["stairs_up", "floor"]);
 });
 
-test("the old map is left before the new one is entered", () => {
+test("the old map is deactivated before the new one is activated", () => {
   stage();
   const world = new World();
   const went: unknown[] = [];

@@ -20,22 +20,25 @@ test.each([
   [origin, []],
   // At column 9 the quotient lies just below 3.5, so it is rounded down.
   [new Pos(7, 18), [0, 0, 1, 1, 2, 2, 2, 3, 3, 3, 4, 4, 5, 5, 5, 6, 6, 7, 7].map((x, y) => `${x},${y}`)],
-])("the way to %s is three squares wide, along its longer axis", (to, line) => {
-  const down = Math.abs(to.x) > Math.abs(to.y);
-  const band = line.flatMap((step) => {
-    const [x, y] = step.split(",").map(Number);
-    return [-1, 0, 1].map((side) => new Pos(x + (down ? 0 : side), y + (down ? side : 0)));
-  });
-  const router = new Router(land(...band), origin);
-  router.points = [to];
-  router.pathRank();
-  const { total, plan } = router.ranks[0];
-  // The centre isn't counted, and neither are squares beside the way.
-  const squares = Math.max(0, band.length - 1);
-  expect([total, plan]).toEqual([squares, squares]);
-});
+])(
+  "the way to %s is three squares wide, and has one row of them for each step along its longer axis",
+  (to, line) => {
+    const down = Math.abs(to.x) > Math.abs(to.y);
+    const band = line.flatMap((step) => {
+      const [x, y] = step.split(",").map(Number);
+      return [-1, 0, 1].map((side) => new Pos(x + (down ? 0 : side), y + (down ? side : 0)));
+    });
+    const router = new Router(land(...band), origin);
+    router.points = [to];
+    router.pathRank();
+    const { total, plan } = router.ranks[0];
+    // The centre isn't counted, and neither are squares beside the way.
+    const squares = Math.max(0, band.length - 1);
+    expect([total, plan]).toEqual([squares, squares]);
+  },
+);
 
-test("a way is ranked by what is made, planned, or a landmark", () => {
+test("the rank of a way counts its squares, tiles, planned tiles and landmarks", () => {
   const map = land(new Pos(0, 2), new Pos(1, 3));
   map.plan.addDesc(new Pos(1, 3), { mapType: "map_hut" });
   for (const pos of [origin, new Pos(0, 1), new Pos(0, 2), new Pos(4, 4)]) map.addTile(pos, "grass");
@@ -47,7 +50,7 @@ test("a way is ranked by what is made, planned, or a landmark", () => {
   ]);
 });
 
-test("filters keep what is far from plans, and a filter of 0 is off", () => {
+test("filters remove squares near planned tiles, 0 switches a filter off, and `widening` enlarges the ring until a square passes", () => {
   const router = new Router(land(new Pos(0, 4)), origin, { circle: 1, innerRadius: 3, outerRadius: 4 });
   const all = router.points.length;
   expect(router.points[0]).toEqual(new Pos(-4, 0));
@@ -64,7 +67,7 @@ test("filters keep what is far from plans, and a filter of 0 is off", () => {
   expect(wide.points.some((pos) => pos.distanceCity(origin) >= 5)).toBe(true);
 });
 
-test("a place far off takes one draw, and none where nothing fits", () => {
+test("finding a distant place draws one random number, and none if no square fits", () => {
   const map = land();
   const before = prng.useCount;
   expect(Router.far(map, origin, [3, 4], 6)).toHaveLength(1);
@@ -72,7 +75,7 @@ test("a place far off takes one draw, and none where nothing fits", () => {
   expect(prng.useCount).toBe(before + 1);
 });
 
-test("a perfect rank gives way to the next one, and the draw is made in any case", () => {
+test("a candidate with exactly the wanted rank loses to the next one, and a number is drawn even without candidates", () => {
   const router = new Router(land(), origin);
   const ranked = (...sums: number[]) => sums.map((anything, y) => ({ anything, pos: new Pos(0, y) }) as Rank);
   const { prng } = stage({ numbers: [0.99] });

@@ -22,7 +22,7 @@ function around(cast: Cast, tiles: Spot[], type: MapName = "map_farwander") {
 
 const west = standIn<Soul>({ pos: far.newOffset(0, -1) });
 
-test("level, the ground underfoot and the neighbours weigh the seven terrains", () => {
+test("the drawn terrain depends on the level, the ground under the soul, the neighbours and the plot's favourite", () => {
   const grove: Spot[] = [
     [0, -1, "grass"],
     [-1, -1, "forest"],
@@ -43,7 +43,7 @@ test("level, the ground underfoot and the neighbours weigh the seven terrains", 
   expect(late.map.selectType(far, west.pos, west)).toBe("grass");
 });
 
-test("a planned terrain counts before the one that stands there", () => {
+test("a planned neighbour counts instead of the tile that is there now", () => {
   const { map } = around({ numbers: [0.999] }, [[0, 1, "grass"]]);
   expect(map.selectType(far)).toBe("water");
   map.plan.addDesc(far.newOffset(0, 1), { tile: "library" });
@@ -56,13 +56,16 @@ test.each([
   ["map_cave", "floor", 0.5, "wall", 0],
   ["map_underworld", "swamp", 0.29, "water", 1],
   ["map_underworld", "swamp", 0.3, "swamp", 1],
-] as const)("on %s, from %s and with a draw of %s, %s is revealed", (type, from, draw, result, draws) => {
-  const { map, prng } = around({ numbers: [draw] }, [[0, -1, from]], type);
-  expect(map.selectType(far, west.pos)).toBe(result);
-  expect(prng.useCount + 1).toBe(draws);
-});
+] as const)(
+  "on %s, coming from %s and with the random number %s, the revealed terrain is %s",
+  (type, from, draw, result, draws) => {
+    const { map, prng } = around({ numbers: [draw] }, [[0, -1, from]], type);
+    expect(map.selectType(far, west.pos)).toBe(result);
+    expect(prng.useCount + 1).toBe(draws);
+  },
+);
 
-test("a water world begins in water, whatever a quest wants", () => {
+test("a hero with `waterWorld` starts in water, even if a quest wants other terrain", () => {
   const swims = ((key: string) => key === "waterWorld") as never;
   const { map, prng } = around({ player: { stat: swims } }, []);
   expect(map.selectType(new Pos(1, -1), origin, null, null, "desert")).toBe("water");

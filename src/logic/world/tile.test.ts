@@ -34,7 +34,7 @@ const drawn = (told: Call[], pos: Pos) =>
     return type?.startsWith("terrain") && at === pos ? [speed] : [];
   });
 
-test("a tile's own stat wins, also when it is 0, and an unknown one is null", () => {
+test("a tile's own stat replaces that of its terrain, even if it is 0, and an unknown stat is null", () => {
   const { map } = room("map_farwander", {}, {});
   const stats = { impassable: 0, textDesc: "The door is open." } as const;
   const tile = new Tile("wall", new Pos(2, -3), map, null, null, null, null, null, null, null, stats);
@@ -53,7 +53,7 @@ test("a tile's own stat wins, also when it is 0, and an unknown one is null", ()
   expect(shelf.impassable(sized(2), true)).toBe(false);
 });
 
-test("the soul with the lowest id stands in front, and a seen step uncovers a trap", () => {
+test("`getSoul` returns the soul with the lowest id, and a soul that is seen stepping on a trap reveals it", () => {
   const { map } = room("map_farwander", { player: { pos: centre, canSee: () => true } }, { "0,1": "grass" });
   const tile = tileAt(map, 0, 1);
   tile.trap = new Tile("grass", centre, map, "web").trap;
@@ -77,13 +77,13 @@ test.each([
   ["map_midfloor", "stairs_down", 1, "downstairsOut"],
   ["map_midfloor", "stairs_up", 1, "upstairs2"],
   ["map_farwander", "stairs_down", 0, undefined],
-] as const)("on %s, %s of floor %i show as %s", (type, tile, depth, icon) => {
+] as const)("on %s, the icon of %s on floor %i is %s", (type, tile, depth, icon) => {
   const { map } = room(type, {}, { "0,0": tile });
   map.depth = depth;
   expect(tileAt(map).getStairsIcon()).toBe(icon);
 });
 
-test("a torch in a dark cave redraws just the neighbours that it lights", () => {
+test("lighting a torch in a dark cave redraws only the torch and the neighbours that it lights", () => {
   const cells = { "0,0": "unlit_torch", "0,1": "floor", "0,2": "floor", "1,0": "wall" } as const;
   const { map, told } = room("map_cave", { log: { singlesTileset: () => true } }, cells);
   map.dark = 1;
@@ -97,7 +97,7 @@ test("a torch in a dark cave redraws just the neighbours that it lights", () => 
   expect(drawn(told, tileAt(map, 1, 0).pos)).toEqual([]);
 });
 
-test("a change of terrain keeps portals and the outdoors, and takes the traps it can't hold", () => {
+test("changing terrain leaves portals and the outside of buildings as they are, and removes traps that the new terrain can't hold", () => {
   const { map } = room("map_farwander", {}, { "0,0": "grass", "0,1": "grass" });
   const tile = tileAt(map);
   tile.addTrap("spike_pit");
@@ -120,7 +120,7 @@ test("a change of terrain keeps portals and the outdoors, and takes the traps it
   expect(tileAt(inside.map).changeType("floor")).toBeUndefined();
 });
 
-test("an opened door loses its frame, and the quest hears of it", () => {
+test("opening a door removes its frame and informs the plot once", () => {
   const heard: Call[] = [];
   const plot = { doorOpen: (...args: unknown[]) => heard.push({ name: "doorOpen", args }) } as never;
   const { map, told } = room("map_hut", { plot }, { "0,0": "closed_door", "-1,0": "wall" });
@@ -134,7 +134,7 @@ test("an opened door loses its frame, and the quest hears of it", () => {
   expect(changes).toEqual([expect.objectContaining(gone)]);
 });
 
-test("a spell's ring is only redrawn, and water dries up by the kind of map", () => {
+test("fire changes the squares next to the centre and only redraws the next ring, and what water becomes depends on the map", () => {
   const cells = { "0,0": "grass", "0,1": "water", "0,2": "water", "1,1": "wall" } as const;
   const burnt = (type: MapName, plusCenter?: boolean) => {
     const { map, told } = room(type, {}, cells);
@@ -154,12 +154,12 @@ test.each([
   ["closed_door", {}, "pretty_floor"],
   ["open_door", {}, "open_door"],
   ["tiles", {}, "tiles"],
-] as const)("in a wooden room, %s among %o is drawn as %s", (type, around, image) => {
+] as const)("in a wooden room, %s with the neighbours %o is drawn as %s", (type, around, image) => {
   const { map } = room("map_hut", {}, { ...around, "0,0": type });
   expect(tileAt(map).getImage()).toBe(image);
 });
 
-test("cave walls and floors vary by place and depth", () => {
+test("the pictures of cave walls and floors depend on position and depth", () => {
   const { map } = room("map_cave", {}, {});
   const image = (depth: number, x: number, y: number, type: TerrainName) => {
     map.depth = depth;
@@ -170,7 +170,7 @@ test("cave walls and floors vary by place and depth", () => {
   expect([8, 12, 0].map((x) => image(0, x, 0, "floor"))).toEqual(["floor_alt_3", "floor_alt_2", "floor"]);
 });
 
-test("out in the open, an edge blends into the neighbour that the atlas knows", () => {
+test("on the open land, a tile's edge blends into its neighbour if the atlas has a sprite for it", () => {
   const sprite = (...states: string[]) =>
     ({ states: Object.fromEntries(states.map((state) => [state, { x: 0, y: 0 }])) }) as never;
   const before = { ...atlas };
@@ -186,7 +186,7 @@ test("out in the open, an edge blends into the neighbour that the atlas knows", 
   Object.assign(atlas, before);
 });
 
-test("a trap shows itself once, strongly or weakly by who looks", () => {
+test("a trap appears once when it is revealed, and only observant souls see it before, half transparent", () => {
   let observant = false;
   const { map, told } = room("map_farwander", { player: { observant: () => observant } }, { "0,0": "grass" });
   const tile = tileAt(map);
@@ -206,7 +206,7 @@ test("a trap shows itself once, strongly or weakly by who looks", () => {
   expect(speeds()).toEqual([["trapMovement", move_state, 1]]);
 });
 
-test("the first hole in a square may hold a coin, and a full purse leaves it there", () => {
+test("only the first hole in a square can turn up a coin, which stays there if the hero's purse is full", () => {
   const digs = (hero: boolean) => {
     const { map } = room("map_farwander", { plot: { undergroundCounter: 4 } }, { "0,0": "grass" });
     const tile = tileAt(map);
@@ -220,7 +220,7 @@ test("the first hole in a square may hold a coin, and a full purse leaves it the
   for (const hero of [true, false]) expect(digs(hero)).toEqual(["hole", 1, "coin1", "hole", null]);
 });
 
-test("spikes hurt, and only survivors are poisoned", () => {
+test("spikes hurt, and poisoned spikes poison only souls that survive", () => {
   const { map } = room("map_farwander", {}, { "0,0": "grass" });
   const spring = (type: TrapName, dies: boolean) => {
     const told: Call[] = [];
@@ -233,7 +233,7 @@ test("spikes hurt, and only survivors are poisoned", () => {
   expect(spring("hole", true)).toEqual([undefined, undefined, []]);
 });
 
-test("the icon over a tile warns a blessed hero until the place is hallowed or the sin is done", () => {
+test("the icon over stairs warns a blessed hero that going down is a sin, until the hero has committed it", () => {
   const sins: Record<string, 1> = {};
   const blessed = ((key: string) => key === "blessed") as never;
   const { map } = room("map_cave", { player: { stat: blessed, sins } }, { "0,0": "stairs_down" });

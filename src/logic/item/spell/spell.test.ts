@@ -85,18 +85,21 @@ describe("spells on the souls around", () => {
     ["sleep", "jest", ["dead", "dead", "", "stun 3"], 0],
     ["death", "full", ["dead", "dead", "", "stun 1"], 3],
     ["death", "jest", ["tame", "tame", "", "stun 1"], 3],
-  ])("%s, %s", (spell, form, expected, count) => {
-    begin(meadow, {}, "map_farwander", [0.5]);
-    const souls = [beast("pig", 1, 1), beast("robber", 1, 2), beast("rock", 1, 3), beast("pig", 2, 1)];
-    alter(souls[3], { immortal: 1 });
-    prng.ledger = [];
-    cast(spell, form === "weak", form === "jest");
-    expect(souls.map(state)).toEqual(expected);
-    expect(draws()).toBe(count);
-    if (form === "jest") expect(scenes()).toContain(`jester_spell_${spell}_good`);
-  });
+  ])(
+    "the %s spell in its %s form leaves its four neighbours in the states %j, with %i draws",
+    (spell, form, expected, count) => {
+      begin(meadow, {}, "map_farwander", [0.5]);
+      const souls = [beast("pig", 1, 1), beast("robber", 1, 2), beast("rock", 1, 3), beast("pig", 2, 1)];
+      alter(souls[3], { immortal: 1 });
+      prng.ledger = [];
+      cast(spell, form === "weak", form === "jest");
+      expect(souls.map(state)).toEqual(expected);
+      expect(draws()).toBe(count);
+      if (form === "jest") expect(scenes()).toContain(`jester_spell_${spell}_good`);
+    },
+  );
 
-  test("a weak confuse draws for nobody, a weak love doesn't", () => {
+  test("without any neighbours, a weak confuse spell draws a number, and a weak love spell doesn't", () => {
     begin();
     cast("love", true);
     expect(draws()).toBe(0);
@@ -104,7 +107,7 @@ describe("spells on the souls around", () => {
     expect(draws()).toBe(1);
   });
 
-  test("nobody is tamed for a beast", () => {
+  test("a beast that casts a love spell tames nobody", () => {
     begin();
     const witch = beast("robber", 1, 1);
     const pig = beast("pig", 0, 0);
@@ -112,7 +115,7 @@ describe("spells on the souls around", () => {
     expect(pig.stat("tame")).toBeFalsy();
   });
 
-  test("a weak death takes the first mortal one", () => {
+  test("a weak death spell kills one neighbour, and never an immortal one", () => {
     begin();
     const souls = [beast("pig", 1, 1, { immortal: 1 }), beast("pig", 1, 2), beast("pig", 1, 3)];
     cast("death", true);
@@ -120,7 +123,7 @@ describe("spells on the souls around", () => {
     expect(souls[0].dead()).toBe(false);
   });
 
-  test("ice kills who swims", () => {
+  test("an ice spell kills neighbours in water, and only freezes those on land", () => {
     begin([".....", ".~...", ".....", ".....", "....."]);
     const [swimmer, pig] = [beast("shark", 1, 1), beast("pig", 1, 2)];
     cast("ice");
@@ -140,12 +143,15 @@ describe("spells on the caster", () => {
     ["heal", false, false, { hp: 6, poison: null }],
     ["heal", true, false, { hp: 5, poison: null }],
     ["heal", false, true, { hp: 7, poison: { turn: 0, count: 0 } }],
-  ])("%s, weak %s, jest %s", (spell, weak, jest, expected) => {
-    begin(meadow, { hpMax: 5 });
-    Object.assign(hero, { hp: 1, protect: 5, poison: { turn: 0, count: 0 } });
-    cast(spell, weak, jest);
-    expect(hero).toMatchObject(expected);
-  });
+  ])(
+    "the %s spell with weak %s and jesterGood %s leaves the caster with %j",
+    (spell, weak, jest, expected) => {
+      begin(meadow, { hpMax: 5 });
+      Object.assign(hero, { hp: 1, protect: 5, poison: { turn: 0, count: 0 } });
+      cast(spell, weak, jest);
+      expect(hero).toMatchObject(expected);
+    },
+  );
 
   test.each<[MapName, boolean, number, number]>([
     ["map_cave", false, 0, 0],
@@ -153,7 +159,7 @@ describe("spells on the caster", () => {
     ["map_whale", false, 1, 0],
     ["map_cave", false, 0, 2],
     ["map_whale", false, 1, 2],
-  ])("home from a %s, weak %s", (type, weak, level, jest) => {
+  ])("the home spell on a %s with weak %s leads to the map at level %i", (type, weak, level, jest) => {
     begin();
     const top = map;
     const first = ground(meadow, "map_cave");
@@ -170,13 +176,13 @@ describe("spells on the caster", () => {
 
 describe("fire", () => {
   test.each<[string, StatOverrides, boolean, boolean, number]>([
-    ["burns", {}, false, false, 2],
-    ["burns less when weak", {}, true, false, 1],
-    ["burns more in jest", {}, false, true, 3],
-    ["burns a mage less", { resistMagic: true }, false, true, 2],
-    ["kills the slimy", { slimy: 1 }, true, false, 9],
-    ["spares what is beyond magic", { noMagic: 1 }, false, false, 0],
-  ])("%s", (_, stats, weak, jest, loss) => {
+    ["takes two hearts", {}, false, false, 2],
+    ["takes one heart in its weak form", {}, true, false, 1],
+    ["takes three hearts in a jester's lucky form", {}, false, true, 3],
+    ["takes one heart less from a soul with `resistMagic`", { resistMagic: true }, false, true, 2],
+    ["kills a soul with `slimy`", { slimy: 1 }, true, false, 9],
+    ["doesn't affect a soul with `noMagic`", { noMagic: 1 }, false, false, 0],
+  ])("fire %s", (_, stats, weak, jest, loss) => {
     begin();
     const victim = beast("robber", 1, 1, { hp: 9, ...stats });
     victim.hp = 9;
@@ -186,7 +192,7 @@ describe("fire", () => {
     if (!victim.dead()) expect(victim.freeze).toBe(loss ? 0 : 2);
   });
 
-  test("the steed takes it all", () => {
+  test("fire hurts the steed instead of its rider", () => {
     begin();
     const rider = beast("robber", 1, 1, { resistMagic: true });
     const steed = new Beast("horse", map);
@@ -196,7 +202,7 @@ describe("fire", () => {
     expect([rider.hp, steed.hp]).toEqual([hp, Math.max(steedHp - 2, 0)]);
   });
 
-  test("lights bombs, burns webs, scrolls and wooden walls", () => {
+  test("fire lights bombs, and burns webs, scrolls and wooden walls", () => {
     begin(["_____", "_#___", "_____", "_____", "_____"], {}, "map_hut");
     tileAt(1, 2).addTrap("web");
     tileAt(1, 3).addTrap("spike_pit");
@@ -211,7 +217,7 @@ describe("fire", () => {
 });
 
 describe("nature", () => {
-  test("greens the land, and turns it on enemies", () => {
+  test("nature makes the land greener, and poisons enemies and gives them swamp or webs", () => {
     begin(["dd...", "d.f..", ".....", "...f~", "....."]);
     const [pig, friend, lurker] = [beast("pig", 1, 1), beast("pig", 1, 3, { tame: 1 }), beast("pig", 1, 2)];
     prng.ledger = [];
@@ -226,7 +232,7 @@ describe("nature", () => {
     expect(draws()).toBe(1 + 0 + 1 + 2);
   });
 
-  test("in a cave, weak, lays spikes at the caster's feet and nothing more", () => {
+  test("a weak nature spell in a cave puts spikes under the caster and a web under an enemy, but doesn't poison it", () => {
     begin(["_____", "_____", "_____", "_____", "_____"], {}, "map_cave");
     const pig = beast("pig", 1, 1);
     prng.ledger = [];
@@ -241,7 +247,7 @@ describe("nature", () => {
 });
 
 describe("earth", () => {
-  test("crushes who is there or hides in who is there, spares the immortal, and bumps fliers", () => {
+  test("the earth spell crushes souls and those that hide inside them, spares immortal ones, and pushes fliers aside", () => {
     begin();
     const [pig, god, bird] = [beast("pig", 1, 1), beast("pig", 1, 2, { immortal: 1 }), beast("bird", 1, 3)];
     bird.flyup();
@@ -255,7 +261,7 @@ describe("earth", () => {
     expect(around[1]).toBe("pig");
   });
 
-  test("weak, falls on four sides; in jest, on coins", () => {
+  test("the earth spell drops only four rocks in its weak form, and puts coins under them in a jester's lucky form", () => {
     begin();
     cast("rock", true, true);
     const around = centre.omniPos().map((pos) => (map.getSoul(pos) ? map.getTile(pos)?.getItem()?.type : ""));
@@ -264,7 +270,7 @@ describe("earth", () => {
 });
 
 describe("water", () => {
-  test("batters who isn't waterproof, and floods a cave", () => {
+  test("water hurts neighbours unless they are `dry`, and starts a flood in a cave", () => {
     begin(["_____", "_____", "_____", "_____", "_____"], {}, "map_cave");
     const souls = [
       beast("robber", 1, 1),
@@ -287,10 +293,10 @@ describe("wind", () => {
 
   // The second wolf remembers the caster for as long as the first one was stunned.
   test.each<[string, boolean, boolean, number, number]>([
-    ["carries one square", false, false, 1, 2],
-    ["weak, too", true, false, 1, 1],
-    ["in jest, three", false, true, 3, 2],
-  ])("%s", (_, weak, jest, way, stun) => {
+    ["carries a soul one square", false, false, 1, 2],
+    ["carries a soul one square in its weak form too", true, false, 1, 1],
+    ["carries a soul three squares in a jester's lucky form", false, true, 3, 2],
+  ])("wind %s", (_, weak, jest, way, stun) => {
     begin(Array(9).fill(".".repeat(9)));
     put(hero, map, 4, 4);
     const [first, second] = [beast("wolf", 4, 3), beast("wolf", 4, 5)];
@@ -302,7 +308,7 @@ describe("wind", () => {
     expect([first.spot?.persist, second.spot?.persist]).toEqual(jest ? [undefined, undefined] : [0, stun]);
   });
 
-  test("of the hero carries over others, of a beast throws against them", () => {
+  test("wind carries souls over others if the hero casts it, and stops them at others if a beast does", () => {
     begin(row);
     const [pig, cow] = [beast("pig", 2, 3), beast("cow", 2, 4)];
     cast("wind");
@@ -315,7 +321,7 @@ describe("wind", () => {
     expect([near.pos.y, near.stun, far.stun]).toEqual([5, 4, 0]);
   });
 
-  test("leaves a soul where it is when there is no end to those behind it", () => {
+  test("wind leaves a soul where it is if there is no free square within reach", () => {
     begin([".".repeat(5), ".".repeat(5), ".".repeat(110), ".".repeat(5), ".".repeat(5)]);
     const pigs = Array.from({ length: 104 }, (_, n) => beast("pig", 2, 3 + n));
     cast("wind");
@@ -324,7 +330,7 @@ describe("wind", () => {
 });
 
 describe("casting", () => {
-  test("a jester's full spell draws for its luck, a weak one doesn't", () => {
+  test("a jester's full spell draws a number for its luck, and a weak one doesn't", () => {
     begin(meadow, { jester: true }, "map_farwander", [0.9]);
     Item.castSpell(hero.pos, map, hero, "protect", true);
     expect([draws(), hero.protect]).toEqual([0, 1]);
@@ -332,13 +338,13 @@ describe("casting", () => {
     expect([draws(), hero.protect]).toEqual([1, 3]);
   });
 
-  test("the newspaper's picture is always drawn", () => {
+  test("a newspaper spell always draws its picture, even in its weak form", () => {
     begin();
     Item.castSpell(hero.pos, map, hero, "newspaper", true);
     expect([draws(), hero.getDeed("newspaper")]).toEqual([1, 1]);
   });
 
-  test("reading identifies the scrolls around, and an arcane hero keeps the spell", () => {
+  test("reading a scroll identifies others of its type nearby, and an arcane hero stores the spell", () => {
     begin(meadow, { arcane: true, human: 1 });
     const [scroll] = give(hero, "scroll of sleep");
     tileAt(0, 0).addItem(new Item("scroll of sleep", map));
@@ -348,7 +354,7 @@ describe("casting", () => {
     expect([hero.getItem("scroll"), hero.storeSpell, hero.getDeed("scroll")]).toEqual([null, "sleep", 1]);
   });
 
-  test("a letter has no spell: reading it is free, and it stays", () => {
+  test("reading a letter takes no time and doesn't use it up, because it has no spell", () => {
     begin(meadow, { human: 1 });
     const [letter] = give(hero, "letter");
     expect(letter.action(hero, map)).toBe(2);

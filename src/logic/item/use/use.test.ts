@@ -48,7 +48,7 @@ function use(...types: ItemName[]): number {
   return items[items.length - 1].action(hero, map);
 }
 
-describe("a meal", () => {
+describe("meals", () => {
   test.each<[ItemName, StatOverrides, ItemName[], number, number]>([
     ["fruit", {}, [], 3.5, 1],
     ["meat", {}, [], 4, 1],
@@ -59,16 +59,19 @@ describe("a meal", () => {
     ["elixer", {}, [], 6, 1],
     ["elixer", { "big tummy": true }, [], 6, 1],
     ["chili", {}, [], 1.5, 1],
-  ])("of %s for %j with %j leaves %d hearts", (food, stats, extras, hp, result) => {
-    begin(stats);
-    // Items that would take the food's slot go into a sack.
-    if (extras.length) give(hero, "sack");
-    expect(use(...extras, food)).toBe(result);
-    expect(hero.hp).toBe(hp);
-    expect(hero.hasItem(food)).toBeFalsy();
-  });
+  ])(
+    "a meal of %s leaves a hero with the stats %j and the items %j at %d hearts",
+    (food, stats, extras, hp, result) => {
+      begin(stats);
+      // Items that would take the food's slot go into a sack.
+      if (extras.length) give(hero, "sack");
+      expect(use(...extras, food)).toBe(result);
+      expect(hero.hp).toBe(hp);
+      expect(hero.hasItem(food)).toBeFalsy();
+    },
+  );
 
-  test("casts its spells first, and may be the last one", () => {
+  test("a meal casts its spells before it changes the eater's hearts, which may kill the eater", () => {
     begin();
     hero.hp = 0.5;
     const pig = beast("pig", 0, 0);
@@ -78,7 +81,7 @@ describe("a meal", () => {
     expect(hero.killDesc).toBe("You ate too much chili.");
   });
 
-  test("leaves its bone where it was, or on the floor", () => {
+  test("a meal leaves a bone or an empty bucket in the same slot, or on the ground if the holder can't keep it", () => {
     begin();
     use("meat");
     expect(hero.getItem("weapon")?.type).toBe("bone");
@@ -89,7 +92,7 @@ describe("a meal", () => {
     expect(tileAt(0, 0).getItem()?.type).toBe("bucket");
   });
 
-  test("of a jester is a matter of luck, unless it is one already", () => {
+  test("a meal has a random effect on a jester, unless the food itself already has one", () => {
     begin({ jester: true }, [0.55]);
     use("fruit");
     expect([draws(), hero.sleep, scenes()]).toEqual([1, 1, ["jester_eat_sleep"]]);
@@ -98,7 +101,7 @@ describe("a meal", () => {
     expect([draws(), hero.confused > 0, scenes()]).toEqual([1, true, ["mushroom_confused"]]);
   });
 
-  test("of paper: the spell is cast weak, without a word", () => {
+  test("a goat that eats a scroll casts its spell in the weak form, without the reading animation", () => {
     begin();
     const goat = beast("goat", 0, 0);
     tileAt(0, 0).addItem(new Item("scroll of ice", map));
@@ -111,7 +114,7 @@ describe("a meal", () => {
 });
 
 describe("dropping", () => {
-  test("a cursed item is refused, the hero's first story weapon kept once", () => {
+  test("a cursed item is refused, and a weapon early in the story is kept the first time", () => {
     begin();
     const [ball, dagger] = give(hero, "ball and chain", "dagger");
     expect(ball.tap(hero)).toBe(0);
@@ -126,7 +129,7 @@ describe("dropping", () => {
     globals.global_storymode = 0;
   });
 
-  test("is all that can be done with gear", () => {
+  test("the hero can only drop weapons, and scrolls if it can't read", () => {
     begin({ illiterate: true });
     const items = give(hero, "dagger", "bread", "scroll of ice", "bomb");
     expect(items.map((item) => item.dropOnly(hero))).toEqual([true, false, true, false]);
@@ -147,7 +150,7 @@ describe("tools and instruments", () => {
     ["garlic", ["poisoned", "poisoned", ""]],
     ["guitar", ["", "tame", ""]],
     ["trumpet", ["stun", "stun", "stun"]],
-  ])("%s", (type, expected) => {
+  ])("using a %s leaves a pig, a robber and a rock in the states %j", (type, expected) => {
     begin({}, [0.5], ["...", "...", "..."], "map_farwander");
     const souls = [beast("pig", 0, 0), beast("robber", 0, 1), beast("rock", 0, 2)];
     for (const soul of souls) soul.hp = 5;
@@ -171,7 +174,7 @@ describe("tools and instruments", () => {
     else expect(state).toEqual(expected);
   });
 
-  test("a drum raises the ground outdoors", () => {
+  test("a drum turns grass into a hill outdoors, but does nothing to a mountain", () => {
     begin();
     expect(use("drum")).toBe(1);
     expect([tileAt(1, 1).type, hero.getDeed("instrument")]).toEqual(["hill", 1]);
@@ -179,7 +182,7 @@ describe("tools and instruments", () => {
     expect(use("drum")).toBe(0);
   });
 
-  test("a drum indoors shakes everyone, and blunts the pits", () => {
+  test("a drum indoors hurts all neighbours, removes webs, and removes the spikes from pits", () => {
     begin({}, [0.5], ["___", "___", "___"], "map_hut");
     const sage = put(new Npc("shopkeeper", map), map, 0, 0);
     const pig = beast("pig", 0, 1);
@@ -200,7 +203,7 @@ describe("tools and instruments", () => {
     [["...", "..~", "..."], "water", undefined, true],
     [["...", "..~", "..."], "water", undefined, true],
     [["...", ".s.", "..."], "swamp", undefined, false],
-  ])("a shovel on %j", (rows, type, trap, kept) => {
+  ])("a shovel used in the middle of %j leaves %s there, with the trap %s", (rows, type, trap, kept) => {
     begin({}, [0.5], rows);
     expect(use("shovel")).toBe(1);
     expect([tileAt(1, 1).type, tileAt(1, 1).trap?.type, !!hero.hasItem("shovel")]).toEqual([
@@ -210,15 +213,15 @@ describe("tools and instruments", () => {
     ]);
   });
 
-  test("every fourth or fifth dig finds a coin", () => {
+  test("a coin turns up on every fifth dig if the random numbers are 0", () => {
     begin({}, [0]);
     const finds = Array.from({ length: 10 }, () => Item.digGold());
     expect(finds.map(Number)).toEqual([0, 0, 0, 0, 1, 0, 0, 0, 0, 1]);
   });
 });
 
-describe("an egg", () => {
-  test("hatches next to whoever kept it warm", () => {
+describe("eggs", () => {
+  test("an egg hatches into a tame beast next to the hero who kept it warm", () => {
     begin({}, [0.99]);
     const [egg] = give(hero, "egg");
     egg.meaty = "duck";
@@ -228,7 +231,7 @@ describe("an egg", () => {
     expect([egg.destroyed(), hero.getItem("misc"), hero.tameCount]).toEqual([true, null, 1]);
   });
 
-  test("may hatch out of the house: a friend for a moment", () => {
+  test("a beast that hatches outside the building counts as tamed, but doesn't stay a companion", () => {
     begin({}, [0], ["._.", "___", "___"], "map_hut");
     const [egg] = give(hero, "egg");
     egg.meaty = "duck";
@@ -236,7 +239,7 @@ describe("an egg", () => {
     expect([hero.tameCount, hero.tameList, map.choir.soulCount]).toEqual([1, [], 0]);
   });
 
-  test("stays without room or a creature to come, and has drawn", () => {
+  test("an egg doesn't hatch if there is no free square or no suitable creature, but still draws the creature", () => {
     begin();
     plot.level = () => 10;
     const [egg] = give(hero, "egg");
