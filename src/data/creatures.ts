@@ -53,7 +53,7 @@ export interface SpawnRule {
    * second.
    */
   delayRange?: [number, number];
-  /** The most that one creature ever produces. */
+  /** Maximum number of things that one creature produces. */
   cap?: number;
   /** Stats that the offspring shouldn't have. No rule uses this field. */
   statOverride?: Record<string, unknown>;
@@ -81,7 +81,7 @@ export interface CreatureRow {
   // Combat
   /** Hearts that the creature has when it is created. */
   hp?: number;
-  /** Most hearts to which the creature can heal. */
+  /** Maximum number of hearts of the creature. */
   hpMax?: number;
   /** Damage of the creature's blow without a weapon, in hearts. */
   attack?: number;

@@ -109,9 +109,9 @@ export interface HeroRow {
   slow?: true;
   /** On the open map, the hero sees hidden souls and traps, and finds more items. */
   "eagle vision"?: true;
-  /** The hero can ride any tame beast of its own size or larger without a saddle. */
+  /** The hero counts as mounted while it wears no armour. */
   naturalMount?: true;
-  /** The hero can ride any tame beast of its size without a saddle. */
+  /** The hero can ride any beast of its own size or larger without a saddle. */
   rider?: boolean;
   /** The hero can only ride with a saddle. */
   noRide?: true;
@@ -273,9 +273,9 @@ export interface HeroRow {
   bearForm?: true;
   /** The hero can turn into a bat at any time. */
   batForm?: true;
-  /** The hero must regularly kill or drink blood. Otherwise, it loses hearts. */
+  /** The hero turns into a seal in water. */
   sealForm?: true;
-  /** The hero must regularly kill or drink blood, or it loses hearts. */
+  /** The hero must regularly kill or drink blood. Otherwise, it loses hearts. */
   bloodthirst?: true;
   /** The hero can become invisible once per level. */
   smokeBomb?: true;

@@ -78,7 +78,7 @@ export interface ItemRow<Name extends string = ItemName> {
   // Where it comes from
   /** Names of the loot pools from which creatures drop the item. */
   loot?: string[];
-  /** What the item is good for, when grandma offers a choice of items. If absent, she never offers it. */
+  /** What the item is useful for. Grandma's offers in her quest depend on this, and she never offers an item without it. */
   grandma?: string[];
   /** Terrain types on which the hero may find the item, or "any". */
   fwItem?: string[];

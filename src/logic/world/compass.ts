@@ -28,7 +28,7 @@ export interface CompassPoint {
 
   colour: string;
   class: string;
-  /** Greatest distance at which the point is shown around the hero. The world map ignores it. */
+  /** Maximum distance at which the point is shown around the hero. The world map ignores it. */
   distance?: number;
   /** Targets that aren't next to the hero are only shown on every n-th turn. */
   skiptick?: number;

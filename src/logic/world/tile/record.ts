@@ -66,7 +66,7 @@ export abstract class TileRecord {
   bumped: { soul: Soul } | null = null;
   dug = false;
   consecrated = false;
-  /** True once the hero has entered here. Entering again is no further sin. */
+  /** True once the hero has entered here. Only the first time counts as a sin. */
   sinfree = false;
 
   abstract addItem(incoming: Item): void;
