@@ -71,7 +71,7 @@ draw("python", () => {
 });
 
 const claws = [
-  // Wide open, half open and shut.
+  // The claws when they are wide open, half open and shut.
   `
 ..aaaaa
 .aaaaa.

@@ -6,7 +6,7 @@ import { lookout } from "./home";
 import { grounds, mountains, thicket, withRoad } from "./scenery";
 import { along, ease, faded, meanwhile, moods, Stage } from "./stage";
 
-/** Returns how strongly the earth shakes, from 0 to 1. It shakes after each stroke of the drum, for 0.4 seconds. */
+/** Returns how strongly the ground shakes, from 0 to 1. It shakes for 0.4 seconds after each beat of the drum. */
 const shaken = (time: number, ...strokes: number[]): number =>
   Math.max(0, ...strokes.map((stroke) => (time < stroke ? 0 : 1 - (time - stroke) / 0.4)));
 

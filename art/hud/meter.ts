@@ -9,7 +9,7 @@ const bar = { top: 7, bottom: 20, end: 146 };
 /** The column where the colour of a full bar ends. A grey piece joins it to the button. */
 const full = 125;
 
-/** Returns how many pixels inside the meter's shape a pixel lies. It is 0 outside. */
+/** Returns how far a pixel is from the edge of the meter's shape, or 0 if it is outside. */
 function depth(x: number, y: number): number {
   const inPlate = plate.radius + 0.5 - Math.hypot(x - plate.x, y - plate.y);
   const inBar =

@@ -71,7 +71,7 @@ const puffs: [x: number, y: number, radius: number, front: boolean][] = [
   [18, 26.5, 3.8, true],
   [24, 26, 3.4, true],
 ];
-/** On which side a small puff follows the cloud: 1 is right, -1 is left. */
+/** The side on which a small puff follows the cloud: 1 is right, -1 is left. */
 const ways: Record<string, number> = { south: 0, north: 0, west: 1, east: -1 };
 
 function cloud(state: string, front: boolean): Raster {

@@ -393,7 +393,7 @@ noooom.noooom.
 };
 for (const [name, text] of Object.entries(things)) draw(name, () => written(text));
 
-/** The diamond is as pale as ice, because a sapphire is also blue. */
+/** The diamond is paler than the sapphire, which is also blue. */
 draw("diamond", () => dye(written(things.ruby), { red: "blue" }, 1));
 
 const bomb = `

@@ -29,7 +29,7 @@ export function cloudy(x: number, y: number, cell: number, period = 32, seed = 0
 const order = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5];
 
 /**
- * Mixes two colours in a pattern of pixels: true if this pixel gets the second colour. `amount` is the second
+ * Mixes two colours in a fixed pattern: returns true if this pixel gets the second colour. `amount` is the second
  * colour's share, from 0 to 1.
  */
 export const dithered = (x: number, y: number, amount: number): boolean =>

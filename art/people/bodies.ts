@@ -163,8 +163,8 @@ tttlk.lktktT....
 const walking = (trunk: string, ...legs: string[]) => legs.map((pair) => trunk + pair);
 
 /**
- * The body of a horse, for centaurs. They need longer legs than other people. From the front, one sees only the chest
- * and the forelegs.
+ * The body of a horse, for centaurs. They need longer `legs` than other people. From the front, only the chest and
+ * the forelegs are visible.
  */
 export const horse = (h: Colour, k: Colour): Part => ({
   on: "body",

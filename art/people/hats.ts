@@ -793,7 +793,7 @@ rrooyyyyyyyyyyyyorr.
 ...rroooyyyyooorr...`,
 ];
 
-/** Flames that burn behind a god's head. From behind, one sees the head through them. */
+/** Flames that burn behind a god's head. From behind, the head is visible through them. */
 export const fire = (r: Colour, y: Colour): Part => ({
   on: "head",
   above: 4,

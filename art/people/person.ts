@@ -46,7 +46,7 @@ export interface Look {
   legs?: number;
   /** The thickness of the arms in pixels, usually 2. */
   arms?: number;
-  /** How much larger the body and the limbs are than usual. The head keeps its size. */
+  /** The size of the body and the limbs; 1 is normal. The head keeps its size. */
   bulk?: number;
   face?: Part;
   /** Clothes, hair and hat, from the inside to the outside. */
@@ -158,8 +158,8 @@ class Figure {
     wear("body", false);
     if (north) wear("body", true);
 
-    // Draw the right arm before the face, so that what it holds doesn't hide the face. A raised weapon is drawn
-    // later.
+    // True if the right arm is drawn before the face, so that what it holds doesn't hide the face. A raised weapon is
+    // drawn over the face.
     const low = view === "east" ? !look.weapon || pose.arms !== "attack1" : pose.arms === "attack2";
     if (!north && low) this.arm(false);
 

@@ -16,7 +16,7 @@ const effectLevel = -15;
 
 /**
  * How many decibels an effect is quieter than `effectLevel`. Effects that sound on every turn are quieter than those
- * that tell something new. Negative numbers make an effect louder.
+ * that tell something important. Negative numbers make an effect louder.
  */
 const quieter: Partial<Record<SoundKey, number>> = {
   hit1: -5,

@@ -23,8 +23,8 @@ function checksum(bytes: Buffer): number {
 }
 
 /**
- * Adds a frame at the start of an MP3 that tells players how many samples it has. The MP3 must have one channel.
- * Players then skip the silence that encoders add at both ends, which would leave a gap in a loop.
+ * Adds a frame at the start of an MP3 file, which tells players how many samples the file has. They then skip the
+ * silence that encoders add at both ends, and loops have no gap. The file must have one channel.
  */
 export function measured(file: Buffer, samples: number): Buffer {
   let frames = 0;

@@ -18,7 +18,7 @@ interface Mood {
   light: Colour;
   dark: Colour;
   growth: Growth[];
-  /** One thing for each of the three alternative floors. */
+  /** The things that lie on the three alternative floors, one on each. */
   finds: Raster[];
   /** The colours of the rocks in a wall, from dark to light. */
   rocks: Colour[];
@@ -26,7 +26,7 @@ interface Mood {
   gap: [rim: Colour, middle: Colour];
   /** Draws a wall that isn't made of rocks. */
   built?: () => Raster;
-  /** One thing for each of the three alternative walls. */
+  /** The things that grow on the three alternative walls, one on each. */
   grown: Raster[];
   /** Four colours for stairs and door frames, from dark to light. */
   frame: Colour[];

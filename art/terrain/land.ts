@@ -121,7 +121,7 @@ const shores: Record<string, Colour[]> = {
   mud: [c.forest[1]],
 };
 
-/** The shores at the southern side of a tile. They are small cliffs, because one sees them from the front. */
+/** The shores at the southern side of a tile. They are small cliffs, because they are seen from the front. */
 const banks: Record<string, Colour[]> = {
   grass: [between(c.earth[2], c.grass[0]), between(c.earth[3], c.grass[1]), c.grass[2]],
   rock: [c.stone[0], c.stone[1], c.stone[3]],

@@ -103,7 +103,7 @@ draw("pretty_door_open_horizontal", () =>
   room().rect(13, 0, 17, 20, c.earth[0]).draw(leaf(15, 19), 14, 0).rect(24, 10, 2, 2, c.gold[3]),
 );
 
-/** Returns a recipe for the end of the wall above a door from north to south. */
+/** Returns a recipe for the end of a wall that runs from north to south, above its door. */
 const lintel = (shade: Colour) => () =>
   new Raster(32)
     .paint((x, y) => (y < eaves - 1 ? 0 : y < eaves ? c.earth[0] : plaster(x, y)))

@@ -135,7 +135,7 @@ atlas_goodies.potion = atlas_goodies.grand_witch;
 
 const { hero_leprechaun, gatekeeper, guan_yin } = atlas_goodies;
 
-/** His dance in `src/render/menu/dances.ts` asks for this state, which has no picture of its own. */
+/** The leprechaun's dance in `src/render/menu/dances.ts` asks for this state, which has no picture of its own. */
 hero_leprechaun.states.east_attack0 = hero_leprechaun.states.east_still;
 
 const pause: string[] = Array(24).fill(stands);

@@ -69,7 +69,7 @@ export const score01: Song = {
         "....x.......x.xx | ....x.......x.xx | ....x.......x.xx | ....x.......x.xx | ....x...xxxxxxxx | ................",
       cymbal: "x... | .... | .... | .... | .... | X...",
     },
-    // The music box plays the start of the tune once more, and the band ends it.
+    // The music box plays the start of the tune once more, and the band finishes it.
     morning: {
       chords: "D",
       box: "a4 d5 e5 f#5 a5/4",
