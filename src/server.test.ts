@@ -30,7 +30,7 @@ const server = `
   console.log(JSON.stringify(answers));
 `;
 
-test("the built server accepts a finished game, and refuses it with one code changed", () => {
+test("the built server accepts a finished game, but refuses it if one input was changed", () => {
   const start = { hero: "dwarf", seed: 21, playmode: 3 };
   const claim = finishGame(start);
   const game = { ...start, ...claim, numbers: offlineSeedNumberList(start.seed) };

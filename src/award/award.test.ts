@@ -41,7 +41,7 @@ const records: Records = {
   },
 };
 
-test("totals count each medal, and nothing that the tables don't hold", () => {
+test("account totals ignore types that the tables don't have", () => {
   const { itemSeen, beastSeen, ...counts } = accountTotals(records);
   expect(counts).toEqual({
     itemMedals: { bronze: 1, silver: 1, gold: 1, all: 1 },
@@ -54,7 +54,7 @@ test("totals count each medal, and nothing that the tables don't hold", () => {
   ]);
 });
 
-test("items win medals exactly as the rules hand them out", () => {
+test("winsMedals agrees with the rules about which items win medals", () => {
   const winning = getTypeList("item").filter((type) => winsMedals("item", type));
   expect(winning).toEqual(keys(stuff).filter(Hero.prototype.scoreItem));
 });
@@ -72,12 +72,12 @@ test.each([
   ["2000 actions", 1234],
   ["complete 5 quests", 4],
   ["everyone starts here", 0],
-])("%s: %i so far", (rule, count) => {
+])('the unlock rule "%s" has a progress of %i', (rule, count) => {
   expect(getUnlockCount(byRule(rule), records)).toBe(count);
   expect(getUnlockCount(byRule(rule), { ...records, heroes: undefined })).toBe(0);
 });
 
-test("a win earns for each streak as it will be", () => {
+test("a win earns experience for the length that each streak then has", () => {
   const [easy, fair, hard] = [1, 5, 10].map((wanted) =>
     find(herosub, ({ difficulty }) => difficulty === wanted),
   );

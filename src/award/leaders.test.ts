@@ -2,11 +2,11 @@ import { expect, test } from "vitest";
 import { Hero } from "../logic/soul/hero";
 import { heroOrder, leaders, recordHolder } from "./leaders";
 
-test("every hero has a place among equals", () => {
+test("heroOrder contains every hero class", () => {
   expect(heroOrder).toEqual([...Hero.heroList, "human", "selkie"]);
 });
 
-test("who did most leads, and equals keep their order", () => {
+test("heroes with the highest count come first, and equal ones keep their order", () => {
   const heroes = {
     human: { plays: 3 },
     selkie: { plays: 5, wins: 1 },
@@ -17,7 +17,7 @@ test("who did most leads, and equals keep their order", () => {
   expect(leaders(heroes, "wins")).toEqual(["selkie", "assassin", "barbarian", "centaur"]);
 });
 
-test("the last of those who reached it holds a record", () => {
+test("if several heroes share a record, the last one holds it", () => {
   const elf = { score_high: 9, kills_high: 2 };
   const heroes = { all: { score_high: 9, kills_high: 4 }, elf, human: { score_high: 9 }, dwarf: elf };
   expect(["score_high", "kills_high"].map((field) => recordHolder(heroes, field))).toEqual([

@@ -20,7 +20,10 @@ test.each([
   [-1, -3, "WNW", "W"],
   [-2, -2, "NW", "W"],
   [-3, -1, "NNW", "W"],
-])("(%d, %d) lies %s, and who goes there faces %s", (x, y, name, facing) => {
-  expect(cardinality(origin, new Pos(x, y))).toBe(name);
-  expect(southyCardinality(origin, new Pos(x, y))).toBe(facing);
-});
+])(
+  "the square (%d, %d) lies %s of the origin, and a soul that moves there faces %s",
+  (x, y, name, facing) => {
+    expect(cardinality(origin, new Pos(x, y))).toBe(name);
+    expect(southyCardinality(origin, new Pos(x, y))).toBe(facing);
+  },
+);

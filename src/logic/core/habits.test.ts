@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { aquaticSoul, mainDigs, maxHide, terrainDeadlyFor } from "./habits";
 
-test("a creature is at home where its row says", () => {
+test("the data tables decide where a creature lives, hides and dies", () => {
   expect([aquaticSoul("fish"), aquaticSoul("fish", true)]).toEqual([true, true]);
   expect([aquaticSoul("frog"), aquaticSoul("frog", true)]).toEqual([true, false]);
   expect([aquaticSoul("goat"), aquaticSoul("npc")]).toEqual([false, undefined]);

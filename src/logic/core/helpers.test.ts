@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import * as helpers from "./helpers";
 import { origin, Pos } from "./pos";
 
-test("a filter that keeps nothing gives an empty list, or with notEmpty the very list", () => {
+test("filter returns an empty list if nothing passes, or with notEmpty the list itself", () => {
   const list = [1, 3];
   expect(helpers.filter(list, (n) => n > 5)).toEqual([]);
   expect(helpers.filter(list, (n) => n > 5, true)).toBe(list);
@@ -10,32 +10,32 @@ test("a filter that keeps nothing gives an empty list, or with notEmpty the very
 });
 
 test.each<[string, (number | boolean)[], boolean, number[]]>([
-  ["lowest", [3, 1, 1, 2], false, [1, 2]],
-  ["highest", [3, 1, 3, 2], true, [0, 2]],
-  ["after a 0 the next always wins", [0, 5], false, [1]],
-  ["only the last 0 stays", [2, 0, 0], false, [2]],
-  ["highest after zeros", [0, 0, 3], true, [2]],
+  ["the lowest score wins", [3, 1, 1, 2], false, [1, 2]],
+  ["with higherBetter the highest score wins", [3, 1, 3, 2], true, [0, 2]],
+  ["the score after a 0 always wins", [0, 5], false, [1]],
+  ["of several zeros only the last one wins", [2, 0, 0], false, [2]],
+  ["a high score wins against earlier zeros", [0, 0, 3], true, [2]],
   ["a 0 never beats a higher score", [5, 0], true, [0]],
-  ["yes and no", [true, false, true], false, [2]],
-  ["one alone", [0], false, [0]],
+  ["scores can be true or false", [true, false, true], false, [2]],
+  ["a single option wins with any score", [0], false, [0]],
 ])("refine: %s", (_, scores, higherBetter, expected) => {
   const options = scores.map((_score, index) => index);
   expect(helpers.refine(options, (index) => scores[index] as number, higherBetter)).toEqual(expected);
 });
 
-test("refine gives an empty list back", () => {
+test("refine returns an empty list unchanged", () => {
   const none: string[] = [];
   expect(helpers.refine(none, () => 1)).toBe(none);
 });
 
-test("contains never finds what counts as false", () => {
+test("contains never finds falsy values", () => {
   expect(helpers.contains([0, 1], 0)).toBe(false);
   expect(helpers.contains([0, 1], 1)).toBe(true);
   expect(helpers.contains(undefined, 1)).toBe(false);
   expect(helpers.contains([origin], new Pos(0, 0), (a, b) => a.same(b))).toBe(true);
 });
 
-test("a nested lookup ends at the first false value, the last included", () => {
+test("checkArrayValue returns null if any value on the way is falsy", () => {
   const record = { a: { b: 0, c: [{ d: "deep" }] } };
   expect(helpers.checkArrayValue(record, ["a", "c", 0, "d"])).toBe("deep");
   expect(helpers.checkArrayValue(record, ["a", "b"])).toBeNull();
@@ -43,7 +43,7 @@ test("a nested lookup ends at the first false value, the last included", () => {
   expect(helpers.checkArrayValue(null, [])).toBeNull();
 });
 
-test("copies", () => {
+test("clone and shallow make shallow copies", () => {
   const list = [{ a: 1 }];
   expect(helpers.clone(list)).not.toBe(list);
   expect(helpers.clone(list)[0]).toBe(list[0]);
@@ -51,7 +51,7 @@ test("copies", () => {
   expect(Object.keys(helpers.shallow(Object.create({ inherited: 1 }, {})))).toEqual(["inherited"]);
 });
 
-test("lists are equal when every pair is", () => {
+test("compareArrays compares two lists element by element", () => {
   expect(helpers.compareArrays(["a", 1], ["a", 1])).toBe(true);
   expect(helpers.compareArrays(["a", 1], ["a", "1"])).toBe(false);
   expect(helpers.compareArrays([], undefined)).toBe(false);
@@ -68,7 +68,7 @@ test.each([
   expect(helpers.gcd(a, b)).toBe(expected);
 });
 
-test("position sets go row by row", () => {
+test("circles, diamonds and squares list their positions row by row", () => {
   const texts = (list: Pos[]) => list.map(String).join(" ");
   expect(texts(helpers.getCirclePosArray(origin, 1))).toBe("-1,0 0,-1 0,0 0,1 1,0");
   expect(texts(helpers.getDiamondPosArray(new Pos(5, 5), 1, 1))).toBe("4,5 5,4 5,6 6,5");
@@ -77,7 +77,7 @@ test("position sets go row by row", () => {
   expect(helpers.getCirclePosArray(origin, 5, 5)).toHaveLength(12);
 });
 
-test("lovers share a map and touch", () => {
+test("lovers are two neighbours on the same map", () => {
   const soul = (id: number, y: number) => ({ map: { id }, pos: new Pos(0, y) });
   expect(helpers.lovers(soul(1, 0), soul(1, 1))).toBe(true);
   expect(helpers.lovers(soul(1, 0), soul(2, 1))).toBe(false);
@@ -85,7 +85,7 @@ test("lovers share a map and touch", () => {
   expect(helpers.lovers(soul(1, 0), null)).toBe(false);
 });
 
-test("only natural terrains make up a land", () => {
+test("getTerrainTypes lists only natural terrain", () => {
   expect(helpers.getTerrainTypes()).toEqual([
     "desert",
     "forest",

@@ -16,12 +16,12 @@ function walk(graph: PathGraph, from: [number, number], to: [number, number]): s
     .join(" ");
 }
 
-test("the way runs around the walls, from the first step to the end", () => {
+test("a path leads around the walls, from the first step to the end", () => {
   expect(walk(new PathGraph(maze), [3, 1], [3, 3])).toBe("2,0 1,0 0,1 0,2 1,3 2,3 3,3");
   expect(walk(new PathGraph(maze, false), [3, 1], [3, 3])).toBe("3,0 2,0 1,0 0,0 0,1 0,2 0,3 1,3 2,3 3,3");
 });
 
-test("walls that open and close change the way; cells outside change nothing", () => {
+test("opening and closing a cell changes the path, unless it is outside the grid", () => {
   const graph = new PathGraph(maze, false);
   graph.setPassable(new Pos(3, 2), true);
   graph.setPassable(new Pos(9, -1), true);
@@ -31,14 +31,14 @@ test("walls that open and close change the way; cells outside change nothing", (
   expect(walk(graph, [3, 1], [3, 3])).toBe("");
 });
 
-test("there is no way into a wall, off the grid or to where one stands", () => {
+test("no path leads into a wall, off the grid or to the start itself", () => {
   const graph = new PathGraph(maze);
   expect(walk(graph, [3, 1], [2, 1])).toBe("");
   expect(walk(graph, [3, 1], [7, 7])).toBe("");
   expect(walk(graph, [3, 1], [3, 1])).toBe("");
 });
 
-test("a heavier cell is worth a detour", () => {
+test("a path avoids a cell with a high weight", () => {
   const graph = new PathGraph(
     [
       [1, 1, 1],
@@ -49,7 +49,7 @@ test("a heavier cell is worth a detour", () => {
   expect(walk(graph, [1, 0], [1, 2])).toBe("0,0 0,1 0,2 1,2");
 });
 
-test("on random ground every way is as short as a plain search finds it", () => {
+test("in random mazes every path is as short as a breadth-first search finds it", () => {
   let state = 7;
   const draw = () => {
     state = (state * 16807) % 2147483647;

@@ -6,7 +6,7 @@ const draws = (...numbers: number[]) => setRun({ prng: new Random(1, numbers) })
 
 beforeEach(() => draws(0.5));
 
-test("the list of a seed, to the last digit", () => {
+test("a seed always gives the same list of numbers, to the last digit", () => {
   const list = offlineSeedNumberList(42);
   expect(list).toHaveLength(1000);
   expect(list.slice(0, 3)).toEqual(["0.000328707043388", "0.524587101792", "0.735423532068"]);
@@ -15,7 +15,7 @@ test("the list of a seed, to the last digit", () => {
   expect(offlineSeedNumberList(-5)).toEqual(offlineSeedNumberList(2147483641));
 });
 
-test("after its last number the list starts again", () => {
+test("the list of random numbers starts again after its end", () => {
   const random = new Random(42, offlineSeedNumberList(42));
   const first = random.nextFloat();
   for (let i = 1; i < 1000; i++) random.nextFloat();
@@ -23,7 +23,7 @@ test("after its last number the list starts again", () => {
   expect(first).toBe(0.000328707043388);
 });
 
-test("a pick, with and without taking the element out", () => {
+test("arrayRand picks a random element, and removes it only if asked", () => {
   const list = ["a", "b", "c"];
   expect(arrayRand(list)).toBe("b");
   expect([arrayRand(list, true), list]).toEqual(["b", ["a", "c"]]);
@@ -31,19 +31,19 @@ test("a pick, with and without taking the element out", () => {
   expect(arrayRand(["a", "b", "c"])).toBe("c");
 });
 
-test("an empty list uses up a draw, an empty shuffle none", () => {
+test("picking from an empty list draws a number, and shuffling one doesn't", () => {
   expect([arrayRand([]), prng.useCount]).toEqual([null, 0]);
   expect([shuffle([]), prng.useCount]).toEqual([[], 0]);
 });
 
-test("a shuffle swaps from the end, one draw an element", () => {
+test("shuffle swaps elements from the end of the list, with one draw per element", () => {
   draws(0.1, 0.6, 0.2, 0.9, 0.3);
   // The swapped indexes are 4 and 0, 3 and 2, 2 and 0, 1 and 1.
   expect(shuffle([1, 2, 3, 4, 5])).toEqual([4, 2, 5, 3, 1]);
   expect(prng.useCount).toBe(4);
 });
 
-test("equals come out in shuffled order", () => {
+test("deterministicSort leaves equal elements in shuffled order", () => {
   draws(0.1, 0.6, 0.2, 0.9);
   const shuffled = shuffle(["a", "b", "c", "d"]);
   draws(0.1, 0.6, 0.2, 0.9);
@@ -51,7 +51,7 @@ test("equals come out in shuffled order", () => {
   expect(prng.useCount).toBe(3);
 });
 
-test("a comparison that answers yes or no puts the later element ahead on yes", () => {
+test("a comparison that returns true moves the later element ahead", () => {
   const points = Array.from({ length: 11 }, (_, i) => (i * 7) % 11);
   expect(deterministicSort(points.slice(), (a, b) => a < b)).toEqual([10, 9, 8, 7, 6, 5, 4, 3, 2, 1, 0]);
   expect(deterministicSort(points.slice(), (a, b) => a - b)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10]);
@@ -65,13 +65,13 @@ test.each([
   [{ 9: 1, 10: 1 }, 0, "10"],
   [{ a: 0, b: 0 }, 0.5, undefined],
   [{ a: 3, b: undefined }, 0.5, "a"],
-])("of %j a draw of %d picks %s", (weights, draw, expected) => {
+])("pickWeighted from %j with the random number %d returns %s", (weights, draw, expected) => {
   draws(draw);
   expect(pickWeighted(weights as Record<string, number>)).toBe(expected);
   expect(prng.useCount).toBe(0);
 });
 
-test("the ledger tells what each draw was for", () => {
+test("the ledger lists each draw with its reason", () => {
   prng.ledger = [];
   arrayRand(["a", "b"], false, "supper");
   prng.nextFloat("weather");

@@ -20,7 +20,7 @@ const ground = (busy: (pos: Pos) => boolean = () => false) => ({
   closeLandmark: () => false,
 });
 
-test("a circle's centres come in ring order, and keep clear of what is busy", () => {
+test("free circles are listed ring by ring and avoid occupied squares", () => {
   expect(spawnPointsCircle(origin, 2, ground()).map(at)).toEqual([
     [-1, -1],
     [1, -1],
@@ -41,7 +41,7 @@ test("a circle's centres come in ring order, and keep clear of what is busy", ()
   ]);
 });
 
-test("a rectangle touches the square, with its corner to the north-west", () => {
+test("free rectangles have the given square on their edge and avoid occupied squares", () => {
   const corners = (map = ground(), end?: number) => spawnPointsRectangle("", origin, 2, 3, map, end).map(at);
   expect(corners()).toEqual([
     [-1, -2],
@@ -74,7 +74,7 @@ test("a rectangle touches the square, with its corner to the north-west", () => 
   ]);
 });
 
-test("the nearest free square lies five or more away, and a full land gives none without a draw", () => {
+test("nearestEmpty keeps a distance of five squares, and draws nothing if no square is free", () => {
   const { prng } = stage({ numbers: [0, 0.9999] });
   expect(at(nearestEmpty(ground(), origin, 2) as Pos)).toEqual([-5, -5]);
   expect(
@@ -96,7 +96,7 @@ test("the nearest free square lies five or more away, and a full land gives none
   expect(prng.useCount).toBe(1);
 });
 
-test("a point that slides into the place of a taken one waits for the next pass", () => {
+test("consecutiveDistantPoints skips the point after each picked one until the next pass", () => {
   const row = [0, 10, 20, 31, 43].map((y) => new Pos(0, y));
   const far = new Pos(99, 0);
   expect(consecutiveDistantPoints(row, 4, 5, far).map((pos) => pos.y)).toEqual([0, 10, 31, 20]);
@@ -104,7 +104,7 @@ test("a point that slides into the place of a taken one waits for the next pass"
   expect(consecutiveDistantPoints([], 3, 5, far)).toEqual([]);
 });
 
-test("a reward lies on the best free ground, underfoot only when there is nothing else", () => {
+test("an item is put on the best free square, and on the hero's own only as a last resort", () => {
   const { told } = stage();
   const places = (rows: string[], pos: Pos, pos2?: Pos | null, omit?: Pos) => {
     const map = drawn(rows);
@@ -130,7 +130,7 @@ test("a reward lies on the best free ground, underfoot only when there is nothin
   expect(told.some(({ name }) => name === "itemMovement")).toBe(true);
 });
 
-test("what a swimmer is given lies in the water only while she is in it", () => {
+test("an item is put into the water only while a hero who can swim is in it", () => {
   stage();
   const shore = drawn(["~~~", "~.~", "~~~", "~~~"]);
   const mermaid = enter(shore, { aquatic: 1 }, 1, 1);

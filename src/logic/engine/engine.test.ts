@@ -28,7 +28,7 @@ beforeEach(() => {
   globals.DEBUG_HEROSUBTYPE = "";
 });
 
-describe("a game played live, with every view read after each input, is its replay", () => {
+describe("a replay ends in the same state as the live game", () => {
   const played: Game[] = [];
 
   function play(start: Start): void {
@@ -38,22 +38,25 @@ describe("a game played live, with every view read after each input, is its repl
     expect(difference(live, replayGame(live))).toBeUndefined();
   }
 
-  test.each(heroes.map((hero, i) => [hero, i % 6, i]))("%s in mode %i", (hero, playmode, seed) => {
-    // Every other hero gets 100 hearts, so that its game lasts longer and more happens in it.
-    play({ hero, seed, playmode, hearts: seed % 2 ? 100 : undefined });
-  });
+  test.each(heroes.map((hero, i) => [hero, i % 6, i]))(
+    "with the hero class %s in play mode %i",
+    (hero, playmode, seed) => {
+      // Every other hero gets 100 hearts, so that its game lasts longer and more happens in it.
+      play({ hero, seed, playmode, hearts: seed % 2 ? 100 : undefined });
+    },
+  );
 
   test.each(Object.keys(Quest.kinds) as QuestType[])("with the quest %s", (quest) => {
     play({ hero: "human", seed: 1, hearts: 200, quest });
     expect(plot.quests).toHaveProperty(quest);
   });
 
-  test("whatever was played before it", () => {
+  test("even if other games were played before it", () => {
     for (const game of played.reverse()) expect(difference(game, replayGame(game))).toBeUndefined();
   });
 });
 
-test("a refused input leaves no trace", () => {
+test("a refused input doesn't change the game", () => {
   let refused = 0;
   for (const hero of ["jester", "giant", "witch"]) {
     const engine = startGame({ hero, seed: 11, hearts: 50 });
@@ -71,7 +74,7 @@ test("a refused input leaves no trace", () => {
   expect(refused).toBeGreaterThan(100);
 });
 
-describe("start", () => {
+describe("a new game", () => {
   test("shows 21 squares, with the four basic terrains around the hero", () => {
     startGame({ hero: "human", seed: 5 });
     expect(plot.exploreCount).toBe(21);
@@ -94,8 +97,8 @@ function scene(rows: string[], cast: Partial<Cast["plot"]> = {}): Engine {
   return new Engine();
 }
 
-describe("one input", () => {
-  test("a tap on the hero's own square rests, and counts twice", () => {
+describe("one input of the player", () => {
+  test("a tap on the hero makes it rest, which counts as two actions", () => {
     const engine = startGame({ hero: "human", seed: 5 });
     expect([engine.applyCode("5"), plot.tapCount, plot.actionCount]).toEqual([1, 2, 2]);
     expect(log.analytics.rest).toMatchObject({
@@ -106,15 +109,15 @@ describe("one input", () => {
   });
 
   test.each([
-    ["the other way", "#._.#", 1],
-    ["where it was told when there is no other way", "##_.#", 3],
+    ["the other way if there is one", "#._.#", 1],
+    ["where the player sends it if there is no other way", "##_.#", 3],
   ])("a confused hero goes %s", (_, corridor, column) => {
     const engine = scene(["#####", corridor, "#####"]);
     player.confused = 5;
     expect([engine.movePlayer(0, 1), player.pos.y]).toEqual([1, column]);
   });
 
-  test("with flippers every other stroke is free, and the world goes on", () => {
+  test("with flippers every second step in water is free", () => {
     const engine = scene(["~~~~~~~~~"], { asura: null });
     give(player, "flippers");
     const ticks = [1, 1, -1, -1, 1, 1].map((way) => {
@@ -124,7 +127,7 @@ describe("one input", () => {
     expect(ticks).toEqual([0, 1, 1, 2, 2, 3]);
   });
 
-  test("a thing laid down by its use is not picked up again in place of the food that lay there", () => {
+  test("a used shovel stays on the ground and isn't picked up again", () => {
     const engine = startGame({ hero: "giant", seed: 5 });
     const [shovel] = give(player, "shovel");
     player.tile.type = "forest";
@@ -135,10 +138,10 @@ describe("one input", () => {
   });
 });
 
-describe("what follows an input comes to an end", () => {
+describe("what follows an input always ends", () => {
   const follow = (engine: Engine) => [...engine.follow(1)];
 
-  test("a raging hero whose blows do nothing", () => {
+  test("for a raging hero whose blows have no effect", () => {
     const engine = startGame({ hero: "human", seed: 5 });
     player.enraged = 1;
     player.berserkPos = () => player.pos.newOffset(0, 1);
@@ -147,20 +150,20 @@ describe("what follows an input comes to an end", () => {
   });
 
   test.each([
-    ["in the open", () => {}],
+    ["on open land", () => {}],
     [
-      "where nothing can reach it",
+      "even if walls surround the hero",
       () => player.map.getAdjacentTiles(player.pos).map((tile) => tile.changeType("wall")),
     ],
-    ["with amulets", () => give(player, "amulet")],
+    ["even if the hero has an amulet", () => give(player, "amulet")],
     [
-      "in a rage without effect",
+      "even if the hero rages without effect",
       () => {
         player.enraged = 1000;
         player.berserkPos = () => player.pos;
       },
     ],
-  ])("sudden death, %s", (_, prepare) => {
+  ])("sudden death kills the hero, %s", (_, prepare) => {
     const engine = startGame({ hero: "human", seed: 5 });
     plot.tapCount = 700;
     prepare();
@@ -175,7 +178,7 @@ test.each([
   { mode: 3, difficulty: 1, sum: -45, score: -49 },
   { mode: 5, difficulty: 10, sum: 10, score: 19 },
 ] as const)(
-  "score of $sum in mode $mode, difficulty $difficulty: $score",
+  "$sum points in play mode $mode with difficulty $difficulty give a score of $score",
   ({ mode, difficulty, sum, score }) => {
     const engine = startGame({ hero: "human", seed: 5, playmode: mode });
     alter(player, { difficulty });
@@ -184,7 +187,7 @@ test.each([
   },
 );
 
-describe("verification", () => {
+describe("the server's check", () => {
   const numbers = offlineSeedNumberList(8).map(Number);
 
   const { history, score, draws } = finishGame({ hero: "orc", seed: 8 });
@@ -202,31 +205,31 @@ describe("verification", () => {
   });
 
   test.each([
-    ["another score", { score: score + 1 }],
-    ["no score", { score: undefined }],
+    ["a wrong score", { score: score + 1 }],
+    ["a missing score", { score: undefined }],
     [
-      "the first step the other way",
+      "a game with the first step reversed",
       { history: history.replace(/[1-46-9]/, (step) => String(10 - Number(step))) },
     ],
     ["an unfinished game", { history: history.slice(0, -1) }],
-    ["codes after the death", { history: `${history}5` }],
-    ["no history", { history: "" }],
-    ["an endless history", { history: "Z".repeat(1e6) }],
-    ["a history that is no text", { history: ["__proto__"] }],
-    ["codes that mean nothing", { history: "__proto__" }],
-    ["an unknown class", { hero: "god" }],
-    ["a class that is no class", { hero: "__proto__" }],
-    ["an animal form", { hero: "bear" }],
-    ["no numbers", { numbers: [] }],
-    ["numbers that are none", { numbers: ["0.5", "x"] }],
-    ["numbers out of range", { numbers: [0.5, 1] }],
-    ["numbers in no list", { numbers: "0.5" }],
-    ["holes for numbers", { numbers: new Array(5) }],
+    ["inputs after the hero's death", { history: `${history}5` }],
+    ["an empty history", { history: "" }],
+    ["a very long history", { history: "Z".repeat(1e6) }],
+    ["a history that isn't a string", { history: ["__proto__"] }],
+    ["a history of unknown inputs", { history: "__proto__" }],
+    ["an unknown hero class", { hero: "god" }],
+    ["the name of an object's property as hero class", { hero: "__proto__" }],
+    ["an animal form as hero class", { hero: "bear" }],
+    ["an empty list of random numbers", { numbers: [] }],
+    ["random numbers that aren't numbers", { numbers: ["0.5", "x"] }],
+    ["random numbers out of range", { numbers: [0.5, 1] }],
+    ["a random number without a list", { numbers: "0.5" }],
+    ["a list with holes", { numbers: new Array(5) }],
   ])("refuses %s", (_, claim) => {
     expect(verify(claim)).toEqual({ error: 1 });
   });
 
-  test("refuses the rest of a game that an earlier run has begun", () => {
+  test("refuses to continue a game where an earlier check has stopped", () => {
     const engine = new Engine();
     outoutInit(engine, "orc", 8, numbers);
     const half = history.length >> 1;
@@ -239,7 +242,7 @@ describe("verification", () => {
     expect(verify({})).toEqual({ error: 1 });
   });
 
-  test("refuses a game whose start fails on its way", () => {
+  test("refuses a game that throws an error at its start", () => {
     globals.DEBUG_HEROSUBTYPE = "nobody" as never;
     expect(() => new Engine().init("orc", 8, numbers)).toThrow();
     expect(verify({})).toEqual({ error: 1 });

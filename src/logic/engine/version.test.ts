@@ -14,9 +14,9 @@ import { keys } from "../core/helpers";
 import { player } from "../run";
 import { finishGame, heroes, type Start } from "../testing/play";
 
-const advice = `A rule has changed: stored games would end elsewhere. Raise \`global_version\` in src/globals.ts, with which
-they are given up politely, and write it down here with the new digest. For what changes no game, as a picture or a
-player in testing/, the new digest alone will do.`;
+const advice = `A rule has changed, so stored games would end differently. Raise \`global_version\` in src/globals.ts, so that
+players are told that their old games can't continue, and enter the new version and digest here. If the change affects
+no stored game, for example only a picture or a simulated player in testing/, enter just the new digest.`;
 
 const quests = keys(questData).filter((type) => questData[type].regional);
 const scrolls = keys(stuff).filter((type) => stuff[type].spell);
@@ -31,7 +31,7 @@ function startOf(hero: string, i: number): Start {
   return { ...game, quest, level: level + (i % (1 + maxLevel - level)), items, hearts: 6 };
 }
 
-test("stored games of one version end as they did", () => {
+test("stored games of the current version still have the same result", () => {
   const tables = [creatures, herosub, maps, npcs, postQuestData, questData, stuff, terrain, trapdata];
   // Leave out all texts, because changing them doesn't affect stored games.
   const rules = JSON.stringify(tables, (_, value) => (typeof value === "string" ? "" : value));

@@ -28,7 +28,7 @@ beforeEach(() => {
   watched = watch();
 });
 
-test("only a more urgent scene replaces the pending one", () => {
+test("only a more urgent cutscene replaces the waiting one", () => {
   const { log } = watched;
   const ask = (text: string, priority?: number) => log.setCutscene({ text }, null, priority);
   log.minorCutscene({ text: "minor" });
@@ -56,29 +56,29 @@ interface Case {
 }
 
 const cases: Record<string, Case> = {
-  "floor stays floor outdoors": { cut: { terrain: "floor" }, shown: { terrain: "floor" } },
-  "floor is shown as wall indoors": {
+  "a floor backdrop stays the same outdoors": { cut: { terrain: "floor" }, shown: { terrain: "floor" } },
+  "a floor backdrop becomes a wall indoors": {
     type: "map_cave",
     cut: { type: "tutorial", terrain: "floor" },
     shown: { terrain: "wall" },
   },
-  "but not in help": {
+  "a floor backdrop stays the same in help texts": {
     type: "map_cave",
     cut: { type: "help", terrain: "floor" },
     shown: { terrain: "floor" },
   },
-  "the hero's own water, standing still": {
+  "a hero in water has still water as the backdrop": {
     rows: ["~"],
     cut: { terrain: "local", decoration: "poster", bgChar: "water", bgState: "water" },
     shown: { terrain: "water", terrainState: "over", decoration: undefined, bgState: "over" },
   },
-  "evil water moves, and is stopped too": {
+  "animated evil water stands still, too": {
     rows: ["~"],
     stats: { evilTiles: true },
     cut: { terrain: "local" },
     shown: { terrainState: "f" },
   },
-  "evil looks, where there are any": {
+  "pictures become evil if they have an evil state": {
     stats: { evilTiles: true },
     cut: { terrain: "grass", bgChar: "flag", thought1: "bone", thought1State: "old" },
     shown: { terrainState: "evil", bgState: "evil", thought1State: "old" },
@@ -87,23 +87,27 @@ const cases: Record<string, Case> = {
     cut: { bgChar: "flag", bgState: "wind" },
     shown: { bgState: "b" },
   },
-  "an override wins, but can't blank": {
+  "an override replaces fields, but can't empty them": {
     cut: { text: "old", arrow: true, bgChar: "cow" },
     override: { text: "new", arrow: false, bgChar: "" },
     shown: { text: "new", arrow: true, bgChar: "cow" },
   },
-  "giants hear capitals": {
+  "a giant hears speech in capital letters": {
     subtype: "giant",
     cut: { text: "Hello", speaker: "Cow" },
     shown: { text: "HELLO" },
   },
-  "and read small letters": { subtype: "giant", cut: { text: "Hello" }, shown: { text: "Hello" } },
-  "the blind see no backdrop": {
+  "a giant reads other texts in normal letters": {
+    subtype: "giant",
+    cut: { text: "Hello" },
+    shown: { text: "Hello" },
+  },
+  "a blind hero sees no backdrop": {
     blind: 3,
     cut: { terrain: "grass" },
     shown: { terrain: null, terrainState: null },
   },
-  "unless it matters": {
+  "a blind hero sees the backdrop if seeTerrain is set": {
     blind: 3,
     cut: { terrain: "grass" },
     override: { seeTerrain: true },
@@ -122,7 +126,7 @@ test.each(Object.entries(cases))(
   },
 );
 
-test("the hero shows its own face, also while it rides", () => {
+test("a cutscene shows the hero's own picture, even if it is riding", () => {
   const { log, hero, map } = watched;
   hero.steed = new Soul("horse", map);
   expect(log.convertCutscene({ fgChar: "hero", thought2: "hero" })).toMatchObject({

@@ -22,13 +22,13 @@ import type { Log } from "./log";
 /** Returns the name, speed and state of each event since the last call. */
 const seen = (log: Log) => log.getEvents(true).map(({ delta }) => [delta.name, delta.speed, delta.state]);
 
-describe("what the hero can't see is not told", () => {
+describe("the log ignores what the hero can't see", () => {
   test.each([
-    ["into view", 7, 6, true, true],
-    ["out of view", 6, 7, true, true],
-    ["beyond", 8, 7, true, false],
-    ["on squares never seen", 6, 5, false, false],
-  ])("a step %s", (_case, from, to, visible, told) => {
+    ["a step into view is logged", 7, 6, true, true],
+    ["a step out of view is logged", 6, 7, true, true],
+    ["a step far away is ignored", 8, 7, true, false],
+    ["a step on unexplored squares is logged only if forced", 6, 5, false, false],
+  ])("%s", (_case, from, to, visible, told) => {
     const { log, map } = watch();
     const rat = put(new Soul("rat", map), map, from, 4);
     for (const pos of map.getAllPos()) map.getTile(pos)!.visible = visible;
@@ -39,7 +39,7 @@ describe("what the hero can't see is not told", () => {
     expect(log.getEvents(true)).toHaveLength(told || !visible ? 1 : 0);
   });
 
-  test("nor what happens on another map, wherever it is", () => {
+  test("changes on another map are ignored at any position", () => {
     const { log, hero } = watch();
     const far = new Habitat(new Plan());
     log.movement(far, hero.pos, { name: "bone", type: "item", speed: move_instant }, true);
@@ -47,7 +47,7 @@ describe("what the hero can't see is not told", () => {
   });
 });
 
-test("an event tells where, on which layer and how, and the status only when it changed", () => {
+test("an event has its position and layer, and the hero's status only if that has changed", () => {
   const { log, hero, map } = watch();
   const bone = new Item("bone", map);
   log.itemMovement(map, bone, null, hero.pos, move_instant, 0);
@@ -78,19 +78,22 @@ test.each([
   [4, 2, move_screen_shake],
   [4, 2.5, move_shake],
   [undefined, undefined, move_shake],
-])("a blow that takes the hero from %s to %s hearts", (before, after, speed) => {
-  const { log, hero, map } = watch();
-  log.soulMovement(map, hero, hero.pos, hero.pos, move_shake, {
-    sound: "ouch",
-    hpStart: before,
-    hpEnd: after,
-  });
-  const events = log.getEvents(true);
-  expect(events.at(-1)?.delta).toMatchObject({ speed, sound: "ouch" });
-  expect(events.length === 1).toBe(speed === move_screen_shake);
-});
+])(
+  "a blow that takes the hero from %s to %s hearts shakes the screen only if it halves them",
+  (before, after, speed) => {
+    const { log, hero, map } = watch();
+    log.soulMovement(map, hero, hero.pos, hero.pos, move_shake, {
+      sound: "ouch",
+      hpStart: before,
+      hpEnd: after,
+    });
+    const events = log.getEvents(true);
+    expect(events.at(-1)?.delta).toMatchObject({ speed, sound: "ouch" });
+    expect(events.length === 1).toBe(speed === move_screen_shake);
+  },
+);
 
-describe("the hero's cloud and ripple come before the hero", () => {
+describe("the hero's cloud and ripples are logged before the hero", () => {
   const east = (hero: { pos: Pos }) => [hero.pos.newOffset(0, -1), hero.pos] as const;
   const gone = (name: string) => [
     [`${name}_bottom`, move_gone_instant, undefined],
@@ -102,13 +105,13 @@ describe("the hero's cloud and ripple come before the hero", () => {
   ];
   const water = Array<string>(5).fill("~~~~~");
 
-  test("on foot both go", () => {
+  test("a hero on foot has neither cloud nor ripples", () => {
     const { log, hero, map } = watch();
     log.soulMovement(map, hero, ...east(hero), move_fast);
     expect(seen(log)).toEqual([...gone("cloud"), ...gone("half_water"), ["hero", move_fast, "east_still"]]);
   });
 
-  test("flying without wings, on a cloud and without a walk", () => {
+  test("a hero who flies without wings is on a cloud and doesn't walk", () => {
     const { log, hero, map } = watch();
     hero.receiveItem(new Item("broom", map));
     hero.takeoff = 0;
@@ -119,7 +122,7 @@ describe("the hero's cloud and ripple come before the hero", () => {
     expect(seen(log).slice(0, 4)).toEqual([...shown("cloud", "east_fly"), ...gone("half_water")]);
   });
 
-  test("wading, unless the step comes from land", () => {
+  test("a wading hero has ripples, unless it has just come from land", () => {
     const { log, hero, map } = watch({ rows: water });
     log.soulMovement(map, hero, ...east(hero), move_fast);
     expect(seen(log).slice(0, 4)).toEqual([...shown("half_water", "farwander_ripple"), ...gone("cloud")]);
@@ -129,7 +132,7 @@ describe("the hero's cloud and ripple come before the hero", () => {
   });
 });
 
-test("a rider shows its steed's state; a struggle shows one walk an action", () => {
+test("a rider has its steed's state, and a struggling hero walks on the spot once per action", () => {
   const { log, hero, map } = watch();
   const to = hero.pos.newOffset(1, 0);
   hero.struggle = { pos: to, count: 1, challenge: 1 };
@@ -144,7 +147,7 @@ test("a rider shows its steed's state; a struggle shows one walk an action", () 
   expect(log.getEvents().at(-1)?.delta).toMatchObject({ moveState: "gallop", ridden: true });
 });
 
-test("an effect appears, plays and vanishes under a number of its own", () => {
+test("an effect appears, plays and disappears with its own id", () => {
   const { log, hero, map } = watch();
   const square = hero.pos.newOffset(2, 0);
   map.getTile(square)!.visible = false;
@@ -163,7 +166,7 @@ test("an effect appears, plays and vanishes under a number of its own", () => {
   expect(deltas[0]).toMatchObject({ newPos: hero.pos.newOffset(1, 0), sizeMult: 0.75 });
 });
 
-test("a refresh is for souls that don't animate their moves", () => {
+test("noop redraws only souls that aren't animated when they move", () => {
   const { log, hero, map } = watch();
   const rat = put(new Soul("rat", map), map, 4, 5);
   log.resetEvents();
@@ -178,7 +181,7 @@ test("a refresh is for souls that don't animate their moves", () => {
   ]);
 });
 
-test("nobody watching, nothing is made that only shows, and all flags and counters go on", () => {
+test("a silent log creates nothing for display, but keeps its flags and counters", () => {
   const { log, hero, map } = watch();
   log.silent = true;
   log.soulMovementForce(map, hero, hero.pos, hero.pos, move_fast);

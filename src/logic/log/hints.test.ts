@@ -30,7 +30,7 @@ const shown = (log: Log) => log.miniTutorials()?.content;
 const text = (name: HintName) => miniTutorialData[name].content;
 
 describe("the lessons of a tutorial game", () => {
-  test("come one a turn, in their order", () => {
+  test("are given in order, one per turn", () => {
     const { log } = watch();
     expect([shown(log), shown(log), shown(log)]).toEqual([text("movement"), text("presshold"), undefined]);
   });
@@ -38,13 +38,13 @@ describe("the lessons of a tutorial game", () => {
   test.each<[number, HintName | undefined]>([
     [3, undefined],
     [4, "forest"],
-  ])("in a forest at action %i", (actionCount, name) => {
+  ])("in a forest, the lesson after action %i is %s", (actionCount, name) => {
     const { log } = lesson({ rows: Array(5).fill("fffff"), plot: { actionCount } });
     log.lastTutorialCount = 1;
     expect(shown(log)).toBe(name && text(name));
   });
 
-  test("hurt and tired, the hero learns to rest and never hears of damage", () => {
+  test("a hurt and tired hero gets the lessons about resting, but not the one about damage", () => {
     const { log, hero } = lesson();
     hero.hp = 0.5;
     expect([shown(log), shown(log), shown(log)]).toEqual([text("rest_half"), text("rest"), undefined]);
@@ -55,21 +55,21 @@ describe("the lessons of a tutorial game", () => {
     ["goldLife", ["damage_gold"]],
     ["bloodthirst", ["damage_blood"]],
     ["regeneration", ["damage_heals"]],
-  ])("a hurt hero with %s hears how its own hearts come back", (stat, names) => {
+  ])("a hurt hero with %s learns how it gets its hearts back", (stat, names) => {
     const { log, hero } = lesson();
     alter(hero, { [stat]: true });
     hero.hp = 0.5;
     expect([shown(log), shown(log)]).toEqual([text(names[0]), names[1] && text(names[1])]);
   });
 
-  test("poison is taught twice to a hero with food", () => {
+  test("a poisoned hero with food gets two lessons about poison", () => {
     const { log, hero } = lesson();
     give(hero, "bread");
     hero.poison = { turn: 0, count: 0 };
     expect([shown(log), shown(log)]).toEqual([text("poisonFood"), text("poison")]);
   });
 
-  test("who won't eat its food isn't told to", () => {
+  test("a hero who won't eat its food gets no lesson about eating", () => {
     const { log, hero } = lesson();
     alter(hero, { vegan: true });
     give(hero, "meat");
@@ -80,7 +80,7 @@ describe("the lessons of a tutorial game", () => {
     expect(shown(log)).toBe(text("rest_half"));
   });
 
-  test("a snail that can't be swatted, with a pointer to it", () => {
+  test("a snail that the hero can't swat gives a lesson that points at the snail", () => {
     const { log, hero, map } = lesson();
     put(new Soul("snail", map), map, hero.pos.x - 1, hero.pos.y);
     expect(log.miniTutorials()).toMatchObject({
@@ -90,7 +90,7 @@ describe("the lessons of a tutorial game", () => {
     expect(log.onetut("mini_snail", true)).toBe(true);
   });
 
-  test("a hint about a neighbour who is gone shows nothing and doesn't come back", () => {
+  test("a hint about a neighbour who has gone is never shown", () => {
     const { log, hero, map } = lesson();
     const rat = put(new Soul("rat", map), map, hero.pos.x, hero.pos.y + 1);
     log.cacheMiniTutorial("loseWaterScroll");
@@ -102,14 +102,14 @@ describe("the lessons of a tutorial game", () => {
     expect(shown(log)).toBe(text("bomb"));
   });
 
-  test("a second tool lies on the ground", () => {
+  test("a second tool on the ground gives a lesson about exchanging tools", () => {
     const { log, hero, map } = lesson();
     give(hero, "lantern");
     hero.tile.item = new Item("ring", map);
     expect(shown(log)).toBe(text("itemCategoryDupe_tool"));
   });
 
-  test("nothing that can wait is taught in danger", () => {
+  test("minor lessons wait while the hero is in danger", () => {
     const { log, hero } = lesson();
     hero.coins = 1;
     hero.air = 1;
@@ -119,7 +119,7 @@ describe("the lessons of a tutorial game", () => {
   });
 });
 
-test("a lesser hint waits for the third action after the last, and keeps its flag", () => {
+test("a minor hint waits until three actions after the last one", () => {
   const { log } = watch({ plot: { actionCount: 2 } });
   expect(log.checkMini("key", true)).toBe(false);
   plot.actionCount = 3;
@@ -129,13 +129,13 @@ test("a lesser hint waits for the third action after the last, and keeps its fla
 test.each([
   [3, undefined],
   [2, "clobber"],
-])("an item lost %i squares away", (distance, name) => {
+])("an item that is lost %i squares away gives the hint %s", (distance, name) => {
   const { log, hero } = watch();
   log.clobberTutorial(hero.pos.newOffset(distance, 0));
   expect(log.miniCache?.tutorial).toBe(name);
 });
 
-test("the newcomer in view is a beast before an item, and known things are passed over", () => {
+test("new beasts are introduced before new items, and known ones are left out", () => {
   const { log, hero } = watch({ plot: { actionCount: 10 } });
   const [north, east] = [hero.pos.newOffset(-2, 0), hero.pos.newOffset(0, 1)];
   const see = (profile = {}, cache = {}) =>
@@ -151,7 +151,7 @@ test("the newcomer in view is a beast before an item, and known things are passe
   expect(log.miniTutorialsSeen(null, null, {}, {})).toBeUndefined();
 });
 
-test("of two tutorial scenes one is shown, and the other may come later", () => {
+test("only one tutorial scene is shown at a time, and another can follow later", () => {
   const { log, hero, map } = watch({ plot: { actionCount: 9, questsNeeded: () => 0 } });
   log.tutorialCutscene(new Soul("rat", map), "drown");
   expect(log.tutorialCutsceneCache).toBeNull();
@@ -165,7 +165,7 @@ test("of two tutorial scenes one is shown, and the other may come later", () => 
   expect(log.onetutHash).toHaveProperty("tutorial_questsDone");
 });
 
-test("speech waits in its box until it is taken", () => {
+test("speech stays in the hint box until it is removed", () => {
   const { log } = watch();
   log.cacheMiniTutorialSpeech("cow", { text: "Moo" });
   expect(log.miniTutorialsSpeech()).toMatchObject({ position: "speech", content: "Moo", title: "Cow" });

@@ -32,14 +32,26 @@ const take = "take_action";
 
 /** Each case has the slots that aren't empty, then the green lights and the cyan lights. */
 const cases: [string, Hands, Record<number, string | null>, object, object][] = [
-  ["nothing", {}, {}, {}, {}],
+  ["empty slots", {}, {}, {}, {}],
   ["the barbarian's second slot", { subtype: "barbarian" }, { 2: "generic_slot" }, {}, {}],
   ["the fairy's slots", { subtype: "fairy" }, { 2: "scroll_slot", 3: "scroll_slot" }, {}, {}],
-  ["a barred slot", { stats: { noPickupCategories: { weapon: 1 } } }, { 1: null }, {}, {}],
+  [
+    "no slot for a category that the hero can't pick up",
+    { stats: { noPickupCategories: { weapon: 1 } } },
+    { 1: null },
+    {},
+    {},
+  ],
   ["many coins", { coins: 5 }, { 5: "coin3" }, {}, {}],
   ["food in hand", { held: ["bread"] }, { 0: "bread" }, {}, { misc: 3 }],
-  ["food on food", { held: ["bread"], floor: "meat" }, { 0: "bread" }, { misc: 1 }, {}],
-  ["food on the floor", { floor: "bread" }, { 0: take }, {}, {}],
+  [
+    "food in hand and other food on the ground",
+    { held: ["bread"], floor: "meat" },
+    { 0: "bread" },
+    { misc: 1 },
+    {},
+  ],
+  ["food on the ground", { floor: "bread" }, { 0: take }, {}, {}],
   ["food for sale", { floor: "bread", unpaid: true }, {}, {}, {}],
   [
     "two weapons",
@@ -75,19 +87,22 @@ test.each([
   ["human", {}, "dagger", "ring", false],
   ["human", { limitGear: true }, "dagger", "ring", true],
   ["human", {}, "dagger", "axe", true],
-] as const)("a %s with %o changes its %s for a %s: %s", (subtype, stats, held, floor, offered) => {
-  const { log, hero } = hands({ subtype, stats, held: [held], floor });
-  const pickup = log.getPickup(hero.getItem("weapon"));
-  expect(pickup).toEqual(offered ? { icon: expect.any(String) } : null);
-});
+] as const)(
+  "whether a %s with %o can exchange its %s for a %s: %s",
+  (subtype, stats, held, floor, offered) => {
+    const { log, hero } = hands({ subtype, stats, held: [held], floor });
+    const pickup = log.getPickup(hero.getItem("weapon"));
+    expect(pickup).toEqual(offered ? { icon: expect.any(String) } : null);
+  },
+);
 
-test("what can't be taken says so, and a second coin isn't offered", () => {
+test("the pick-up icon marks items that can't be taken, and ignores more coins", () => {
   expect(hands({ floor: "chest" }).log.getPickup()).toMatchObject({ nopickup: true, back: "grey_ring" });
   expect(hands({ floor: "coin1" }).log.getPickup()).toMatchObject({ icon: "coin1" });
   expect(hands({ floor: "coin1", coins: 1 }).log.getPickup()).toBeNull();
 });
 
-test("taking costs the item whose place it needs", () => {
+test("picking up an item drops the held one of the same category", () => {
   expect(hands({ held: ["dagger"], floor: "axe" }).log.getDrop()).toEqual({
     icon: "dagger",
     category: "weapon",
@@ -96,13 +111,13 @@ test("taking costs the item whose place it needs", () => {
 });
 
 describe("the action menu", () => {
-  test("is never without an icon", () => {
+  test("always has an icon", () => {
     const { log } = hands({ stats: { restless: true } });
     expect(log.getActions()).toEqual([]);
     expect(log.getActionIcons()).toEqual(["use_action"]);
   });
 
-  test("rests, opens the chest underfoot and eats", () => {
+  test("offers to rest, to open the chest on the hero's square and to eat", () => {
     const { log } = hands({ held: ["bread"], floor: "chest" });
     expect(log.getActions().map(({ action, icon }) => [action, icon])).toEqual([
       ["rest", "zzz"],
@@ -121,7 +136,7 @@ describe("the action menu", () => {
     ],
     ["coin", { coins: 2 }, ["drop drop_action"]],
     ["bread", {}, undefined],
-  ] as const)("of %s with %o", (target, state, entries) => {
+  ] as const)("for the item %s, and a hero with %o, has the right entries", (target, state, entries) => {
     const actions = hands(state).log.getItemActions(target);
     expect(actions?.map(({ action, icon }) => `${action} ${icon}`)).toEqual(entries);
   });
@@ -132,7 +147,7 @@ test.each([
   [2, 25, 0.5],
   [2, 55, 1.5],
   [3, 99, 1],
-])("the level meter at level %i with %i experience", (level, xp, part) => {
+])("the level meter at level %i with %i experience is at %d", (level, xp, part) => {
   const plot = { level: () => level, getXp: () => xp, getLevelProgression: () => [10, 40] };
   expect(watch({ plot }).log.levelCompletion()).toBe(part);
 });

@@ -24,7 +24,7 @@ const east = ({ hero, map }: Watched) => map.getTile(hero.pos.newOffset(0, 1))!;
 const stand = (watched: Watched, soul: Soul) =>
   put(soul, watched.map, watched.hero.pos.x, watched.hero.pos.y + 1);
 
-test("a square never seen", () => {
+test("help about an unexplored square says that it is unexplored", () => {
   const { scene, status } = hold((watched) => {
     east(watched).visible = false;
   });
@@ -32,7 +32,7 @@ test("a square never seen", () => {
   expect(status).toEqual([]);
 });
 
-test("a beast, with its traits and numbers", () => {
+test("help about a beast has its traits and numbers", () => {
   const { scene, status } = hold((watched) => {
     const rat = alter(stand(watched, new Soul("rat", watched.map)), { tame: 1, hidden: 1 });
     rat.hidden = 1;
@@ -46,7 +46,7 @@ test("a beast, with its traits and numbers", () => {
   ]);
 });
 
-test("a person has no numbers, and a vision has no traits either", () => {
+test("help about a person has no numbers, and help about a hallucination has no traits either", () => {
   const person = hold((watched) => stand(watched, new Npc("gatekeeper", watched.map)));
   expect(person.scene?.text).toBe("The gatekeeper returns your gaze steadily.");
   expect(person.status).toEqual([undefined]);
@@ -58,7 +58,7 @@ test("a person has no numbers, and a vision has no traits either", () => {
   expect(vision.status).toEqual([undefined]);
 });
 
-test("what lies under a hidden beast is explained in its place", () => {
+test("if a beast is hidden, the help is about the item on its square", () => {
   const { scene } = hold((watched) => {
     stand(watched, new Soul("rat", watched.map)).hidden = 1;
     east(watched).item = new Item("bone", watched.map);
@@ -66,7 +66,7 @@ test("what lies under a hidden beast is explained in its place", () => {
   expect(scene).toMatchObject({ bgChar: "bone", thought1: "weapon_slot" });
 });
 
-test("a trap in sight, and ground with its defence", () => {
+test("help about a trap shows the trap, and help about terrain has its defence", () => {
   const trap = hold((watched) => east(watched).addTrap("hole"));
   expect(trap.scene).toMatchObject({ bgChar: "hole", thought1: "aware" });
   const forest = hold((watched) => {
@@ -76,7 +76,7 @@ test("a trap in sight, and ground with its defence", () => {
   expect(forest.status).toEqual([{ defense: 0.5 }]);
 });
 
-test("on the hero's own square the item comes first, unless the hero is asked for", () => {
+test("on the hero's own square the item is explained first, unless forceTop is set", () => {
   const { log, hero, map } = watch();
   hero.tile.item = new Item("bone", map);
   log.tutorialPrep(hero.tile);
@@ -96,7 +96,7 @@ test.each([
   ["scroll of fire", {}, /^Scrolls let you cast/, false],
   ["newspaper", { illiterate: true }, /^You do not know how to read/, true],
   ["newspaper", { illiterate: true, blessed: true }, /heresy/, true],
-] as const)("the %s to a hero with %o", (type, stats, text, known) => {
+] as const)("help about the item %s suits a hero with %o", (type, stats, text, known) => {
   const { log, hero, map } = watch();
   alter(hero, stats);
   log.tutorialPrepItem(new Item(type, map), "grass");
@@ -105,14 +105,14 @@ test.each([
   expect(!!scene?.traits).toBe(known);
 });
 
-test("food promises no more hearts than the hero can have", () => {
+test("help about food shows no more hearts than the hero can have", () => {
   const { log, hero, map } = watch();
   alter(hero, { hpMax: 0.5 });
   log.tutorialPrepItem(new Item("bread", map), "grass");
   expect(log.getEvents()[0].healthUpdate).toMatchObject({ health: 0.5, flying: 0, air: 0 });
 });
 
-test("a wanted poster speaks for itself", () => {
+test("help about a wanted poster replaces the help about the terrain", () => {
   const { log, hero } = watch();
   expect(log.getTerrainTutorial(hero.tile, "pretty_poster_thief", true)).toEqual({
     type: "help",

@@ -1,14 +1,14 @@
 import { expect, test } from "vitest";
 import { Log } from "./log";
 
-test("a flag answers true once, and asking doesn't set it", () => {
+test("a once-only flag returns true the first time, and checking it doesn't set it", () => {
   const log = new Log();
   expect(log.onetime("door", true)).toBe(false);
   expect([log.onetime("door"), log.onetime("door"), log.onetime("door", true)]).toEqual([true, false, true]);
   expect(log.onetut("door")).toBe(true);
 });
 
-test("analytics count along a path, and set values apart from the counters", () => {
+test("analytics keep nested counters, and other values apart from them", () => {
   const log = new Log();
   log.analyticInc("kills", "rat");
   log.analyticInc("kills", "rat");
@@ -29,7 +29,7 @@ test("analytics count along a path, and set values apart from the counters", () 
   });
 });
 
-test("achievements are handed over once, and a replay earns none", () => {
+test("each achievement is returned once, and a replay earns none", () => {
   const log = new Log(true);
   log.achievement("Capital");
   log.replayOnly = false;

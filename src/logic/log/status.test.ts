@@ -5,7 +5,7 @@ import { Soul } from "../soul/soul";
 import { alter } from "../testing/fixture";
 import { watch } from "../testing/watch";
 
-test("a status comes when hearts change or poison begins or ends, and while the hero lives", () => {
+test("the status is updated if hearts change or poison begins or ends, but not after death", () => {
   const { log, hero } = watch();
   expect(log.getHealthUpdate()).toBeNull();
   hero.poison = { turn: 0, count: 0 };
@@ -19,7 +19,7 @@ test("a status comes when hearts change or poison begins or ends, and while the 
   expect(log.getHealthUpdate(true)).toMatchObject({ health: 0 });
 });
 
-test("the status counts what is above the maximum apart, and caps what has few icons", () => {
+test("the status lists extra hearts separately and limits values that have few icons", () => {
   const { log, hero, map } = watch({ type: "map_cave", rows: ["~"] });
   alter(hero, { hpMax: 5 });
   Object.assign(hero, { hp: 7, air: 8, desert: 9, sins: { a: 1, b: 1, c: 1, d: 1 }, hallucinateTimer: 4 });
@@ -48,7 +48,7 @@ const specials: [StatOverrides, Partial<Hero>, string | undefined][] = [
   [{ batForm: true }, { animalForm: 1 }, "hero_vampire"],
   [{ animalFriend: true, arcane: true }, { storeSpell: "fire" }, undefined],
 ];
-test.each(specials)("special of a hero with %o and %o", (stats, fields, icon) => {
+test.each(specials)("a hero with %o and %o has the special icon %s", (stats, fields, icon) => {
   const { log, hero } = watch();
   Object.assign(alter(hero, stats), fields);
   expect(log.getSpecial()).toBe(icon);

@@ -8,18 +8,18 @@ import { itemTraits } from "./traits";
 test.each([
   ["human", true, []],
   ["barbarian", false, ["dual wield", "frenzy", "berserk", "hearty eater", "weak magic"]],
-])("traits of the %s", (heroClass, full, traits) => {
+])("heroTraits lists the traits of the %s", (heroClass, full, traits) => {
   expect(heroTraits(heroClass, full)).toEqual(traits);
 });
 
-test("a hard class says so first, when asked in full", () => {
+test("the full traits of a hard hero class begin with its difficulty", () => {
   const [first, ...rest] = heroTraits("witch", true);
   expect(first).toMatch(/^(very )?hard$/);
   expect(rest).toEqual(heroTraits("witch"));
   expect(rest.filter((trait) => trait === "ugly")).toHaveLength(2);
 });
 
-test("a beast shows what its kind can do and what still holds for itself", () => {
+test("beastTraits leaves out traits that a beast has lost", () => {
   const { map } = watch();
   const snake = new Soul("snake", map);
   expect(beastTraits("snake")).toContain("venom");
@@ -31,13 +31,13 @@ test("a beast shows what its kind can do and what still holds for itself", () =>
 test.each([
   ["fish", ["aquatic"], ["amphibious", "hates water", "poor climber"]],
   ["frog", ["amphibious"], ["aquatic"]],
-])("the %s and its ground", (type, has, lacks) => {
+])("the terrain traits of the %s fit its table row", (type, has, lacks) => {
   const traits = beastTraits(type);
   expect(traits).toEqual(expect.arrayContaining(has));
   for (const trait of lacks) expect(traits).not.toContain(trait);
 });
 
-test("an item tells its kind first and its rank last", () => {
+test("itemTraits begins with the category and ends with the rank", () => {
   watch();
   expect(itemTraits("coin1")[0]).toBe("coin");
   expect(itemTraits("clover")).toEqual(["active", "edible", "vegan", "beg", "mid game"]);

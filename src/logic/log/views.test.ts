@@ -8,7 +8,7 @@ import { Soul } from "../soul/soul";
 import { alter, put } from "../testing/fixture";
 import { watch } from "../testing/watch";
 
-test("the window shows what the hero has seen, and on each square the first soul and the item", () => {
+test("a snapshot has only explored squares, each with its first soul and its item", () => {
   const { log, hero, map } = watch({ rows: ["...", "...", "..."] });
   map.getTile(new Pos(0, 0))!.visible = false;
   const [rat, cat] = (["rat", "cat"] as const).map((type) => put(new Soul(type, map), map, 1, 2));
@@ -28,7 +28,7 @@ test("the window shows what the hero has seen, and on each square the first soul
   expect(window[0][0]?.soul?.unique).toBe(hero.id);
 });
 
-test("a hidden trap shows only to an observant hero", () => {
+test("only an observant hero sees a hidden trap", () => {
   const { log, hero, map } = watch();
   const square = hero.pos.newOffset(2, 0);
   map.getTile(square)!.addTrap("hole");
@@ -41,20 +41,23 @@ test.each<[string, MapName, boolean, string?, string?]>([
   ["~", "map_farwander", false, "half_water_bottom", "farwander_ripple"],
   ["~", "map_farwander", true, undefined, undefined],
   [".", "map_farwander", false, undefined, undefined],
-])("props of a hero on %s of %s", (letter, type, skip, name, state) => {
-  const { log, hero, map } = watch({ rows: [letter], type });
-  const low = log.tileSnap(map, hero.pos, skip)?.soulprop_low;
-  expect([low?.name, low?.state]).toEqual([name, state]);
-});
+])(
+  "a hero on the tile %s of %s with skipProps %s has the picture %s around it",
+  (letter, type, skip, name, state) => {
+    const { log, hero, map } = watch({ rows: [letter], type });
+    const low = log.tileSnap(map, hero.pos, skip)?.soulprop_low;
+    expect([low?.name, low?.state]).toEqual([name, state]);
+  },
+);
 
-test("indoors the four quarters are one whole picture", () => {
+test("indoors the terrain of a square is one whole picture", () => {
   const { log, hero, map } = watch({ type: "map_hut" });
   const snap = log.tileSnap(map, hero.pos);
   expect(snap?.terrain_N).toBe(map.getTile(hero.pos)?.getImage());
   expect(snap?.terrain_S).toBe(snap?.terrain_N);
 });
 
-test("the world map swaps rows and columns, and holds the entrance and all marks", () => {
+test("the world map swaps rows and columns, and includes the entrance and all marks", () => {
   const { log, hero, map } = watch({ rows: ["....", "...."] });
   for (const pos of map.getAllPos()) map.getTile(pos)!.visible = pos.x === 1 && pos.y > 1;
   const marked = new Pos(0, 3);
@@ -71,7 +74,7 @@ test("the world map swaps rows and columns, and holds the entrance and all marks
   expect(data[1]).toMatchObject({ image: "grass", tileTutorial: { type: "help", terrain: "local" } });
 });
 
-test("sightings leave out things and people, and keep the later place of a type", () => {
+test("seeingThings leaves out furniture and people, and keeps the last position of each type", () => {
   const { log, hero, map } = watch();
   const lay = (type: ItemName, x: number, y: number) => {
     map.getTile(new Pos(x, y))!.item = new Item(type, map);

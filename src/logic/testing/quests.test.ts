@@ -56,7 +56,7 @@ class Errand extends Quest {
   }
 }
 
-test("an errand is run to its good end and to its bad one", () => {
+test("playQuest can win a quest and lose it", () => {
   const { temple } = Quest.kinds;
   Quest.kinds.temple = Errand;
   try {
@@ -70,7 +70,7 @@ test("an errand is run to its good end and to its bad one", () => {
   }
 });
 
-test("a relic from a cave opens the gate to the underworld", () => {
+test("a relic from a cave wins the underworld quest", () => {
   // Remove all other quests. If one began on the way, it would take the place of the relic.
   const { kinds } = Quest;
   Quest.kinds = { underworld: kinds.underworld };
