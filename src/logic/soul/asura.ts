@@ -72,8 +72,7 @@ export class Asura extends Beast {
     return false;
   }
 
-  // The asura is immune to conditions. Each of them only stuns it for a turn or two.
-
+  // Conditions such as this one only stun the asura for a turn or two.
   override strikeHallucinate(): 1 {
     return this.stagger(1);
   }

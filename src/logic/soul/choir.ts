@@ -257,7 +257,7 @@ function leaveLoot(soul: Soul): void {
   if (loot.stat("category") === "coin") {
     tile.dropCoins(Number(loot.stat("amount")));
   } else {
-    // The hero is on this square if its own steed has just died.
+    // The hero stands on this square if it was riding the dead soul.
     if (player.tile === tile) loot.identifyType(soul.pos, soul.map, player);
     tile.addItem(loot);
   }

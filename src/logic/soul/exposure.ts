@@ -7,7 +7,7 @@ import { SoulTerrain } from "./terrain";
 
 /** How water, heat and lack of air affect a soul and its items. */
 export abstract class SoulExposure extends SoulTerrain {
-  /** Fills the soul's buckets with water. Milk is only replaced in the active bucket, not in stacked ones. */
+  /** Fills the soul's buckets with water. Milk is replaced only in the active bucket, not in stacked ones. */
   refillBuckets(): void {
     const held = this.getItem("misc");
     if (held?.type === "bucket" || held?.type === "bucket of milk") held.changeType("bucket of water");
@@ -96,7 +96,9 @@ export abstract class SoulExposure extends SoulTerrain {
     return this.tile.type === "desert" && !this.freeze;
   }
 
-  /** Whether the desert heat hurts the soul now. With -1, whether it would hurt in the next turn. */
+  /**
+   * Whether the desert heat hurts the soul now. With a `modExposure` of -1, whether it would hurt in the next turn.
+   */
   overheating(modExposure?: number): boolean {
     if (!this.heatExposed() || this.desert < this.exposureLimit() + (modExposure || 0)) return false;
     if (this.hasAffinity("desert") || this.own.inert || this.stat("cool", true)) return false;

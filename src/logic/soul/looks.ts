@@ -46,10 +46,7 @@ export abstract class SoulLooks extends SoulPlacement {
     return 1;
   }
 
-  /**
-   * Talks to the soul. Heroes with a special way to treat people (preach, bully, drink blood) do that instead of
-   * hearing the line.
-   */
+  /** Talks to the soul. Some heroes do something else instead: they preach, demand money or drink blood. */
   interact(
     this: Soul,
     saykey?: Saykey | BuiltKey | null,
@@ -143,7 +140,7 @@ export abstract class SoulLooks extends SoulPlacement {
     return this.struggle ? 2 : 1;
   }
 
-  /** Returns the same number for the clouds and ripples that are drawn with the soul. */
+  /** Returns the number of animation ticks per frame for the clouds and ripples that are drawn with the soul. */
   getPropFramerate(): number {
     return 4;
   }

@@ -124,7 +124,7 @@ export class Npc extends Soul {
   }
 
   /**
-   * Icon above the NPC. It shows what the hero can do with it, such as preach, take a coin, or have the shop
+   * Returns the icon above the NPC. It shows what the hero can do here: preach, take a coin, or have the shop
    * restocked.
    */
   override getStatus(): string | undefined {
@@ -169,7 +169,6 @@ export class Npc extends Soul {
   }
 
   // NPCs take no turns, so stuns, salt and sleep do nothing to them.
-
   override setStun(): void {}
 
   override setSalt(): void {}

@@ -120,7 +120,7 @@ export abstract class SoulRecord {
   teleportTarget: TeleportTarget | null = null;
   /** Number of times that the hero has talked to the soul since it last moved. */
   tameChat = 0;
-  /** The active item of each category. Random picks depend on the insertion order. */
+  /** The active item of each category. The order in which items were added affects random picks. */
   items: Partial<Record<Category, Item>> = {};
   /** Turns in a row spent in desert heat. Drinking and healing set it to -1. */
   desert = 0;
@@ -133,7 +133,7 @@ export abstract class SoulRecord {
   restGains = 0;
   coins = 0;
   hp: number;
-  /** Whether the soul hides independently of the terrain. */
+  /** Whether the soul is hidden even where the terrain doesn't hide it. */
   hidden: number | boolean | null | undefined;
   steed: Soul | null = null;
   /** Whether the effects of the soul's death have already run. */

@@ -25,7 +25,7 @@ export abstract class SoulSight extends SoulExposure {
     return true;
   }
 
-  /** Allows the soul to hide again. Returns undefined if another soul next to its path is watching it. */
+  /** Allows the soul to hide again. Returns undefined if a soul nearby is watching it. */
   rehide(this: Soul, oldPos?: Pos | null, newPos?: Pos | null): true | undefined {
     const seen = this.seen();
     const around = oldPos && newPos ? (oldPos.mutualNeighbours(newPos) ?? []) : [];

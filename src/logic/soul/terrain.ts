@@ -71,7 +71,7 @@ export abstract class SoulTerrain extends SoulStatus {
     return this.drowning() || this.suffocating();
   }
 
-  /** Whether the soul is under water without air. A soul that is climbing out of the water can already breathe. */
+  /** Whether the soul is under water and can't breathe. A soul that is climbing out of the water doesn't drown. */
   drowning(): boolean {
     if (this.tile?.type !== "water" || !this.breather() || !this.submersed()) return false;
     const struggle = this.steed?.struggle ?? this.struggle;

@@ -6,8 +6,8 @@ import type { Soul } from "./soul";
 /** Updates a soul once per world turn: rest, conditions, poison and exposure. */
 export abstract class SoulTurn extends SoulCombat {
   /**
-   * Runs one turn of upkeep. Returns true if the soul died. A steed is updated by its rider, which passes itself as
-   * `rider`.
+   * Updates the soul for one turn. Returns true if the soul died. A steed is updated by its rider, which passes
+   * itself as `rider`.
    */
   tick(rider?: Soul): boolean | undefined {
     if (this.dead()) return undefined;

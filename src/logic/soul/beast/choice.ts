@@ -47,7 +47,7 @@ export class Option {
     return this.tile?.trap;
   }
 
-  /** Terrains next to the square, without the beast's own square. */
+  /** Terrain types around the square. The beast's own square doesn't count. */
   get surroundings(): Surroundings {
     return this.beast.map.surroundings(this.pos, this.beast.pos);
   }
@@ -81,7 +81,7 @@ export type Explore = (
 
 /** What a beast knows about its surroundings during one action. All stages of its decision share this. */
 export class Choice {
-  /** The flight that the beast began earlier in this turn, if any. */
+  /** The escape that the beast began earlier in this turn, if any. */
   readonly flee: Flight | null;
   readonly staggering: boolean;
   /** Whether the beast is afraid because it stands next to ground that kills it. */
@@ -133,9 +133,8 @@ export class Choice {
     return (this.ways ?? this.explore(this, 1)).length > 0;
   }
 
-  // The beast's attitude to the hero. These values are computed only when they are read, because most beasts never
-  // need them.
-
+  // Whether the beast attacks the hero on sight. This and the next values are computed only when they are read,
+  // because most beasts never need them.
   get baseAggression(): boolean {
     this.base ??= this.beast.aggression(player);
     return this.base;
@@ -201,7 +200,7 @@ export class Choice {
   }
 }
 
-/** Result of a stage that ends the beast's action without anything to report. */
+/** A stage returns this to end the beast's action without a result. */
 export const idle = null;
 
 /**

@@ -6,8 +6,8 @@ import type { Beast } from "../beast";
 import { type Choice, idle, type Option, type Stage, stay } from "./choice";
 
 /**
- * Chooses the soul that the beast goes for: the soul that it last saw leaving, otherwise the hero. A neighbour that
- * it hates more can replace either.
+ * Chooses the beast's target: the soul that it last saw leaving, otherwise the hero. Sometimes it prefers a person
+ * whom the hero escorts.
  */
 export const chooseTarget: Stage = (choice) => {
   const { beast, targetOverride } = choice;

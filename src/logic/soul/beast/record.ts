@@ -19,9 +19,9 @@ export interface Spot {
   persist: number;
 }
 
-/** A flight from a soul that the beast fears. */
+/** An escape from a soul that the beast fears. */
 export interface Flight {
-  /** The square on which the flight began. */
+  /** The square on which the escape began. */
   at: Pos;
   /** The square of the feared soul. */
   from: Pos;
@@ -33,7 +33,7 @@ export abstract class BeastRecord extends Soul {
   spot: Spot | null = null;
   /**
    * Set when the beast flees, and cleared at the end of the turn, so that a second action in the same turn continues
-   * the flight.
+   * the escape.
    */
   flee: Flight | null = null;
   /** Position in the pattern of the spawn rule, or number of turns until the next offspring. */
@@ -80,7 +80,7 @@ export abstract class BeastRecord extends Soul {
     return this.holdsItem() ? super.hasItem(type, operationalOnly) : undefined;
   }
 
-  /** Whether it carries anything, coins included. */
+  /** Whether the beast carries anything, including coins. */
   laden(): boolean {
     return this.coins > 0 || this.holdsItem();
   }
@@ -90,7 +90,7 @@ export abstract class BeastRecord extends Soul {
     return !!(this.own.flight || this.steed || this.holdsItem()) && super.flying(generally, ignoreMap);
   }
 
-  /** Whether a slow beast skips this turn. Each call switches to the other half of its turns. */
+  /** Whether a slow beast skips this turn. Every other call returns true. */
   slowBeastCheck(): boolean {
     if (!this.isSlow() || this.incapacitated()) return false;
     this.slowBeast = this.slowBeast ? 0 : 1;

@@ -117,7 +117,7 @@ export abstract class BeastWays extends BeastJudgement {
     return floor && floor.stat("category") !== "coin" ? undefined : item;
   }
 
-  /** Returns the item types in these loot pools. The beast's level limits those that people carry. */
+  /** Returns the item types in these loot pools. Items that people carry must not exceed the given level. */
   private lootFrom(pools: Record<string, unknown>, level: number): ItemName[] {
     const open = Object.keys(pools).filter((pool) => pools[pool]);
     if (!open.length) return [];
@@ -158,7 +158,10 @@ export abstract class BeastWays extends BeastJudgement {
     return hidden;
   }
 
-  /** Keep the order of these checks, because calling `specialSpawn` uses up a rock that is due. */
+  /**
+   * Whether the beast hides on this terrain. Keep the order of the checks, because calling `specialSpawn` can use up
+   * a rock that the plot wants to place.
+   */
   private hidesOn(terrain: TerrainName): boolean {
     if (this.sleep && !this.map.isOpenMap()) return false;
     if (plot.specialSpawn(terrain) === this.type) return false;

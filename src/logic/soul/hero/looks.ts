@@ -6,7 +6,7 @@ import { HeroSenses } from "./senses";
 
 /** The hero's picture, animation states, icons and music. */
 export abstract class HeroLooks extends HeroSenses {
-  /** Lets the hero's picture change. */
+  /** Makes `getImage` choose the hero's picture again. */
   resetImage(): void {
     this.imageLock = null;
     this.imageChangeIcon = null;

@@ -8,7 +8,7 @@ import type { Item } from "../../item/item";
 import { log, plot } from "../../run";
 import { Soul } from "../soul";
 
-/** Number of stores that a hero can rob before no store lets it in any more. */
+/** Number of stores that a hero can rob before all stores refuse to let it in. */
 const patience = 3;
 
 /** Adds 1 to the count of a key. */

@@ -58,7 +58,7 @@ export abstract class HeroTurn extends HeroSetup {
     return died;
   }
 
-  /** Advances the clock that sends trouble to an idle hero. It advances even if nothing happens. */
+  /** Sends trouble to an idle hero once per period. A period counts even if nothing could be sent. */
   postQuestTickEvents(): void {
     if (!this.postQuestActive()) return;
     const clock = this.getDeed("postQuestClock");
@@ -73,7 +73,7 @@ export abstract class HeroTurn extends HeroSetup {
     this.postQuestTick = clock;
   }
 
-  /** Whether the hero has been idle for too long, because no quest has begun or ended. Exploring delays this. */
+  /** Whether the hero has gone too long without beginning or ending a quest. Exploring delays this. */
   postQuestActive(): boolean {
     const level = plot.level();
     if (level < 5) return false;
@@ -86,8 +86,8 @@ export abstract class HeroTurn extends HeroSetup {
   }
 
   /**
-   * Returns true if the hero gets its special power back. Late in the game this happens each time that the clock for
-   * idle heroes advances.
+   * Returns true if the hero gets its special power back. Late in the game this happens once per period of being
+   * idle.
    */
   lateGameRestore(): true | undefined {
     if (plot.level() < 10 || this.postQuestRestore >= this.postQuestCount) return undefined;
