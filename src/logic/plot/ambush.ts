@@ -61,8 +61,8 @@ export abstract class PlotAmbush extends PlotSchedule {
   }
 
   /**
-   * Causes a cave-in. In the cave of a quest, a number of calls equal to the cave-ins so far is ignored first, so
-   * that they become rarer.
+   * Causes a cave-in. In a quest's cave, cave-ins become rarer: after the second one, for example, the next two calls
+   * do nothing.
    */
   private disturbCave(map: Habitat): void {
     const absorbed = map.isQuestCave() ? (map.caveInNear() ?? 0) : 0;

@@ -100,7 +100,10 @@ function unwelcome(): { categories: Set<string>; stats: (keyof ItemRow)[] } {
   };
 }
 
-/** Returns the item category that a chest leaves out: its own choice, or otherwise one that water would ruin. */
+/**
+ * Returns the item category that a chest leaves out: its own choice, or scrolls in a very wet cave. No item has the
+ * category "water", so chests on water can contain anything else.
+ */
 function omitted(tile: Tile, chest: Item | null | undefined): string | undefined {
   const scrollsDrown = chest && (player.map.aquaticAbove ?? 0) > 2;
   return (

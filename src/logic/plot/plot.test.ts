@@ -227,7 +227,7 @@ describe("quests", () => {
     const owned = new Pos(1, 1);
     map.plan.addDesc(owned, { quest: farm });
 
-    // The finished owner still answers its people, but ignores items that are used on its land.
+    // The farm quest has ended. Its people still talk, but it ignores items that are used on its land.
     expect(plot.npcHit(map, origin, { quest: "farm" } as Npc)).toBe(2);
     expect(plot.npcHit(map, origin, { quest: null } as Npc)).toBe(0);
     const thing = (quest?: string) => ({ stat: () => quest }) as never;

@@ -32,7 +32,7 @@ export abstract class PlotQuests extends PlotLoot {
     return type === undefined ? undefined : this.quests[type];
   }
 
-  /** Number of quests that the hero must win before the gatekeeper lets it pass. */
+  /** Number of won quests that the gatekeeper requires before the hero may pass. */
   questsNeeded(): number {
     return globals.global_playmode >= 2 ? 3 : 1;
   }
@@ -100,8 +100,9 @@ export abstract class PlotQuests extends PlotLoot {
   }
 
   /**
-   * If the first two quests were both indoors, or both outdoors, the third must be the opposite. Returns undefined if
-   * both are allowed.
+   * Whether the next quest must be indoors (true) or outdoors (false). Undefined means that both are allowed. If
+   * exactly two quests have begun and they were of the same kind, the next one must be different. The gatekeeper's
+   * quest counts, but as neither kind.
    */
   private forcedInterior(): boolean | undefined {
     const rows = keys(this.quests).map((type) => questData[type]);

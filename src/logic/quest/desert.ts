@@ -179,8 +179,8 @@ export class Desert extends Quest {
     const { x, y } = posCenter;
     const beyond = radius / posCenter.distanceExact(origin);
     let pos = new Pos(Math.floor(x + x * beyond), Math.floor(y + y * beyond));
-    // Because of rounding, the position can be just outside the desert, where somebody may stand. Then he moves one
-    // square inwards.
+    // Because of rounding, the position can be just outside the desert, where somebody may stand. Then the seller
+    // moves one square inwards.
     if (map.getSoul(pos) || (map.plan.planned(pos) && map.plan.isQuest(pos) !== this)) {
       pos = pos.newOffset(Math.sign(x - pos.x), Math.sign(y - pos.y));
     }

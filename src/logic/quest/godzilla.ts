@@ -15,7 +15,7 @@ const radii = [3, 3, 3, 3, 3, 3, 3, 4, 4, 4, 5];
 const villagers = [3, 3, 3, 3, 3, 4, 4, 5, 5, 6, 7];
 
 /** Beasts that can attack, for each level: how many of them, and how many villagers are added. */
-// biome-ignore format: a kind a line
+// biome-ignore format: one type of beast per line
 const attackers: Partial<Record<CreatureName, [level: number, beasts: number, more: number][]>> = {
   wolf: [[2, 1, 0], [6, 2, 1], [10, 3, 2]],
   eagle: [[2, 1, 0], [6, 2, 0], [10, 3, 1]],
@@ -171,7 +171,10 @@ export class Godzilla extends Quest {
     log.minorCutkey(scene, { thought1: this.beastImage, thought2: soul.getImage() });
   }
 
-  /** Checks both ways to end the quest. If both happen in the same turn, the second one still gives its chest. */
+  /**
+   * Checks both ways to end the quest. If both apply in the same turn, `questEnd` runs twice, and the second call
+   * still gives its chest.
+   */
   override mapTick(map: Habitat): void {
     if (this.complete || !map.same(this.map)) return;
     const beasts = this.souls(this.godzilla);

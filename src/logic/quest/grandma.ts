@@ -295,7 +295,8 @@ function populate(plan: MidFloorPlan, theme: Theme, floorsUp: number, exit: Pos,
       const others = types.filter((type) => !isArmoured(type));
       types.splice(0, types.length, ...others);
     }
-    // Continue at the next index, even if the list has just become shorter.
+    // Use the next type for the next creature, or the first one again after the last. The list may have become
+    // shorter.
     next = next + 1 < types.length ? next + 1 : 0;
   }
 }

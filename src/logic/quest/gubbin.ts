@@ -18,7 +18,7 @@ export class Gubbin extends Quest {
   castle!: Habitat;
   /** The flute. Undefined until it has appeared. */
   gubbin?: Item;
-  /** Number of castle squares seen so far, and number of them after which the flute can appear. */
+  /** Number of castle squares that the hero has seen, and how many it must see before the flute can appear. */
   explores = 0;
   needed = 0;
   gubbinReturned = false;

@@ -142,7 +142,10 @@ export abstract class QuestHooks {
   /** Called when the hero sees a tile without an item for the first time. */
   firstSee(_map: Habitat, _pos: Pos): void {}
 
-  /** Returns what the compass shows if the goal can be in any direction. True stands for the default display. */
+  /**
+   * Returns the compass display for a goal that can be in any direction. True means the default display, and false
+   * means none.
+   */
   globalCompass(): GlobalCompass | boolean {
     return false;
   }

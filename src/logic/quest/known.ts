@@ -17,7 +17,7 @@ interface Known {
     height: number;
     monster: CreatureName;
     subQuest: number;
-    /** Set by the maze's plan. */
+    /** Position of the treasure. The maze's plan sets it. */
     posTreasure: Pos | null;
   };
   moria: { caveExit?: Pos };

@@ -64,7 +64,7 @@ export class Labyrinth extends Quest {
   height = 0;
   monster!: CreatureName;
   override subQuest = 0;
-  /** Set by the maze's plan. */
+  /** Position of the treasure. The maze's plan sets it. */
   posTreasure: Pos | null = null;
   private chest?: Item | null;
   /** True once the hero has come next to the treasure or the princess. */
@@ -129,7 +129,7 @@ export class Labyrinth extends Quest {
     this.questEnd(false);
   }
 
-  /** The first calls come while the maze is still being created. `cave` isn't set then. */
+  /** This is already called while the maze is being created, before `cave` is set. */
   override tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul): void {
     if (map !== this.cave) return;
     if (this.seeksTreasure()) {

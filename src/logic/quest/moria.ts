@@ -20,8 +20,8 @@ const exitRing = [15, 16] as const;
 const exitReach = 25;
 
 /**
- * Which beasts hunt the hero. The first row counts whose stat the hero has. One of `others` is chosen if its level is
- * not below the current one, otherwise `usual`.
+ * Which beasts hunt the hero. The first row whose stat the hero has is used. One of `others` is chosen if its level
+ * is not below the current one, otherwise `usual`.
  */
 const hunters: [stat: "waterWorld" | "flight" | null, usual: CreatureName, others: CreatureName[]][] = [
   ["waterWorld", "cobra", ["salamander", "crow", "python", "hawk", "eagle", "toad"]],
@@ -82,7 +82,10 @@ export class Moria extends Quest {
     return this.cave?.plan as MoriaPlan;
   }
 
-  /** Places in the tunnel where the exit may be. The last position of the plan's list lies in the wall. */
+  /**
+   * Places in the tunnel where the exit may be. The last one of the plan's list is left out, because it lies in the
+   * wall.
+   */
   private get possibleExits(): Pos[] {
     return this.plan.possibleExitPos.slice(0, -1);
   }

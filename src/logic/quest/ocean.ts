@@ -161,7 +161,7 @@ export class Ocean extends Quest {
   private populate(ring: Pos[], radius: number, level: number): void {
     const { plan } = this.map;
     const seaLife = 0.2 * ring.length;
-    // Quotas can be fractions. Any rest above 0 gives one more creature.
+    // Numbers of creatures that come first. Fractions are rounded up.
     const quotas = {
       jellyfish: radius - 1,
       fish: this.subQuest === fish ? seaLife / 2 : 5,

@@ -71,7 +71,7 @@ export class Potion extends Quest {
     this.pointAtWitch();
     this.map.compass.addPoint("potion's house", { ...redPoint, ...this.shackPoint() }, "potion_shack");
     this.state = shackSeen;
-    // From now on, the land looks evil, and the decorations near the hero don't exist there.
+    // The land looks evil from now on. Remove the decorations near the hero, because evil land has none.
     for (const at of getSquarePosArray(player.pos, 2)) this.map.getTile(at)?.damageDecoration();
     log.setCutkey("potion_start");
   }

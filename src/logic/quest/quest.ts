@@ -105,8 +105,8 @@ export class Quest extends QuestPeople {
   }
 
   /**
-   * Puts a chest on a free square at `pos`, or otherwise at `or`. If there is none, returns undefined and uses no
-   * random number.
+   * Puts a chest on a free square near `pos`, or near `or` if there is none. If both fail, returns undefined and uses
+   * no random number.
    */
   protected layChest(
     map: Habitat,

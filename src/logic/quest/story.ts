@@ -65,7 +65,9 @@ const asuraPos = new Pos(-2, 0);
 
 /** What the innkeeper says about the weapon that the hero holds. */
 const weaponTalk = { spear: "story_8a", axe: "story_8b", bow: "story_8c" } as const;
-/** What she says when the hero first stands on a weapon, by the letter of that square in the floor drawing. */
+/**
+ * What the innkeeper says when the hero first stands on a weapon, by the letter of that square in the floor drawing.
+ */
 const weaponHints = { M: "story_9", N: "story_10", O: "story_11" } as const;
 
 /** The first enemies, depending on the hero's weapon. They are taken from the end of the list. */
@@ -466,7 +468,7 @@ export class Story extends Quest {
     return skipStates.has(this.state);
   }
 
-  /** The first calls come while the maps are still being created. `mainFloor` and `farwander` aren't set then. */
+  /** This is already called while the maps are being created, before `mainFloor` and `farwander` are set. */
   override tileHit(map: Habitat): void {
     if (map === this.mainFloor) this.walkInn();
     else if (this.state > 10.4 && this.state < 23 && map === this.farwander) {

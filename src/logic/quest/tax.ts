@@ -12,7 +12,7 @@ import { shopVisitCount } from "./known";
 import { pinkPoint, Quest, redPoint } from "./quest";
 
 /**
- * Rewards, in order of the coins collected. The first row counts whose number is above them. `boost` improves the
+ * Rewards for the collected coins. The first row whose number is greater than the coins is used. `boost` improves the
  * chest, and without it there is none.
  */
 const rewards: [coins: number, speech: Saykey, boost?: number][] = [

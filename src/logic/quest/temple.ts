@@ -22,13 +22,16 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { type Answer, everywhere, type GlobalCompass, Quest, redPoint } from "./quest";
 
-/** Values of `state`. The anteroom's map also sets 3, when the hero goes outside. */
+/** Values of `state`. The map of the anteroom also sets it to 3 when the hero goes outside. */
 const searching = 0;
 const found = 1;
 const reached = 2;
 const blessingGone = 3;
 
-/** Number of discovered squares after which the stranger appears, appears again, and the temple can appear. */
+/**
+ * How many squares the hero must discover before the stranger appears, appears again, and before the temple can
+ * appear.
+ */
 const firstVisit = 20;
 const secondVisit = 50;
 const enough = 80;

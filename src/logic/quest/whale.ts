@@ -17,7 +17,7 @@ import { type Answer, pinkPoint, Quest, redPoint } from "./quest";
 /** Smallest radius of the pond, in squares. */
 const pondRadius = 5;
 
-/** Smallest distance of the hero and of the lost man from the exit, and between the two, in squares. */
+/** Smallest distance between the hero, the lost man and the exit, in squares. */
 const farApart = 5;
 
 /** Values of `state`, in the order in which the quest goes through them. */
@@ -29,7 +29,7 @@ const out = 2;
 export class Whale extends Quest {
   protected override outdoors = true;
   posCenter!: Pos;
-  /** Number of actions so far when the quest began or, later, when the whale came. */
+  /** Value of the plot's `actionCount` when the quest began, and later when the whale came. */
   stateChangeActionCount = 0;
   whaleMap?: Habitat;
   /** Position where the hero is swallowed, and comes out again. */
@@ -165,7 +165,7 @@ export class Whale extends Quest {
     this.chestPlaced = true;
   }
 
-  /** Jonah, once tame, shows the exit to the hero and no longer avoids water. */
+  /** Once Jonah is tame, he shows the exit to the hero and no longer avoids water. */
   override tame(soul: Soul, tamer: Soul): void {
     if (soul.type !== "jonah" || !tamer.isHero()) return;
     soul.saySaykey("whale_tame_jonah");
@@ -178,7 +178,7 @@ export class Whale extends Quest {
     log.setCutkey("whale_jonah_die");
   }
 
-  /** Wins the quest when the hero leaves the whale, by whatever way. */
+  /** Wins the quest when the hero leaves the whale, no matter how. */
   override leave(): void {
     if (this.state !== swallowed || plot.actionCount <= this.stateChangeActionCount + 1) return;
     this.state = out;
