@@ -48,7 +48,7 @@ const setUp = (cast: Cast = {}) => stage({ ...cast, log: { onetime: once(), ...c
 
 afterEach(() => vi.restoreAllMocks());
 
-test("a flood comes after a turn, one ring a turn, over floor alone, and shows nothing", () => {
+test("a flood starts after one turn, spreads over floor by one square a turn, and reveals no hidden tile", () => {
   setUp();
   const cave = dig(new CaveHabitat(new Plan()), ["~___", "_#+_", "_#__", "~  _"]);
   enter(cave, { noTickHandle: 1 } as never, 2, 3);
@@ -69,7 +69,7 @@ test("a flood comes after a turn, one ring a turn, over floor alone, and shows n
   expect(corner.visible).toBe(false);
 });
 
-test("noise brings the ceiling down at the fourth time", () => {
+test("a cave collapses at the fourth loud noise", () => {
   const { told } = setUp();
   const cave = dig(new CaveHabitat(new Plan(), 1), ["____"]);
   const hero = enter(cave);
@@ -104,25 +104,28 @@ test.each([
   { depth: 1, consecrated: false, sins: ["cave"], hints: ["deepCave", "deepCave"] },
   { depth: 1, consecrated: true, sins: [], hints: ["deepCave", "deepCave"] },
   { depth: undefined, consecrated: false, sins: [], hints: [] },
-])("going down to depth $depth, blessed $consecrated, twice", ({ depth, consecrated, sins, hints }) => {
-  const { told } = setUp();
-  const above = dig(new CaveHabitat(new Plan()), ["_"]);
-  const cave = dig(new CaveHabitat(new Plan(), depth), ["____", "____", "____"]);
-  const stairs = above.getTile(origin);
-  cave.getTile(origin)?.setPortal(origin, above);
-  if (stairs) stairs.consecrated = consecrated;
-  const hero = enter(cave);
-  const committed = vi.spyOn(hero, "commitSin").mockImplementation(() => undefined);
-  cave.activate();
-  cave.activate();
-  expect(committed.mock.calls.flat()).toEqual(sins);
-  expect(told.filter(({ name }) => name === "cacheMiniTutorialMinor").map(({ args }) => args[0])).toEqual(
-    hints,
-  );
-  expect(told.filter(({ name }) => name === "achievement")).toHaveLength(1);
-  const inside = cave.getAllPos().filter((pos) => !cave.outsideOriginalScope(pos));
-  expect(inside.map(String)).toEqual(["1,1", "1,2"]);
-});
+])(
+  "two visits to a cave of depth $depth (consecrated entrance: $consecrated) commit the sins $sins",
+  ({ depth, consecrated, sins, hints }) => {
+    const { told } = setUp();
+    const above = dig(new CaveHabitat(new Plan()), ["_"]);
+    const cave = dig(new CaveHabitat(new Plan(), depth), ["____", "____", "____"]);
+    const stairs = above.getTile(origin);
+    cave.getTile(origin)?.setPortal(origin, above);
+    if (stairs) stairs.consecrated = consecrated;
+    const hero = enter(cave);
+    const committed = vi.spyOn(hero, "commitSin").mockImplementation(() => undefined);
+    cave.activate();
+    cave.activate();
+    expect(committed.mock.calls.flat()).toEqual(sins);
+    expect(told.filter(({ name }) => name === "cacheMiniTutorialMinor").map(({ args }) => args[0])).toEqual(
+      hints,
+    );
+    expect(told.filter(({ name }) => name === "achievement")).toHaveLength(1);
+    const inside = cave.getAllPos().filter((pos) => !cave.outsideOriginalScope(pos));
+    expect(inside.map(String)).toEqual(["1,1", "1,2"]);
+  },
+);
 
 /**
  * A labyrinth without inner walls. The entrance is in a corner, the hero in the centre, and the monster between them.
@@ -138,11 +141,32 @@ function labyrinth(cast: Cast = {}) {
 }
 
 test.each([
-  { what: "straight back", left: 10, now: 11, sleep: 0, moves: false, draws: 0 },
-  { what: "one action later", left: 10, now: 12, sleep: 0, moves: true, draws: 1 },
-  { what: "asleep", left: 10, now: 20, sleep: 1, moves: false, draws: 0 },
-  { what: "first visit", left: 0, now: 20, sleep: 0, moves: false, draws: 0 },
-] as const)("the monster withdraws after an absence: $what", ({ left, now, sleep, moves, draws }) => {
+  {
+    what: "the monster stays where it is if the hero comes straight back",
+    left: 10,
+    now: 11,
+    sleep: 0,
+    moves: false,
+    draws: 0,
+  },
+  {
+    what: "the monster withdraws if the hero comes back one action later",
+    left: 10,
+    now: 12,
+    sleep: 0,
+    moves: true,
+    draws: 1,
+  },
+  { what: "a sleeping monster doesn't withdraw", left: 10, now: 20, sleep: 1, moves: false, draws: 0 },
+  {
+    what: "the monster doesn't withdraw at the hero's first visit",
+    left: 0,
+    now: 20,
+    sleep: 0,
+    moves: false,
+    draws: 0,
+  },
+] as const)("$what", ({ left, now, sleep, moves, draws }) => {
   const { map, monster, prng } = labyrinth({ plot: { actionCount: now } });
   map.resetLeaveActionCount = left;
   monster.sleep = sleep;
@@ -155,7 +179,7 @@ test.each([
   expect(moved).toHaveBeenCalledTimes(moves ? 1 : 0);
 });
 
-test("the labyrinth's thread minds only who waits at the entrance or follows", () => {
+test("the labyrinth's thread works unless an enemy is at the entrance or right behind the hero", () => {
   const { map, hero, monster, told } = labyrinth();
   expect([map.threadBlock(), map.useThread(), hero.teleportTarget?.pos.same(origin)]).toEqual([
     false,

@@ -17,7 +17,7 @@ const tilesOf = (map: Habitat, ...at: [number, number][]) =>
   at.map(([x, y]) => map.getTile(new Pos(x, y)) as Tile);
 const cuts = (told: Call[]) => told.filter(({ name }) => /utkey$/.test(name)).map(({ args }) => args[0]);
 
-it("land that is only drawn again stays as it was", () => {
+it("redrawing tiles doesn't change the game", () => {
   startGame({ hero: "human", seed: 1 });
   const { map, pos } = player;
   const swamp = map.getTile(pos.newOffset(1, 0)) as Tile;
@@ -30,11 +30,17 @@ it("land that is only drawn again stays as it was", () => {
   expect(log.getEvents(true).length).toBeGreaterThan(0);
 });
 
-describe("new ground", () => {
+describe("newly revealed land", () => {
   it.each([
-    { what: "one tile alone brings no group", tiles: 1, counter: 9, draws: 1, left: 10 },
-    { what: "a quiet land stays quiet", tiles: 3, counter: 0, draws: 4, left: 3 },
-    { what: "a long quiet ends with a beast for every tile", tiles: 1, counter: 20, draws: 4, left: 1 },
+    { what: "a single new tile never gets a group of creatures", tiles: 1, counter: 9, draws: 1, left: 10 },
+    { what: "no creature appears while the spawn counter is low", tiles: 3, counter: 0, draws: 4, left: 3 },
+    {
+      what: "a creature is certain to appear once the spawn counter reaches 20",
+      tiles: 1,
+      counter: 20,
+      draws: 4,
+      left: 1,
+    },
   ])("$what", ({ tiles, counter, draws, left }) => {
     // With a random number as high as 0.99, only creatures that are certain to come appear.
     const { prng } = stage({ numbers: [0.99], plot: { suppressMultispawn: () => false } });
@@ -46,7 +52,7 @@ describe("new ground", () => {
     expect([map.spawnCounter, prng.useCount - before]).toEqual([left, draws]);
   });
 
-  it("a group resets the count, and no type comes twice in a row", () => {
+  it("a group resets the spawn counter, and two groups in a row never have the same type", () => {
     stage({ numbers: [0], plot: { level: () => 4, suppressMultispawn: () => false } });
     const map = ground(["ddd"]);
     enter(ground(["."]));
@@ -99,21 +105,24 @@ describe("new ground", () => {
       group: "0,0 1,1 2,2 0,2",
     },
   ];
-  it.each(groups)("of $at a school of level $level takes $group", ({ level, at, group }) => {
-    stage({ numbers: [0.3], plot: { level: () => level } });
-    const map = ground(["~~~", "~~~", "~~~"]);
-    enter(ground(["."]));
-    map.lastMulti = "duck";
-    map.multiSpawn(tilesOf(map, ...at));
-    expect(
-      map.choir
-        .findSouls("fish")
-        .map(({ pos }) => String(pos))
-        .join(" "),
-    ).toBe(group);
-  });
+  it.each(groups)(
+    "a group of fish at level $level that can choose among the tiles $at appears on $group",
+    ({ level, at, group }) => {
+      stage({ numbers: [0.3], plot: { level: () => level } });
+      const map = ground(["~~~", "~~~", "~~~"]);
+      enter(ground(["."]));
+      map.lastMulti = "duck";
+      map.multiSpawn(tilesOf(map, ...at));
+      expect(
+        map.choir
+          .findSouls("fish")
+          .map(({ pos }) => String(pos))
+          .join(" "),
+      ).toBe(group);
+    },
+  );
 
-  it("wanderers come only to the edge of the explored land, away from the hero", () => {
+  it("single creatures appear only at the edge of the explored land and away from the hero", () => {
     stage({ numbers: [0.4] });
     const map = ground(field);
     enter(map, {}, 3, 0);
@@ -136,11 +145,20 @@ describe("new ground", () => {
 
 describe("the escape thread", () => {
   const cases: { rows: string[]; works: boolean; enemy?: CreatureName; what: string }[] = [
-    { what: "a dead end", rows: ["###", "#__", "###"], works: true },
-    { what: "a corner with two ways that touch", rows: ["###", "#__", "##_"], works: true },
-    { what: "a corridor", rows: ["###", "___", "###"], works: false },
-    { what: "a room", rows: ["###", "#__", "#__"], works: false },
-    { what: "a dead end with a wolf in it", rows: ["###", "#__", "###"], works: false, enemy: "wolf" },
+    { what: "the escape thread works in a dead end", rows: ["###", "#__", "###"], works: true },
+    {
+      what: "the escape thread works in a corner whose two open squares share a side",
+      rows: ["###", "#__", "##_"],
+      works: true,
+    },
+    { what: "the escape thread doesn't work in a corridor", rows: ["###", "___", "###"], works: false },
+    { what: "the escape thread doesn't work in a room", rows: ["###", "#__", "#__"], works: false },
+    {
+      what: "the escape thread doesn't work in a dead end with a wolf",
+      rows: ["###", "#__", "###"],
+      works: false,
+      enemy: "wolf",
+    },
   ];
   it.each(cases)("$what", ({ rows, works, enemy }) => {
     const { told } = stage();
@@ -158,7 +176,7 @@ describe("the escape thread", () => {
 });
 
 describe("between maps", () => {
-  it("an arrival crushes who stands there, and what the hero carries comes along", () => {
+  it("a hero who arrives on another map kills the soul on its square and brings its items along", () => {
     stage();
     const [from, to] = [ground(field), ground(field, "map_hut")];
     const current: number[] = [];
@@ -177,7 +195,7 @@ describe("between maps", () => {
     expect(from.teleport(hero)).toBeUndefined();
   });
 
-  it("an arrival on a tree crushes its tenant too, and no fight for a step goes on from afar", () => {
+  it("a hero who arrives on a tree also kills the bird inside, and its own struggle for another square ends", () => {
     stage({ plot: { baseRandomBeasts: () => [] } });
     const map = ground(field);
     const hero = enter(map, {}, 3, 3);
@@ -191,10 +209,16 @@ describe("between maps", () => {
   });
 
   it.each([
-    { what: "from the ground floor nothing hurts", floors: 1, hearts: 3, steed: 4 },
-    { what: "from the second floor up it does", floors: 3, hearts: 2, steed: 2 },
-    { what: "a parachute saves the rider, not the steed", floors: 3, chute: true, hearts: 3, steed: 2 },
-  ])("a fall: $what", ({ floors, chute, hearts, steed: left }) => {
+    { what: "a fall from the ground floor hurts nobody", floors: 1, hearts: 3, steed: 4 },
+    { what: "a fall from an upper floor hurts the hero and its steed", floors: 3, hearts: 2, steed: 2 },
+    {
+      what: "a parachute protects the hero in a fall, but not its steed",
+      floors: 3,
+      chute: true,
+      hearts: 3,
+      steed: 2,
+    },
+  ])("$what", ({ floors, chute, hearts, steed: left }) => {
     stage();
     const land = ground(field);
     let map = land;
@@ -216,7 +240,7 @@ describe("between maps", () => {
     expect(hero.teleportTarget).toEqual({ map: land, pos: new Pos(5, 5) });
   });
 
-  it("whoever reaches the underworld has won", () => {
+  it("a hero who reaches the underworld has won", () => {
     stage();
     const map = ground(field, "map_underworld");
     const hero = enter(ground(field));

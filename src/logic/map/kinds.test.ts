@@ -40,7 +40,7 @@ function meet(map: Habitat, type: NpcName): Npc {
   return npc;
 }
 
-test("a hut's door is a sin once, and none where it is blessed", () => {
+test("entering a hut is a sin only once, and never through a consecrated door", () => {
   const { map, hero } = room(new HutHabitat(new Plan()));
   const commit = vi.spyOn(hero, "commitSin").mockImplementation(() => undefined);
   const street = ground(["..."]);
@@ -54,7 +54,7 @@ test("a hut's door is a sin once, and none where it is blessed", () => {
   expect(commit.mock.calls).toEqual([["hut"]]);
 });
 
-test("grandma's house has a thread once her quest is over, but not on the way out", () => {
+test("the escape thread works in grandma's house only after the quest, and not on the exit", () => {
   const quest = { complete: 0 };
   const { map, hero } = room(new GrandmaHabitat(new Plan()), { grandma: quest });
   const blocked = () => [0, 1].map((y) => put(hero, map, 0, y) && map.threadBlock());
@@ -63,7 +63,7 @@ test("grandma's house has a thread once her quest is over, but not on the way ou
   expect(blocked()).toEqual([true, false]);
 });
 
-test("the smith speaks first, when it is time", () => {
+test("the smith speaks first as soon as the quest has reached state 2", () => {
   const quest = { state: 1 };
   const { map, calls } = room(new BlacksmithHabitat(new Plan()), { blacksmith: quest });
   const smith = meet(map, "blacksmith");
@@ -73,7 +73,7 @@ test("the smith speaks first, when it is time", () => {
   expect(calls).toEqual([{ name: "npcHit", args: [map, origin, smith] }]);
 });
 
-test("the temple's keeper goes with the hero, and the blessing with the way out", () => {
+test("the stranger disappears when the hero leaves the anteroom, and only the way outside ends the blessing", () => {
   const quest = { state: 2 };
   const { map } = room(new AnteroomHabitat(new Plan()), { temple: quest });
   const keeper = meet(map, "temple");
@@ -84,11 +84,21 @@ test("the temple's keeper goes with the hero, and the blessing with the way out"
 });
 
 test.each([
-  { what: "a stuck hero", door: "closed_door", stats: {}, warned: 1 },
-  { what: "an open door", door: "open_door", stats: {}, warned: 0 },
-  { what: "a miner", door: "closed_door", stats: { mine: 1 as const }, warned: 0 },
-  { what: "a giant", door: "closed_door", stats: { size: 3 }, warned: 0 },
-])("the grandson's warning: $what", ({ door, stats, warned }) => {
+  {
+    what: "the grandson warns a hero who can't get through the locked door",
+    door: "closed_door",
+    stats: {},
+    warned: 1,
+  },
+  { what: "the grandson doesn't warn a hero about an open door", door: "open_door", stats: {}, warned: 0 },
+  {
+    what: "the grandson doesn't warn a hero who can dig",
+    door: "closed_door",
+    stats: { mine: 1 as const },
+    warned: 0,
+  },
+  { what: "the grandson doesn't warn a giant", door: "closed_door", stats: { size: 3 }, warned: 0 },
+])("$what", ({ door, stats, warned }) => {
   const { map, hero } = room(new TopFloorHabitat(new Plan()), {
     grandma: { grandsonKey: undefined, getDoorTile: () => ({ type: door }) },
   });
@@ -100,18 +110,38 @@ test.each([
 });
 
 test.each([
-  { what: "nobody", beast: null, peaceful: true, center: "floor" },
-  { what: "a friend", beast: { tame: 1, aggressive: 1 }, peaceful: true, center: "floor" },
-  { what: "an enemy", beast: { aggressive: 1 }, peaceful: false, center: "water" },
-  { what: "one that hides", beast: { aggressive: 1, hidden: 1 }, peaceful: false, center: "floor" },
   {
-    what: "one that hides in the centre",
+    what: "a floor of grandma's house without beasts is peaceful, and its centre dries up",
+    beast: null,
+    peaceful: true,
+    center: "floor",
+  },
+  {
+    what: "a floor of grandma's house with only a tame beast is peaceful, and its centre dries up",
+    beast: { tame: 1, aggressive: 1 },
+    peaceful: true,
+    center: "floor",
+  },
+  {
+    what: "a visible enemy keeps a floor of grandma's house hostile and its centre under water",
+    beast: { aggressive: 1 },
+    peaceful: false,
+    center: "water",
+  },
+  {
+    what: "a hidden enemy keeps a floor of grandma's house hostile, but its centre dries up",
+    beast: { aggressive: 1, hidden: 1 },
+    peaceful: false,
+    center: "floor",
+  },
+  {
+    what: "an enemy hidden in the centre of a floor of grandma's house keeps the centre under water",
     beast: { aggressive: 1, hidden: 1 },
     at: 1,
     peaceful: false,
     center: "water",
   },
-])("a floor of grandma's house with $what", ({ beast, at = 2, peaceful, center }) => {
+])("$what", ({ beast, at = 2, peaceful, center }) => {
   const { map, cuts } = room(new MidFloorHabitat(new Plan(), 1));
   map.mapCenter = new Pos(1, 1);
   map.subtype = "water";
@@ -128,7 +158,7 @@ test.each([
   expect(cuts()).toEqual(center === "floor" ? ["grandma_midfloor_water"] : []);
 });
 
-test("the charge comes to the castle after her rescue, and walks once", () => {
+test("the princess appears in the castle after the escort quest and takes one walk", () => {
   const quest = { success: false };
   const plan = new Plan();
   plan.letterTiles.set("D", new Pos(1, 1)).set("E", new Pos(2, 2));
@@ -148,7 +178,7 @@ test("the charge comes to the castle after her rescue, and walks once", () => {
 test.each([
   [9, 0],
   [9.5, 2],
-])("the bed of the story at state %d", (state, result) => {
+])("a step into the bed at state %d of the story returns %d", (state, result) => {
   const { map, hero, cuts } = room(new Story1Habitat(new Plan()), { story: { state } });
   map.addTile(new Pos(0, 1), "bed");
   vi.spyOn(map, "bedCheck").mockReturnValue(2);

@@ -38,7 +38,7 @@ function shopping(hero: string, coins: number, ...items: ItemName[]) {
   return { visit, store, wares, prices };
 }
 
-test("a visit to the shop, from the door to the ban", () => {
+test("the shop sells goods, restocks them, and closes for a hero who mines its walls", () => {
   const { visit, store, wares, prices } = shopping("human", 3);
   expect([log.tutorialCutsceneCache?.name, wares(), prices()]).toEqual([
     "vendor_map_shop",
@@ -94,7 +94,7 @@ test("a visit to the shop, from the door to the ban", () => {
   ]);
 });
 
-test("a robber takes what it can't pay for, and is soon known everywhere", () => {
+test("a robber steals what it can't pay for, and after three robberies no store lets it in", () => {
   const { visit, wares } = shopping("thief", 1);
   expect([visit.go("1"), player.coins, plot.robCount]).toEqual([1, 0, 0]);
   visit.go(middle);
@@ -118,13 +118,13 @@ test("a robber takes what it can't pay for, and is soon known everywhere", () =>
   expect([player.map.isOpenMap(), scene()]).toEqual([true, "The sign on the door says: closed."]);
 });
 
-test("masks stay outside", () => {
+test("a hero with a mask isn't let into a store", () => {
   const visit = new Visit("map_shop");
   give(player, "mask");
   expect([player.tile.getStatus(), visit.go("here"), player.map.isOpenMap()]).toEqual(["angry", 1, true]);
 });
 
-test("a robber with full hands steals nothing, and no trace is left", () => {
+test("a robber with full pockets can't steal, and the attempt changes nothing", () => {
   const { visit, store } = shopping("thief", 0, "dagger");
   const draws = plot.actionCount;
   expect([visit.go("1"), scene(), store.closed]).toEqual([0, expect.stringContaining("pockets are full"), 0]);
@@ -132,20 +132,34 @@ test("a robber with full hands steals nothing, and no trace is left", () => {
 });
 
 test.each<[what: string, hero: string, coins: number, items: ItemName[], to: string, result: unknown[]]>([
-  ["a rod hooks what is too dear", "human", 0, ["rod"], "3", [2, ["vendor_steal"], 0, 1, "scroll of wind"]],
-  ["but pays when it can", "human", 3, ["rod"], "3", [1, [], 0, 0, "scroll of wind"]],
-  ["a shell pays any bill", "human", 2, ["shell"], "3", [1, [], 2, 0, "scroll of wind"]],
-  ["an ugly hero frightens the keeper", "troll", 0, [], "1", [1, [], 0, 0, "cutlery"]],
-  ["the undead find nobody to pay", "zombie", 0, [], "1", [1, [], 0, 0, "cutlery"]],
-  ["nobody buys what it can't carry", "thief", 2, [], "2", [2, ["vendor_barternopickup"], 2, 0, undefined]],
-  ["the stingy are outraged", "dwarf", 3, [], "3", [2, [], 3, 0, undefined]],
+  [
+    "a hero with a rod steals what it can't pay for",
+    "human",
+    0,
+    ["rod"],
+    "3",
+    [2, ["vendor_steal"], 0, 1, "scroll of wind"],
+  ],
+  ["a hero with a rod pays if it can", "human", 3, ["rod"], "3", [1, [], 0, 0, "scroll of wind"]],
+  ["a shell pays any price", "human", 2, ["shell"], "3", [1, [], 2, 0, "scroll of wind"]],
+  ["an ugly hero frightens the keeper and pays nothing", "troll", 0, [], "1", [1, [], 0, 0, "cutlery"]],
+  ["an undead hero finds no keeper and pays nothing", "zombie", 0, [], "1", [1, [], 0, 0, "cutlery"]],
+  [
+    "a hero can't buy what it can't carry",
+    "thief",
+    2,
+    [],
+    "2",
+    [2, ["vendor_barternopickup"], 2, 0, undefined],
+  ],
+  ["a stingy hero refuses to pay three coins", "dwarf", 3, [], "3", [2, [], 3, 0, undefined]],
 ])("%s", (_what, hero, coins, items, to, [result, said, left, closed, got]) => {
   const { visit, store } = shopping(hero, coins, ...items);
   expect([visit.go(to), visit.heard(), player.coins, store.closed]).toEqual([result, said, left, closed]);
   expect(held().filter((type) => !items.includes(type))).toEqual(got ? [got] : []);
 });
 
-test("a barterer spends money first, and then trades like for like", () => {
+test("a hero who can barter spends its money first, and then gives an item of the same category", () => {
   const { visit, store } = shopping("gnome", 0, "scroll of fire");
   expect([visit.go("3"), visit.heard(), held()]).toEqual([2, ["vendor_notenoughmoney"], ["scroll of fire"]]);
   player.coins = 1;
@@ -157,7 +171,7 @@ test("a barterer spends money first, and then trades like for like", () => {
   expect(store.currentBuys).toHaveLength(2);
 });
 
-test("one of a jester's five payments is a joke, and ends the shopping", () => {
+test("a jester pays with a joke once in five purchases, and the store closes", () => {
   const { visit, store } = shopping("jester", 0);
   for (let n = 0; n < 10; n++) visit.go("2");
   expect(store.closed).toBe(0);
@@ -176,7 +190,7 @@ test("one of a jester's five payments is a joke, and ends the shopping", () => {
   expect([store.closed, player.coins]).toEqual([1, 3]);
 });
 
-test("who is pushed onto goods leaves them be, and so does its horse", () => {
+test("a hero who is pushed onto goods can't take them, and its horse doesn't eat them", () => {
   const { visit, store, wares } = shopping("paladin", 1, "dagger");
   const [pos] = store.plan.buy ?? [];
   store.lootLevel = () => "fruit";
@@ -195,7 +209,7 @@ test("who is pushed onto goods leaves them be, and so does its horse", () => {
   expect([wares()?.[0], player.coins, store.closed]).toEqual([undefined, 0, 0]);
 });
 
-test("a refused step leaves no trace, whatever happened to the goods before", () => {
+test("a refused step in a store changes nothing, even after the hero has taken goods", () => {
   const { visit } = shopping("troll", 0, "dagger");
   visit.go("1");
   expect([visit.engine.tapItem("weapon"), held()]).toEqual([2, ["cutlery"]]);
@@ -204,10 +218,15 @@ test("a refused step leaves no trace, whatever happened to the goods before", ()
 });
 
 test.each<[who: string, manners: StatOverrides, said: string, closed: number]>([
-  ["a wild hen", {}, "vendor_soulate", 0],
-  ["the house's own hen", { tame: 1, independent: 1 }, "vendor_soulate", 0],
-  ["the hero's hen", { tame: 1 }, "vendor_petate", 1],
-])("%s eats the bread", (_who, manners, said, closed) => {
+  ["the innkeeper stays calm if a wild hen eats the bread", {}, "vendor_soulate", 0],
+  [
+    "the innkeeper stays calm if the inn's own hen eats the bread",
+    { tame: 1, independent: 1 },
+    "vendor_soulate",
+    0,
+  ],
+  ["the inn closes if the hero's hen eats the bread", { tame: 1 }, "vendor_petate", 1],
+])("%s", (_who, manners, said, closed) => {
   const visit = new Visit<InnHabitat>("map_inn");
   const { store } = visit;
   const [pos] = store.plan.buy ?? [];
@@ -221,7 +240,7 @@ test.each<[who: string, manners: StatOverrides, said: string, closed: number]>([
   expect([store.isUnpurchasedTile(pos), store.closed]).toEqual([false, closed]);
 });
 
-test("where the keeper is dead, everything is for the taking", () => {
+test("everything in a store is free after the keeper's death", () => {
   const { visit, store, wares, prices } = shopping("human", 3);
   store.choir.killSoul(store.getVendor() as Soul);
   expect([prices()?.filter(Boolean), visit.go("1"), held(), player.coins]).toEqual([[], 1, ["cutlery"], 3]);
@@ -237,7 +256,7 @@ test("where the keeper is dead, everything is for the taking", () => {
   expect([player.coins, player.hp]).toEqual([3, 4]);
 });
 
-test("what the hero left on a slot is put aside", () => {
+test("the keeper moves an item that the hero left on a slot to the storeroom", () => {
   const { visit, store, wares } = shopping("human", 1, "dagger");
   visit.go("1");
   visit.go(middle);
@@ -251,7 +270,7 @@ test("what the hero left on a slot is put aside", () => {
   expect(store.getTile(store.plan.getLetterTile("X") ?? player.pos)?.getItem()?.type).toBe("cutlery");
 });
 
-test("a level's goods come in rotation", () => {
+test("the shop offers all items of a level before it repeats one", () => {
   const { store } = shopping("human", 0);
   plot.level = () => 12;
   // Three item types of level 10 can be offered here, so the first three offers must all differ.
@@ -266,7 +285,7 @@ test("a level's goods come in rotation", () => {
   for (const reduce of [3, 2, 1]) expect(new Item(store.lootLevel(reduce), store).stat("level")).toBe(1);
 });
 
-test("a visit to the inn, from the door to the ban", () => {
+test("the inn sells a night, bread and a horse, and closes when its cow is killed", () => {
   const visit = new Visit<InnHabitat>("map_inn");
   const { store } = visit;
   for (const soul of store.choir.findSouls()) {
@@ -307,7 +326,7 @@ test("a visit to the inn, from the door to the ban", () => {
   expect([visit.heard(), store.closed, store.isClosedTo(player)]).toEqual([["innkeeper_killcow"], 1, true]);
 });
 
-test("nobody asks for money for a dead man's horse", () => {
+test("the inn's horses are free after the innkeeper's death", () => {
   const visit = new Visit<InnHabitat>("map_inn");
   const { store } = visit;
   for (const soul of store.choir.findSouls()) if (soul.type !== "horse") store.choir.killSoul(soul);
@@ -317,7 +336,7 @@ test("nobody asks for money for a dead man's horse", () => {
   expect([visit.go("Y"), player.coins, player.steed?.type]).toEqual([1, 3, "horse"]);
 });
 
-test("a visit to the library, from the door to the ban", () => {
+test("the library lets a thief in for a coin or by a trick, and bans it for the trick", () => {
   const visit = new Visit<LibraryHabitat>("map_library", "thief");
   const { store } = visit;
   player.coins = 1;
@@ -350,11 +369,25 @@ test("a visit to the library, from the door to the ban", () => {
 });
 
 test.each<[what: string, hero: string, coins: number, items: ItemName[], said: string, opened: number]>([
-  ["two coins buy a card", "human", 2, [], "librarian_free", 1],
-  ["a scroll does for a barterer", "gnome", 0, ["scroll of fire"], "librarian_barter", 1],
-  ["monsters need none", "troll", 0, [], "librarian_intimidate", 1],
-  ["the poor hear the prices", "human", 0, [], "", 0],
-])("the library: %s", (_what, hero, coins, items, said, opened) => {
+  ["a hero with two coins gets a library card", "human", 2, [], "librarian_free", 1],
+  [
+    "a hero who can barter gets a library card for a scroll",
+    "gnome",
+    0,
+    ["scroll of fire"],
+    "librarian_barter",
+    1,
+  ],
+  [
+    "a monstrous hero frightens the librarian and gets in without paying",
+    "troll",
+    0,
+    [],
+    "librarian_intimidate",
+    1,
+  ],
+  ["a hero without money is told the library's prices", "human", 0, [], "", 0],
+])("%s", (_what, hero, coins, items, said, opened) => {
   const visit = new Visit<LibraryHabitat>("map_library", hero);
   player.coins = coins;
   give(player, ...items);
@@ -369,7 +402,7 @@ test.each<[what: string, hero: string, coins: number, items: ItemName[], said: s
   ]);
 });
 
-test("a new scroll takes the place of a lesser one", () => {
+test("a new scroll in the library replaces one of a lower level", () => {
   const { store } = new Visit<LibraryHabitat>("map_library");
   plot.level = () => 7;
   const [first, second] = ["1", "2"].map((letter) =>
@@ -384,13 +417,13 @@ test("a new scroll takes the place of a lesser one", () => {
   expect(scroll?.stat("level")).toBeLessThanOrEqual(4);
 });
 
-test("the library has scrolls of some levels, by name", () => {
+test("categoryItems lists the scrolls of a range of levels, sorted by name", () => {
   const scrolls = categoryItems("scroll", 3, 1);
   expect(scrolls.length).toBeGreaterThan(0);
   expect(scrolls).toEqual(scrolls.toSorted());
 });
 
-test("a miser hears the price in words that change nothing", () => {
+test("the complaint of a stingy hero uses no counted random number", () => {
   const { told, prng } = stage();
   dwarvenOutrageCutscene(standIn(), 4, "horse");
   expect(told[0].args).toEqual([

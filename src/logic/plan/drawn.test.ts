@@ -57,21 +57,24 @@ test.each<[type: MapName, numbers: number[], draws: number, box: number[], windo
   ["map_inn", inn(3), 4, [-10, 2, -6, 6], "-8,0 -6,3 -4,-3"],
   ["map_inn", inn(4), 4, [-8, 2, -6, 8], "-6,-3 -6,0 -4,3 -3,5"],
   ["map_inn", inn(5), 4, [-8, 2, -6, 8], "-6,-3 -6,0 -4,3 -2,5"],
-])("%s %j: draws, box, windows, and nothing that doesn't exist", (type, numbers, count, box, windows) => {
-  const { plan, draws, find } = build(type, { numbers });
-  expect(draws).toHaveLength(count);
-  expect([plan.xMin, plan.xMax, plan.yMin, plan.yMax]).toEqual(box);
-  expect(find("window").join(" ")).toBe(windows);
-  for (const letter of plan.letterTiles.values()) expect(plan.getDesc(letter)?.tile).toBeTruthy();
-  for (const pos of plan.getAllPos()) {
-    const { tile, soul, item } = plan.getDesc(pos) ?? {};
-    if (tile) expect(terrain).toHaveProperty(tile);
-    if (item) expect(stuff).toHaveProperty([item]);
-    if (soul) expect({ ...creatures, ...npcs }).toHaveProperty([soul]);
-  }
-});
+])(
+  "%s with the random numbers %j has the expected size and windows, and nothing unknown on it",
+  (type, numbers, count, box, windows) => {
+    const { plan, draws, find } = build(type, { numbers });
+    expect(draws).toHaveLength(count);
+    expect([plan.xMin, plan.xMax, plan.yMin, plan.yMax]).toEqual(box);
+    expect(find("window").join(" ")).toBe(windows);
+    for (const letter of plan.letterTiles.values()) expect(plan.getDesc(letter)?.tile).toBeTruthy();
+    for (const pos of plan.getAllPos()) {
+      const { tile, soul, item } = plan.getDesc(pos) ?? {};
+      if (tile) expect(terrain).toHaveProperty(tile);
+      if (item) expect(stuff).toHaveProperty([item]);
+      if (soul) expect({ ...creatures, ...npcs }).toHaveProperty([soul]);
+    }
+  },
+);
 
-test("the castle's nook is walled up by a shelf, or a secret room with a better find", () => {
+test("the small room of the castle is closed by a bookshelf, or is a secret room with better treasure", () => {
   const shelf = build("map_escort", { numbers: [0.5] });
   expect([shelf.draws.length, shelf.at("d")?.tile, shelf.at("e")?.item]).toEqual([1, "bookshelf", "coin1"]);
   const secret = build("map_escort", { numbers: [0.51] });
@@ -82,7 +85,7 @@ test("the castle's nook is walled up by a shelf, or a secret room with a better 
   ]);
 });
 
-test("the gauntlet deals its strongest fighters to two sides that hate each other", () => {
+test("the gauntlet divides the strongest fighters between two sides that hate each other", () => {
   // The random numbers allow 2.5 and 0.5 picks. So the side that picks second gets a fighter only in the first round.
   const numbers = [2.5 / 3, 0.5 / 3, 0.51, 0.5, 0.9];
   const { plan, draws } = build("map_gauntlet", { numbers, level: 10, height: 10, traits: ["aquatic"] });
@@ -102,7 +105,7 @@ test("the gauntlet deals its strongest fighters to two sides that hate each othe
   expect(build("map_gauntlet", { numbers, level: 1 }).plan.getDesc(new Pos(-3, -1))?.soul).toBeUndefined();
 });
 
-test("a terrifying hero finds no keepers, but costs the same draws", () => {
+test("stores have no keeper for a terrifying hero, but use the same random numbers", () => {
   const numbers = [0, 0.51, 0.4, 0, 0];
   const plain = build("map_inn", { numbers });
   const feared = build("map_inn", { numbers, traits: ["terrifying"] });
@@ -115,7 +118,7 @@ test("a terrifying hero finds no keepers, but costs the same draws", () => {
   }
 });
 
-test("the inn's cat never sits where its rat does, and each seat costs a draw", () => {
+test("the inn's cat never sits on the rat's square, and each choice of a square uses a random number", () => {
   const still = 0.99;
   const start = [0, 0.5, 0, 0, 0];
   const shuffled = (length: number) => Array(length).fill(still);
@@ -129,14 +132,14 @@ test("the inn's cat never sits where its rat does, and each seat costs a draw", 
   expect(alone.draws).toHaveLength(5 + 17);
 });
 
-test("a library without scrolls for the level still draws for its shelves", () => {
+test("a library without scrolls for the level still uses the random numbers for its shelves", () => {
   const { at, draws } = build("map_library", { level: 0 });
   expect(draws).toHaveLength(5);
   expect([at("1")?.item, at("2")?.item, at("b")?.item]).toEqual([undefined, undefined, "coin3"]);
   expect(at("2")?.tileStatOverride).toEqual({ scrollTile: true });
 });
 
-test("stores know their slots in order", () => {
+test("the slots of a store are numbered in order", () => {
   const { plan } = build("map_shop");
   expect(plan.buy?.join(" ")).toBe("-2,2 -1,2 0,2");
   expect(plan.store?.map((pos) => plan.getDescVal(pos, "store"))).toEqual([0, 1, 2]);

@@ -63,20 +63,17 @@ const places: [MapName, Order][] = [
   ["map_labyrinth", { stats: swimmer, quest: { monster: "whale" } }],
 ];
 
-test.each(places)(
-  "%s %o: whatever the seed and level, all that stands or lies there can be reached",
-  (type, order) => {
-    for (let seed = 1; seed <= 33; seed++) {
-      const { plan } = layOut<MazePlan>(type, { ...order, seed, level: seed % 11 });
-      const reached = reach(plan);
-      const lost = find(
-        plan,
-        ({ soul, item, mapType }, pos) => (soul || item || mapType) && !reached.has(String(pos)),
-      );
-      expect(lost, `seed ${seed}`).toEqual([]);
-    }
-  },
-);
+test.each(places)("everything on %s with %o can be reached, whatever the seed and level", (type, order) => {
+  for (let seed = 1; seed <= 33; seed++) {
+    const { plan } = layOut<MazePlan>(type, { ...order, seed, level: seed % 11 });
+    const reached = reach(plan);
+    const lost = find(
+      plan,
+      ({ soul, item, mapType }, pos) => (soul || item || mapType) && !reached.has(String(pos)),
+    );
+    expect(lost, `seed ${seed}`).toEqual([]);
+  }
+});
 
 /** Returns the reasons of all random numbers, each once, in the order of their first use. */
 const steps = (draws: Draw[]) => [
@@ -128,7 +125,7 @@ test.each<[MapName, Order, string]>([
       "deterministicSort pre-shuffle, door options, side room chest, side room beast, maze.inWalls, maze opening, " +
       "whale bookshelf, cave start torch, cave possible torch points, cave gen end",
   ],
-])("%s makes its draws in this order", (type, order, expected) => {
+])("%s uses its random numbers in the expected order", (type, order, expected) => {
   const { draws } = layOut(type, order);
   expect(
     steps(draws)
@@ -145,17 +142,20 @@ describe("a cave", () => {
     [-1, (beasts: number) => beasts + Math.ceil(beasts / 10)],
     [0, (beasts: number) => beasts],
     [8, (beasts: number) => beasts + 2],
-  ])("of wetness %i shares it with its depths, and has the beasts for it", (aquaticAbove, count) => {
-    for (const seed of seeds) {
-      const { plan, map } = level({ seed, options: { depth: 1, aquaticAbove, parentMap: undefined } });
-      expect([map.aquaticAbove, map.depth]).toEqual([aquaticAbove, 1]);
-      const guards = find(plan, ({ soul, landmark }) => soul && landmark).length;
-      const beasts = souls(plan).length - souls(plan, "rock").length - guards;
-      expect(beasts).toBe(count(Math.floor(0.15 * cells(plan))));
-    }
-  });
+  ])(
+    "a cave that is given the wetness %i keeps it and has the right number of beasts",
+    (aquaticAbove, count) => {
+      for (const seed of seeds) {
+        const { plan, map } = level({ seed, options: { depth: 1, aquaticAbove, parentMap: undefined } });
+        expect([map.aquaticAbove, map.depth]).toEqual([aquaticAbove, 1]);
+        const guards = find(plan, ({ soul, landmark }) => soul && landmark).length;
+        const beasts = souls(plan).length - souls(plan, "rock").length - guards;
+        expect(beasts).toBe(count(Math.floor(0.15 * cells(plan))));
+      }
+    },
+  );
 
-  test("leads down from level 2 on, and up again only from a portal away from the start", () => {
+  test("a cave has stairs down from level 2 on, and extra exits only if its entrance is far from the start", () => {
     const count = (plan: MazePlan, type: string) => find(plan, ({ mapType }) => mapType === type).length;
     for (const seed of seeds) {
       expect(count(level({ seed, level: 1 }).plan, "descent")).toBe(0);
@@ -165,7 +165,7 @@ describe("a cave", () => {
     }
   });
 
-  test("has no traps where no trap is deep enough", () => {
+  test("a cave has no traps if no type of trap suits its level", () => {
     const traps = (depth: number) => {
       const { plan } = level({ seed: 3, level: 10, options: { depth, aquaticAbove: 0 } });
       return find(plan, ({ trap }) => trap).length;
@@ -188,7 +188,7 @@ describe("the gems cave", () => {
     [5, ["lantern", "drum", "bread"], []],
     [6, ["pickaxe", "rope"], ["scroll of earth", "bread"]],
     [8, ["pickaxe", "rope"], ["scroll of earth", "scroll of protect"]],
-  ])("offers the best of level %i", (level, always, oneOf) => {
+  ])("the gems cave offers the best gifts of level %i", (level, always, oneOf) => {
     for (const offer of gifts(level)) {
       const others = offer.filter((type) => !always.includes(type));
       expect([offer.length, others.length]).toEqual([3, oneOf.length ? 1 : 0]);
@@ -196,7 +196,7 @@ describe("the gems cave", () => {
     }
   });
 
-  test("turns around its room: door, key and stranger beside the stairs, the gems far off", () => {
+  test("the gems cave has a key and a stranger next to its stairs, and the gems are far away", () => {
     for (let seed = 1; seed <= 12; seed++) {
       const { plan } = layOut<GemsPlan>("map_gems", { seed });
       const step = plan.roomOrient as Pos;
@@ -212,7 +212,7 @@ describe("the gems cave", () => {
   });
 });
 
-test("the castle has one key, and every torch burns", () => {
+test("the gubbin castle has one key, and all its torches are lit", () => {
   const { plan } = layOut<MazePlan>("map_gubbin", { seed: 1, level: 9 });
   expect([items(plan, "key").length, souls(plan, "throne").length, souls(plan, "anvil").length]).toEqual([
     1, 2, 1,
@@ -225,7 +225,7 @@ test("the castle has one key, and every torch burns", () => {
 describe("the labyrinth", () => {
   const posTreasure = (plan: LabyrinthPlan) => items(plan, "chest")[0][1];
 
-  test("depends on its monster, its quest and the hero", () => {
+  test("the contents of the labyrinth depend on its monster, its quest and the hero", () => {
     const medusa = layOut<LabyrinthPlan>("map_labyrinth", {
       seed: 5,
       subtype: "giant",
@@ -242,7 +242,7 @@ describe("the labyrinth", () => {
     expect(posTreasure(minotaur).distanceExact(origin)).toBeGreaterThanOrEqual(5);
   });
 
-  test("of a drowned world keeps its monster off the entrance and the treasure", () => {
+  test("the monster of a flooded labyrinth can't reach the entrance and the treasure", () => {
     const { plan } = layOut<LabyrinthPlan>("map_labyrinth", {
       seed: 5,
       stats: swimmer,
@@ -255,7 +255,7 @@ describe("the labyrinth", () => {
   });
 });
 
-test("the tunnel's exit is at one end, among the places where it might be", () => {
+test("the exit of the moria tunnel is at one end and is one of the possible exits", () => {
   for (let seed = 1; seed <= 20; seed++) {
     const { plan } = layOut<MoriaPlan>("map_moria", { seed });
     const { xMin, xMax, yMin, yMax } = plan;
@@ -268,7 +268,7 @@ test("the tunnel's exit is at one end, among the places where it might be", () =
 });
 
 describe("the vermin's building", () => {
-  test("has the strongest small biters first, then plain rats, and a warning near the tank", () => {
+  test("the vermin's building has all its vermin and a warning sign near the water tank", () => {
     const { plan } = layOut<MazePlan>("map_rats", { seed: 1, level: 1, quest: { ratCount: 7 } });
     const vermin = find(plan, ({ questSoul }) => questSoul === "rats");
     expect(vermin).toHaveLength(7);
@@ -280,7 +280,7 @@ describe("the vermin's building", () => {
     expect(sign.distanceCity(door)).toBeLessThanOrEqual(3);
   });
 
-  test("is flooded in a drowned world, with dry islands and no tank", () => {
+  test("the vermin's building is flooded for a hero who lives under water, and has no water tank", () => {
     const { plan } = layOut<MazePlan>("map_rats", { seed: 3, stats: swimmer });
     expect(plan.roomCenter).toBeUndefined();
     expect(find(plan, ({ decoration, text }) => decoration || text)).toEqual([]);
@@ -288,7 +288,7 @@ describe("the vermin's building", () => {
   });
 });
 
-test("the whale's belly has its way in anywhere but in the middle", () => {
+test("the entrance of the whale's belly is never in the middle", () => {
   for (let seed = 1; seed <= 60; seed++) {
     const { plan } = layOut<MazePlan>("map_whale", { seed, stats: { size: 1 } });
     const { x, y } = plan.convertToFPP(origin);

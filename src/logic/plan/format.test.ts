@@ -38,6 +38,6 @@ test.each<[type: MapName, order: Order, expected: string]>([
   ["map_library", {}, "165 d801c4ba"],
   ["map_escort", {}, "48 f5f54477"],
   ["map_gauntlet", { quest: { height: 8 } }, "144 a54f823a"],
-])("%s %o is laid out as ever", (type, order, expected) => {
+])("%s with %o is planned exactly as before", (type, order, expected) => {
   expect(digest(type, order)).toBe(expected);
 });

@@ -17,7 +17,7 @@ function grow(seed: number, ...bounds: Parameters<StepGenPlan["grow"]>) {
 
 const box = { pos: new Pos(-3, -3), width: 6, height: 6 };
 
-test("a shape keeps to its box and its count of cells", () => {
+test("a growing shape stays within its box and its number of cells", () => {
   expect(grow(1, undefined, 12).cells).toHaveLength(13);
   const { cells, plan } = grow(1, box);
   expect(cells).toHaveLength(49);
@@ -26,7 +26,7 @@ test("a shape keeps to its box and its count of cells", () => {
   expect(plan.getEdges()).toEqual({ xMin: -4, xMax: 4, yMin: -4, yMax: 4 });
 });
 
-test("no rooms, no corners: every part is a corridor", () => {
+test("a shape with noRooms and noDiagonal consists only of corridors", () => {
   for (let seed = 1; seed <= 20; seed++) {
     const { plan } = grow(seed, box, 0, true, true);
     for (const pos of plan.getAllPos()) {
@@ -38,14 +38,14 @@ test("no rooms, no corners: every part is a corridor", () => {
   }
 });
 
-test("a leaf without room costs a draw, and the step goes on", () => {
+test("a cell that can't grow uses up a random number, and another cell grows in the same step", () => {
   // The shape is a corridor of three cells. Each of the two new cells takes two random numbers, and each end takes
   // one when it stops growing.
   const { cells, draws } = grow(1, { pos: new Pos(0, -1), width: 0, height: 2 });
   expect([cells.length, draws]).toEqual([3, 2 * 2 + 2]);
 });
 
-test("a hut leaves the way from its door to the middle free, and hides its people from level 5 on", () => {
+test("the way from a hut's door to its centre is free, and more people hide at level 5 than at level 2", () => {
   const lurkers = new Map([
     [2, 0],
     [5, 0],

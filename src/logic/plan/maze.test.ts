@@ -17,7 +17,7 @@ test.each([
   [12, 11, 11, 13, 2024],
   [8, 22, 23, 9, 4 * 11 * 0.75 * (2 + 120)],
 ])(
-  "a maze asked for as %i by %i has %i rows, %i columns and %i draws",
+  "a maze of width %i and height %i gets %i rows and %i columns and uses %i random numbers",
   (width, height, rows, columns, count) => {
     const { plan, draws } = maze();
     const grid = plan.mazeGen(width, height, true);
@@ -45,7 +45,7 @@ test.each([
   { draws: [0.34, 0.34, 0.2, ...Array(321).fill(0)], walls: ["2,2", "2,3", "2,4"] },
   { draws: [0.34, 0.34, 0.8, ...Array(321).fill(0)], walls: ["2,2"] },
   { draws: [0.34, 0.34, 0.84, ...Array(321).fill(0)], walls: ["2,2", "3,2", "4,2"] },
-])("walls wander to $walls", ({ draws, walls }) => {
+])("the random numbers give the maze the inner walls $walls", ({ draws, walls }) => {
   const { plan } = maze(...draws);
   const [drawing, open, inner] = plan.mazeProcess(plan.mazeGen(7, 7, true));
   expect(inner.map(String)).toEqual(walls);
@@ -55,7 +55,7 @@ test.each([
 
 const line = () => Array.from({ length: 6 }, (_, i) => new Pos(0, i + 1));
 
-test("groups of one kind share no cell, and the farthest choose first", () => {
+test("groups of one kind share no cell, and the group with the largest distance chooses first", () => {
   const { plan, draws } = maze(0);
   const cells = line();
   const request = {
@@ -78,7 +78,7 @@ test("groups of one kind share no cell, and the farthest choose first", () => {
   expect(cells.map((pos) => pos.y)).toEqual([6]);
 });
 
-test("a group that finds too few cells far off takes nearer ones, and the start never", () => {
+test("a group with too few distant cells takes nearer ones, but never the start", () => {
   const { plan } = maze(0);
   const start = new Pos(0, 0);
   const pick = (count: number) =>
@@ -90,7 +90,7 @@ test("a group that finds too few cells far off takes nearer ones, and the start 
 
 const hall = ["#######", "#.....#", "#.....#", "#.....#", "#.....#", "#######"];
 
-test("a side room stands outside the wall, far from the given place", () => {
+test("a side room is built outside the maze, far from the given position", () => {
   const { plan, draws } = maze(0);
   plan.describeFloorPlan(hall, new Pos(1, 1));
   const beasts: CreatureName[] = ["rat", "bat"];
@@ -110,7 +110,7 @@ test("a side room stands outside the wall, far from the given place", () => {
   expect(draws).toHaveLength(18 + 4);
 });
 
-test("where water lies behind every wall, no room is built", () => {
+test("no side room is built if there is only water behind the outer walls", () => {
   const { plan } = maze(0);
   plan.describeFloorPlan(hall, new Pos(1, 1), undefined, "water");
   expect(plan.sideRoom(null, null, 1)).toBeNull();

@@ -9,7 +9,7 @@ import { Plan, type PlanDesc } from "./plan";
 
 const farm = { type: "farm" } as Quest;
 
-test("a merge without clobber fills only empty keys, and a position counts once for its quest", () => {
+test("addDesc without clobber fills only empty keys, and each square of a quest is counted once", () => {
   const plan = new Plan();
   const pos = new Pos(2, -3);
   plan.addDesc(pos, { landmark: 0, store: 1 });
@@ -27,7 +27,7 @@ test("a merge without clobber fills only empty keys, and a position counts once 
   expect(plan.getDescVal(pos, "delayInit", true)).toBe(false);
 });
 
-test("every call makes another soul, of the kind that the square asks for", () => {
+test("getSoul creates a new soul with every call, of the class that the square asks for", () => {
   stage();
   class Rattler extends Beast {}
   Soul.dynamicSouls.Rattler = Rattler;
@@ -48,7 +48,7 @@ test("every call makes another soul, of the kind that the square asks for", () =
 
 const hall = ["::###::", ":#A.B#:", "_#@&+#", ":##<##:::"];
 
-test("a drawing becomes descriptors and letters around its entrance", () => {
+test("a drawing becomes squares and letter positions around its entrance", () => {
   const plan = new Plan();
   plan.describeFloorPlan(hall, new Pos(3, 3), farm, "tiles");
   const tile = (x: number, y: number) => plan.getDesc(new Pos(x, y))?.tile;
@@ -74,7 +74,7 @@ test("a drawing becomes descriptors and letters around its entrance", () => {
   expect(plan.getDesc(new Pos(1, -2))?.tile).toBe("water");
 });
 
-test("each column's northernmost wall becomes a window only with a room right behind it", () => {
+test("the northernmost wall of a column becomes a window only if a room is right behind it", () => {
   const plan = new Plan();
   plan.describeFloorPlan([":####:", ":#.##:", ":#<.#:", ":####:"], new Pos(2, 2));
   plan.addWindows();
@@ -82,7 +82,7 @@ test("each column's northernmost wall becomes a window only with a room right be
   expect(windows).toEqual([new Pos(-2, 0)]);
 });
 
-test("interior walls know whether a door would fit", () => {
+test("embedded and typeSurround tell whether an inner wall can become a door or be opened", () => {
   const plan = new Plan();
   plan.describeFloorPlan(["#.#", "#<#", "..#", "###"], new Pos(1, 1));
   expect(plan.embedded(origin)).toBe(true);

@@ -98,22 +98,27 @@ const hint = ({ told }: Scene, key: string) =>
 const lies = (tile: Tile) => tile.getItem()?.type;
 
 const cases: Case[] = [
-  { what: "a hero walks", result: 1, ends: "there", after: ({ hero }) => ({ moved: hero.moved }) },
   {
-    what: "a hero steps off the known land, which goes on",
+    what: "a hero walks onto a free square",
+    result: 1,
+    ends: "there",
+    after: ({ hero }) => ({ moved: hero.moved }),
+  },
+  {
+    what: "a hero who steps off the explored land reveals a new square",
     rows: [".....", ".....", "..."],
     result: 1,
     ends: "there",
   },
   {
-    what: "a beast far away steps off the land",
+    what: "a beast far from the hero disappears when it steps off the explored land",
     rows: [".....", ".....", "..."],
     mover: "rat",
     result: 1,
     ends: "gone",
   },
   {
-    what: "a beast walks out of a building",
+    what: "a beast that walks out of a building disappears",
     rows: ["_____", "_____", "___._"],
     map: "map_hut",
     mover: "rat",
@@ -121,7 +126,7 @@ const cases: Case[] = [
     ends: "gone",
   },
   {
-    what: "a sign is read",
+    what: "a step against a sign shows its text",
     before: ({ to }) => {
       to.text = "beware";
     },
@@ -130,7 +135,7 @@ const cases: Case[] = [
     after: (scene) => ({ cut: cut(scene, "sign") }),
   },
   {
-    what: "a rod hooks what lies there",
+    what: "a hero with a rod takes an item from the next square",
     items: ["rod"],
     before: ({ map, to }) => to.addItem(new Item("flute", map)),
     result: 2,
@@ -138,7 +143,7 @@ const cases: Case[] = [
     after: ({ hero, to }) => ({ held: hero.hasItem("flute"), gone: !to.getItem() }),
   },
   {
-    what: "a healthy hero is sent from the bed",
+    what: "a healthy hero can't sleep in a bed",
     before: ({ to, hero }) => {
       to.type = "bed";
       hero.hp = 9;
@@ -148,7 +153,7 @@ const cases: Case[] = [
     after: (scene) => ({ cut: cut(scene, "bed_layabout") }),
   },
   {
-    what: "a hurt hero sleeps",
+    what: "a wounded hero sleeps in a bed and is healed",
     before: ({ to, hero }) => {
       to.type = "bed";
       hero.hp = 1;
@@ -158,7 +163,7 @@ const cases: Case[] = [
     after: ({ hero }) => ({ healed: hero.hp === 4 }),
   },
   {
-    what: "a key opens a door",
+    what: "a key opens a closed door and is used up",
     items: ["key"],
     before: ({ to }) => {
       to.type = "closed_door";
@@ -168,7 +173,7 @@ const cases: Case[] = [
     after: ({ hero, to }) => ({ open: to.type === "open_door", used: !hero.hasItem("key") }),
   },
   {
-    what: "a giant smashes a door",
+    what: "a giant smashes a closed door and is stunned for a turn",
     stats: { size: 3 },
     before: ({ to }) => {
       to.type = "closed_door";
@@ -178,7 +183,7 @@ const cases: Case[] = [
     after: ({ hero, to }) => ({ broken: to.type !== "closed_door", dazed: hero.stun === 1 }),
   },
   {
-    what: "a locked door refuses a fighter, whose charge stays as it was",
+    what: "a refused step against a building doesn't change a fighter's charge",
     stats: { kungfu: true },
     before: ({ to, hero }) => {
       to.type = "building";
@@ -189,7 +194,7 @@ const cases: Case[] = [
     after: ({ hero }) => ({ calm: hero.canCharge === 0 }),
   },
   {
-    what: "a pickaxe goes through a mountain",
+    what: "a pickaxe turns a mountain into a hill",
     rows: onto("^"),
     items: ["pickaxe"],
     result: 1,
@@ -197,14 +202,14 @@ const cases: Case[] = [
     after: ({ to }) => ({ mined: to.type === "hill" }),
   },
   {
-    what: "a mountain refuses, and says so",
+    what: "a mountain stops a hero, and a hint says why",
     rows: onto("^"),
     result: 0,
     ends: "here",
     after: (scene) => ({ hint: hint(scene, "mountain") }),
   },
   {
-    what: "a character is talked to",
+    what: "a step against an NPC makes the hero talk to it",
     before: (scene) => {
       scene.other = put(new Npc("innkeeper", scene.map), scene.map, 2, 3);
     },
@@ -212,7 +217,7 @@ const cases: Case[] = [
     ends: "here",
   },
   {
-    what: "a frozen friend stays where it is",
+    what: "a frozen friend can't be pushed aside",
     other: "dog",
     otherStats: { tame: 1 },
     before: ({ other }) => other.ice(3),
@@ -220,7 +225,7 @@ const cases: Case[] = [
     ends: "here",
   },
   {
-    what: "a cow is milked",
+    what: "a hero with a bucket milks a cow",
     items: ["bucket"],
     other: "cow",
     result: 1,
@@ -228,7 +233,7 @@ const cases: Case[] = [
     after: ({ hero }) => ({ full: hero.hasItem("bucket of milk") }),
   },
   {
-    what: "a friendly beast becomes a friend at first touch",
+    what: "a friendly beast is tamed at the first touch",
     other: "pig",
     otherStats: { friend: 1 },
     result: 1,
@@ -236,7 +241,7 @@ const cases: Case[] = [
     after: ({ other }) => ({ tame: other.stat("tame") }),
   },
   {
-    what: "a fed horse is ridden at once",
+    what: "a hero who feeds a horse mounts it in the same step",
     items: ["fruit"],
     other: "horse",
     result: 1,
@@ -244,7 +249,7 @@ const cases: Case[] = [
     after: ({ hero, other }) => ({ rides: hero.steed === other, fed: !hero.hasItem("fruit") }),
   },
   {
-    what: "a goat that eats the wind is tame, but out of reach",
+    what: "a goat that eats a scroll of wind is tamed, but blows the hero away before it can mount",
     stats: { rider: true },
     items: ["scroll of wind"],
     other: "goat",
@@ -253,7 +258,7 @@ const cases: Case[] = [
     after: ({ hero, other }) => ({ tame: other.stat("tame"), onFoot: !hero.steed, alive: !hero.dead() }),
   },
   {
-    what: "the old steed stays behind when another is mounted",
+    what: "a hero who mounts another beast leaves the old steed behind",
     other: "horse",
     otherStats: { tame: 1 },
     before: ({ hero, map }) => hero.mount(new Beast("camel", map)),
@@ -262,7 +267,7 @@ const cases: Case[] = [
     after: ({ from, hero }) => ({ left: from.hasSoul("camel"), rides: hero.steed?.type === "horse" }),
   },
   {
-    what: "an exchange of mounts is no new taming",
+    what: "changing steeds doesn't count as a new taming",
     other: "horse",
     otherStats: { tame: 1 },
     before: ({ hero, map }) => {
@@ -279,7 +284,7 @@ const cases: Case[] = [
     }),
   },
   {
-    what: "a bird vanishes into a tree",
+    what: "a bird hides inside a tree",
     mover: "bird",
     other: "tree",
     result: 1,
@@ -287,7 +292,7 @@ const cases: Case[] = [
     after: ({ other, mover }) => ({ inside: other.hidingInside === mover }),
   },
   {
-    what: "a fly swatter does for a rat",
+    what: "a fly swatter kills a rat",
     items: ["fly swatter"],
     other: "rat",
     result: 1,
@@ -295,7 +300,7 @@ const cases: Case[] = [
     after: ({ other }) => ({ dead: other.hp <= 0 }),
   },
   {
-    what: "a hoop is thrown, and lies where it hit",
+    what: "a thrown hoop stuns a wolf and stays on its square",
     items: ["hoop"],
     other: "wolf",
     result: 1,
@@ -303,7 +308,7 @@ const cases: Case[] = [
     after: ({ other, to }) => ({ dazed: other.stun, lies: lies(to) === "hoop" }),
   },
   {
-    what: "a rope brings a bird down, for free",
+    what: "a rope brings a flying eagle down without using the turn",
     items: ["rope"],
     other: "eagle",
     before: ({ other }) => other.flyup(),
@@ -320,14 +325,14 @@ const cases: Case[] = [
     after: ({ hero, other, to }) => ({ holds: hero.hidingInside === other, free: !to.getSoul() }),
   },
   {
-    what: "the way out of the water is fought for",
+    what: "a hero has to struggle to leave the water",
     rows: ["~~~~~", "~~~~~", "~~~..", "~~~..", "~~~.."],
     result: 1,
     ends: "here",
     after: ({ hero }) => ({ tries: hero.struggle?.count === 1 }),
   },
   {
-    what: "a pacifist spares the peaceful",
+    what: "a pacifist hero refuses to attack a peaceful deer",
     stats: { peaceful: true },
     other: "deer",
     result: 0,
@@ -335,7 +340,7 @@ const cases: Case[] = [
     after: (scene) => ({ cut: cut(scene, "pacifist") }),
   },
   {
-    what: "who stumbles into a hidden beast loses the turn",
+    what: "a hero who runs into a hidden beast loses the turn",
     other: "wolf",
     before: ({ other }) => {
       other.hidden = 1;
@@ -350,7 +355,7 @@ const cases: Case[] = [
     }),
   },
   {
-    what: "a mirror turns a medusa to stone",
+    what: "a hero with a mirror turns a medusa to stone",
     items: ["mirror"],
     other: "medusa",
     result: 1,
@@ -358,7 +363,7 @@ const cases: Case[] = [
     after: ({ other }) => ({ stone: other.killDesc === "You turned to stone." }),
   },
   {
-    what: "a medusa's look kills",
+    what: "a medusa turns a hero without a mirror to stone",
     other: "medusa",
     result: 1,
     ends: "gone",
@@ -374,7 +379,7 @@ const cases: Case[] = [
     after: ({ hero, mover }) => ({ lost: !hero.hasItem("flute"), has: mover.hasItem("flute") }),
   },
   {
-    what: "a blow hurts",
+    what: "a blow with a sword wounds a wolf",
     items: ["sword"],
     other: "wolf",
     result: 1,
@@ -382,7 +387,7 @@ const cases: Case[] = [
     after: ({ other }) => ({ hurt: other.hp < (other.stat("hp") as number) }),
   },
   {
-    what: "a hedgehog pricks who hits it",
+    what: "a hedgehog's spikes hurt a hero who hits it with bare hands",
     other: "hedgehog",
     otherStats: { size: 2 },
     result: 1,
@@ -390,7 +395,7 @@ const cases: Case[] = [
     after: ({ hero }) => ({ pricked: hero.hp < 3 }),
   },
   {
-    what: "a bow on the back doesn't keep it off",
+    what: "a bow as the second weapon doesn't protect a hero from a hedgehog's spikes",
     stats: { offhand: true },
     items: ["sword", "bow"],
     other: "hedgehog",
@@ -400,7 +405,7 @@ const cases: Case[] = [
     after: ({ hero }) => ({ pricked: hero.hp < 3 }),
   },
   {
-    what: "a steed that dies of the blow and again of the spikes behind it",
+    what: "a steed dies only once if both the blow and a spike trap behind it are deadly",
     mover: "bull",
     other: "hero",
     before: ({ map, hero }) => {
@@ -418,7 +423,7 @@ const cases: Case[] = [
     }),
   },
   {
-    what: "a club sends a beast flying",
+    what: "a club pushes a wolf back by one square",
     items: ["club"],
     other: "wolf",
     otherStats: { size: 2, hp: 9 },
@@ -427,7 +432,7 @@ const cases: Case[] = [
     after: ({ other }) => ({ flew: other.pos.same(new Pos(2, 4)) }),
   },
   {
-    what: "an axe reaches the two beside the foe, but no friends",
+    what: "an axe also hits an enemy beside its target, but no friend",
     items: ["axe"],
     other: "wolf",
     before: ({ map }) => {
@@ -442,7 +447,7 @@ const cases: Case[] = [
     }),
   },
   {
-    what: "a giant's bare hands hurt bystanders like the foe",
+    what: "a giant's bare hands hurt a wolf beside the target as much as the target",
     stats: { size: 3, attackBoost: 1, cleaveBoost: 1, precise: true },
     other: "wolf",
     before: ({ map, other }) => {
@@ -456,7 +461,7 @@ const cases: Case[] = [
     }),
   },
   {
-    what: "a beast that is thrown against spikes suffers for it",
+    what: "a wolf that is pushed against a cactus is hurt by its spikes",
     items: ["club"],
     other: "wolf",
     otherStats: { hp: 9 },
@@ -472,7 +477,7 @@ const cases: Case[] = [
     }),
   },
   {
-    what: "a rock rolls over a rat",
+    what: "a pushed rock rolls over a rat and kills it",
     other: "rock",
     before: ({ map }) => {
       const rat = put(new Beast("rat", map), map, 2, 4);
@@ -483,7 +488,7 @@ const cases: Case[] = [
     after: ({ map, other }) => ({ rolled: other.pos.same(new Pos(2, 4)), flat: !map.choir.findSoul("rat") }),
   },
   {
-    what: "in a fury the second weapon strikes, and the first is in hand again",
+    what: "a furious hero strikes with the second weapon and then holds the first one again",
     stats: { fury: true, offhand: true },
     items: ["sword", "club"],
     other: "wolf",
@@ -495,16 +500,16 @@ const cases: Case[] = [
       clubbed: other.pos.same(new Pos(2, 4)),
     }),
   },
-  { what: "what is rooted stays", mover: "cactus", result: 1, ends: "here" },
+  { what: "a cactus can't move", mover: "cactus", result: 1, ends: "here" },
   {
-    what: "a chest is opened from beside it",
+    what: "a hero opens a chest without stepping onto its square",
     before: ({ map, to }) => to.addItem(new Item("chest", map)),
     result: 1,
     ends: "here",
     after: ({ to }) => ({ empty: !to.getItem() }),
   },
   {
-    what: "a scroll stays on the bank",
+    what: "a hero who enters the water leaves its scroll on the bank",
     rows: onto("~"),
     items: ["scroll of fire"],
     result: 1,
@@ -512,7 +517,7 @@ const cases: Case[] = [
     after: ({ from }) => ({ dry: from.getItem()?.stat("category") === "scroll" }),
   },
   {
-    what: "friends trade places",
+    what: "a hero swaps places with a tame dog",
     other: "dog",
     otherStats: { tame: 1 },
     result: 1,
@@ -520,7 +525,7 @@ const cases: Case[] = [
     after: ({ other }) => ({ behind: other.pos.same(here) }),
   },
   {
-    what: "an elephant tramples a rat",
+    what: "an elephant crushes a rat",
     mover: "elephant",
     other: "rat",
     result: 1,
@@ -528,7 +533,7 @@ const cases: Case[] = [
     after: ({ other }) => ({ flat: other.killDesc === "An elephant crushed you." }),
   },
   {
-    what: "an elephant tramples a rat that explodes, and leaves no ghost",
+    what: "an elephant that is killed by an exploding rat disappears from the map",
     mover: "elephant",
     other: "rat",
     otherStats: { explosive: 1 },
@@ -539,14 +544,14 @@ const cases: Case[] = [
     ends: "gone",
   },
   {
-    what: "coins are picked up on the way",
+    what: "a hero picks up coins on its way",
     before: ({ map, to }) => to.addItem(new Item("coin2", map)),
     result: 1,
     ends: "there",
     after: ({ hero }) => ({ coins: hero.coins === 2 }),
   },
   {
-    what: "on a safe map a door is walked through, for free",
+    what: "a hero on a safe map goes through a door without using the turn",
     rows: ["_____", "_____", "_____"],
     map: "map_temple",
     before: ({ map, to }) => to.setPortal(new Pos(1, 1), map),
@@ -555,7 +560,7 @@ const cases: Case[] = [
     after: ({ hero }) => ({ leaves: hero.teleportTarget?.pos.same(new Pos(1, 1)) }),
   },
   {
-    what: "on other maps it isn't",
+    what: "a hero on an unsafe map stops on the door, and a hint tells how to use it",
     before: ({ map, to }) => to.setPortal(new Pos(1, 1), map),
     result: 1,
     ends: "there",
