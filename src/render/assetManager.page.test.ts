@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { atlas } from "../assets";
 import { AssetManager } from "./assetManager";
 
-test("what a sprite lacks falls back, and each texture is made once", () => {
+test("unknown states and sprites get a default texture, and each texture is created only once", () => {
   const assets = new AssetManager(() => undefined);
   const rest = assets.getAssetRect("fade_heart", "heart01");
   expect(assets.getAssetRect("fade_heart")).toEqual(rest);
@@ -17,7 +17,7 @@ test("what a sprite lacks falls back, and each texture is made once", () => {
   expect(assets.getTexture("cat")).toBe(known);
 });
 
-test("a sheet that couldn't be had keeps no other from showing, and comes when the line is back", async () => {
+test("a sheet that can't be loaded doesn't block the others, and is loaded again when the device is online", async () => {
   const { decode } = HTMLImageElement.prototype;
   const line = vi.spyOn(HTMLImageElement.prototype, "decode");
   line.mockImplementation(async function (this: HTMLImageElement) {

@@ -16,7 +16,7 @@ const tile = (x: number, y: number, more: object): Snapshot => ({
   },
 });
 
-test("a snapshot makes what is missing, at the tile's place, and only refreshes the opacity of the rest", () => {
+test("a snapshot creates missing views, and changes only the opacity of existing ones", () => {
   const { board } = fakeBoard();
   const soul = { name: "cat", unique: 12, state: "wave_tail", alpha: 0 };
   board.syncWithSnapshot(tile(3, -1, { terrain_N: "grass", alpha: 0.5, soul }));
@@ -33,7 +33,7 @@ test("a snapshot makes what is missing, at the tile's place, and only refreshes 
   expect(cat).toMatchObject({ state: "wave_tail", sprite: { alpha: 0.7 } });
 });
 
-test("the ground fits a neighbour that has changed", () => {
+test("the edge of the ground changes when the ground beside it has changed", () => {
   const { board } = fakeBoard();
   const beside = (seam: object) =>
     board.syncWithSnapshot(tile(1, 1, { terrain_S: { name: "grass_S", ...seam } }));
@@ -47,7 +47,7 @@ test("the ground fits a neighbour that has changed", () => {
   ]);
 });
 
-test("ground and things that changed their looks lose the old picture once the film is over", () => {
+test("when ground or an item gets another picture, the old one is removed after the film", () => {
   const { board } = fakeBoard();
   const show = (terrain_N: string, item: string) =>
     board.syncWithSnapshot(tile(1, 1, { terrain_N, item: { name: item, unique: 9 }, soul: "cat" }));
@@ -63,7 +63,7 @@ test("ground and things that changed their looks lose the old picture once the f
   ]);
 });
 
-test("after a film a beast that left for the dark is gone, and what was taken by mistake is back", () => {
+test("after a film, creatures that are out of sight are removed, and missing ground is restored", () => {
   const { board } = fakeBoard();
   board.setTarget("hero", "soul", new Pos(1, 1), 1, 5);
   board.syncWithSnapshot(tile(1, 1, { terrain_N: "grass", soul: { name: "hero", unique: 1 } }));
@@ -76,7 +76,7 @@ test("after a film a beast that left for the dark is gone, and what was taken by
   expect([...board.views.keys()]).toEqual(["soul_5_1_1_hero_1", "terrain_N_5_1_1_grass_common"]);
 });
 
-test("small items lie in the corner of their cell, chests in its middle", () => {
+test("small items lie in the corner of their cell, and chests in the middle", () => {
   const { board } = fakeBoard();
   const place = (layer: "item" | "big_item", name: string) => {
     const view = board.makeView(layer, name, 5, name, 1);
@@ -89,7 +89,7 @@ test("small items lie in the corner of their cell, chests in its middle", () => 
   ]);
 });
 
-test("the camera keeps the hero in the middle; what is three cells away or on another map goes", () => {
+test("the camera keeps the hero in the middle, and cull removes views that are far away or on another map", () => {
   const { board, world } = fakeBoard();
   board.setTarget("hero", "soul", new Pos(10, 20), 1, 5);
   const put = (id: string, x: number, y: number, mapId = 5, asset = "cat") => {
@@ -120,7 +120,7 @@ test("the camera keeps the hero in the middle; what is three cells away or on an
   expect([...board.views.keys()]).toEqual(["soul_5_10_20_hero_1", ...near, "cloud"]);
 });
 
-test("who gave up a view can't give up the one that has its sprite now", () => {
+test("removing a view twice doesn't remove the view that has its sprite now", () => {
   const { board, sprites } = fakeBoard();
   const first = board.makeView("soul", "cat", 5, "first", 1);
   board.collectView(first);

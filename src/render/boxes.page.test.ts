@@ -27,7 +27,7 @@ test.each([
   [2, 0, ["fade_heart fade 8", "fade_heart fade 32"]],
   [3.5, 1, []],
   [1, 2, []],
-])("a hit from %f to %f shows %o", (from, to, expected) => {
+])("a hit that reduces the hearts from %f to %f shows %o", (from, to, expected) => {
   boxes.setStatusBox(cell.x, cell.y, pos, "zzz");
   boxes.setHeartBox(cell, pos, 3, 2);
   boxes.setHeartBox(cell, pos, from, to);
@@ -35,7 +35,7 @@ test.each([
   expect(boxes.statusBoxes[cell.x][cell.y].visible).toBe(false);
 });
 
-test("hearts that the board took back are not taken from whoever has them now", () => {
+test("clearing hearts that were already removed doesn't remove the view that has their sprite now", () => {
   boxes.setHeartBox(cell, pos, 1, 0);
   fake.board.cull(true);
   const cat = fake.board.makeView("soul", "cat", 5, "cat", 1);
@@ -43,7 +43,7 @@ test("hearts that the board took back are not taken from whoever has them now", 
   expect(cat.inUse).toBe(true);
 });
 
-test("of a cell's moving and still icon one shows at most; hiding one leaves the other", () => {
+test("a cell shows either its moving or its still icon, and hiding one doesn't hide the other", () => {
   const seen = () => [boxes.statusBoxes, boxes.staticStatusBoxes].map((kind) => kind[0][1].visible);
   boxes.setStatusBox(0, 1, pos, "zzz");
   boxes.setStatusBox(0, 1, pos, "angry", -2, true);
@@ -56,7 +56,7 @@ test("of a cell's moving and still icon one shows at most; hiding one leaves the
 test.each([
   [false, 450],
   [true, 3150],
-])("the cover (white: %s) reports once, %i ms after its start", (white, time) => {
+])("the cover (white: %s) posts one event, %i ms after its last start", (white, time) => {
   vi.useFakeTimers();
   const posted = collect("fullfadeDone");
   boxes.doFullfade(white);

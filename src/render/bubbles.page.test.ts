@@ -24,14 +24,14 @@ test.each([
   [84, []],
   [85, [2]],
   [100, [5]],
-])("with a margin of %i the first bubble floats at %o", (margin, expected) => {
+])("with a margin of %i, the first bubbles float at the heights %o", (margin, expected) => {
   const bubbles = open(margin);
   bubbles.startBubbles();
   const tops = bubbles.bubbles.children.map(({ back }) => back.y / bubbles.dimensions.MULTIPLIER);
   expect(tops).toEqual(expected);
 });
 
-test("plain bubbles come five of a kind; the rare one never first, nor twice running", () => {
+test("the two plain kinds of bubbles alternate in groups of five, and two rainbow bubbles never follow each other", () => {
   const bubbles = open();
   const kinds = (count: number) => {
     for (let n = 0; n < count; n++) bubbles.addBubble();
@@ -42,7 +42,7 @@ test("plain bubbles come five of a kind; the rare one never first, nor twice run
   expect(kinds(4)).toEqual(["rb", "2", "rb", "2"]);
 });
 
-test("of six draws from the bag four say yes, in whatever order", () => {
+test("gapGrabBag returns true for four of every six calls", () => {
   vi.mocked(Math.random).mockRestore();
   const bubbles = open();
   for (let bag = 0; bag < 5; bag++) {
@@ -50,7 +50,7 @@ test("of six draws from the bag four say yes, in whatever order", () => {
   }
 });
 
-test("a bubble drifts right, and more come only for time in which they move", () => {
+test("bubbles drift to the right, and new ones appear only after time in which bubbles have moved", () => {
   const bubbles = open();
   const { MULTIPLIER } = bubbles.dimensions;
   bubbles.startBubbles();
@@ -72,7 +72,7 @@ test("a bubble drifts right, and more come only for time in which they move", ()
 test.each([
   ["bird", true],
   ["rat", false],
-])("popped, a %s hangs in the air, then leaves (flying: %s)", (beast, flies) => {
+])("when its bubble has popped, a %s hangs in the air and then leaves (flying: %s)", (beast, flies) => {
   const bubbles = open();
   bubbles.setBeastPool([beast]);
   bubbles.addBubble();

@@ -24,7 +24,7 @@ const run = (ticks: number, paused = false) => {
   return shown();
 };
 
-test("icons rest for 63 ticks, slide for 15 and snap into place, round and round", () => {
+test("icons rest for 63 ticks, slide for 15 and then jump into place, again and again", () => {
   carousel.setIcons(["a", "b", "c"]);
   expect(run(63)).toEqual(["a 0"]);
   expect(run(1)).toEqual(["a 2.5", "b -37.5"]);
@@ -33,12 +33,12 @@ test("icons rest for 63 ticks, slide for 15 and snap into place, round and round
   expect([run(79), run(79), run(79)]).toEqual([["c 0"], ["a 0"], ["b 0"]]);
 });
 
-test("a single icon stays", () => {
+test("a single icon doesn't move", () => {
   carousel.setIcons(["a"]);
   expect([run(1), run(500)]).toEqual([["a 0"], ["a 0"]]);
 });
 
-test("a spin has the first icon slide at once, and a single one too", () => {
+test("after spin() the first icon slides in immediately, even if it is the only one", () => {
   carousel.setIcons(["a", "b"]);
   carousel.spin();
   expect([run(1), run(15), run(79)]).toEqual([["a 2.5", "b -37.5"], ["b 0"], ["a 0"]]);
@@ -48,7 +48,7 @@ test("a spin has the first icon slide at once, and a single one too", () => {
   expect([run(64), run(1), run(15), run(500)]).toEqual([["c 0"], ["c 2.5", "c -37.5"], ["c 0"], ["c 0"]]);
 });
 
-test("the same list again leaves the round alone, another takes over behind the icon on show", () => {
+test("setting an equal list changes nothing, and a different list begins after the current icon", () => {
   carousel.setIcons(["a", "b", "c"]);
   run(70);
   carousel.setIcons(["a", "b", "c"]);
@@ -60,7 +60,7 @@ test("the same list again leaves the round alone, another takes over behind the 
   expect([run(1), run(79), run(300)]).toEqual([["z 0"], ["only 0"], ["only 0"]]);
 });
 
-test("a pause holds the rest, but no slide", () => {
+test("a pause stops a resting icon, but not a slide", () => {
   carousel.setIcons(["a", "b"]);
   expect(run(200, true)).toEqual(["a 0"]);
   run(66);
@@ -68,7 +68,7 @@ test("a pause holds the rest, but no slide", () => {
   expect(run(79)).toEqual(["a 0"]);
 });
 
-test("after it was cleared in a slide, the next list starts at rest", () => {
+test("after clear() during a slide, the next list starts with a resting icon", () => {
   carousel.setIcons(["a", "b"]);
   run(70);
   carousel.clear();

@@ -10,19 +10,22 @@ beforeEach(() => {
 
 const make = (margin?: number) => new Edgebar(...widgetParts(margin), new Container(), new Container());
 
-test.each([undefined, 30, 160])("the night keeps out of the frame, above a margin of %s", (margin) => {
-  const { night, dimensions } = make(margin);
-  const { HEIGHT_OFFSET, MULTIPLIER, WINDOW_WIDTH } = dimensions;
-  const strips = night.children as TilingSprite[];
-  expect(strips).toHaveLength(4);
-  for (const { y, height, width } of strips) {
-    expect(height).toBeGreaterThan(0);
-    expect(y + height < HEIGHT_OFFSET || y > HEIGHT_OFFSET + TOTAL_HEIGHT).toBe(true);
-    expect(width * MULTIPLIER).toBeGreaterThan(WINDOW_WIDTH);
-  }
-});
+test.each([undefined, 30, 160])(
+  "with a margin of %s the night sky doesn't cover the game frame",
+  (margin) => {
+    const { night, dimensions } = make(margin);
+    const { HEIGHT_OFFSET, MULTIPLIER, WINDOW_WIDTH } = dimensions;
+    const strips = night.children as TilingSprite[];
+    expect(strips).toHaveLength(4);
+    for (const { y, height, width } of strips) {
+      expect(height).toBeGreaterThan(0);
+      expect(y + height < HEIGHT_OFFSET || y > HEIGHT_OFFSET + TOTAL_HEIGHT).toBe(true);
+      expect(width * MULTIPLIER).toBeGreaterThan(WINDOW_WIDTH);
+    }
+  },
+);
 
-test("the bands come round after 12.8 seconds, and stand still while something pauses them", () => {
+test("the bands are back in their place after 12.8 seconds, and stand still during a pause", () => {
   const edgebar = make();
   const [band] = edgebar.bands.children;
   edgebar.show();
@@ -37,7 +40,7 @@ test("the bands come round after 12.8 seconds, and stand still while something p
   expect(band.x).toBe(before);
 });
 
-test("a wide window has the night at both sides of the game, and none behind it", () => {
+test("a wide window shows the night sky on both sides of the game, but not behind it", () => {
   const [assetManager, dimensions] = widgetParts(0);
   Object.assign(dimensions, { WIDTH_OFFSET: 279, WINDOW_WIDTH: 890 * dimensions.MULTIPLIER });
   const { night } = new Edgebar(assetManager, dimensions, new Container(), new Container());
@@ -49,7 +52,7 @@ test("a wide window has the night at both sides of the game, and none behind it"
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test("a low margin stays empty", () => {
+test("a margin that is too small stays empty", () => {
   const { night, bands } = make(29);
   expect([...night.children, ...bands.children]).toEqual([]);
   expect(vi.getTimerCount()).toBe(0);

@@ -6,7 +6,7 @@ const places = (update: HealthRecord) => healthRow(update).map(({ image, x }) =>
 
 test.each<[string, HealthRecord, string[]]>([
   [
-    "a lone half heart is completed by an empty one, and the row closes up behind it",
+    "a half heart is completed by an empty half, and no gap follows",
     { helphelp: true, health: 2.5, hpMax: 4, attack: 1, defense: 0.5 },
     [
       ...["question 0", "heart 40", "heart 72", "heart_left 104"],
@@ -15,27 +15,31 @@ test.each<[string, HealthRecord, string[]]>([
     ],
   ],
   [
-    "full hearts keep their gap",
+    "full hearts are followed by a gap",
     { health: 3, hpMax: 3, attack: 1, defense: 1 },
     ["heart 0", "heart 32", "heart 64", "attack 112", "defense 160"],
   ],
   [
-    "an extra heart follows at once",
+    "an extra heart follows the others without a gap",
     { health: 3, hpMax: 3, extrahealth: 0.5, attack: 1 },
     ["heart 0", "heart 32", "heart 64", "extra_heart_left 96", "emptyHeart_right 112", "attack 128"],
   ],
-  ["no hearts left", { health: 0, hpMax: 1 }, ["emptyHeart_left 0", "emptyHeart_right 16"]],
   [
-    "numbers without hearts leave no gap in front",
+    "a hero without hearts has an empty one",
+    { health: 0, hpMax: 1 },
+    ["emptyHeart_left 0", "emptyHeart_right 16"],
+  ],
+  [
+    "without hearts, the other icons begin at the left edge",
     { attack: 0.5, flying: 1, poison: { count: 2, turn: 2 } },
     ["attack_left 0", "poison_left 32", "bird 64"],
   ],
-  ["nothing", {}, []],
+  ["an empty record gives an empty row", {}, []],
 ])("%s", (_, update, expected) => {
   expect(places(update)).toEqual(expected);
 });
 
-test("a long row is drawn tighter, then cut off", () => {
+test("a long row is drawn tighter, and then cut off", () => {
   const long: HealthRecord = {
     ...{ helphelp: true, health: 6, hpMax: 8, protect: 2, attack: 2, defense: 1.5, pierce: 1 },
     ...{ poison: { count: 0, turn: 0 }, blind: 5 },
@@ -50,13 +54,13 @@ test("a long row is drawn tighter, then cut off", () => {
   expect(row.slice(-4)).toEqual(["attack 232", "attack 248", "defense 280", "defense_left 296"]);
 });
 
-test("a row whose icons fit is drawn tighter all the same when its last gap doesn't", () => {
+test("a row is also drawn tighter if only the gap after its last icon doesn't fit", () => {
   // The last icon ends at 288, but the gap after it ends at 304, which is beyond the limit of 300.
   const wide = places({ health: 3, hpMax: 3, attack: 2, defense: 2, pierce: 0.5 });
   expect(wide.at(-1)).toBe("pierce_left 216");
 });
 
-test("only halves of the hearts blink", () => {
+test("only half hearts blink", () => {
   const icons = healthRow({ health: 1.5, hpMax: 2, extrahealth: 0.5, attack: 0.5 });
   expect(icons.filter(({ flash }) => flash).map(({ image }) => image)).toEqual([
     "heart_left",
@@ -65,7 +69,7 @@ test("only halves of the hearts blink", () => {
   ]);
 });
 
-test("every picture of the bar exists", () => {
+test("the atlas has every picture that the health row can show", () => {
   const groups: HealthRecord[] = [
     { helphelp: true, health: 1.5, hpMax: 3, extrahealth: 1.5, protect: 1.5 },
     { attack: 1.5, defense: 1.5, pierce: 1.5, poison: { count: 0, turn: 2 } },

@@ -28,11 +28,11 @@ function stay(milliseconds: number): string[] {
   return heard;
 }
 
-test("a finger that stays asks for help", () => {
+test("a long press asks for help", () => {
   expect([stay(599), stay(600)]).toEqual([["tap"], ["help", "tap"]]);
 });
 
-test("of two thumbs only the second can ask, and neither once one has left", () => {
+test("of two fingers only the second can ask for help, and none if one of them was lifted", () => {
   const help = vi.fn();
   const hold = new Hold();
   for (const _ of ["left", "right"]) hold.press(help);
@@ -44,7 +44,7 @@ test("of two thumbs only the second can ask, and neither once one has left", () 
   expect(help).toHaveBeenCalledOnce();
 });
 
-test("while something plays it waits with its question, and never taps instead", () => {
+test("a long press waits while something is playing, and never counts as a tap instead", () => {
   const end = Date.now() + 700;
   Hold.busy = () => Date.now() < end;
   expect(stay(650)).toEqual([]);

@@ -27,11 +27,11 @@ test.each([
   [86399, "23h"],
   [86400, "A day"],
   [172800, "Days"],
-])("%i seconds read %s", (seconds, text) => {
+])("a time of %i seconds is shown as '%s'", (seconds, text) => {
   expect(infobar.getDisplayText(2, start + 1000 * seconds)).toBe(text);
 });
 
-test("a first value shows at once, even 0; the next one rolls in, and a pause holds it", () => {
+test("a first value is shown immediately, the next one slides in, and a pause stops the slide", () => {
   infobar.setInfo(0, 0);
   expect(shown()).toEqual(["0"]);
   infobar.setInfo(0, 7);
@@ -56,7 +56,7 @@ test("a first value shows at once, even 0; the next one rolls in, and a pause ho
   expect(shown()).toEqual(["8"]);
 });
 
-test("the clock moves in steps of five seconds, and stops with the bar", () => {
+test("the clock changes every five seconds, and stops when the bar is hidden", () => {
   infobar.setInfo(2, start);
   vi.advanceTimersByTime(4900);
   expect(shown()).toEqual(["0:00"]);
@@ -66,7 +66,7 @@ test("the clock moves in steps of five seconds, and stops with the bar", () => {
   expect([shown(), vi.getTimerCount()]).toEqual([[], 0]);
 });
 
-test("what it was told in a low margin shows when the window grows", () => {
+test("a value that was set when the margin was too small is shown when the window grows", () => {
   infobar = new Infobar(...widgetParts(50), new Container());
   infobar.show();
   infobar.setInfo(0, 3);
@@ -78,7 +78,7 @@ test("what it was told in a low margin shows when the window grows", () => {
 test.each([
   [84, []],
   [85, ["3"]],
-])("with a margin of %i it shows %o", (margin, expected) => {
+])("with a margin of %i the bar shows %o", (margin, expected) => {
   infobar = new Infobar(...widgetParts(margin), new Container());
   infobar.show();
   infobar.setInfo(0, 3);

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { fitFrames } from "../game/fit";
 import { drawingResolution, framePicture, gameDimensions, menuDimensions } from "./layout";
 
-test("a phone's window", () => {
+test("the frames have the right sizes and offsets in a phone's window", () => {
   const game = gameDimensions({ scale: 1.21875, xOffset: 4, yOffset: 153 }, 412, 915);
   expect(game).toMatchObject({ TOTAL_WIDTH: 332, TOTAL_HEIGHT: 492, MULTIPLIER: 1.21875 });
   expect(game.WIDTH_OFFSET).toBeCloseTo(3.282, 3);
@@ -20,7 +20,7 @@ test.each([
   [412, 915],
   [780, 360],
   [1280, 800],
-])("in a window of %i by %i the board lies in the middle", (width, height) => {
+])("in a window of %i by %i the board is centred", (width, height) => {
   const { game } = fitFrames(width, height);
   const { WIDTH_OFFSET, HEIGHT_OFFSET, MULTIPLIER } = gameDimensions(game, width, height);
   const { x, y, width: wide, height: high } = framePicture;
@@ -34,10 +34,13 @@ test.each([
   [1.21875, 2.625],
   [1.59375, 1],
   [4.3125, 1],
-])("at scale %f and density %f the canvas is even, and little finer than the screen", (scale, density) => {
-  const resolution = drawingResolution(scale, density);
-  const sheetPixel = 2 * scale * resolution;
-  expect(sheetPixel).toBeCloseTo(Math.round(sheetPixel), 9);
-  expect(resolution).toBeGreaterThanOrEqual(density);
-  expect(resolution / density).toBeLessThan(1.3);
-});
+])(
+  "scale %f and pixel density %f give whole canvas pixels, and few more than the screen has",
+  (scale, density) => {
+    const resolution = drawingResolution(scale, density);
+    const sheetPixel = 2 * scale * resolution;
+    expect(sheetPixel).toBeCloseTo(Math.round(sheetPixel), 9);
+    expect(resolution).toBeGreaterThanOrEqual(density);
+    expect(resolution / density).toBeLessThan(1.3);
+  },
+);

@@ -38,7 +38,7 @@ function tap(narration: Narration): number {
   return closed;
 }
 
-test("a text that stands there at once closes with a tap, but not with one of its first moment", () => {
+test("a text that appears all at once is closed by a tap, but not in its first moment", () => {
   const narration = start({ type: "help" });
   expect(narration.shown).toBe(100);
   pass(narration, 200);
@@ -52,7 +52,7 @@ test("a text that stands there at once closes with a tap, but not with one of it
   expect(tap(narration)).toBe(1);
 });
 
-test("types 30 ms a letter, and then one tap closes it", () => {
+test("a text takes 30 ms for each letter, and then one tap closes it", () => {
   const narration = start({});
   pass(narration, 2900);
   expect([narration.shown, tap(narration)]).toEqual([96, 0]);
@@ -60,7 +60,7 @@ test("types 30 ms a letter, and then one tap closes it", () => {
   expect([narration.shown, tap(narration)]).toEqual([100, 1]);
 });
 
-test("a held press rushes the text to its end, and its release doesn't close it", () => {
+test("a long press speeds up the text, and its release doesn't close it", () => {
   const narration = start({});
   narration.press(false);
   pass(narration, 270);
@@ -71,7 +71,7 @@ test("a held press rushes the text to its end, and its release doesn't close it"
   expect(tap(narration)).toBe(1);
 });
 
-test("in a replay it rushes and closes by itself, and taps change nothing", () => {
+test("in a replay the text is fast and closes by itself, and taps are ignored", () => {
   const narration = start({ auto: true });
   pass(narration, 280);
   expect([narration.shown, tap(narration)]).toEqual([100, 0]);
@@ -81,7 +81,7 @@ test("in a replay it rushes and closes by itself, and taps change nothing", () =
   expect(closed).toBe(1);
 });
 
-test("once stopped it asks for nothing more", () => {
+test("a narration that was stopped posts no more events", () => {
   const narration = start({ auto: true, type: "help" });
   pass(narration, 500);
   narration.stop();
@@ -89,7 +89,7 @@ test("once stopped it asks for nothing more", () => {
   expect(closed).toBe(0);
 });
 
-test("a scene without words can be closed", () => {
+test("a tap closes a scene without text", () => {
   const narration = start({ text: "" });
   pass(narration, 400);
   expect(tap(narration)).toBe(1);

@@ -46,21 +46,21 @@ const differences = (one: Uint32Array, other: Uint32Array) =>
   one.reduce((count, pixel, i) => count + Number(pixel !== other[i]), 0);
 
 test.each<[string, () => void]>([
-  ["moves", () => red.position.set(45, 50)],
-  ["moves with all about it", () => group.position.set(-7, 5)],
-  ["is mirrored", () => red.scale.set(-1, 1)],
-  ["fades", () => Object.assign(green, { alpha: 0.5 })],
-  ["is drawn otherwise", () => blue.clear().rect(0, 0, 10, 60).fill(0x00ffff)],
-  ["rises above another", () => surface.stage.addChild(red)],
-  ["hides", () => Object.assign(green, { visible: false })],
-  ["comes back", () => Object.assign(green, { visible: true })],
-  ["comes anew", () => surface.stage.addChildAt(square(0xff00ff, 190), 0)],
-  ["goes", () => surface.stage.removeChild(blue)],
-  ["says something else", () => Object.assign(words, { text: "888" })],
-  ["lies in another window", () => surface.show(0, 0, 1.1, 3)],
-  ["shows more through its mask", () => mask.rect(20, 140, 40, 30).fill(0xffffff)],
-  ["shows less through it", () => mask.clear().rect(30, 140, 10, 10).fill(0xffffff)],
-])("what %s is drawn as if all were drawn anew", async (_, change) => {
+  ["an object moves", () => red.position.set(45, 50)],
+  ["a group of objects moves", () => group.position.set(-7, 5)],
+  ["an object is mirrored", () => red.scale.set(-1, 1)],
+  ["an object becomes transparent", () => Object.assign(green, { alpha: 0.5 })],
+  ["an object gets another shape", () => blue.clear().rect(0, 0, 10, 60).fill(0x00ffff)],
+  ["an object moves in front of another", () => surface.stage.addChild(red)],
+  ["an object is hidden", () => Object.assign(green, { visible: false })],
+  ["an object is shown again", () => Object.assign(green, { visible: true })],
+  ["an object is added", () => surface.stage.addChildAt(square(0xff00ff, 190), 0)],
+  ["an object is removed", () => surface.stage.removeChild(blue)],
+  ["a text changes", () => Object.assign(words, { text: "888" })],
+  ["the window's size changes", () => surface.show(0, 0, 1.1, 3)],
+  ["a mask becomes larger", () => mask.rect(20, 140, 40, 30).fill(0xffffff)],
+  ["a mask becomes smaller", () => mask.clear().rect(30, 140, 10, 10).fill(0xffffff)],
+])("redrawing only the changes gives the same picture as redrawing everything: %s", async (_, change) => {
   const before = pixels();
   change();
   await drawn();
@@ -71,7 +71,7 @@ test.each<[string, () => void]>([
   expect(differences(after, before)).toBeGreaterThan(0);
 });
 
-test("a picture that was lost behind another tab is there when the page is seen again", async () => {
+test("a canvas that has lost its content in the background is redrawn when the page is visible again", async () => {
   const before = pixels();
   const canvas = page.querySelector("canvas") as HTMLCanvasElement;
   canvas.getContext("2d")?.clearRect(0, 0, canvas.width, canvas.height);
@@ -80,7 +80,7 @@ test("a picture that was lost behind another tab is there when the page is seen 
   expect(differences(before, pixels())).toBe(0);
 });
 
-test("nothing is drawn where nothing changed, and no frame is asked for while all rests", async () => {
+test("only what has changed is drawn, and no frame is requested while nothing changes", async () => {
   const { prototype } = CanvasRenderingContext2D;
   const [ask, fill, draw] = [
     vi.spyOn(window, "requestAnimationFrame"),
@@ -95,7 +95,7 @@ test("nothing is drawn where nothing changed, and no frame is asked for while al
   expect(calls()).toEqual([1, 0, 1]);
 });
 
-test("what is lost with the graphics chip comes back, words and patterns too", async () => {
+test("everything is redrawn after the graphics chip has lost its content, even texts and patterns", async () => {
   const before = pixels();
   const canvas = page.querySelector("canvas") as HTMLCanvasElement;
   const lost = new Promise((done) => canvas.addEventListener("contextlost", done));
@@ -105,7 +105,7 @@ test("what is lost with the graphics chip comes back, words and patterns too", a
   await vi.waitFor(() => expect(differences(before, pixels())).toBe(0));
 });
 
-test("no ground shines through between two squares, wherever they lie", async () => {
+test("there is never a gap between two neighbouring squares, wherever they are drawn", async () => {
   const tile = (x: number) => new Sprite({ texture: Texture.WHITE, x, width: 40, height: 40 });
   surface.stage.removeChildren();
   for (let tenth = 0; tenth < 10; tenth++) {

@@ -46,7 +46,7 @@ function colourAt(x: number, y: number): number[] {
   return [...context.getImageData(x, y, 1, 1).data.slice(0, 3)];
 }
 
-test("one touch is one step; the shield takes all touches, to the window's edge", async () => {
+test("one touch gives one step, and the click shield takes all touches in the window", async () => {
   const steps: unknown[][] = [];
   screen.tapListener = (...step) => void steps.push(step);
   let shielded = 0;
@@ -73,7 +73,7 @@ test("one touch is one step; the shield takes all touches, to the window's edge"
   stop();
 });
 
-test("in a window that has changed all fits anew, and a touch still finds its square", async () => {
+test("after the window's size has changed, a touch still finds the right square", async () => {
   const steps: unknown[][] = [];
   screen.tapListener = (...step) => void steps.push(step);
   screen.activate();
@@ -90,7 +90,7 @@ test("in a window that has changed all fits anew, and a touch still finds its sq
   screen.deactivate();
 });
 
-test("a finger that stays asks for help, unless the system takes it over; the browser has no say", async () => {
+test("a long press asks for help unless the system takes it over, and never opens the browser's menu", async () => {
   const asked: unknown[][] = [];
   screen.tapListener = (...step) => void asked.push(step);
   screen.activate();
@@ -114,7 +114,7 @@ test("a finger that stays asks for help, unless the system takes it over; the br
   }
 });
 
-test("a walk plays, the camera follows, and the next film may start as soon as it has ended", async () => {
+test("the next film can start as soon as the last one has ended, but not earlier", async () => {
   const [here, there] = [new Pos(0, 0), new Pos(0, 1)];
   const snapshot = (pos: Pos): Snapshot => ({
     0: { 0: { mapId: 1, pos, state: "over", soul: { name: "hero", unique: 1 } } as unknown as TileSnap },
@@ -137,7 +137,7 @@ test("a walk plays, the camera follows, and the next film may start as soon as i
   screen.cull(true);
 });
 
-test("a fade that starts over reports once, and the margins are painted outside the frame", async () => {
+test("a fade that is restarted posts one event, and fillTopGraphic paints the margins", async () => {
   let fades = 0;
   const stop = hear("fullfadeDone", () => {
     fades++;
@@ -159,7 +159,7 @@ test("a fade that starts over reports once, and the margins are painted outside 
 /** Waits until taps count again after a screen has opened or closed. */
 const aMoment = () => new Promise((passed) => setTimeout(passed, 260));
 
-test("one touch presses one bar, though what it opens has another at the same place", async () => {
+test("one touch presses only one bar, even if another bar opens at the same place", async () => {
   const opened: string[] = [];
   const open = (title: string) => {
     opened.push(title);
@@ -191,7 +191,7 @@ function mouse(type: string, clientX: number, clientY: number, button = -1): str
   return canvas().style.cursor;
 }
 
-test("a mouse shows its hand over a bar and the picture on it, and only its first button presses", async () => {
+test("a mouse shows a hand over a bar and its picture, and only its first button presses the bar", async () => {
   let presses = 0;
   const stop = hear("startDone", () => {
     presses++;
@@ -211,7 +211,7 @@ test("a mouse shows its hand over a bar and the picture on it, and only its firs
   await aMoment();
 });
 
-test("an item that nobody has met can be tapped, also through its question mark", async () => {
+test("an item that the player hasn't met can be tapped, even on its question mark", async () => {
   screen.activateItems(getTypeList("item"));
   await aMoment();
   const hands = Array.from({ length: 25 }, (_, index) =>
@@ -221,7 +221,7 @@ test("an item that nobody has met can be tapped, also through its question mark"
   openScreens.hideAll();
 });
 
-test("the back button closes a hint, after what lies over it, and a hint's end is told once", () => {
+test("the back button closes what lies over a hint and then the hint, which posts its end once", () => {
   let ends = 0;
   const stop = hear("tutorialDone", () => {
     ends++;
@@ -237,7 +237,7 @@ test("the back button closes a hint, after what lies over it, and a hint's end i
   stop();
 });
 
-test("what is hinted at without a box pauses nothing, so the margins stay alive", () => {
+test("a series of hints pauses the widgets once, and pointers without a box don't pause them", () => {
   const { edgebar } = screen as unknown as { edgebar: { pause: number } };
   screen.showEdgebar();
   for (const content of ["Tap a square.", "Or another."]) {

@@ -66,7 +66,7 @@ function screening() {
 
 const cat = { name: "cat", type: "soul", oldPos: at, newPos: at };
 
-test("nothing to play is no film; a film of no length ends with the second frame, once", () => {
+test("without events nothing plays, and a film without length ends once, with its second frame", () => {
   const { play, pass, done, stop } = screening();
   expect([play(), done()]).toEqual([false, 0]);
   expect([play({}, {}), done()]).toEqual([true, 0]);
@@ -76,7 +76,7 @@ test("nothing to play is no film; a film of no length ends with the second frame
   stop();
 });
 
-test("a cutscene asks for the display's frames only while it types, and ends all the same", () => {
+test("a cutscene requests the display's frames only while its text appears, and still ends", () => {
   const { cutscene, play, pass, frames, done, stop } = screening();
   Object.assign(cutscene, { open: true, typing: true });
   expect([play(), frames()]).toEqual([true, 1]);
@@ -90,7 +90,7 @@ test("a cutscene asks for the display's frames only while it types, and ends all
   stop();
 });
 
-test("a film waits while the page sleeps, and its sound and hearts come once", () => {
+test("a film waits while the page is inactive, and plays its sound and hearts only once", () => {
   const sounds: string[] = [];
   setSound({ ...silence, playSound: (key) => void sounds.push(key) });
   const { board, play, pass, hearts, done, stop } = screening();
@@ -106,7 +106,7 @@ test("a film waits while the page sleeps, and its sound and hearts come once", (
   stop();
 });
 
-test("what a film brings stays unseen until its turn, and then begins to move", () => {
+test("a view that a film creates is invisible until its movement begins", () => {
   const { board, play, pass, stop } = screening();
   play(
     { ...cat, speed: move.move_slow },
@@ -139,7 +139,7 @@ test.each<[who: string, to: [x: number, y: number], looksLeft: boolean, change?:
   ["rock", [0, -1], false],
   ["hero_elf", [0, -1], false, { moveState: "west_walk" }],
   ["horse", [0, -1], false, { ridden: true }],
-])("%s, on its way to %j, is mirrored: %s", (name, [x, y], looksLeft, change) => {
+])("a %s that moves by %j is mirrored: %s", (name, [x, y], looksLeft, change) => {
   const { board, play, pass, stop } = screening();
   play({ ...cat, speed: move.move_slow, name, newPos: new Pos(x, y), ...change });
   pass(1);
@@ -152,7 +152,7 @@ test.each<[who: string, to: [x: number, y: number], looksLeft: boolean, change?:
   stop();
 });
 
-test("an orbit goes around the cell below its place: top, left, bottom, right", () => {
+test("a view in orbit circles the cell below its own: top, left, bottom, right", () => {
   const { board, play, pass, stop } = screening();
   play({ ...cat, speed: move.move_orbit });
   const sprite = board.views.get("soul_5_0_0_cat_1")?.sprite;
@@ -182,7 +182,7 @@ test("an open cutscene keeps the screen busy until it closes", () => {
   stop();
 });
 
-test("a stopped shake leaves the stage in its place", () => {
+test("stopping a shake of the screen moves the stage back to its place", () => {
   const { playback, scene, play, pass, stop } = screening();
   play({ speed: move.move_screen_shake, newPos: at });
   pass(0.06);
@@ -192,7 +192,7 @@ test("a stopped shake leaves the stage in its place", () => {
   stop();
 });
 
-test("water keeps step over all cells; others move on alone, at their own rate", () => {
+test("all water shows the same frame, and other sprites are animated at their own rate", () => {
   const { board, playback, pass, stop } = screening();
   const put = (layer: "terrain_N" | "soul", name: string, state: string, id: string, framerate?: number) => {
     const view = board.makeView(layer, name, 5, id, 1, framerate, 1, 1, true);

@@ -4,7 +4,7 @@ import { stepTowards, Taps } from "./taps";
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test("near cells give their step, far ones a step towards them, those between two steps both", () => {
+test("a tap gives a step towards its cell, and two possible steps if the cell lies between two directions", () => {
   const beyond = { overshoot: true };
   expect(stepTowards({ x: -1, y: 1 })).toEqual([-1, 1, {}]);
   expect(stepTowards({ x: 2, y: 0 })).toEqual([1, 0, beyond]);
@@ -31,7 +31,7 @@ function board() {
   return { taps, heard, gate, at };
 }
 
-test("a tap is one release; a hold asks about the cell itself, and its release is no step", () => {
+test("a tap gives one step, and a long press asks about its cell without giving a step", () => {
   const { taps, heard, at } = board();
   taps.onTapWorld(at(0, 1));
   vi.advanceTimersByTime(500);
@@ -44,7 +44,7 @@ test("a tap is one release; a hold asks about the cell itself, and its release i
   expect(heard).toEqual([[-2, 1, { hold: true }]]);
 });
 
-test("a finger put down while something plays takes no step afterwards", () => {
+test("a press that began while something was playing gives no step", () => {
   const { taps, heard, gate, at } = board();
   gate.playing = true;
   taps.onTapWorld(at(0, 1));
@@ -56,7 +56,7 @@ test("a finger put down while something plays takes no step afterwards", () => {
   expect(heard).toEqual([[0, 1, {}]]);
 });
 
-test("taps during a film are dropped; a compass arrow always names one step", () => {
+test("taps during a film are ignored, and a compass arrow always gives one step", () => {
   const { taps, heard, gate, at } = board();
   gate.playing = true;
   taps.onTapWorld(at(0, 1));

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { bounceStep, hostessCorner, textCorner, tighten } from "./tutorialLayout";
 
-test("narrows a text only as far as it keeps its lines, and not without end", () => {
+test("a text is narrowed only while its number of lines stays the same, and only up to a limit", () => {
   const linesOf = (letters: number) => (wrap: number) => Math.ceil(letters / wrap);
   expect(tighten(300, 2, linesOf(570))).toBe(285);
   expect(tighten(300, 2, linesOf(10))).toBe(210);
@@ -15,11 +15,11 @@ test.each([
   ["seenBottom", 300, 40, { x: 14, y: 424 }],
   ["center", 200, 116, { x: 64, y: 146 }],
   ["speech", 200, 40, { x: 10, y: 372 }],
-])("puts the text of a hint at %s", (position, width, height, corner) => {
+])("the text of a hint is at the right place for the position '%s'", (position, width, height, corner) => {
   expect(textCorner(position, width, height)).toEqual(corner);
 });
 
-test("the hostess flutters where a box leaves room", () => {
+test("the fairy appears where there is room beside the box", () => {
   const at = (x: number, y: number, width: number) => hostessCorner({ x, y, width, height: 40 }, 48, 48);
   expect(at(208.5, 7.5, 100).x).toBeCloseTo(208.5 - 28.8);
   expect(at(208.5, 7.5, 100).y).toBeCloseTo(42.7);
@@ -29,7 +29,7 @@ test("the hostess flutters where a box leaves room", () => {
   expect(at(14, 320, 300).y).toBeCloseTo(320 - 57.6);
 });
 
-test("a pointer first moves at its tenth tick, and always comes back", () => {
+test("a pointer first moves in its tenth tick, and always returns to its place", () => {
   const steps = Array.from({ length: 150 }, (_, tick) => bounceStep(21 + tick));
   expect(steps.findIndex((step) => step !== 0)).toBe(9);
   expect(steps.slice(9, 14)).toEqual([2, 2, 2, 2, 2]);

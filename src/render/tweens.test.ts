@@ -21,7 +21,7 @@ const event = (speed: number, more: Partial<RenderDelta> = {}) => ({
   },
 });
 
-test("each kind of movement takes its time, in its number of steps", () => {
+test("each kind of movement has the right duration and number of steps", () => {
   const cases: [kind: keyof typeof move.published, tweens: number, seconds: number][] = [
     ["move_none", 1, 0],
     ["move_none_slow", 1, 0.9],
@@ -48,7 +48,7 @@ test("each kind of movement takes its time, in its number of steps", () => {
   expect(generateTweens([event(move.move_slow)], fakeBoard().board, true)[0].duration).toBe(0.3125);
 });
 
-test("one thing moves at a time, and a walker has its new name before the film begins", () => {
+test("movements follow one another, and a view that walks gets its new id before the film begins", () => {
   const { board } = fakeBoard();
   const there = new Pos(3, 5);
   const [walk, pause, back] = generateTweens(
@@ -65,7 +65,7 @@ test("one thing moves at a time, and a walker has its new name before the film b
   expect([walk.oldProps.y, walk.newProps.y, walk.newProps.x]).toEqual([256, 320, 192]);
 });
 
-test("a second tween starts from the opacity at which the first ends, in the same film only", () => {
+test("a movement starts with the opacity at the end of the one before, but only in the same film", () => {
   const { board } = fakeBoard();
   const hide = () => generateTweens([event(move.move_state, { alpha: 0.7 }), event(move.move_shake)], board);
   expect(hide()[1].oldProps.alpha).toBe(0.7);
@@ -74,7 +74,7 @@ test("a second tween starts from the opacity at which the first ends, in the sam
   expect(hide()[0].oldProps.alpha).toBe(0.2);
 });
 
-test("a beast that slips out of sight isn't shaken back into it", () => {
+test("a creature that has become invisible stays invisible when it is shaken", () => {
   const { board } = fakeBoard();
   generateTweens([event(move.move_state, { alpha: 1 })], board);
   const hidden = { alpha: 0 };
@@ -82,7 +82,7 @@ test("a beast that slips out of sight isn't shaken back into it", () => {
   expect(film.at(-1)?.newProps.alpha).toBe(0);
 });
 
-test("an item flies to the same place over its slot, whatever its size", () => {
+test("an item flies to the same place above its slot, whatever its size", () => {
   for (const [name, type] of [
     ["coin1", "item"],
     ["chest", "big_item"],
@@ -95,7 +95,7 @@ test("an item flies to the same place over its slot, whatever its size", () => {
   }
 });
 
-test("the screen shakes back to where it was", () => {
+test("a shake of the screen ends where it began", () => {
   const shake = generateTweens([event(move.move_screen_shake)], fakeBoard().board);
   expect(shake.map(({ newProps }) => newProps.x)).toEqual([12, -12, 12, 0]);
   const long = generateTweens([event(move.move_screen_shake_long)], fakeBoard().board);
