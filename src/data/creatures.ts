@@ -49,7 +49,7 @@ export interface SpawnRule {
   /** Schedule that is repeated, with one entry for each attempt. Something is produced if the entry is 1. */
   pattern?: (0 | 1)[];
   /**
-   * Number of attempts between two productions. It is drawn each time: at least the first number, less than the
+   * Number of attempts between two productions. A new number is drawn each time, from the first one to just below the
    * second.
    */
   delayRange?: [number, number];

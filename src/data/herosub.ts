@@ -60,7 +60,7 @@ export interface HeroRow {
   /** This is an animal form, not a class that can be played. */
   special?: true;
 
-  // Start
+  // Items and steed at the start
   /** Items that the hero gets at the start, in this order. */
   startItems?: ItemName[];
   /** Coins that the hero has at the start, even if that is more than it can normally carry. */
@@ -69,7 +69,7 @@ export interface HeroRow {
   startSteed?: CreatureName;
 
   // Body and movement
-  /** The most hearts that the hero can have. */
+  /** Maximum number of hearts of the hero. */
   hpMax?: number;
   /** Size of the hero: 1 tiny, 3 huge. If absent, it is 2. */
   size?: 1 | 3;
@@ -99,7 +99,7 @@ export interface HeroRow {
   waterVision?: true | 1;
   /** The hero never drowns. */
   breathing?: true;
-  /** The hero goes under in any water. */
+  /** The hero sinks in all water. */
   noSwim?: true;
   /** Each step on land takes one more attempt. */
   landStruggle?: number;
@@ -171,7 +171,7 @@ export interface HeroRow {
   caster?: true;
   /** The hero can wear a second accessory in the armour slot. */
   mechanic?: true;
-  /** The hero can carry any number of scrolls, and leafs through them with the armour slot. */
+  /** The hero can carry any number of scrolls, and turns their pages with the armour slot. */
   spellbook?: true;
   /** The hero can carry any number of items of the category "misc". Only the top one is in use. */
   sack?: true;

@@ -15,7 +15,7 @@ export interface QuestRow {
    * 0.
    */
   interior?: 0 | 1;
-  /** Quests usually alternate between indoors and outdoors. This one fits in at any time. */
+  /** After two quests indoors or two outdoors, the third one must be different. This quest ignores that rule. */
   flexibleInterior?: Flag;
   /** 1 if the start of the quest changes the ground around it. */
   terrainChange: 0 | 1;

@@ -75,10 +75,10 @@ export interface ItemRow<Name extends string = ItemName> {
   /** The item replaces what lies on a tile, and is never replaced itself. */
   noClobber?: Flag;
 
-  // Where it comes from
+  // Sources of the item, and what it turns into
   /** Names of the loot pools from which creatures drop the item. */
   loot?: string[];
-  /** What the item is useful for. Grandma's offers in her quest depend on this, and she never offers an item without it. */
+  /** What the item is useful for. In the `grandma` quest, the hero is only offered items that have this field. */
   grandma?: string[];
   /** Terrain types on which the hero may find the item, or "any". */
   fwItem?: string[];
@@ -119,7 +119,7 @@ export interface ItemRow<Name extends string = ItemName> {
   /** Some heroes, such as the vampire, can't touch the item. The number has no meaning. */
   antiVampire?: number;
 
-  // Use
+  // Using the item
   /** Spell that is cast by reading the item. */
   spell?: SpellKey;
   /** The item isn't used up when it is used. */
@@ -179,7 +179,7 @@ export interface ItemRow<Name extends string = ItemName> {
   omni?: number;
   /** Damage to the soul behind the attacker, in hearts. */
   backwards?: number;
-  /** The attacker doesn't touch its target, so spikes and poisonous skin can't harm it. Any value counts. */
+  /** The attacker doesn't touch its target, so spikes and poisonous skin can't harm it. */
   long?: number | boolean;
   /** The weapon shoots, so that the attacker needn't touch its target. */
   ranged?: Flag;

@@ -169,7 +169,7 @@ export const saveReplacedPopup: PopupRow = {
     "The server could not save your game.\n\nThis device keeps the game that you have begun in another tab instead.",
   ],
 };
-/** Shown if the server has a saved game that is missing on this device, or that has got further. */
+/** Shown if the server has a saved game that is missing on this device, or a later state of the same game. */
 export const leftElsewherePopup: PopupRow = {
   title: "Game in progress",
   text: [

@@ -28,7 +28,7 @@ function floor(rows = ["..."], cast: Cast = {}) {
   return { map, tile, told, prng, put };
 }
 
-/** Returns the movement codes of all item events in order. Those of `itemMovement` come with the item's type. */
+/** Returns the movement code of each item event in order. For `itemMovement` events, the item's type comes first. */
 const moves = (told: Call[]) =>
   told
     .splice(0)

@@ -1,6 +1,6 @@
 import type { CutsceneRow } from "../rows";
 
-/** Help texts for what the player holds a finger on, for actions that are refused, and for beginners. */
+/** Help texts for things that the player holds a finger on, for refused actions, and for beginners. */
 export const helpScenes = {
   help_spellbook: {
     type: "help",

@@ -8,7 +8,7 @@ import type { Soul } from "../../soul/soul";
 import type { Tile } from "../../world/tile";
 import { Item } from "../item";
 
-/** What the ground under an enemy becomes: swamp. */
+/** Terrain types that the spell changes under an enemy, and what they become. */
 const natureHashEnemy: Partial<Record<TerrainName, TerrainName>> = {
   grass: "swamp",
   desert: "swamp",
@@ -16,7 +16,7 @@ const natureHashEnemy: Partial<Record<TerrainName, TerrainName>> = {
   cornfield: "swamp",
 };
 
-/** What all other ground becomes. */
+/** Terrain types that the spell changes everywhere else, and what they become. */
 const natureHashOk: Partial<Record<TerrainName, TerrainName>> = {
   mountain: "hill",
   hill: "grass",

@@ -37,7 +37,7 @@ export type Behind = MapName | "origin" | "descent" | "cave";
 /** Shared by all empty tiles. Beasts look at thousands of tiles each turn, and most of them are empty. */
 const nobody: readonly Soul[] = [];
 
-/** The data of one tile, and simple questions about it. */
+/** The data of one tile, and the simple methods that read and change it. */
 export abstract class TileRecord {
   private terrain!: TerrainName;
   /** All stats of this tile: those of its terrain, replaced by `statOverride` where that has a value. */
