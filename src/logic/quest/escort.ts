@@ -46,7 +46,7 @@ export class Escort extends Quest {
   /** Terrain of the land around the castle. */
   terrain!: TerrainName;
   castlePos!: Pos;
-  /** Radius around the castle in which new land gets this terrain. */
+  /** Radius around the castle in which new land gets the quest's terrain. */
   moveRadius = 0;
 
   /**

@@ -183,7 +183,7 @@ function chooseThemes(): Theme[] {
   const all = keys(themes);
   if (!player.stat("waterWorld")) return shuffle(all);
   const dry = shuffle(all.filter((theme) => theme !== "water"));
-  // The value isn't needed, but stored games are replayed with this random number.
+  // The value isn't needed, but the number must be drawn, so that stored games can be replayed.
   prng.nextFloat("grandma water");
   return ["water", ...dry];
 }

@@ -439,7 +439,7 @@ export class Story extends Quest {
     }
   }
 
-  /** Takes the hero's items away, and shows that only for the first one. A weapon is replaced by a dagger. */
+  /** Takes the hero's items away. Only the loss of the first one is animated. A weapon is replaced by a dagger. */
   private takeBelongings(map: Habitat): void {
     const weapon = player.getItem("weapon");
     let shown = false;

@@ -142,7 +142,7 @@ export class Whale extends Quest {
     } else if (log.onetime("whale_cries")) log.setCutkey("whale_cries");
   }
 
-  /** Jonah escapes when he reaches the exit, or when the hero does and he stood next to it before. */
+  /** Jonah escapes when he reaches the exit, or when the hero reaches it with Jonah at its side. */
   private checkJonah(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul): void {
     const hero = soul.isHero();
     if (!this.whaleMap?.same(map) || (!hero && soul.type !== "jonah")) return;
