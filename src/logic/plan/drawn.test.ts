@@ -20,7 +20,7 @@ interface Site {
   height?: number;
 }
 
-/** Plans a building. Returns the plan and the random numbers that were drawn for it. */
+/** Plans a building. Returns the plan and the random numbers that were used for it. */
 function build(type: MapName, { numbers = [0], level = 5, traits = [], bag = 1, height = 6 }: Site = {}) {
   const player = { stat: (key: string) => traits.includes(key) || null } as Cast["player"];
   const { prng } = stage({ numbers, plot: { level: () => level, grabBag: () => bag }, player });
@@ -35,7 +35,7 @@ function build(type: MapName, { numbers = [0], level = 5, traits = [], bag = 1, 
 
 const inn = (layout: number) => [(layout + 0.5) / 6, 0.5, 0, 0.9];
 
-// The size of the map matters, because it decides how many random numbers are drawn when its souls are placed.
+// The size of the map matters, because it decides how many random numbers are used when its souls are placed.
 test.each<[type: MapName, numbers: number[], draws: number, box: number[], windows: string]>([
   ["map_anteroom", [0], 0, [-3, 1, -2, 2], ""],
   ["map_temple", [0], 0, [-4, 2, -3, 3], ""],
@@ -86,7 +86,8 @@ test("the small room of the castle is closed by a bookshelf, or is a secret room
 });
 
 test("the gauntlet divides the strongest fighters between two sides that hate each other", () => {
-  // The random numbers allow 2.5 and 0.5 picks. So the side that picks second gets a fighter only in the first round.
+  // The random numbers give the two sides 2.5 and 0.5 picks, so the one that picks second gets a fighter only in the
+  // first round.
   const numbers = [2.5 / 3, 0.5 / 3, 0.51, 0.5, 0.9];
   const { plan, draws } = build("map_gauntlet", { numbers, level: 10, height: 10, traits: ["aquatic"] });
   expect(draws).toHaveLength(5);

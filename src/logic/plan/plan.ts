@@ -230,8 +230,8 @@ export class Plan extends Grid<PlanDesc> {
   }
 
   /**
-   * Whether a door would fit into a wall: north and south are both of this type or both not, and the same is true of
-   * east and west.
+   * Whether the wall on this square suits a door. Its north and south neighbours must both be of this type, or
+   * neither of them, and the same goes for east and west.
    */
   embedded(pos: Pos, type = "wall"): boolean {
     const is = (dx: number, dy: number) => this.tileAt(pos, dx, dy) === type;
