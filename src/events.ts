@@ -3,7 +3,7 @@ import type { CutsceneRow, PointerAnchor } from "./data/texts/rows";
 import type { Slot } from "./logic/log/hud";
 import type { PlayedGame } from "./platform/account";
 
-/** The action and the item that a tapped or held icon of the action ring stands for. */
+/** The action and the item of an icon in the action ring that was tapped or held. */
 export interface RingChoice {
   action?: string | null;
   target?: string | null;
@@ -170,7 +170,7 @@ export function hearAll(handlers: Handlers): void {
   }
 }
 
-/** Adds a listener that is called only once. Returns a function that removes it earlier. */
+/** Adds a listener that is called only once. Returns a function that removes it before that. */
 export function hearOnce<Name extends keyof PageEvents>(name: Name, listener: Listener<Name>): () => void {
   const stop = hear(name, (detail) => {
     stop();

@@ -66,7 +66,7 @@ test.each([
   ["read 10 scrolls", 4],
   ["1 item medal", 1],
   ["3 silver beast medals", 1],
-  // Any two medals count as silver.
+  // A hero with any two medals counts as one with a silver medal.
   ["10 silver hero medals", 1],
   ["open every other hero", 3],
   ["2000 actions", 1234],

@@ -24,7 +24,8 @@ test("if several heroes share a record, the last one holds it", () => {
     "human",
     undefined,
   ]);
-  // No hero has a winning time yet, so they all equal the account's missing record.
+  // Nobody has a winning time yet, neither the account nor its heroes. They all count as equal, so the last hero is
+  // returned.
   expect(recordHolder(heroes, "time_win_low")).toBe("human");
   expect(recordHolder({}, "time_win_low")).toBeUndefined();
 });

@@ -4,7 +4,7 @@ import { getTypeList } from "./medals";
 /** Heroes that come last in `heroOrder`. All others are sorted by name. */
 const outOfOrder = ["human", "selkie"];
 const named = getTypeList("hero").filter((hero) => !outOfOrder.includes(hero));
-/** Hero classes in the order that decides between equal counts. */
+/** All hero classes. If two of them have the same count, the one that is first in this list comes first. */
 export const heroOrder: readonly string[] = [...named.sort(), ...outOfOrder];
 
 /** Returns the four heroes with the highest count in this field, even if the count is 0. */

@@ -40,8 +40,8 @@ const earnsBeastMedal = (type: string) =>
   hasKey(creatures, type) && !creatures[type].special && !creatures[type].inert;
 
 /**
- * Whether games can win medals for this type. Items without a level can't: such a medal comes only from the first
- * game on a device.
+ * Whether this type can win medals in games. Items without a level can't: they only get one from the first game on a
+ * device.
  */
 export function winsMedals(roster: Roster, type: string): boolean {
   return getTypeList(roster).includes(type) && (roster !== "item" || !!rowOf(stuff, type)?.level);
@@ -119,8 +119,8 @@ function tally(
 }
 
 /**
- * How many medals a hero class needs to count for an unlock rule. Only the number matters: any two medals count as
- * silver.
+ * Number of medals that a hero class must have to count for an unlock rule. They can be of any kind, so two bronze
+ * medals would count as silver.
  */
 const medalsFor = { bronze: 1, silver: 2, gold: 3, diamond: 4 };
 const playerCounts: Partial<Record<NonNullable<HeroUnlock["type"]>, string>> = {

@@ -3,7 +3,10 @@ import type { StreakRecord } from "../platform/account";
 
 /* These are the stored experience values. Players see them multiplied by ten. */
 
-/** The four streaks that a win makes longer: of all games, with this hero, in this play mode, and with both. */
+/**
+ * The four streaks that a win makes longer: of all games, of games with this hero, of games in this play mode, and of
+ * games with this hero in this mode.
+ */
 export type StreakKind = "streak" | "hero" | "difficulty" | "heroDifficulty";
 export type StreakXp = Record<StreakKind | "total", number>;
 

@@ -102,8 +102,8 @@ export const move_inventory_5 = 204;
 export const move_inventory_6 = 205;
 
 /**
- * The `unique` id of figures that belong to a cutscene on the map and aren't part of the game. Only render events
- * move or remove them.
+ * The `unique` id of figures that appear only in a story scene, such as the innkeeper. They aren't on the map, so
+ * only render events move or remove them.
  */
 export const extra = "extra";
 

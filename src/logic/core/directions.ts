@@ -18,14 +18,17 @@ export type Cardinal =
   | "NW"
   | "NNW";
 
-/** A neighbouring square as an offset, and the side of that square on the screen. */
+/** A neighbouring square: its offset, and the side of the current square on which it lies. */
 export interface Edge {
   row: number;
   column: number;
   direction: "top" | "right" | "bottom" | "left";
 }
 
-/** Returns the direction of `posTo` seen from `posFrom`, one of sixteen, or null if both are the same square. */
+/**
+ * Returns the direction in which `posTo` lies as seen from `posFrom`. There are sixteen directions. Returns null if
+ * both are the same square.
+ */
 export function cardinality(posFrom: Pos, posTo: Pos): Cardinal | null {
   const dx = posFrom.x - posTo.x;
   const dy = posFrom.y - posTo.y;
@@ -38,7 +41,7 @@ export function cardinality(posFrom: Pos, posTo: Pos): Cardinal | null {
   return `${columns > rows ? corner[1] : corner[0]}${corner}` as Cardinal;
 }
 
-/** Returns the direction that a soul faces when it moves, one of four. Any square further south gives "S". */
+/** Returns which of the four directions a soul faces when it moves. Any square further south gives "S". */
 export function southyCardinality(posFrom: Pos, posTo: Pos): "S" | "W" | "E" | "N" {
   if (posFrom.x < posTo.x) return "S";
   if (posTo.y < posFrom.y) return "W";

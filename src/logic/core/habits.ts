@@ -5,8 +5,8 @@ import { keys } from "./helpers";
 import { rowOf } from "./names";
 
 /**
- * Creature types with an affinity for some terrain. `water` is true if water is among it, `only` if there is nothing
- * else.
+ * Creature types that have an affinity for some terrain. `water` is true if this includes water, and `only` if it is
+ * nothing but water.
  */
 const homes = new Map(
   Object.entries(creatures).flatMap(([type, { traverse }]) => {

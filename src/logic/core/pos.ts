@@ -177,5 +177,5 @@ export class Pos {
   }
 }
 
-/** The entrance of every map, and the centre of the hero's start area. */
+/** Position of the entrance on every map. It is also the centre of the hero's start area. */
 export const origin = new Pos(0, 0);

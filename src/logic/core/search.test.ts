@@ -125,7 +125,7 @@ test("an item is put on the best free square, and on the hero's own only as a la
   expect(places(mixed, middle, null, new Pos(2, 2))).toEqual([[0, 2]]);
   expect(places(["^^^", "^.^", "^^^"], middle)).toEqual([[1, 1]]);
   expect(places(["~~~", "~~~", "~~~", "...", "..."], middle, new Pos(4, 1))).toHaveLength(5);
-  // On a safe map, items aren't put in front of a door.
+  // On a safe map, items aren't put on the square of an entrance.
   expect(places(["_~_", "~~~", "~~~"], middle)).toEqual([[0, 0]]);
   expect(told.some(({ name }) => name === "itemMovement")).toBe(true);
 });
@@ -139,7 +139,7 @@ test("an item is put into the water only while a hero who can swim is in it", ()
   expect(getEmptyAdjacentArray(shore, sea)).toEqual([]);
   put(mermaid, shore, 3, 1);
   expect(getEmptyAdjacentArray(shore, sea)).toHaveLength(5);
-  // The mermaid is now in the water of another map, so she can't watch the water here.
+  // The mermaid is now in the water of another map, so the water here no longer counts.
   put(mermaid, drawn(["~"], "map_cave"));
   expect(getEmptyAdjacentArray(shore, sea)).toEqual([]);
 });

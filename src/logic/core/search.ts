@@ -22,8 +22,8 @@ function ringWalk(pos: Pos, radius: number): Pos[] {
 }
 
 /**
- * Whether an occupied square limits the free ground. Squares that lie behind nearer ones don't: they have three
- * shadows around them.
+ * Whether an occupied square limits the free ground. `shadows` are the squares that lie behind nearer occupied
+ * squares. A square with three shadows around it doesn't limit anything.
  *
  * The count is set to -1 at the third shadow and goes on from there, so more shadows in later rows change the result.
  * Keep this, because generated maps depend on it.
@@ -72,8 +72,8 @@ export function spawnPointsCircle(pos: Pos, circleRadius: number, map: Ground): 
  * Returns the north-west corners of all free rectangles that have `pos` on their edge. `width` counts rows and
  * `height` counts columns.
  *
- * With `proximateWidthEndsBy`, `pos` must be in the last so many rows, and with `proximateHeightEndsBy` in the last
- * so many columns. `_questName` isn't used.
+ * A `proximateWidthEndsBy` of 3 means that `pos` must be in the last 3 rows. `proximateHeightEndsBy` does the same
+ * for columns. `_questName` isn't used.
  */
 export function spawnPointsRectangle(
   _questName: string,

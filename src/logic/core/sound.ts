@@ -18,7 +18,7 @@ export interface GameSound {
 
 const nothing = () => undefined;
 
-/** Does nothing. Used for replays, servers and tests. */
+/** Sound functions that do nothing, for replays, servers and tests. */
 export const silence: GameSound = {
   playMusic: nothing,
   stopMusic: nothing,
@@ -35,8 +35,8 @@ export const silence: GameSound = {
 };
 
 /**
- * Plays nothing, but remembers the current music. Used when a saved game is replayed, so that the right music starts
- * afterwards.
+ * Returns sound functions that play nothing, but remember the current music. They are used when a saved game is
+ * replayed, so that the right music starts afterwards.
  */
 export function unheard(): GameSound {
   return {

@@ -18,7 +18,10 @@ export type AutoMove = 0 | 1 | 2 | undefined;
  * which ends games that last too long.
  */
 export abstract class EngineAutoMove extends EngineInput {
-  /** True if the last automatic move had no effect. It would be repeated forever. */
+  /**
+   * True if the last automatic move had no effect. Automatic moves then stop, because the same one would be repeated
+   * forever.
+   */
   private idle = false;
 
   /** Makes the next automatic move of the hero, if any. Called after each input and after each automatic move. */
@@ -69,7 +72,7 @@ export abstract class EngineAutoMove extends EngineInput {
       if (!soul || !player.berserkTarget(soul, true, true)) return undefined;
       if (log.onetime("automoveBerserk")) log.minorCutkey("automoveBerserk");
       const result = this.strikeOut(spook);
-      // The fright is over, so the next automatic move will be another one.
+      // The hero is no longer startled, so the next automatic move will be a different one.
       if (startle) this.idle = false;
       return result;
     }

@@ -13,8 +13,8 @@ import type { ActionName, TapSlot } from "./codes";
 import { EngineSpecial } from "./special";
 
 /**
- * Pictures for the question whether to attack or feed a creature: the creature, the food, and the creature's frame
- * rate.
+ * What the player sees when asked whether to attack or feed a creature: pictures of the creature and the food, and
+ * the frame rate of the creature.
  */
 export interface SpecialMove {
   target: string;
@@ -234,7 +234,7 @@ export abstract class EngineInput extends EngineSpecial {
     return result;
   }
 
-  /** Lets the slots of casters and mechanics stand for their spare scrolls and accessories. */
+  /** Some heroes see their spare scrolls or accessories in other slots. Makes the tapped slot stand for them. */
   private remapStacks(slot: Slot): void {
     const { seen } = slot;
     if (player.stat("caster") && player.getItem("scroll")) {
@@ -271,8 +271,8 @@ export abstract class EngineInput extends EngineSpecial {
       log.setCutkey("help_cauldron_gold");
       return 0;
     }
-    // Give the id back. Help isn't recorded, so a used-up id would be missing in the replay, and ids decide the order
-    // in which bombs tick.
+    // Restore the next id after creating this item. Help isn't recorded, so in a replay later items would get other
+    // ids, and ids decide the order in which bombs tick.
     const next = Item.uniqueID;
     const coins = new Item(player.coinsImage(), player.map);
     Item.uniqueID = next;
@@ -389,7 +389,10 @@ export abstract class EngineInput extends EngineSpecial {
   }
 }
 
-/** Makes a slot stand for another category. It holds `item` or, without one, is free to pick one up. */
+/**
+ * Makes the tapped slot stand for another category. With `item`, the slot holds that item. Without it, the hero can
+ * pick one up.
+ */
 function mean(slot: Slot, category: SlotName, item?: Item): void {
   slot.category = category;
   slot.pickup = !item;

@@ -22,7 +22,10 @@ const prayedOpen = new Set(["closed_door", "bookshelf", "rubble"]);
 
 /** Special actions of some hero classes. With `hold`, each of them only shows help and returns 0. */
 export abstract class EngineSpecial extends EngineStart {
-  /** Handles a tap on an inventory slot. The giant's sack and the spellbook need it here. */
+  /**
+   * Handles a tap on an inventory slot. It is needed here because the giant's sack and the spellbook open like a
+   * slot.
+   */
   abstract tapItem(category: TapSlot, hold?: boolean): Result;
 
   /** Performs the hero's special action. If there are several, uses the first one that is possible now. */

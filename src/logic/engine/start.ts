@@ -19,7 +19,7 @@ import { World } from "../world/world";
 export abstract class EngineStart {
   /** Value of `plot.actionCount` when the other souls last got a second turn because the hero is slow. */
   slowActionCount?: number;
-  /** True if a game has been started. `init` can refuse to start one, or fail. */
+  /** True if the last call of `init` has started a game. The call can also refuse to start one, or throw an error. */
   started = false;
 
   /**

@@ -17,7 +17,7 @@ interface Lore {
 /** A cutscene that is ready to be drawn, with the final pictures and their states. */
 export interface CutsceneRecord extends Lore {
   text?: string;
-  /** Null shows a dark backdrop. */
+  /** Terrain of the backdrop. Null shows a dark backdrop. */
   terrain?: string | null;
   terrainState?: string | null;
   decoration?: string | null;

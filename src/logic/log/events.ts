@@ -31,7 +31,10 @@ import { type HealthUpdate, LogStatus, type SoulStatus } from "./status";
 /** One visible change, such as a moving soul. */
 export interface RenderDelta {
   name?: string | null;
-  /** Layer: "soul", "soulprop_low", "soulprop_high", "item", "big_item", "trap", "effects", "decoration", "terrain_N", ... */
+  /**
+   * The layer on which the object is drawn, such as "soul", "soulprop_low", "item", "trap", "effects", "decoration"
+   * or "terrain_N".
+   */
   type?: string | null;
   newPos?: Pos;
   oldPos?: Pos;
@@ -113,7 +116,10 @@ export function onCloud(): boolean {
  * event that created it.
  */
 export abstract class LogEvents extends LogStatus {
-  /** The value of `plot.actionCount` when each soul last walked on the spot. This is shown once per action. */
+  /**
+   * For each soul, the value of `plot.actionCount` when it was last shown walking on the spot. This is shown only
+   * once per action.
+   */
   private readonly struggled = new WeakMap<Soul, number>();
 
   /**

@@ -85,8 +85,8 @@ export abstract class LogHud extends LogHints {
   }
 
   /**
-   * Returns the menu icon for picking up the item on the ground, or null if there is none. With `item`, the menu is
-   * about that held item, and there is an icon only if the hero would exchange the two.
+   * Returns the menu icon for picking up the item on the ground, or null if there is none. If `item` is given, there
+   * is an icon only if picking up would replace that item.
    */
   getPickup(item?: Item | null): PickupView | null {
     const floor = player.tile.getItem();

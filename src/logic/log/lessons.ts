@@ -26,7 +26,7 @@ interface Lesson {
   /** Name of the flag that marks this lesson as given, and of the hint to show. `row` can choose another hint. */
   name: HintName;
   row?(): HintName;
-  /** True if the lesson can wait because another one was given only just before. */
+  /** True if the lesson must wait when another one was given just before. */
   minor?: true;
   when?(now: Moment): unknown;
   /** Returns the square that the hint points at. */

@@ -4,10 +4,7 @@ import type { RenderEvent } from "./events";
 import type { CachedMini, CachedTutorial, SpeechBubble } from "./hints";
 import type { HealthUpdate } from "./status";
 
-/**
- * Counters in nested records, such as `kills.rat`. The values under `absolute` are set and not counted. They can be
- * strings.
- */
+/** Counters in nested records, such as `kills.rat`. The record `absolute` has values that are set and not counted. */
 export interface Analytics {
   [key: string]: Analytics | number | string;
 }
@@ -30,7 +27,7 @@ export abstract class LogRecord {
   silent = false;
   events: RenderEvent[] = [];
   cutscene: CutsceneRecord | null = null;
-  /** Priority of the pending cutscene, 0 for none. */
+  /** Priority of the cutscene that waits to be shown, or 0 if there is none. */
   cutscenePriority = 0;
   tutorialCutsceneCache: CachedTutorial | null = null;
   /** Flags for things that happen once in a game. A replay sets the same flags, so rules can read them. */

@@ -4,7 +4,10 @@ import { beastTraits, heroTraits, itemTraits as traitsOf } from "../core/traits"
 import { Item } from "../item/item";
 import { player } from "../run";
 
-/** The kinds of sin. A blessed hero who does such a deed commits the sin with a chance of one in this number. */
+/**
+ * The kinds of sin, each with a number N. A blessed hero who does such a deed commits the sin with a chance of 1 in
+ * N.
+ */
 export const sins: Record<string, number> = {
   mushroom: 3,
   preach: 3,

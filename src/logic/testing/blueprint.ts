@@ -15,11 +15,11 @@ import { type Cast, stage } from "./stage";
 
 export interface Order extends Pick<Cast, "seed" | "numbers"> {
   level?: number;
-  /** The hero's class and stats. */
+  /** The hero's class. */
   subtype?: HeroName;
   stats?: SoulStats;
   options?: HabitatOptions;
-  /** Fields of the quest that replace the usual ones, for plans that read them. */
+  /** Fields of the fake quest that replace its default values. */
   quest?: Record<string, unknown>;
 }
 

@@ -91,7 +91,7 @@ class Beginner {
   /** Inputs that were tried since the last accepted one. */
   private readonly refused = new Set<string>();
   private clock = -1;
-  /** Number of discoveries and kills, and when it last increased. */
+  /** Number of discoveries and kills, and the time when it last increased. */
   private news = { sights: 0, at: 0 };
   /** Interest in each goal, from 1 down to 0. It decreases with every attempt. */
   private readonly hopes = new Map<string, number>();
@@ -267,7 +267,7 @@ class Beginner {
     return cost;
   }
 
-  /** Returns how many steps a square is worth, and a key under which to remember it. */
+  /** Returns the value of a square in steps, and a key to recognise it later. */
   private promise(tile: Tile, soul: Soul | undefined): { key: string; value: number } {
     const { map } = player;
     const item = tile.getItem();

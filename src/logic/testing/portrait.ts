@@ -10,7 +10,7 @@ import { Soul } from "../soul/soul";
 const passing = new Set([
   ...["applyStruggleToState", "decoration", "imageChangeIcon", "imageLock", "posterHero", "posterIndex"],
   ...["ARCount", "shuffleCount", "ledger", "beastSeen", "itemSeen", "surprise", "current", "own"],
-  // Some of these bags choose lines of speech, which doesn't use the game's random numbers.
+  // Some of these random choices are lines of speech. They don't use the game's random numbers.
   "grabBagMemory",
 ]);
 

@@ -13,7 +13,7 @@ export type Aim<Q extends Quest = Quest> = (quest: Q) => string | undefined;
 export interface Setting<Q extends Quest = Quest> extends Partial<Start> {
   /** Whether the goal of the test is reached. By default, it is reached when the quest is won or lost. */
   until?: (quest: Q) => unknown;
-  /** Whether the quest must be won or lost. Chance can prevent that, so up to five seeds are tried. */
+  /** The result that the quest must have. Chance can prevent it, so up to five seeds are tried. */
   success?: boolean;
 }
 

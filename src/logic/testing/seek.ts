@@ -138,7 +138,7 @@ export function detours(): Tile[] {
 
 /**
  * Returns the places that the compass shows in red, nearest first. If the hero already carries an item for a quest,
- * other such items are left out. On open land, marks that only invite to explore are left out, too.
+ * other such items are left out. On open land, marks that only ask the player to explore are left out, too.
  */
 export function callings(): Pos[] {
   const { map, pos, tile } = player;
