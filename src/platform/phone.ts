@@ -86,7 +86,7 @@ function backButton(): BackButton {
   };
 }
 
-/** Logs the failure of a call whose result nobody needs. */
+/** Only logs the error if a call fails, because its result isn't needed. */
 function unheard(answer: Promise<unknown>): void {
   answer.catch((reason) => console.warn(reason));
 }

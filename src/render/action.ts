@@ -37,7 +37,7 @@ export class Action {
   /** The largest number of action icons. The pickup slot and the drop slot have the next two indexes. */
   static readonly maxActions = 11;
   static readonly additionalItemIcons = 2;
-  /** Index that the icon between the hero and the pickup slot reports. */
+  /** Index of the icon between the hero and the pickup slot. */
   static readonly swapIndex = 666;
   private static readonly pickupIndex = Action.maxActions;
   private static readonly dropIndex = Action.maxActions + 1;

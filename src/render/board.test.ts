@@ -47,7 +47,7 @@ test("the edge of the ground changes when the ground beside it has changed", () 
   ]);
 });
 
-test("when ground or an item gets another picture, the old one is removed after the film", () => {
+test("when ground or an item gets another picture, the old one is removed after the animation", () => {
   const { board } = fakeBoard();
   const show = (terrain_N: string, item: string) =>
     board.syncWithSnapshot(tile(1, 1, { terrain_N, item: { name: item, unique: 9 }, soul: "cat" }));
@@ -63,7 +63,7 @@ test("when ground or an item gets another picture, the old one is removed after 
   ]);
 });
 
-test("after a film, creatures that are out of sight are removed, and missing ground is restored", () => {
+test("after an animation, creatures that are out of sight are removed, and missing ground is restored", () => {
   const { board } = fakeBoard();
   board.setTarget("hero", "soul", new Pos(1, 1), 1, 5);
   board.syncWithSnapshot(tile(1, 1, { terrain_N: "grass", soul: { name: "hero", unique: 1 } }));

@@ -228,8 +228,8 @@ export class Bubbles extends Pausable {
   }
 
   /**
-   * Moves all bubbles. If a bubble only drifts, it is redrawn together with its next animation frame, to save
-   * drawings.
+   * Moves all bubbles. If a bubble only drifts, it is redrawn together with its next animation frame, to save a
+   * drawing.
    */
   animateBubbles(shimmering = true): void {
     this.bubbleCount = 0;

@@ -60,7 +60,8 @@ type Thought = ReturnType<typeof thoughtAt>;
 const thoughtAt = (x: number) => ({ x, backing: new Sprite(), picture: new Sprite() });
 
 /**
- * Returns the size of a thought's picture. Small things are drawn as large as a tile, and creatures a little smaller.
+ * Returns the size of a thought's picture. Small objects are drawn as large as a tile, and creatures a little
+ * smaller.
  */
 function thoughtBox(width: number): { side: number; inset: number } {
   if (width <= 16) return { side: 5 * width, inset: 0 };
@@ -261,7 +262,7 @@ export class Cutscene {
     this.panel.visible = this.cutsceneClicks.visible = true;
   }
 
-  /** Continues the text. `delta` is the time since the last frame, in seconds. */
+  /** Continues to type the text. `delta` is the time since the last frame, in seconds. */
   animateScenes(delta: number): void {
     this.narration.tell(1000 * delta);
     this.showText();

@@ -8,7 +8,7 @@ afterEach(() => {
   Hold.busy = () => false;
 });
 
-/** Presses a thing for the given time. Returns what that has caused: "help", "tap", or both. */
+/** Presses an object for the given time. Returns what that has caused: "help", "tap", or both. */
 function stay(milliseconds: number): string[] {
   const heard: string[] = [];
   const listeners: Record<string, () => void> = {};

@@ -3,7 +3,7 @@ import type { Container, FederatedPointerEvent } from "pixi.js";
 /** How long a press must last to count as a request for help, in milliseconds. */
 export const tutorial_hold = 600;
 
-/** Makes things react to taps. A mouse shows a hand over them. */
+/** Makes objects react to taps. Over them, the mouse cursor is a hand. */
 export function clickable(...things: Container[]): void {
   for (const thing of things) Object.assign(thing, { eventMode: "static", cursor: "pointer" });
 }
@@ -22,8 +22,8 @@ export class Hold {
   private waiting = false;
 
   /**
-   * Calls `pressed` for each press on a thing, and `released` for each release over it. A release elsewhere only ends
-   * the press.
+   * Calls `pressed` for each press on an object, and `released` for each release over it. A release elsewhere only
+   * ends the press.
    */
   watch(thing: Container, pressed: Handler, released: Handler): void {
     clickable(thing);

@@ -23,7 +23,7 @@ export abstract class PixiOverlays extends PixiStage {
   private actionTarget?: string | null;
   private readonly holdActionEvent = new Hold();
   /**
-   * Receives the taps on the enlarged picture. The sprite itself can't, because sprites are reused for other things.
+   * Receives the taps on the enlarged picture. The sprite itself can't, because sprites are reused for other objects.
    */
   private readonly actionBox = this.makeActionBox();
   private hostess?: View;

@@ -114,7 +114,7 @@ test("a long press asks for help unless the system takes it over, and never open
   }
 });
 
-test("the next film can start as soon as the last one has ended, but not earlier", async () => {
+test("the next animation can start as soon as the last one has ended, but not earlier", async () => {
   const [here, there] = [new Pos(0, 0), new Pos(0, 1)];
   const snapshot = (pos: Pos): Snapshot => ({
     0: { 0: { mapId: 1, pos, state: "over", soul: { name: "hero", unique: 1 } } as unknown as TileSnap },

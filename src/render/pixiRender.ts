@@ -52,7 +52,7 @@ export class PixiRender extends PixiOverlays {
   }
 
   /**
-   * Lets the topmost open thing handle the back key: first menus, dialogs and popups, then what opens over the
+   * Handles the back key by closing what is on top: first menus, dialogs and popups, then whatever is open over the
    * running game.
    */
   handleBackPress(replayOnly?: boolean): boolean {

@@ -66,7 +66,7 @@ function screening() {
 
 const cat = { name: "cat", type: "soul", oldPos: at, newPos: at };
 
-test("without events nothing plays, and a film without length ends once, with its second frame", () => {
+test("without events nothing plays, and an animation without length ends once, with its second frame", () => {
   const { play, pass, done, stop } = screening();
   expect([play(), done()]).toEqual([false, 0]);
   expect([play({}, {}), done()]).toEqual([true, 0]);
@@ -90,7 +90,7 @@ test("a cutscene requests the display's frames only while its text appears, and 
   stop();
 });
 
-test("a film waits while the page is inactive, and plays its sound and hearts only once", () => {
+test("an animation waits while the page is inactive, and plays its sound and hearts only once", () => {
   const sounds: string[] = [];
   setSound({ ...silence, playSound: (key) => void sounds.push(key) });
   const { board, play, pass, hearts, done, stop } = screening();
@@ -106,7 +106,7 @@ test("a film waits while the page is inactive, and plays its sound and hearts on
   stop();
 });
 
-test("a view that a film creates is invisible until its movement begins", () => {
+test("a view that an animation creates is invisible until its movement begins", () => {
   const { board, play, pass, stop } = screening();
   play(
     { ...cat, speed: move.move_slow },

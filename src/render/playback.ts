@@ -19,13 +19,15 @@ export const FRAME_PERIOD = 0.075;
  */
 const restingStep = 83;
 
-/** Longest time between two frames, in seconds. After a longer break, the film continues where it had stopped. */
+/**
+ * Longest time between two frames, in seconds. After a longer break, the animation continues where it had stopped.
+ */
 const longestFrame = 1;
 
 /** Movements in which a creature is thrown. It then faces against its movement, towards what threw it. */
 const throws = new Set([move_fast, move_in_bounce, move_out_bounce]);
 
-/** Everything besides the board that moves during a film. */
+/** Everything besides the board that moves in an animation. */
 export interface Cast {
   /** The whole scene. It moves when the screen shakes. */
   scene: { x: number };
@@ -41,15 +43,15 @@ export interface Cast {
   ): void;
   /** Returns false while the map is hidden. */
   worldVisible(): boolean;
-  /** Requests the next frame of the display. During a film or cutscene, that frame calls `animate`. */
+  /** Requests the next frame of the display. During an animation or a cutscene, that frame calls `animate`. */
   wake(): void;
 }
 
-/** Plays a film (the movements of one turn), then the open cutscene, and always the animated sprites. */
+/** Plays the animation of a turn, then the open cutscene, and meanwhile all animated sprites. */
 export class Playback {
-  /** The rest of the film. The first entry is the current movement. */
+  /** The movements that are still to play. The first one is playing now. */
   tweens: Tween[] = [];
-  /** Whether a film or a cutscene is playing. */
+  /** Whether an animation or a cutscene is playing. */
   busy = false;
   /** Whether anything moves, even if it is only water. If so, `animate` will be called again. */
   animating = false;
@@ -66,8 +68,8 @@ export class Playback {
   ) {}
 
   /**
-   * Starts a film or cutscene, and returns whether there is one. The first frame is shown before this method returns,
-   * and may already be the last.
+   * Starts the animation and the open cutscene. Returns false if there is neither. The first frame is shown before
+   * this method returns, and may already be the last.
    */
   play(tweens: Tween[]): boolean {
     this.tweens = tweens;
@@ -121,7 +123,7 @@ export class Playback {
     this.animating = this.busy || this.board.animatingViews.size > 0;
     clearTimeout(this.nextStep);
     if (this.animating && this.resting) this.nextStep = setTimeout(() => this.animate(), restingStep);
-    // Post this last, because a listener may start the next film immediately.
+    // Post this last, because a listener may start the next animation immediately.
     if (wasBusy && !this.busy) post("animationDone");
   }
 
@@ -217,7 +219,7 @@ export class Playback {
     for (const view of this.board.animatingViews.values()) {
       const frames = view.frameStates;
       if (!frames || !view.sprite.visible) continue;
-      // All kinds of ground have to be in step with each other.
+      // All kinds of ground are animated in step, so they count as one kind.
       const kind = terrainLayer.has(view.layerID) ? "terrain" : view.assetID;
       let frame = atlas[view.assetID]?.synchronizeAnimation ? decided.get(kind) : undefined;
       if (frame === undefined) {

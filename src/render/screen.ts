@@ -19,8 +19,8 @@ export type TapListener = (rowOffset: number, columnOffset: number, tap: Tap) =>
 export type Stub = "se" | "sw" | "ne" | "nw";
 
 /**
- * How many cells from the hero there is fog. This is one cell more than the map shows at rest, because that cell
- * becomes visible while the map moves.
+ * Greatest distance from the hero at which fog is drawn, in cells. This is one cell more than the map shows at rest,
+ * because that cell becomes visible while the map moves.
  */
 export const fogReach = 3;
 

@@ -202,7 +202,7 @@ export abstract class PixiStage {
 
   /**
    * Adapts the scene to a window whose size has changed, for example because a phone was turned. The layout stays the
-   * same, whatever is open or playing. Only its scale changes, and the margins around the frames.
+   * same, even if something is open or playing. Only its scale and the margins around the frames change.
    */
   fit(menuScale: Fit, gameScale: Fit, windowWidth: number, windowHeight: number): void {
     const { dimensions } = this;
@@ -291,7 +291,7 @@ export abstract class PixiStage {
 
   /** Methods for the map and what moves on it. */
 
-  /** Whether a film or a cutscene is playing. Meanwhile no input and no further events are accepted. */
+  /** Whether an animation or a cutscene is playing. Meanwhile no input and no further events are accepted. */
   get busy(): boolean {
     return this.playback?.busy ?? false;
   }

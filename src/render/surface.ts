@@ -10,12 +10,12 @@ import {
 import { openScreens } from "./openScreens";
 import { Picture } from "./picture";
 
-/** A hit area without limits, for things that catch every tap. */
+/** A hit area without limits, for objects that catch every tap. */
 export const everywhere = { contains: () => true };
 
 /**
- * The canvas on the page. Whatever changes on the stage is drawn with the next frame of the display, without any
- * call. While nothing changes, nothing is drawn.
+ * The canvas on the page. Whatever changes on the stage is drawn automatically with the next frame of the display.
+ * While nothing changes, nothing is drawn.
  */
 export class Surface {
   /** Contains everything that is visible. */

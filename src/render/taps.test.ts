@@ -56,7 +56,7 @@ test("a press that began while something was playing gives no step", () => {
   expect(heard).toEqual([[0, 1, {}]]);
 });
 
-test("taps during a film are ignored, and a compass arrow always gives one step", () => {
+test("taps during an animation are ignored, and a compass arrow always gives one step", () => {
   const { taps, heard, gate, at } = board();
   gate.playing = true;
   taps.onTapWorld(at(0, 1));

@@ -48,7 +48,7 @@ test("each kind of movement has the right duration and number of steps", () => {
   expect(generateTweens([event(move.move_slow)], fakeBoard().board, true)[0].duration).toBe(0.3125);
 });
 
-test("movements follow one another, and a view that walks gets its new id before the film begins", () => {
+test("movements follow one another, and a view that walks gets its new id before the animation begins", () => {
   const { board } = fakeBoard();
   const there = new Pos(3, 5);
   const [walk, pause, back] = generateTweens(
@@ -65,7 +65,7 @@ test("movements follow one another, and a view that walks gets its new id before
   expect([walk.oldProps.y, walk.newProps.y, walk.newProps.x]).toEqual([256, 320, 192]);
 });
 
-test("a movement starts with the opacity at the end of the one before, but only in the same film", () => {
+test("a movement starts with the opacity at the end of the one before, but only in the same animation", () => {
   const { board } = fakeBoard();
   const hide = () => generateTweens([event(move.move_state, { alpha: 0.7 }), event(move.move_shake)], board);
   expect(hide()[1].oldProps.alpha).toBe(0.7);

@@ -13,10 +13,7 @@ export interface Props {
   alpha: number;
 }
 
-/**
- * One movement in a film. A film shows everything that has happened in a turn. Times are in seconds since its
- * beginning.
- */
+/** One movement in the animation of a turn. Times are in seconds since the animation began. */
 export interface Tween {
   event: RenderEvent;
   speed: number;
@@ -127,7 +124,7 @@ const spells = new Set([
   move.move_spell_50,
 ]);
 
-/** The film that is being made, with what its movements share. */
+/** The animation that is being built, with the state that its movements share. */
 interface Chain {
   board: Board;
   slowMo: boolean;
@@ -137,13 +134,14 @@ interface Chain {
   time: number;
   /**
    * For each view, the opacity at the end of its last movement. The sprite itself still has the opacity from before
-   * the film.
+   * the animation.
    */
   carried: Map<View, number>;
 }
 
 /**
- * Converts events into a film, in which one thing moves after another. Views that move get their new ids immediately.
+ * Converts events into an animation, in which the movements follow one another. Views that move get their new ids
+ * immediately.
  */
 export function generateTweens(
   events: RenderEvent[],

@@ -31,7 +31,7 @@ export function collect(...names: (keyof PageEvents)[]): unknown[][] {
   return posted;
 }
 
-/** Sends a press or a release to a thing on the screen. */
+/** Sends a press or a release to an object on the screen. */
 export function touch(thing: Container, what: "pointerdown" | "pointerup" | "pointerupoutside"): void {
   thing.emit(what, { stopPropagation() {} } as never);
 }
