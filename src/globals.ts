@@ -21,8 +21,8 @@ export const globals = {
   /** 1 in a tutorial game, which shows hints for beginners. */
   global_tutorial: 0,
   /**
-   * Start time of the game in milliseconds, or 0 when somebody else's game is replayed. On some dates the game is
-   * different.
+   * Start time of the game in milliseconds, or 0 when somebody else's game is replayed. Games that start on 31 October
+   * look different.
    */
   global_starttime: 0,
   global_version: "1.21",
