@@ -33,8 +33,8 @@ export abstract class LogRecord {
   /** Flags for things that happen once in a game. A replay sets the same flags, so rules can read them. */
   onetimeHash: Record<string, true> = {};
   /**
-   * Flags for tutorial hints that were shown. They are saved with the game, but a replay doesn't set them, so no rule
-   * may read them.
+   * Flags for tutorial hints that were shown. They are saved with the game. A replay doesn't set all of them, so no
+   * rule may read them.
    */
   onetutHash: Record<string, true> = {};
   /**
