@@ -2,7 +2,7 @@ import "./font.css";
 import { pixelFont } from "./menu/kit";
 
 /**
- * Waits for the game's font. A text that was drawn before would keep its wrong letters. If the font fails to load,
+ * Waits for the game's font, because a text that was drawn without it isn't redrawn later. If the font fails to load,
  * another one is used.
  */
 export async function loadFont(): Promise<void> {

@@ -13,7 +13,8 @@ import { shade } from "./shade";
 const compassWidths: Record<number, number> = { 16: 1.5, 32: 1.75, 64: 3.5 };
 const buttonSide = 54;
 /**
- * If a pointer moves further than this between two events, in window pixels, it was lifted and put down elsewhere.
+ * If a pointer moves further than this between two events, in window pixels, the finger was lifted and put down
+ * elsewhere.
  */
 const longestStep = 50;
 /** How far the map may move, in game units, while a press still counts as a tap. */

@@ -18,7 +18,7 @@ export class Hold {
   static busy = () => false;
 
   private timer: ReturnType<typeof setTimeout> | undefined;
-  /** Whether a long press is waiting until nothing plays any more. Its release doesn't count as a tap. */
+  /** Whether a long press is waiting for an animation to end. Its release doesn't count as a tap. */
   private waiting = false;
 
   /**
