@@ -24,7 +24,7 @@ test.each([
   const { game } = fitFrames(width, height);
   const { WIDTH_OFFSET, HEIGHT_OFFSET, MULTIPLIER } = gameDimensions(game, width, height);
   const { x, y, width: wide, height: high } = framePicture;
-  // What the margins differ by, in window pixels.
+  // The margins on both sides may differ by one window pixel.
   expect(Math.abs(MULTIPLIER * (2 * (WIDTH_OFFSET + x) + wide) - width)).toBeLessThanOrEqual(1);
   expect(Math.abs(MULTIPLIER * (2 * (HEIGHT_OFFSET + y) + high) - height)).toBeLessThanOrEqual(1);
 });
