@@ -116,7 +116,7 @@ export class Action {
     const pointers = corners.flatMap(([x, y], index) => {
       const { icon, back } = actions[index];
       this.fillSlot(index, [x, y], icon, back || "grey_ring");
-      // A hint may point at the stairs icon from below.
+      // At the start of the story, the controller shows a pointer below the stairs icon.
       const below = { orient: 1, x: ringScale * (x + 16), y: ringScale * (y + 48) };
       return icon === "exitStairs" ? [below] : [];
     });
@@ -213,7 +213,7 @@ export class Action {
     if (this.active) post("closeAction");
   }
 
-  /** Shows the next state of the glimmering buttons. The last step has no state of its own and shows them at rest. */
+  /** Shows the next state of the glimmering buttons. The last step has no picture of its own and shows them at rest. */
   animateGlimmer(): void {
     if (!this.animateBacks.length) return;
     this.animateStep = (this.animateStep + 1) % glimmerCycle;

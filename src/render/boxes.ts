@@ -35,7 +35,7 @@ const hearts: Record<string, [entry: string, state: string]> = {
   "0.5 0": ["fade_half_heart", "fade"],
 };
 
-/** Left edge of a row of one, two or three hearts, measured from the left edge of their cell. */
+/** Left edge of a row of one, two or three hearts, measured from the left edge of the creature's cell. */
 const heartIndent = [24, 8, 0];
 
 /**
@@ -89,8 +89,8 @@ export class Boxes {
   }
 
   /**
-   * Shows the hearts that a creature loses in a hit. They fade out above its cell. A creature that had more than
-   * three hearts shows none.
+   * Shows the hearts that a creature loses in a hit. They fade out above the creature's cell. A creature that had
+   * more than three hearts shows none.
    */
   setHeartBox(localPos: Point, truePos: Point, hpStart: number, hpEnd: number): void {
     const cell = this.heartBoxes[localPos.x]?.[localPos.y];

@@ -13,7 +13,7 @@ import { repeat } from "./rhythm";
 const spawnTick = 22500;
 const moveTick = 50;
 const frameTick = 100;
-/** Another bubble is allowed each time that the bubbles have moved for this many ticks. The count starts at 1. */
+/** One more bubble may appear each time that the bubbles have moved for about this many ticks. */
 const allowancePeriod = 450;
 /** Smallest margin above the game that shows bubbles, in game units. */
 const lowestMargin = 85;

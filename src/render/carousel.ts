@@ -6,7 +6,7 @@ export interface Reel<Picture> {
   texture: Picture;
 }
 
-/** An icon rests for one tick less than this before the next icon slides in. */
+/** An icon rests for `stallCount - 1` ticks before the next one slides in. */
 const stallCount = 64;
 /** Number of ticks that an icon takes to slide in. In the last tick it jumps to its exact place. */
 const descentCount = 16;
@@ -53,7 +53,7 @@ export class Carousel<Picture> {
       this.iconStall = stallCount;
       if (icons.length > 1) this.load(this.icon2, icons, 1);
     } else if (this.iconStall && this.iconDescent) {
-      // Let the next tick end a slide without movement. It then loads an icon from the new list.
+      // Make the next tick end a slide, without any visible movement. That tick then loads an icon from the new list.
       this.upper().y = this.height;
       this.iconDescent = 1;
       this.iconStall = 0;

@@ -17,7 +17,7 @@ import {
 import { posDistanceMoves } from "./menu/kit";
 import { Pausable } from "./pause";
 
-/** How far an arrow sticks out beyond the map's border, by the size of the arrow. */
+/** How far each kind of arrow sticks out beyond the map's border, in pixels of the sheet. */
 const compassSizeOffsetBoost = { compass_big: 0, compass_mid: 2 };
 const bounceTick = 30;
 const bounceCycle = 200;

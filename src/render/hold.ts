@@ -13,7 +13,7 @@ type Handler = (event: FederatedPointerEvent) => void;
 /** Recognises long presses on a widget. If several fingers press, only the last one counts. */
 export class Hold {
   /**
-   * Returns whether something is playing on the board, so that help has to wait. The stage replaces this function.
+   * Returns whether an animation is playing on the board, so that help has to wait. The stage replaces this function.
    */
   static busy = () => false;
 

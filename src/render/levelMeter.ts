@@ -19,7 +19,7 @@ const levelMeterIndent = 8;
 const meterTop = HUD_HEIGHT + DIVIDER + TOTAL_WIDTH + DIVIDER + INVENTORY_HEIGHT + DIVIDER;
 /** Visible length of the bar at the start of a level, when it only fills the space below the number. */
 const BASE_METER_LENGTH = 64;
-/** Length that becomes visible in addition until the end of a level. */
+/** Additional length that becomes visible until the end of the level. */
 const EXPOSED_METER_LENGTH = 188;
 const topLevel = 10;
 
@@ -96,7 +96,7 @@ export class PixiLevelMeter {
     this.meterScene.visible = !!(completion || level);
     if (!this.meterScene.visible) return;
     this.meter.texture = this.assetManager.getTexture("levelmeter", meterColours[level - 1]);
-    // On easy the level is limited, but experience isn't. So `completion` can be greater than 1.
+    // On easy difficulty the level is limited, but experience isn't. So `completion` can be greater than 1.
     const full = level === topLevel ? 1 : Math.min(Math.max(completion, 0), 1);
     const exposed = Math.round(EXPOSED_METER_LENGTH * full);
     this.meterMask

@@ -1,13 +1,13 @@
 /** A menu, dialog, popup or map that can lie over the game. */
 export interface OpenScreen {
   /**
-   * Whether the player may still ask for help or restart the game while this is open. That is so for the menus and
-   * the world map. Everything else has to be answered first.
+   * Whether the player may still ask for help or restart the game while this screen is open. That is true for the
+   * menus and the world map. Everything else has to be answered first.
    */
   readonly holdsPlayOnly?: boolean;
-  /** Whether this blocks the start of a game and the taps on the board. */
+  /** Whether this screen blocks the start of a game and the taps on the board. */
   readonly clogs?: boolean;
-  /** Closes it without a sound or an event. */
+  /** Closes the screen without a sound or an event. */
   hide(): void;
 }
 

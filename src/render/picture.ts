@@ -59,7 +59,7 @@ export class Picture {
       changes.push(thing.place);
       thing.place = this.placeOf(view);
       changes.push(thing.place);
-      // Pixi doesn't reset this flag for masks, and without that it wouldn't report their next change.
+      // Reset this flag, because Pixi doesn't do so for masks. Otherwise their next change wouldn't be reported.
       if (!view.includeInBuild) view.didViewUpdate = false;
     }
     return changes;

@@ -31,7 +31,11 @@ import { openScreens } from "./openScreens";
 import { PixiOverlays } from "./overlays";
 import type { Demos } from "./screen";
 
-/** Everything that the controller can call to show the game, its menus and dialogs. */
+/**
+ * The screen of the game. This folder draws everything that the player sees: the map, the widgets around it, the
+ * menus and the dialogs. The controller calls the methods of this class, and the player's answers come back as page
+ * events.
+ */
 export class PixiRender extends PixiOverlays {
   userSignalPress(): void {
     this.cutscene.userSignalPress();
@@ -68,8 +72,7 @@ export class PixiRender extends PixiOverlays {
     return !!way;
   }
 
-  /** Menus, dialogs and popups. Each of these methods opens or closes one of them. */
-
+  /** Returns a method that opens a menu, dialog or popup of this kind. */
   private opens<S extends Screen>(Kind: Kind<S>): (...data: Data<S>) => void {
     return (...data) => this.screens.show(Kind, ...data);
   }

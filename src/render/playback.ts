@@ -14,8 +14,8 @@ import { MOVE_NONE, MOVE_SHAKE, type Props, type Tween } from "./tweens";
 export const FRAME_PERIOD = 0.075;
 
 /**
- * Milliseconds between two frames of animated sprites while nothing else moves. Here a timer replaces the display's
- * frames. Its step is as long as `FRAME_PERIOD` really takes at 60 frames per second.
+ * Milliseconds between two frames of animated sprites while nothing else moves. `FRAME_PERIOD` takes just as long at
+ * 60 frames per second, because it ends with a whole frame.
  */
 const restingStep = 83;
 

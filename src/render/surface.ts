@@ -98,14 +98,15 @@ export class Surface {
   };
 
   /**
-   * Shows the scene in the whole window. `left` and `top` are the part of the scene in the window's corner.
+   * Fits the scene into the window. `left` and `top` are the point of the scene in the window's top left corner.
    * `resolution` is the number of canvas pixels for each pixel of the scene.
    */
   show(left: number, top: number, zoom: number, resolution: number): void {
     const { renderer, stage } = this;
     if (!renderer) return;
     renderer.resize(innerWidth / zoom, innerHeight / zoom, resolution);
-    // Otherwise Pixi would do this during the next drawing, and reset the canvas settings that `Picture` has made.
+    // Bind the canvas now. Otherwise Pixi would do it during the next drawing, and reset the canvas settings that
+    // `Picture` has made.
     renderer.renderTarget.bind({ target: renderer.view.renderTarget });
     Object.assign((renderer.canvas as HTMLCanvasElement).style, {
       width: `${innerWidth}px`,

@@ -32,8 +32,8 @@ export interface TapGate {
 export class Taps {
   readonly hold = new Hold();
   /**
-   * Whether the release of the current press is ignored. This is so if the press began while something was playing,
-   * or has already asked for help.
+   * True if the release of the current press gives no step, because the press began while something was playing or
+   * has already asked for help.
    */
   private spent = false;
 

@@ -29,7 +29,7 @@ const overSpeech = 9;
 
 /** Sprite of a pointer, for each value of its `orient`. */
 const pointerOrient = ["pointer_down", "pointer_up", "pointer_left", "pointer_right"];
-/** Direction in which a pointer swings back, for each value of its `orient`. */
+/** Direction in which a pointer moves away from its target, for each value of its `orient`. */
 const pointerBounceDir = [
   [0, -1],
   [0, 1],

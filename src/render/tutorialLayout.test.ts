@@ -24,7 +24,7 @@ test("the fairy appears where there is room beside the box", () => {
   expect(at(208.5, 7.5, 100).x).toBeCloseTo(208.5 - 28.8);
   expect(at(208.5, 7.5, 100).y).toBeCloseTo(42.7);
   expect(at(13.5, 100, 100).x).toBeCloseTo(13.5 + 100 - 33.6);
-  // This box is nearly as wide as the frame, and far down.
+  // This box is nearly as wide as the frame, so the fairy appears above its left end.
   expect(at(14, 320, 300).x).toBe(30);
   expect(at(14, 320, 300).y).toBeCloseTo(320 - 57.6);
 });
