@@ -27,7 +27,7 @@ test.each([
   [2, 0, ["fade_heart fade 8", "fade_heart fade 32"]],
   [3.5, 1, []],
   [1, 2, []],
-])("a hit that reduces the hearts from %f to %f shows %o", (from, to, expected) => {
+])("a change of the hearts from %f to %f shows %o", (from, to, expected) => {
   boxes.setStatusBox(cell.x, cell.y, pos, "zzz");
   boxes.setHeartBox(cell, pos, 3, 2);
   boxes.setHeartBox(cell, pos, from, to);
