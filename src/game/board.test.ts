@@ -37,7 +37,7 @@ const screen = blankScreen({
   cull: board.cull.bind(board),
   updatePixi(...[events, snapshot]: Parameters<GameScreen["updatePixi"]>): boolean {
     const tweens = generateTweens(events ?? [], board);
-    if (snapshot) wanted = board.syncWithSnapshot(snapshot);
+    if (snapshot) wanted = board.syncWithSnapshot(snapshot, events ?? []);
     const plays = playback.play(tweens);
     while (playback.busy) {
       now += 0.1;

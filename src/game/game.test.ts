@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import type { QuestType } from "../data/questData";
 import { hear, post } from "../events";
 import { globals } from "../globals";
+import { Item } from "../logic/item/item";
 import { Quest } from "../logic/quest/quest";
 import { log, player } from "../logic/run";
 import { heroes, type Start, startGame } from "../logic/testing/play";
@@ -103,6 +104,20 @@ test("the next stage waits for the last to play, and no input comes between them
   expect(game.actionHistory).toBe("L");
   tap("L");
   expect(game.actionHistory).toBe("LL");
+});
+
+test("the new land around a hero whom a bomb has thrown away is in fog before the explosion plays", () => {
+  begin(start);
+  const from = player.pos;
+  const bomb = new Item("bomb", player.map);
+  const tile = player.map.getAdjacentTiles(from)[0];
+  tile.addItem(bomb);
+  bomb.igniteBomb(tile.pos, player.map, 1);
+  screen.slow = true;
+  tap("L");
+  while (player.pos.same(from)) screen.finish();
+  expect(asked("setFadeBox").at(-1)?.[2]).toEqual(player.pos);
+  screen.finish();
 });
 
 test("what is refused, asked or pondered leaves no trace", () => {

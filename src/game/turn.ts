@@ -183,6 +183,8 @@ export abstract class GameTurn extends GameBoxes {
 
   private showOthers(skipMoveWorld: boolean, played: Sequel | undefined): void {
     if (played === "worldAgain") {
+      // A bomb may have thrown the hero to new land.
+      this.showFadeBoxes();
       this.show(() => this.otherMovementAnimated(skipMoveWorld));
       return;
     }

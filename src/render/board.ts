@@ -5,6 +5,7 @@ import { note } from "../logic/core/console";
 import { extra } from "../logic/core/constants";
 import { rowOf } from "../logic/core/names";
 import type { Pos } from "../logic/core/pos";
+import type { RenderEvent } from "../logic/log/events";
 import type { Snapshot } from "../logic/log/views";
 import type { AssetManager } from "./assetManager";
 import {
@@ -17,7 +18,7 @@ import {
   STATIC_LAYERS,
   terrainLayer,
 } from "./layers";
-import { baseTilePixels, CELL_WIDTH, type Dimensions, heroCell, SCENE_WIDTH } from "./layout";
+import { baseTilePixels, CELL_WIDTH, cameraBase, type Dimensions, SCENE_WIDTH } from "./layout";
 
 /** One drawn thing. It holds its sprite only for as long as it is in use; then another view has that. */
 export interface View {
@@ -223,11 +224,13 @@ export class Board {
   }
 
   /**
-   * Makes the views that the window shows and that aren't there yet. But for the ground, what is there changes by
-   * events only.
-   * Answers the ids of all that it shows.
+   * Creates the missing views for everything that the snapshot shows, and returns the ids of all. Existing views are
+   * changed by events only, except the ground, because no event tells that its edge has changed. If one of the `events`
+   * that are about to play changes the ground of a square, that ground stays as it is until then.
    */
-  syncWithSnapshot(snapshot: Snapshot): Set<string> {
+  syncWithSnapshot(snapshot: Snapshot, events: readonly RenderEvent[] = []): Set<string> {
+    const changing = new Set<string>();
+    for (const { delta } of events) if (terrainLayer.has(delta.type ?? "")) changing.add(`${delta.newPos}`);
     this.snapshot = snapshot;
     const shown = new Set<string>();
     for (let row = -2; row <= 2; row++) {
@@ -256,9 +259,10 @@ export class Board {
             this.face(view, column > 0);
             continue;
           }
+          const ground = terrainLayer.has(layer);
+          if (ground && changing.has(`${tile.pos}`)) continue;
           known.sprite.alpha = alpha;
-          // The ground's state is its seam with the next square, of which no event tells.
-          if (terrainLayer.has(layer) && known.state !== state) {
+          if (ground && known.state !== state) {
             Object.assign(known, { framerate: entry.framerate, frameloop });
             this.setViewState(known, state);
           }
@@ -277,21 +281,21 @@ export class Board {
   /** Moves the map so that the target stands in the middle cell. Answers how far it moved, right and down. */
   follow(): { x: number; y: number } {
     const { world, terrain, layers } = this.parts;
-    const cell = heroCell(this.dimensions);
+    const { ANIM_BASEX, ANIM_BASEY } = cameraBase(this.dimensions);
     const from = { x: world.x, y: world.y };
     const target = this.targetView;
     if (target?.inUse) {
       const [right, down] = target.layerID ? this.getLayerOffset(target) : [0, 0];
-      world.x = terrain.x = cell.x - target.sprite.x + right;
-      world.y = terrain.y = cell.y - target.sprite.y + down;
+      world.x = terrain.x = ANIM_BASEX - target.sprite.x + right;
+      world.y = terrain.y = ANIM_BASEY - target.sprite.y + down;
     } else if (!target && this.targetSquare) {
       const { pos } = this.targetSquare;
-      world.x = terrain.x = cell.x - pos.y * CELL_WIDTH;
-      world.y = terrain.y = cell.y - pos.x * CELL_WIDTH;
+      world.x = terrain.x = ANIM_BASEX - pos.y * CELL_WIDTH;
+      world.y = terrain.y = ANIM_BASEY - pos.x * CELL_WIDTH;
     }
     for (const layer of STATIC_LAYERS as Set<Layer>) {
-      layers[layer].x = cell.x - world.x;
-      layers[layer].y = cell.y - world.y;
+      layers[layer].x = ANIM_BASEX - world.x;
+      layers[layer].y = ANIM_BASEY - world.y;
     }
     return { x: world.x - from.x, y: world.y - from.y };
   }

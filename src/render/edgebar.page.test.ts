@@ -8,7 +8,7 @@ beforeEach(() => {
   vi.useFakeTimers();
 });
 
-const make = (margin?: number) => new Edgebar(...widgetParts(margin), new Container(), new Container());
+const make = (margin?: number) => new Edgebar(...widgetParts(margin), new Container());
 
 test.each([undefined, 30, 160])(
   "with a margin of %s the night sky doesn't cover the game frame",
@@ -30,7 +30,7 @@ test("the bands are back in their place after 12.8 seconds, and stand still duri
   const [band] = edgebar.bands.children;
   edgebar.show();
   vi.advanceTimersByTime(12_400);
-  expect(band.x).toBeCloseTo(-124 * edgebar.dimensions.MULTIPLIER);
+  expect(band.x).toBe(-124);
   vi.advanceTimersByTime(400);
   expect(band.x).toBe(0);
   vi.advanceTimersByTime(500);
@@ -43,7 +43,7 @@ test("the bands are back in their place after 12.8 seconds, and stand still duri
 test("a wide window shows the night sky on both sides of the game, but not behind it", () => {
   const [assetManager, dimensions] = widgetParts(0);
   Object.assign(dimensions, { WIDTH_OFFSET: 279, WINDOW_WIDTH: 890 * dimensions.MULTIPLIER });
-  const { night } = new Edgebar(assetManager, dimensions, new Container(), new Container());
+  const { night } = new Edgebar(assetManager, dimensions, new Container());
   const [sky] = night.children as TilingSprite[];
   expect([sky.x, sky.y + sky.height]).toEqual([0, dimensions.WINDOW_HEIGHT / dimensions.MULTIPLIER]);
   expect(sky.width).toBeGreaterThan(890);

@@ -19,18 +19,18 @@ export class Edgebar extends Pausable {
   /** The sky, in game units. It lies behind everything. */
   readonly night = new Container({ eventMode: "none", visible: false });
   private readonly clouds: TilingSprite[] = [];
+  /** The bands of light, in game units. All that opens over the game lies above them, such as the world map. */
   readonly bands = new Container({ eventMode: "none", visible: false });
   private endDrift = () => {};
 
   constructor(
     readonly assetManager: AssetManager,
     readonly dimensions: Dimensions,
-    readonly scene: Container,
     gameContainer: Container,
   ) {
     super();
     gameContainer.addChildAt(this.night, 0);
-    scene.addChild(this.bands);
+    gameContainer.addChildAt(this.bands, 1);
     this.fit();
   }
 
@@ -45,10 +45,9 @@ export class Edgebar extends Pausable {
     const height = WINDOW_HEIGHT / MULTIPLIER;
     for (const layer of [this.night, this.bands]) {
       for (const part of layer.removeChildren()) part.destroy();
+      layer.position.set(WINDOW_LEFT / MULTIPLIER, WINDOW_TOP / MULTIPLIER);
     }
     this.clouds.length = 0;
-    this.night.position.set(WINDOW_LEFT / MULTIPLIER, WINDOW_TOP / MULTIPLIER);
-    this.bands.position.set(WINDOW_LEFT, WINDOW_TOP);
     if (!this.active) {
       if (left >= lowestMargin) this.makeSides(left, height);
       return;
@@ -96,13 +95,12 @@ export class Edgebar extends Pausable {
 
   /** Half as wide again as the frame, so that it can drift. */
   private makeBand(asset: string, top: number, shift: number): TilingSprite {
-    const { MULTIPLIER } = this.dimensions;
     return new TilingSprite({
       texture: this.assetManager.getTexture(asset),
-      y: top * MULTIPLIER,
-      width: TOTAL_WIDTH * MULTIPLIER * 1.5,
-      height: patternWidth * MULTIPLIER,
-      tileScale: { x: EDGEBAR_PATTERN_SCALE * MULTIPLIER, y: EDGEBAR_PATTERN_SCALE * MULTIPLIER },
+      y: top,
+      width: TOTAL_WIDTH * 1.5,
+      height: patternWidth,
+      tileScale: { x: EDGEBAR_PATTERN_SCALE, y: EDGEBAR_PATTERN_SCALE },
       tilePosition: { x: 0, y: shift },
     });
   }
@@ -115,9 +113,8 @@ export class Edgebar extends Pausable {
 
   private drift(): void {
     if (this.pause || !this.active) return;
-    const { MULTIPLIER } = this.dimensions;
-    const x = this.bands.children[0].x - 2 * EDGEBAR_PATTERN_SCALE * MULTIPLIER;
-    for (const band of this.bands.children) band.x = x <= -patternWidth * MULTIPLIER ? 0 : x;
+    const x = this.bands.children[0].x - 2 * EDGEBAR_PATTERN_SCALE;
+    for (const band of this.bands.children) band.x = x <= -patternWidth ? 0 : x;
     for (const { tilePosition, texture } of this.clouds)
       tilePosition.x = (tilePosition.x - EDGEBAR_PATTERN_SCALE) % (texture.width * EDGEBAR_PATTERN_SCALE);
   }

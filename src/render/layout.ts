@@ -75,11 +75,11 @@ export function margins(dimensions: Dimensions): { left: number; above: number }
   return { left: WIDTH_OFFSET - WINDOW_LEFT / MULTIPLIER, above: HEIGHT_OFFSET - WINDOW_TOP / MULTIPLIER };
 }
 
-/** The top left corner of the hero's cell, where the camera holds its target. */
-export function heroCell({ WIDTH_OFFSET, HEIGHT_OFFSET }: Dimensions): { x: number; y: number } {
+/** Returns the top left corner of the hero's cell, in game units. The camera keeps its target there. */
+export function cameraBase({ WIDTH_OFFSET, HEIGHT_OFFSET }: Dimensions) {
   return {
-    x: WIDTH_OFFSET + COMPASS_BORDER_WIDTH + 2 * CELL_WIDTH,
-    y: HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER + COMPASS_BORDER_WIDTH + 2 * CELL_WIDTH,
+    ANIM_BASEX: WIDTH_OFFSET + COMPASS_BORDER_WIDTH + 2 * CELL_WIDTH,
+    ANIM_BASEY: HEIGHT_OFFSET + HUD_HEIGHT + DIVIDER + COMPASS_BORDER_WIDTH + 2 * CELL_WIDTH,
   };
 }
 

@@ -8,7 +8,7 @@ import type { WorldMapRecord } from "../logic/log/views";
 import type { DropView } from "./action";
 import type { View } from "./board";
 import { Hold } from "./hold";
-import { baseTilePixels, heroCell } from "./layout";
+import { baseTilePixels, cameraBase } from "./layout";
 import { Message } from "./menu/popup";
 import { PixiStage } from "./stage";
 
@@ -81,9 +81,9 @@ export abstract class PixiOverlays extends PixiStage {
       false,
     );
     this.board.setViewState(view, "idle");
-    const { x, y } = heroCell(this.dimensions);
+    const { ANIM_BASEX, ANIM_BASEY } = cameraBase(this.dimensions);
     const grown = ((scale - 1) * scale) / baseTilePixels;
-    this.board.placeView(view, y - grown * w * w, x - grown * h * h);
+    this.board.placeView(view, ANIM_BASEY - grown * w * w, ANIM_BASEX - grown * h * h);
     this.actionHero = view;
 
     this.actionBox.addChild(view.sprite);

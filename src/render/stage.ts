@@ -26,13 +26,13 @@ import { LAYER_ORDER, type Layer, terrainLayer } from "./layers";
 import {
   CELL_WIDTH,
   COMPASS_BORDER_WIDTH,
+  cameraBase,
   DIVIDER,
   drawingResolution,
   type Fit,
   framePicture,
   gameDimensions,
   HUD_HEIGHT,
-  heroCell,
   menuDimensions,
   SCENE_WIDTH,
   TOTAL_WIDTH,
@@ -151,7 +151,7 @@ export abstract class PixiStage {
     gameContainer.scale.set(MULTIPLIER);
     this.gameContainerCopy.scale.set(MULTIPLIER);
     stage.addChild(gameContainer, this.topGraphic);
-    this.edgebar = new Edgebar(assetManager, dimensions, stage, gameContainer);
+    this.edgebar = new Edgebar(assetManager, dimensions, gameContainer);
     this.infobar = new Infobar(assetManager, dimensions, stage);
     this.bubbles = new Bubbles(assetManager, dimensions, stage);
 
@@ -236,7 +236,8 @@ export abstract class PixiStage {
     const fullfade = new Graphics({ x: left, y: top, eventMode: "none" });
     gameContainer.addChild(mask, darkContainer, terrainContainer, world, fullfade);
 
-    darkContainer.position.copyFrom(heroCell(this.dimensions));
+    const { ANIM_BASEX, ANIM_BASEY } = cameraBase(this.dimensions);
+    darkContainer.position.set(ANIM_BASEX, ANIM_BASEY);
     darkContainer.hitArea = new Rectangle(-2 * CELL_WIDTH, -2 * CELL_WIDTH, SCENE_WIDTH, SCENE_WIDTH);
     this.taps = new Taps({
       worldVisible: () => world.visible,
@@ -316,7 +317,7 @@ export abstract class PixiStage {
     const clearRings = () => this.compass.clear(true);
     // This renames the views that move. So the snapshot finds them, and doesn't create them a second time.
     const tweens = generateTweens(events ?? [], this.board, this.slowMo, clearRings);
-    if (snapshot) this.board.syncWithSnapshot(snapshot);
+    if (snapshot) this.board.syncWithSnapshot(snapshot, events ?? []);
     if (compassDisplay && posFrom) this.compass.updateCompassKey(compassDisplay, posFrom);
     return this.playback.play(tweens);
   }
