@@ -83,7 +83,12 @@ export class GameServer {
 
   private checkIn(body: Body, token: string): ServerReply {
     const records = this.ledger.read();
-    return news(records, owner(records, body, token));
+    const account = owner(records, body, token);
+    // The player may continue the open game from now on. A delayed START from before must not replace it.
+    if (account.profile.activeGame?.released) {
+      this.ledger.change((latest) => delete owner(latest, body, token).profile.activeGame?.released);
+    }
+    return news(records, account);
   }
 
   private startGame(body: Body, token: string): ServerReply {

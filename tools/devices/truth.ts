@@ -1,4 +1,5 @@
 import type { Profile, Records } from "../../server/accounts";
+import type { SavedGame } from "../../src/platform/storage";
 import { hero, read } from "./screen";
 import type { Device, Request, World } from "./world";
 
@@ -47,6 +48,8 @@ interface Tale {
   idle: number;
   /** The hero is dead, or has won. */
   ended?: boolean;
+  /** The history of a win that the player has seen, and the device that showed it. */
+  won?: { device: Device; history: string };
   /** It was recorded, its player wanted another, or somebody was blamed for it: whatever becomes of it now. */
   settled?: boolean;
 }
@@ -69,6 +72,7 @@ const quarterHour = 900_000;
  * - A game in progress can be found again and played to its end, which is recorded. It may go only where its player was
  *   shown it, and has begun another all the same.
  * - No device plays on from an older copy when it could know better. Where both have gone on apart, one stays whole.
+ * - A win that the player has seen stays on its device until the server has recorded the game.
  * - A streak is lost by a loss, or with a game that was given up so.
  * - On the board "Iron man" stand the games that were never rewound.
  * - Time away is no play. Whether a page that is open but not looked at is away, isn't for this to say.
@@ -156,6 +160,7 @@ export class Truth {
 
   /** Takes in what the device shows now, perhaps after an input. */
   look(device: Device, entered = false): void {
+    this.checkWins(device);
     const { now } = this.world;
     const { game } = device.page ?? {};
     const player = hero(device);
@@ -192,7 +197,22 @@ export class Truth {
       this.rewinding.delete(device);
     }
     tale.ended = player.dead();
+    if (player.win) tale.won = { device, history };
     this.cut.delete(device);
+  }
+
+  /** Reports a win that the device no longer keeps, although the server hasn't recorded it. */
+  private checkWins(device: Device): void {
+    const { kept } = device;
+    const waiting: SavedGame[] = JSON.parse(kept.get("storageWaiting") ?? "[]");
+    const histories = [kept.get("storageHistory"), ...waiting.map(({ storageHistory }) => storageHistory)];
+    for (const tale of this.tales.values()) {
+      const { id, local, won, settled } = tale;
+      if (won?.device !== device || local || settled || this.isGivenUp(id)) continue;
+      if (histories.includes(won.history)) continue;
+      this.blame(`a win is lost before it was recorded: ${id}, ${won.history}`);
+      tale.settled = true;
+    }
   }
 
   private standOf(device: Device, { id, at, server }: Tale, history: string, entered: boolean): Stand {
