@@ -34,8 +34,8 @@ export interface OpenGame extends PlayedGame {
   /** Hash of the token of the device that started the game or saved it last. */
   device: string;
   /**
-   * True after the client has sent the saved history back unchanged, which proves that it knows the game. Only then
-   * may `device` start another game in its place.
+   * True after the client has sent the saved history back unchanged, which proves that it knows the game. A check-in
+   * or a changed history resets this. Only while it is true may `device` start another game in its place.
    */
   released?: boolean;
 }

@@ -1,16 +1,17 @@
-// One player with two devices, one account, and a line that loses, delays and repeats what it carries: at random, through
-// the real page and the real server, on a clock of their own. What must hold stands in devices/truth.ts.
-// npm run devices -- [sequences] [first seed] [acts a sequence] [faults to pass over, a pattern]
+// Simulates one player with two devices, one account and a bad connection, on which requests get lost, arrive late or
+// arrive twice. The player acts at random on the real page and the real server, with a simulated clock. The rules that
+// must never be broken are in devices/truth.ts.
+//   npm run devices -- [sequences] [first seed] [acts in each sequence] [faults to ignore, a regular expression]
 import { globals } from "../src/globals";
 import { type Act, Player } from "./devices/player";
 import { Truth } from "./devices/truth";
 import { buildHouse, Device, World } from "./devices/world";
 
 const [sequences = 100, first = Date.now() % 1_000_000, length = 40] = process.argv.slice(2, 5).map(Number);
-/** What else there is shows behind them. */
+/** Faults to ignore, so that you can find the others. */
 const known = process.argv[5] ? new RegExp(process.argv[5]) : undefined;
 
-/** Chance that repeats itself. */
+/** Returns a random source that gives the same numbers for the same seed. */
 function dice(seed: number): () => number {
   let state = (seed * 48271 + 11) % 2147483647;
   return () => {
@@ -27,10 +28,10 @@ interface Outcome {
 
 const house = await buildHouse();
 let world: World;
-// What goes wrong where nobody waits for it.
+// Errors in promises that nothing waits for.
 process.on("unhandledRejection", (error) => world.fail(error));
 
-/** Plays these acts or, where there are none yet, so many. */
+/** Plays one sequence: the given acts or, if `given` is a number, that many random ones. */
 async function play(seed: number, given: Act[] | number): Promise<Outcome> {
   Math.random = dice(seed);
   world = new World(house, dice(seed + 1));
@@ -51,7 +52,10 @@ async function play(seed: number, given: Act[] | number): Promise<Outcome> {
   return { acts, fault: fault(), log };
 }
 
-/** The account has been played with before. Now and then a device is new to it, or has a clock that is wrong. */
+/**
+ * Signs in on both devices, with an account that has played before. In some sequences one device is still new, or has
+ * a wrong clock.
+ */
 async function signIn(world: World, devices: Device[], seed: number): Promise<void> {
   const known = {
     colourIndex: 0,
@@ -78,10 +82,10 @@ async function signIn(world: World, devices: Device[], seed: number): Promise<vo
   world.log.length = 0;
 }
 
-/** What kind of fault it is, whichever game it is about. */
+/** Returns the kind of a fault, without the details after the colon. */
 const kindOf = ({ fault }: Outcome) => fault?.split(":")[0];
 
-/** Leaves out whatever the fault doesn't need. */
+/** Shortens a failing sequence: removes acts as long as the same kind of fault still occurs. */
 async function shorten(seed: number, whole: Outcome): Promise<Outcome> {
   let best = whole;
   for (let size = whole.acts.length >> 1; size; ) {

@@ -1,5 +1,5 @@
-// What `npm run devices` runs once for each page that opens, and once for the server: the whole game but its picture and
-// its sound. Whatever a page knows lives in its own run of this file, and is gone with it.
+// The whole game without picture and sound, and the game server. `npm run devices` runs this file once for the server
+// and once for each page that opens, so that every page has its own variables, as in a browser.
 import "../../src/logic/kinds";
 import { Ledger, type Records } from "../../server/accounts";
 import type { Check } from "../../server/rules";
@@ -16,7 +16,7 @@ import { Surface } from "../../src/render/surface";
 export { GameServer } from "../../server/gameServer";
 export { Refusal } from "../../server/refusal";
 
-/* Nothing is heard or drawn, but all moves as if it were. */
+/** Turn off sound and drawing. The frames still run, so that animations end as usual. */
 Speaker.prototype.open = () => {};
 Surface.prototype.open = async function (_element, _resolution, everyFrame) {
   let waiting = false;
@@ -30,7 +30,9 @@ Surface.prototype.open = async function (_element, _resolution, everyFrame) {
   };
 };
 
-/** A game lasts as long as its player wants: here a special blow to the north wins it, and one to the south loses it. */
+/**
+ * Lets the simulated player end a game at any time: a special move to the north wins it, one to the south loses it.
+ */
 const { movePlayer } = Engine.prototype;
 Engine.prototype.movePlayer = function (x, y, flags) {
   const result = movePlayer.call(this, x, y, flags);
@@ -40,16 +42,15 @@ Engine.prototype.movePlayer = function (x, y, flags) {
   return result || 1;
 };
 
-/** Opens the game's page. */
 export async function openPage(platform: Platform): Promise<void> {
   await gogo(platform, document.createElement("div"), "https://server");
   talk.on = false;
 }
 
-/** The hero on the board. */
+/** Returns the hero of the current game. */
 export const hero = () => player;
 
-/** The accounts, without a file. */
+/** Keeps the server's records in memory instead of a file. */
 export class Memory extends Ledger {
   private text = JSON.stringify({ accounts: [], boards: {}, demos: {} });
 
@@ -69,7 +70,7 @@ export class Memory extends Ledger {
   }
 }
 
-/** Plays a game again as the server does. */
+/** Replays a game to check it, as the server does. */
 export const check: Check = async (
   { hero = "", mode, seed = 0, startTime },
   { history, score, prngCount },

@@ -3,12 +3,12 @@ import { hero, read } from "./screen";
 import type { Truth } from "./truth";
 import { type Device, type Mishap, mishaps, type World } from "./world";
 
-/** What a player does at one of the devices, or what happens there. */
+/** One thing that the player does at a device, or that happens to the device. */
 export interface Act {
   device: number;
   does: "opens" | "closes" | "closes at write" | "taps" | "presses" | "plays" | "waits" | "has its line";
   what?: string;
-  /** The next act follows at once. */
+  /** True if the next act follows immediately, while the page may still be busy. */
   hasty?: boolean;
 }
 
@@ -16,19 +16,23 @@ export const tell = ({ device, does, what, hasty }: Act) =>
   `${["phone", "laptop"][device]} ${does} ${what ?? ""}${hasty ? ", and at once:" : ""}`;
 
 const keys: Record<string, number> = { Escape: 27, Q: 81, Z: 90 };
-/** The inputs that end a game here: see house.ts. */
+/** The inputs that win and lose a game in this simulation. See house.ts. */
 const [win, lose] = ["*", "@"];
 
-/** The buttons that lead through games, and those that lead to the account. */
+/** Buttons that start, continue or end a game. */
 const ways =
   /^(START|Resume.*|New game|Easy|Normal|Hard|Expert|Tutorial|STORY|Start story|Exit game|Keep .*|Rewind.*|Start over|No thanks|Lose win streak|Cancel|Try again|Main menu|next|done|back)$/;
+/** Buttons that lead to the account. */
 const account = /^(More|Options|Log in|Log out)$/;
 
-/** Those by which all that is open comes to its end, the foremost first. */
+/**
+ * Buttons that lead a game to its end, in order of preference. `nextToEnd` chooses the first one that is on the
+ * screen.
+ */
 const ends =
   "Log in,Resume game,Resume,No thanks,Lose win streak,Rewind to here,Main menu,Keep playing,next,done";
 
-/** One player with two devices. */
+/** Simulates one player with two devices. */
 export class Player {
   private at?: Device;
 
@@ -43,7 +47,7 @@ export class Player {
     return things[Math.floor(this.roll() * things.length)];
   }
 
-  /** What may come next: mostly at the same device. */
+  /** Returns a random next act. Mostly it happens at the same device as the last one. */
   choose(): Act {
     const { devices, roll } = this;
     const last = Math.max(devices.indexOf(this.at as Device), 0);
@@ -93,7 +97,7 @@ export class Player {
     }
   }
 
-  /** It takes two minutes. */
+  /** Puts one device down and takes up the other two minutes later, in simulated time. */
   private async turnTo(device: Device): Promise<void> {
     const { world, truth, at } = this;
     this.at = device;
@@ -117,7 +121,7 @@ export class Player {
       for (const each of devices) world.focus(each, true);
     } else if (does === "opens") await world.open(device);
     else if (does === "closes") {
-      // The browser tells the page that it closes, and still sends the request that the page then makes.
+      // A page that closes loses the focus first, and the browser still sends the request that the page then makes.
       world.focus(device, false);
       await world.pass(0);
       device.page = undefined;
@@ -131,7 +135,7 @@ export class Player {
     }
   }
 
-  /** First all that is on its way arrives. */
+  /** Skips some hours. Before that one minute passes, so that open requests can finish. */
   private async sleep(hours: number): Promise<void> {
     const { world, truth, devices } = this;
     await world.pass(60_000);
@@ -155,7 +159,7 @@ export class Player {
     }
   }
 
-  /** Closes what the game tells on the way. Answers whether it is the player's turn then. */
+  /** Closes messages and cutscenes. Returns true if it is the player's turn afterwards. */
   private async ready(device: Device): Promise<boolean> {
     for (let tries = 0; tries < 30; tries++) {
       await this.world.settle(device);
@@ -174,7 +178,10 @@ export class Player {
     return false;
   }
 
-  /** There is always something that the player can do. */
+  /**
+   * Reports a fault if a game couldn't be restored, or if the player is stuck with no button to tap and no turn to
+   * play.
+   */
   private async seeWay(device: Device): Promise<void> {
     if (!device.page) return;
     const { name, buttons, texts } = read(device);
@@ -183,7 +190,7 @@ export class Player {
     this.truth.blame(`a dead end: ${name ?? (hero(device) ? "the board" : "nothing")} is open`);
   }
 
-  /** With a good line, brings all games to their end. `failed` stops it. */
+  /** Brings all games to their end, with a good connection. Stops as soon as `failed` returns true. */
   async finish(failed: () => boolean): Promise<void> {
     const { devices, world, truth } = this;
     for (const device of devices) {

@@ -1,16 +1,19 @@
 import type { Device } from "./world";
 
-/** A piece of the scene, as players see and touch it. */
+/** An object of the page's scene, with the fields that this simulation uses. */
 export interface Thing {
   visible: boolean;
   children: Thing[];
-  /** Of some, what they say. */
+  /** The text, if this is a text object. */
   text?: unknown;
   listenerCount(event: string): number;
   emit(event: string, detail: object): void;
 }
 
-/** The topmost screen: its name, all its texts, and by their texts the buttons. Those without any are numbered. */
+/**
+ * Reads the topmost screen: its name, all its texts, and its buttons by their texts. If no button has a text, they
+ * are numbered.
+ */
 export function read({ page }: Device): { name?: string; texts: string[]; buttons: Map<string, Thing> } {
   const screen = page?.pixiRenderGlobal?.screens.topmost;
   const texts: string[] = [];
@@ -31,5 +34,5 @@ export function read({ page }: Device): { name?: string; texts: string[]; button
   return { name: screen?.constructor.name, texts, buttons };
 }
 
-/** The hero on the board. */
+/** Returns the hero of the game that is open on the device. */
 export const hero = ({ page }: Device) => page?.house.hero?.();

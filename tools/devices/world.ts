@@ -10,10 +10,13 @@ import type { Thing } from "./screen";
 
 type House = typeof import("./house");
 type Names = Record<string, unknown>;
-/** Opens the house once more. A page has these globals, and these modules in the place of Node's. */
+/**
+ * Runs the bundled game again from scratch, as a page load does, with these globals. `modules` replaces Node's own
+ * modules.
+ */
 type OpenHouse = (globals: Names, modules?: Names) => House;
 
-/** What a page has published, and what it waits for. */
+/** An open page: the objects that the game has published, its event listeners and the number of its open requests. */
 export interface Page {
   house: House;
   game: Game;
@@ -22,7 +25,10 @@ export interface Page {
   requests: number;
 }
 
-/** What may happen to a request. */
+/**
+ * What can go wrong with a request: it gets lost, its reply gets lost, it arrives late, its reply is slow, or it
+ * arrives twice.
+ */
 export const mishaps = ["lost", "unanswered", "late", "slow", "twice"] as const;
 export type Mishap = (typeof mishaps)[number];
 
@@ -33,23 +39,27 @@ export interface Request {
   token: string;
 }
 
-/** One of the player's devices. What it keeps outlasts its pages. */
+/** One of the player's devices. Its stored data remain when a page closes. */
 export class Device {
   readonly kept: Map<string, string>;
   page?: Page;
-  /** When the player last turned to it, and when it last had trouble with its line. */
+  /** Time when the player last turned to this device. */
   focused = 0;
+  /** Time of the last problem with the device's connection. */
   troubled = 0;
-  /** Without a connection. */
+  /** True while the device has no connection. */
   away = false;
-  /** What happens to its next requests. */
+  /** What goes wrong with the next requests of this device, in this order. */
   mishaps: Mishap[] = [];
-  /** The page closes after so many more writes. */
+  /** After this many more writes to the storage the page closes. */
   writes = Number.POSITIVE_INFINITY;
-  /** By how many milliseconds its clock is. */
+  /** How many ms the device's clock is ahead. Negative: behind. */
   ahead = 0;
 
-  /** In a browser the typed name is the account. */
+  /**
+   * `native` is true for the phone's app. In a browser the player signs in by typing a name, which is already stored
+   * here.
+   */
   constructor(
     readonly name: string,
     readonly native: boolean,
@@ -58,17 +68,24 @@ export class Device {
   }
 }
 
-/** Milliseconds that a request takes, each way; the same on a bad day; and those after which nobody waits any more. */
+/**
+ * Delays in ms: of a request or reply normally, of a reply on a slow connection, and of a request that arrives after
+ * the client has given up.
+ */
 const [way, slowWay, tooLate] = [50, 2500, 20_000];
 
-/** One clock, one server, and the line between it and the devices. All happens in turn, and the same way again. */
+/**
+ * Simulates the clock, the server and the network between the server and the devices. Everything happens in a fixed
+ * order, so that the same sequence always gives the same result.
+ */
 export class World {
   now = Date.UTC(2027, 0, 1);
   readonly errors: string[] = [];
-  /** What happened, to be read. */
+  /** What has happened so far, as text for the developer. */
   readonly log: string[] = [];
-  /** For whoever watches: a request leaves, and one has been carried out. */
+  /** Called when a device sends a request. `Truth` replaces this method. */
   sent = (_: Request): void => {};
+  /** Called when the server has handled a request, with the records from before it. `Truth` replaces this method. */
   served = (_: Request, _before: Records): void => {};
 
   private readonly timers = new Set<{ at: number; act: () => void }>();
@@ -118,7 +135,7 @@ export class World {
     return () => this.timers.delete(timer);
   }
 
-  /** Lets time pass. */
+  /** Lets simulated time pass, and runs the timers that become due. */
   async pass(milliseconds: number): Promise<void> {
     const end = this.now + milliseconds;
     for (;;) {
@@ -133,13 +150,13 @@ export class World {
     this.now = end;
   }
 
-  /** Everything sleeps for a while. */
+  /** Skips time, as if all devices were asleep. Timers that became due run afterwards. */
   async leap(milliseconds: number): Promise<void> {
     this.now += milliseconds;
     await this.pass(0);
   }
 
-  /** Lets time pass until the device's page has come to rest. */
+  /** Lets time pass until the device's page has nothing left to do, but at most a minute. */
   async settle({ page }: Device): Promise<void> {
     for (let waited = 0; waited < 60_000; waited += 250) {
       await this.pass(250);
@@ -150,7 +167,7 @@ export class World {
     }
   }
 
-  /** The player turns to the device, or away from it. */
+  /** Gives the focus to the device's page, or takes it away. */
   focus(device: Device, on: boolean): void {
     if (on) device.focused = this.now;
     device.page?.heard[on ? "focus" : "blur"]?.({});
@@ -178,7 +195,10 @@ export class World {
     });
   }
 
-  /** What a page has of its browser, in this world's time. Nothing comes of what it still does when it is closed. */
+  /**
+   * Returns the browser globals of one page, on the simulated clock. After the page has closed, its timers, writes
+   * and requests do nothing.
+   */
   private globals(device: Device, page?: Page): Names {
     const open = () => device.page === page;
     const now = () => this.now + device.ahead;
@@ -218,7 +238,7 @@ export class World {
       },
       navigator: {},
       window: { open: nothing },
-      // To the page where a name is typed.
+      // The game calls `assign` to open the sign-in page, which closes the game's own page.
       location: {
         assign: () => {
           device.kept.delete("explicitLogout");
@@ -230,7 +250,7 @@ export class World {
       addEventListener: (type: string, act: (event: object) => void) => {
         if (page) page.heard[type] = act;
       },
-      // A frame in a quarter of a second does, where nobody looks.
+      // Nobody watches, so four frames a second are enough.
       requestAnimationFrame: (act: () => void) => timer(false)(act, 250),
       requestIdleCallback: nothing,
       Image: class {
@@ -289,7 +309,9 @@ export class World {
   }
 }
 
-/** Builds the house. Its pages share Pixi, which draws on nothing, and measures letters that are all alike. */
+/**
+ * Bundles the game. All pages share one copy of PixiJS, which draws nothing and gives every letter the same width.
+ */
 export async function buildHouse(): Promise<OpenHouse> {
   const built = await build({
     configFile: false,
