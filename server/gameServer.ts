@@ -77,7 +77,7 @@ export class GameServer {
       const known = accounts.find((account) => account.playerId === playerId);
       const account = known ?? newAccount(playerId, medal);
       if (!known) accounts.push(account);
-      // Browsers send "anonymous", because there the player has only typed the name that is in `playerId`.
+      // The client sends "anonymous" if the player has no other name than `playerId`, as in a browser.
       if (displayName && displayName !== "anonymous") account.displayName = displayName;
       account.tokens = [hash(token), ...account.tokens].slice(0, devices);
       return { token, userId: account.userId, newUser: !known, ...news(records, account) };
@@ -87,7 +87,7 @@ export class GameServer {
   private checkIn(body: Body, token: string): ServerReply {
     const records = this.ledger.read();
     const account = owner(records, body, token);
-    // The player may continue the open game from now on. A delayed START from before must not replace it.
+    // The player may continue the open game from now on. A delayed request to start another one must not replace it.
     if (account.profile.activeGame?.released) {
       this.ledger.change((latest) => delete owner(latest, body, token).profile.activeGame?.released);
     }
@@ -251,8 +251,8 @@ const knows = (game: OpenGame, history: string, token: string) =>
   game.device === hash(token) || goesOn(history, game);
 
 /**
- * Refuses with 409 and sends the account's data, so that the client can show the open game instead of overwriting or
- * replacing it.
+ * Creates the refusal (409) with the account's data, so that the client can show the open game instead of overwriting
+ * or replacing it.
  */
 const leftElsewhere = (records: Records, account: Account, more?: ServerReply) =>
   new Refusal(409, "You have played on elsewhere.", { ...news(records, account), ...more });

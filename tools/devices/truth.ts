@@ -35,7 +35,7 @@ class Stand {
   }
 }
 
-/** A game whose states are compared. */
+/** A game that the checks follow, with its states on the devices and on the server. */
 interface Tale {
   id: string;
   /** True if a device started the game by itself, so that the server doesn't know it. */
@@ -44,7 +44,7 @@ interface Tale {
   at: Map<Device, Stand>;
   /** The newest state that has reached the server. */
   server?: Stand;
-  /** Time of the last change on the server. */
+  /** Time of the game's last change on the server. */
   news: number;
   /** True if the server no longer has the game. */
   gone?: boolean;
@@ -120,7 +120,7 @@ export class Truth {
     return local ? `${device.name} ${id}` : id;
   }
 
-  /** Notes what the tap on this button means for the games. Call this before the tap. */
+  /** Records which games the player gives up or rewinds by tapping this button. Call this before the tap. */
   tap(device: Device, label: string): void {
     if (label === "Resume") this.told.delete(device);
     if (/^(Rewind|Start over|Try again)/.test(label)) this.rewinding.add(device);
@@ -143,12 +143,12 @@ export class Truth {
     return (this.givenUp.get(id) ?? -1) >= (this.tales.get(id)?.lastPlayed ?? 0);
   }
 
-  /** Notes that nobody looks at the open pages for this time. */
+  /** Adds time during which nobody has looked at the open pages. */
   wait(milliseconds: number): void {
     for (const board of this.boards.values()) board.idle += milliseconds;
   }
 
-  /** Notes that the page has closed unexpectedly. `ended` is true if the game may just have ended. */
+  /** Records that the page has closed unexpectedly. `ended` is true if the game may just have ended. */
   cutOff(device: Device, ended: boolean): void {
     this.cut.add(device);
     const board = this.boards.get(device);
