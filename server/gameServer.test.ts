@@ -107,7 +107,7 @@ function play({ id, hero = "", mode, seed }: ActiveGame & { id: string; seed: nu
   return { activeGameId: id, history, score, prngCount: draws, blurCount: 0 };
 }
 
-test("a finished game wins its medal, stands on the boards and can be watched", async () => {
+test("a finished game earns a medal, enters the leaderboards and can be replayed", async () => {
   const ann = await signIn("Ann");
   expect(ann.reply).toMatchObject({ newUser: true, version: "1.20", userHero: { heroes: {} } });
   const game = play(await ann.start());
@@ -132,7 +132,7 @@ test("a finished game wins its medal, stands on the boards and can be watched", 
   expect((await ann.request("/auth/checkin")).body.highScore).toEqual(body.highScore);
 });
 
-test("of 22 games that end together all are recorded, and a few are checked at a time", async () => {
+test("22 games that end at the same time are all recorded, with at most 4 checks in parallel", async () => {
   const players = await Promise.all(Array.from({ length: 22 }, (_, n) => signIn(`Player ${n}`)));
   const ids = await Promise.all(players.map(async (player) => (await player.start()).id));
   const game = play({ id: "", hero: "human", mode: 1, seed });
@@ -144,7 +144,7 @@ test("of 22 games that end together all are recorded, and a few are checked at a
   expect(checked.most).toBeLessThan(5);
 });
 
-describe("a player's own page", () => {
+describe("a page that is connected to the server", () => {
   beforeAll(() => {
     Object.assign(game, { server: new Server(address, storage) });
     Reflect.deleteProperty(game.ending, "conclude");
@@ -165,7 +165,7 @@ describe("a player's own page", () => {
     expect([game.unseeded, game.seed]).toEqual([false, seed]);
   }
 
-  test("shows what a game has won, the hero that it has opened, and the game again", async () => {
+  test("the page shows the medal and the hero that a game has won, and replays the game", async () => {
     await openPage("Ann");
     const opened = () => {
       const profile = storage.getJson("userProfile");
@@ -194,7 +194,7 @@ describe("a player's own page", () => {
     expect([asked("activate").length, game.actionHistory]).toEqual([1, actionHistory]);
   });
 
-  test("goes on at another device with the game that was saved at the first", async () => {
+  test("the page on a second device continues the game that was saved on the first", async () => {
     await openPage("Ann");
     await start();
     const next = playerOf({ hero: "human", seed });
@@ -207,8 +207,8 @@ describe("a player's own page", () => {
   });
 });
 
-describe("a game is refused", () => {
-  test("that isn't as it is said to be, and the honest one still counts", async () => {
+describe("refused games", () => {
+  test("a game that ends differently than claimed is refused, and the honest claim still counts", async () => {
     const ann = await signIn("Ann");
     const game = play(await ann.start());
     const lies: [object, RegExp][] = [
@@ -228,7 +228,7 @@ describe("a game is refused", () => {
     expect((await ann.request("/game/end", game)).status).toBe(200);
   });
 
-  test("the second time, also when both come at once", async () => {
+  test("a game that is sent twice is recorded once, even if both requests arrive together", async () => {
     const ann = await signIn("Ann");
     const game = play(await ann.start());
     const answers = await Promise.all([1, 2].map(() => ann.request("/game/end", game)));
@@ -238,7 +238,7 @@ describe("a game is refused", () => {
     expect((await ann.request("/auth/checkin")).body.userHero.heroes.all.plays).toBe(1);
   });
 
-  test("that is saved without its moves, and those saved before stay", async () => {
+  test("a save without moves is refused, and the moves that were saved before remain", async () => {
     const ann = await signIn("Ann");
     const { id: activeGameId } = await ann.start();
     const save = (history: unknown) => ann.request("/game/save", { activeGameId, history, blurCount: 0 });
@@ -247,14 +247,14 @@ describe("a game is refused", () => {
     expect((await ann.request("/auth/checkin")).body.userProfile.activeGame.history).toBe("LL");
   });
 
-  test("of another version, which is named", async () => {
+  test("a game of another version is refused, and the reply names the server's version", async () => {
     const ann = await signIn("Ann");
     const game = play(await ann.start());
     const { status, body } = await ann.request("/game/end", { ...game, clientVersion: "1.19" });
     expect([status, body.global_version]).toEqual([400, "1.20"]);
   });
 
-  test("but kept by the player, when it can't be checked", async () => {
+  test("a game that couldn't be checked can be sent again", async () => {
     open(async () => undefined);
     const ann = await signIn("Ann");
     const game = play(await ann.start());
@@ -264,7 +264,7 @@ describe("a game is refused", () => {
   });
 });
 
-test("a new account begins with what its player has won before", async () => {
+test("a new account gets the medal and the heroes that its player won before signing in", async () => {
   const { medals } = (await signIn("Ann", { tutorialBeast: "wolf", tutorialLevel: "2" })).reply.userProfile;
   expect([Object.keys(medals.hero), Object.keys(medals.beasts.wolf), medals.items]).toEqual([
     ["human", "halfling", "orc"],
@@ -273,7 +273,7 @@ test("a new account begins with what its player has won before", async () => {
   ]);
 });
 
-test("who begins another game instead of ending the last one loses the streaks at stake", async () => {
+test("a player who starts another game instead of ending the last one loses the streaks", async () => {
   const record = { error: 0, data: { ...nothing, won: 1 } } as const;
   open(async () => record);
   const ann = await signIn("Ann");
@@ -300,7 +300,7 @@ test("who begins another game instead of ending the last one loses the streaks a
   expect(await win()).toBe(1);
 });
 
-test("nobody acts in the name of another, nor with a hero that there isn't", async () => {
+test("requests in another player's name or for an unknown hero are refused", async () => {
   const [ann, bob] = [await signIn("Ann"), await signIn("Bob")];
   await ann.start();
   const { userId } = ann.reply;
@@ -317,18 +317,18 @@ test("nobody acts in the name of another, nor with a hero that there isn't", asy
 });
 
 test.each<[string, string, unknown, number]>([
-  ["no JSON", "/auth/checkin", "{", 400],
+  ["invalid JSON", "/auth/checkin", "{", 400],
   ["a list", "/auth/checkin", [1], 401],
-  ["nothing", "/auth/playservices/", "null", 400],
-  ["another page", "/constructor", {}, 404],
-  ["a name that is none", "/auth/playservices/", { playerId: { length: 3 } }, 400],
-  ["far too much", "/game/end", { history: "L".repeat(9_000_000) }, 413],
-])("a request with %s is answered", async (_, path, body, status) => {
+  ["null", "/auth/playservices/", "null", 400],
+  ["an unknown address", "/constructor", {}, 404],
+  ["a name that isn't a text", "/auth/playservices/", { playerId: { length: 3 } }, 400],
+  ["too much data", "/game/end", { history: "L".repeat(9_000_000) }, 413],
+])("a request with %s gets an error reply", async (_, path, body, status) => {
   expect((await ask(path, body)).status).toBe(status);
 });
 
 test.each(["", "null", "[]", "{}", '{"accounts":[{"use'])(
-  "accounts that are damaged, as %j, stay as they are, and whoever asks is told",
+  "a damaged accounts file (%j) stays unchanged, and the reply names the file",
   async (damaged) => {
     writeFileSync(file, damaged);
     open();
@@ -340,7 +340,7 @@ test.each(["", "null", "[]", "{}", '{"accounts":[{"use'])(
   },
 );
 
-test("a write that fails or is cut off leaves the accounts as they were", async () => {
+test("a failed or interrupted write leaves the accounts unchanged", async () => {
   const ann = await signIn("Ann");
   const kept = readFileSync(file, "utf8");
   const silent = vi.spyOn(console, "error").mockImplementation(() => {});
