@@ -148,7 +148,7 @@ export class Ending {
     if (recorded) storage.accountUpdate(answer.reply);
     // Who didn't wait for it can't resume a recorded game.
     if (left()) storage.checkActiveGame(true);
-    else if (leftElsewhere(answer)) game.signIn.offerOther(answer.reply);
+    else if (leftElsewhere(answer)) game.devices.offerOtherGame(answer.reply);
     else if (recorded) this.recorded({ ...answer.reply, medals: progress.medalProgress()[0] - held });
     else this.endGameDisplay({}, this.refusal(answer));
   }
@@ -277,7 +277,7 @@ export class Ending {
     if (saved) storage.serverUpdate(reply);
     if (left()) return;
     if (leftElsewhere(answer)) {
-      game.signIn.offerOther(reply);
+      game.devices.offerOtherGame(reply);
       return;
     }
     pixiRender.closeLoading();

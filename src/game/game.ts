@@ -5,6 +5,7 @@ import { clientAudio, player } from "../logic/run";
 import type { Platform } from "../platform/services";
 import { whole } from "../platform/storage";
 import type { GameScreen } from "../render/screen";
+import { Devices } from "./devices";
 import { Ending } from "./ending";
 import { Menus } from "./menus/menus";
 import { Progress } from "./progress";
@@ -26,6 +27,7 @@ const enoughForAnotherDevice = 60_000;
  *
  * - `server`: the requests to the game server, and their answers, read once.
  * - `signIn`: the account, and the check-in.
+ * - `devices`: games that are continued on another device.
  * - `progress`: medals, and the achievements that follow from them.
  * - `ending`: what follows a game's end, up to the end screen.
  * - `menus`: what each page event does.
@@ -33,6 +35,7 @@ const enoughForAnotherDevice = 60_000;
 export class Game extends GameRebuild {
   readonly server: Server;
   readonly signIn = new SignIn(this);
+  readonly devices = new Devices(this);
   readonly progress = new Progress(this);
   readonly ending = new Ending(this);
   readonly menus = new Menus(this);
@@ -73,7 +76,7 @@ export class Game extends GameRebuild {
   /** The page has lost focus: the time until it is back is counted apart. */
   loseFocus(): void {
     this.blurTime = this.storage.getNow();
-    if (this.onServer) this.signIn.layAside();
+    if (this.onServer) this.devices.sendProgress();
   }
 
   gainFocus(): void {
@@ -81,7 +84,7 @@ export class Game extends GameRebuild {
     else this.blurCount += this.storage.getNow() - this.blurTime;
     this.blurTime = undefined;
     const idle = Date.now() - whole(this.storage.get("storagePlayed"), 0);
-    if (this.onServer && idle > enoughForAnotherDevice) this.signIn.catchUp();
+    if (this.onServer && idle > enoughForAnotherDevice) this.devices.syncWithServer();
   }
 
   /** A game is on the board that another device can go on with. */

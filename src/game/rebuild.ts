@@ -193,7 +193,7 @@ export abstract class GameRebuild extends GameStart {
       this.acceptInput = true;
       this.newMoves = 0;
     });
-    if (!this.unseeded) this.signIn.catchUp();
+    if (!this.unseeded) this.devices.syncWithServer();
   }
 
   /** Plays the next code of a replay on show. When none is left, the game is the player's, if one is watching. */

@@ -1,13 +1,10 @@
-import { leftElsewherePopup, notLoggedInPopup } from "../data/texts/popups";
+import { notLoggedInPopup } from "../data/texts/popups";
 import { post } from "../events";
 import { globals } from "../globals";
 import { note } from "../logic/core/console";
-import { player } from "../logic/run";
 import { connected, type GamesAnswer } from "../platform/services";
 import { whole } from "../platform/storage";
-import { openScreens } from "../render/openScreens";
 import type { Game } from "./game";
-import type { ServerReply } from "./replies";
 
 /** Between two check-ins. */
 const checkInPause = 900_000;
@@ -155,43 +152,6 @@ export class SignIn {
       note("the network status failed:", String(error));
     }
     if (!left()) await this.sendCheckIn();
-  }
-
-  /** Sends what has been played, for the player may turn to another device now. Nobody waits for what comes of it. */
-  async layAside(): Promise<void> {
-    const { game } = this;
-    const { storage, activeGameId, actionHistory: history, blurCount } = game;
-    // Whether the moves are taken back is being asked just now.
-    const unsure = game.locked && openScreens.holdAll && !player.dead();
-    if (unsure || !storage.checkLogin() || !storage.unsent() || storage.get("storageEnded")) return;
-    await game.server.saveGame({ activeGameId, history, blurCount });
-  }
-
-  /** Asks whether the player has gone on with the game on another device, or ended it there. This one follows. */
-  async catchUp(): Promise<void> {
-    const { game } = this;
-    const { storage } = game;
-    if (!storage.checkLogin()) return;
-    const left = game.watchLeaving();
-    const { ok, status, reply } = await game.server.checkIn();
-    if (!ok || status !== 200) return;
-    // The clock stays as it is: the player may be away for a moment, and that time is counted by it.
-    storage.userUpdate(reply);
-    if (left() || !game.kept || player.win || storage.get("storageEnded")) return;
-    storage.dropClosed(reply);
-    storage.checkActiveGame();
-    const same = game.kept && (storage.get("storageHistory") ?? "") === game.actionHistory;
-    if (!same) game.quitEarly("resumeGame");
-  }
-
-  /** What the player has left on another device is offered here, in place of what the server has refused for it. */
-  offerOther(reply: ServerReply = {}): void {
-    const { game } = this;
-    game.storage.accountUpdate(reply);
-    game.storage.checkActiveGame();
-    game.pixiRender.closeLoading();
-    game.quitEarly("activateResume");
-    game.pixiRender.showPopup(leftElsewherePopup.title, leftElsewherePopup.text);
   }
 
   private async sendCheckIn(): Promise<void> {

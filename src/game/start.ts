@@ -10,6 +10,7 @@ import { clientAudio, endRun, log, player, plot, world } from "../logic/run";
 import { connected } from "../platform/services";
 import { whole } from "../platform/storage";
 import { openScreens } from "../render/openScreens";
+import type { Devices } from "./devices";
 import type { Progress } from "./progress";
 import { GameRing } from "./ring";
 import { leftElsewhere, type Server } from "./server";
@@ -41,6 +42,7 @@ interface Restart extends Omit<Way, "firstTutorial">, Return {
 export abstract class GameStart extends GameRing {
   abstract readonly server: Server;
   abstract readonly signIn: SignIn;
+  abstract readonly devices: Devices;
   abstract readonly progress: Progress;
   abstract doResume(): void;
   abstract replayStep(): void;
@@ -162,7 +164,7 @@ export abstract class GameStart extends GameRing {
     }
     if (leftElsewhere(answer)) {
       storage.makeWay();
-      this.signIn.offerOther(answer.reply);
+      this.devices.offerOtherGame(answer.reply);
       return;
     }
     this.postPrngInit(-1);

@@ -1,0 +1,52 @@
+import { leftElsewherePopup } from "../data/texts/popups";
+import { player } from "../logic/run";
+import { openScreens } from "../render/openScreens";
+import type { Game } from "./game";
+import type { ServerReply } from "./replies";
+
+/**
+ * Lets one player continue the same game on several devices: sends this device's moves to the server, and takes over
+ * what was played on another one. `SavedGames` decides which copy of a game is continued.
+ */
+export class Devices {
+  constructor(private readonly game: Game) {}
+
+  /** Saves the running game on the server, because the player may continue it on another device. */
+  sendProgress(): void {
+    const { storage, activeGameId, actionHistory: history, blurCount, locked, server } = this.game;
+    // The player is being asked whether to accept a rewind, so the history may still change.
+    const undecided = locked && openScreens.holdAll && !player.dead();
+    if (undecided || !storage.checkLogin() || !storage.unsent() || storage.get("storageEnded")) return;
+    server.saveGame({ activeGameId, history, blurCount });
+  }
+
+  /**
+   * Asks the server whether the running game was continued or ended on another device. If so, this device shows its
+   * new state.
+   */
+  async syncWithServer(): Promise<void> {
+    const { game } = this;
+    const { storage } = game;
+    if (!storage.checkLogin()) return;
+    const left = game.watchLeaving();
+    const { ok, status, reply } = await game.server.checkIn();
+    if (!ok || status !== 200) return;
+    // `accountUpdate` would also set the clock by which the player's absence is measured.
+    storage.userUpdate(reply);
+    if (left() || !game.kept || player.win || storage.get("storageEnded")) return;
+    storage.dropClosed(reply);
+    storage.checkActiveGame();
+    const same = game.kept && (storage.get("storageHistory") ?? "") === game.actionHistory;
+    if (!same) game.quitEarly("resumeGame");
+  }
+
+  /** Leaves the running game and offers the one from another device, for which the server has refused a request. */
+  offerOtherGame(reply: ServerReply = {}): void {
+    const { game } = this;
+    game.storage.accountUpdate(reply);
+    game.storage.checkActiveGame();
+    game.pixiRender.closeLoading();
+    game.quitEarly("activateResume");
+    game.pixiRender.showPopup(leftElsewherePopup.title, leftElsewherePopup.text);
+  }
+}
