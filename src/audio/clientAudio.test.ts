@@ -2,10 +2,10 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { ClientAudio } from "./clientAudio";
 import type { Speaker } from "./speaker";
 
-/** What was played and stopped, in order. */
+/** Everything that was played or stopped, in order. */
 const heard: string[] = [];
 
-/** A loudspeaker that only tells what is asked of it. */
+/** A speaker that plays nothing, but adds each call to `heard`. */
 class FakeSpeaker {
   volume = 1;
   readonly voices: Record<string, { volume: number; finish(): void; stop(): void }> = {};

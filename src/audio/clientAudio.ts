@@ -5,15 +5,21 @@ import { Speaker } from "./speaker";
 const soundVolume = 0.8;
 const musicVolume = 0.35;
 
+// A fading sound gets quieter by `fadeStep` every `fadePace` milliseconds.
 const fadeStep = 0.015;
 const fadePace = 100;
 
-/** Where the player's choices stand. They are read on every call: whoever mutes the game writes them. */
+/**
+ * The settings that mute sounds. They are read again for each sound, so that a change applies from the next one on.
+ */
 interface Choices {
   get(key: "autoDemoMode" | "musicOff" | "soundOff"): string | undefined;
 }
 
-/** Plays everything that is heard: one looping track at a time, and effects over it. */
+/**
+ * Plays all sounds of the game: one music track at a time, with effects on top. `Speaker` sends them to the device,
+ * `soundMap` lists their files, and the code in art/sound makes these files.
+ */
 export class ClientAudio implements GameSound {
   currentMusic: string | undefined;
   private readonly fadeIntervals = new Map<string, ReturnType<typeof setInterval>>();
@@ -24,7 +30,7 @@ export class ClientAudio implements GameSound {
     readonly speaker = new Speaker(),
   ) {}
 
-  /** Music that was asked for before is heard from now on. */
+  /** Turns the sound output on, and starts the music that was requested before. */
   open(): void {
     this.speaker.open();
     if (this.currentMusic) this.speaker.play(this.currentMusic, musicVolume);
@@ -79,13 +85,16 @@ export class ClientAudio implements GameSound {
     this.fadeIntervals.set(soundKey, setInterval(fade, fadePace));
   }
 
-  /** The volume stays where the fade left it. */
+  /** Stops a fade. The sound keeps the volume that it has now. */
   stopFade(soundKey: string): void {
     clearInterval(this.fadeIntervals.get(soundKey));
     this.fadeIntervals.delete(soundKey);
   }
 
-  /** The key to play for this one. A rotation moves on only when its sound is heard. */
+  /**
+   * Returns the key of the sound to play, or undefined if effects are off. Some keys stand for several sounds, which
+   * take turns each time that one of them is played.
+   */
   altCheck(soundKey: string): string | undefined {
     if (this.muted("soundOff")) return undefined;
     const alternates = altSounds[soundKey];

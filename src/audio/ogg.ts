@@ -1,21 +1,24 @@
-/** Pages of an Ogg that are cut out together: about three seconds of a track. */
+/** Number of Ogg pages in each part. Five pages last about three seconds. */
 const length = 5;
 
-/** A part of an Ogg, as a file of its own. */
+/** A part of an Ogg file. It can be decoded like a whole file. */
 export interface Cut {
-  /** It ends with as many samples that no other part has. Those before are the run-up that a decoder needs. */
+  /**
+   * Number of new samples, which are at the end of the decoded part. Skip the samples before them. They repeat the
+   * previous part, because a decoder needs a run-up.
+   */
   samples: number;
   file(): ArrayBuffer;
 }
 
-/** Cuts an Ogg file into parts that browsers decode to the very samples of the whole. */
+/** Cuts an Ogg file into parts. Together, the decoded parts have exactly the same samples as the decoded file. */
 export function cutOgg(bytes: Uint8Array): Cut[] {
   const view = new DataView(bytes.buffer, bytes.byteOffset);
   const pages: { start: number; end: number; samples: number }[] = [];
   for (let start = 0; start < bytes.length; ) {
     const segments = bytes.subarray(start + 27, start + 27 + bytes[start + 26]);
     const end = segments.reduce((sum, size) => sum + size, start + 27 + segments.length);
-    // How many samples there are up to its end.
+    // `samples` is the number of samples from the start of the file to the end of this page.
     pages.push({ start, end, samples: Number(view.getBigInt64(start + 6, true)) });
     start = end;
   }

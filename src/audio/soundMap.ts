@@ -1,4 +1,4 @@
-/** Every sound by its key. `art/sound` makes the files. */
+/** The file of each sound, by the sound's key. The code in art/sound makes these files. */
 export const soundMap = {
   gamemusic: "assets/sound/BGM_gamemusic.ogg",
   cavemusic: "assets/sound/BGM_cavemusic.ogg",
@@ -48,17 +48,19 @@ export const soundMap = {
 
 export type SoundKey = keyof typeof soundMap;
 
-/** The files of a sound, best first. Older iPhones play no Ogg, so an MP3 lies beside each. */
+/**
+ * Returns the files of a sound, the preferred one first. Every Ogg file has an MP3 copy, because older iPhones can't
+ * play Ogg.
+ */
 export function sources(key: string): string[] {
   const file = soundMap[key as SoundKey];
   return file.endsWith(".ogg") ? [file, file.replace(/ogg$/, "mp3")] : [file];
 }
 
-/** What lasts for minutes and is heard alone: too much to hold whole. */
+/** Returns whether a sound is music. A whole track would need too much memory, so music is decoded in parts. */
 export const isMusic = (key: string) => /BGM_|SOUNDTRACK_/.test(soundMap[key as SoundKey]);
 
-/** What plays over and over. */
 export const isLoop = (key: string) => soundMap[key as SoundKey].includes("BGM_");
 
-/** Keys that stand for a rotation of others. */
+/** Keys that stand for several sounds, which take turns. */
 export const altSounds: Record<string, SoundKey[]> = { hit: ["hit1", "hit2"] };

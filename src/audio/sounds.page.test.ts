@@ -15,7 +15,7 @@ const keys = Object.keys(soundMap);
 const files = keys.flatMap(sources);
 const isTrack = (file: string) => file.includes("BGM_");
 
-/** What a player's browser makes of the file. */
+/** Decodes a file as a player's browser does. */
 async function decoded(file: string, rate = 48_000): Promise<AudioBuffer> {
   const answer = await fetch(`/${file}`);
   return new OfflineAudioContext(1, 1, rate).decodeAudioData(await answer.arrayBuffer());
@@ -26,7 +26,7 @@ const heard = async (file: string) => (await decoded(file)).getChannelData(0);
 const loudest = (samples: Float32Array) =>
   samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
 
-/** The largest leap from one sample to the next: what is heard as a click where nothing else is struck. */
+/** Returns the largest difference between two neighbouring samples. A large one is audible as a click. */
 const leap = (samples: Float32Array) =>
   samples.reduce((most, sample, i) => (i ? Math.max(most, Math.abs(sample - samples[i - 1])) : 0), 0);
 
@@ -44,7 +44,7 @@ test.each(files.filter(isTrack))("%s plays on for minutes without a seam", async
   expect(loudest(samples)).toBeLessThan(0.9);
   const [end, start] = [samples.slice(-4800), samples.slice(0, 4800)];
   expect(Math.abs(start[0] - end[end.length - 1])).toBeLessThan(leap(start) / 2);
-  // The band plays on to the last moment, and again from the first.
+  // The music must not pause at the end of the loop or at its start.
   expect(loudest(end.slice(0, -480))).toBeGreaterThan(0.02);
   expect(loudest(start)).toBeGreaterThan(0.02);
 });
@@ -54,7 +54,9 @@ test.each(keys.filter(isMusic))("%s lasts equally long as an Ogg and as an MP3",
   expect(Math.abs(ogg.length - mp3.length)).toBeLessThan(10);
 });
 
-/** How loud the loudest tenth of a second is on a phone, which carries little below 500 Hz. */
+/**
+ * Returns how loud a sound is on a phone, measured in its loudest tenth of a second. Phones play little below 500 Hz.
+ */
 async function onPhone(key: SoundKey): Promise<number> {
   const sound = await decoded(soundMap[key]);
   const phone = new OfflineAudioContext(1, sound.length, sound.sampleRate);
@@ -72,7 +74,7 @@ async function onPhone(key: SoundKey): Promise<number> {
 
 test("a phone lets the hero's death be heard over a find, and a refusal over the music", async () => {
   expect(await onPhone("death")).toBeGreaterThan(await onPhone("getitem"));
-  // Music plays at less than half the level of effects.
+  // Music plays at less than half the volume of effects.
   expect(await onPhone("shake")).toBeGreaterThan(0.4 * (await onPhone("gamemusic")));
 });
 
@@ -85,7 +87,7 @@ test("a phone holds less than 40 MB, even if all tracks came within a minute", a
     keys.filter(isMusic).map(async (key) => {
       const file = await (await fetch(`/${sources(key)[0]}`)).arrayBuffer();
       const parts = cutOgg(new Uint8Array(file)).map(({ samples }) => (2 * 4 * samples) / 1e6);
-      // Each part has a run-up, and three are held.
+      // Each part also has a run-up, and three parts are in memory at a time.
       return file.byteLength / 1e6 + 3 * 1.3 * Math.max(...parts);
     }),
   );
@@ -103,7 +105,7 @@ test("a track that plays is, sample for sample, its file over and over", async (
   const track = new Track(new GainNode(context), "shopmusic", true);
   const { gain, parts } = track as unknown as { gain: GainNode; parts: unknown[] };
   gain.connect(context.destination);
-  // Two parts are the whole of it, and the third is the first again.
+  // The short file has only two parts. The third one is the first again, because the track loops.
   await expect.poll(() => parts.length).toBe(3);
   track.play();
   const heard = (await context.startRendering()).getChannelData(1).slice(silence);
@@ -116,7 +118,7 @@ test("a track that plays is, sample for sample, its file over and over", async (
 
 test("music reaches the speakers, stops, and goes on where it was", async () => {
   const audio = new ClientAudio(new Map());
-  // A page is silent until it is touched.
+  // Browsers block sound until the user has clicked the page.
   await userEvent.click(document.body);
   audio.open();
   const { out, voices } = audio.speaker as unknown as {
@@ -139,7 +141,7 @@ test("music reaches the speakers, stops, and goes on where it was", async () => 
   expect(voices.get("menumusic")?.parts[0].skip).toBeGreaterThan(voices.get("shopmusic")?.parts[0].skip ?? 0);
 });
 
-/** A loudspeaker, and what it hides. */
+/** Opens a speaker and returns it with its private fields. */
 function openSpeaker() {
   const speaker = new Speaker();
   speaker.open();
@@ -167,7 +169,7 @@ test("a track that was stopped at the very end of a piece goes on from there", a
   speaker.voice("shopmusic")?.stop();
   const start = vi.spyOn(AudioBufferSourceNode.prototype, "start");
   speaker.play("shopmusic", 1);
-  // Safari tells no end of what was over before it began.
+  // Safari sends no `ended` event for a sound that was over before it started.
   expect(start.mock.calls[0][1]).toBeLessThan(part.sound.duration);
 });
 

@@ -1,13 +1,16 @@
 import { isLoop, isMusic, soundMap } from "./soundMap";
 import { choices, Effect, fetchSound, Track, type Voice } from "./voices";
 
-/** Samples a second, as the files have them. At the rate of most devices they would fill half as much again. */
+/**
+ * Sample rate of the sound files, in Hz. The audio context uses it too, because decoded sounds would need half as
+ * much memory again at the usual rate of devices.
+ */
 const rate = 32_000;
 
-/** After so many milliseconds without a sound the device may sleep. */
+/** After this many milliseconds without a sound, the audio context is suspended, so that the device can sleep. */
 const patience = 30_000;
 
-/** The device's loudspeaker, and all that is heard through it. */
+/** Plays sounds through the device's speakers. */
 export class Speaker {
   private out?: GainNode;
   private level = 1;
@@ -15,7 +18,7 @@ export class Speaker {
   private readonly voices = new Map<string, Effect | Track>();
   private sleep?: ReturnType<typeof setTimeout>;
 
-  /** Fetches all effects, so that each is heard at once. Music comes while it plays. */
+  /** Downloads all effects, so that each can play without a delay. Music is downloaded when it is first played. */
   load(): void {
     for (const key of Object.keys(soundMap)) {
       if (isMusic(key)) continue;
@@ -26,7 +29,10 @@ export class Speaker {
     }
   }
 
-  /** From now on something is heard. This keeps a phone busy, and a browser wants the page to be touched before. */
+  /**
+   * Turns the sound output on. Call this only when the page may play sound, because browsers block it before the
+   * first tap or key press. An open output also keeps a phone busy.
+   */
   open(): void {
     const context = new AudioContext({ sampleRate: rate });
     this.out = context.createGain();
@@ -34,20 +40,23 @@ export class Speaker {
     this.out.connect(context.destination);
   }
 
-  /** Nothing is heard any more. */
+  /** Turns the sound output off. `play` does nothing afterwards. */
   close(): void {
     (this.out?.context as AudioContext | undefined)?.close();
     this.out = undefined;
   }
 
-  /** At 0 all stands still, and goes on from there. */
+  /** Sets the volume of all sounds together. At 0 they are paused, and at any other volume they continue. */
   set volume(level: number) {
     this.level = level;
     if (this.out) this.out.gain.value = level;
     this.wake();
   }
 
-  /** Keeps the device awake for as long as something is heard. */
+  /**
+   * Resumes the audio context, and suspends it again when no sound has played for a while. At volume 0 it is
+   * suspended immediately.
+   */
   private wake(): void {
     const context = this.out?.context as AudioContext | undefined;
     clearTimeout(this.sleep);
@@ -55,7 +64,7 @@ export class Speaker {
       context?.suspend();
       return;
     }
-    // A call may have silenced the page, too.
+    // Resume even if the volume was never 0, because a phone call may have suspended the context.
     context?.resume();
     this.sleep = setTimeout(() => {
       if ([...this.voices.values()].some((voice) => voice instanceof Track && voice.playing)) this.wake();
@@ -63,7 +72,7 @@ export class Speaker {
     }, patience);
   }
 
-  /** Nothing is heard before it is open. */
+  /** Plays a sound. Does nothing while the sound output is off. */
   play(key: string, volume: number): void {
     if (!this.out) return;
     let voice = this.voices.get(key);
@@ -74,7 +83,8 @@ export class Speaker {
       this.voices.set(key, voice);
     }
     voice.volume = volume;
-    // During a call, say, nothing is heard, and afterwards all of it would be, at once. So only the last one waits.
+    // While the context is suspended, for example during a phone call, effects pile up and would all play at its end.
+    // So drop the earlier effects and keep only this one.
     if (voice instanceof Effect && this.out.context.state !== "running") this.hush();
     voice.play();
     this.wake();
@@ -84,12 +94,12 @@ export class Speaker {
     for (const voice of this.voices.values()) if (voice instanceof Effect) voice.stop();
   }
 
-  /** What was heard before, and may be now. */
+  /** Returns the voice that plays a sound, or undefined if the sound has never been played. */
   voice(key: string): Voice | undefined {
     return this.voices.get(key);
   }
 
-  /** Decoding takes the bytes away. */
+  /** Returns the content of an effect's file and removes it from `files`, because decoding empties the buffer. */
   private fetch(file: string): Promise<ArrayBuffer> {
     const bytes = this.files.get(file) ?? fetchSound(file);
     this.files.delete(file);

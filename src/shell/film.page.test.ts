@@ -14,7 +14,7 @@ test("the intro film plays here, square and as long as its score", async () => {
   const score = await fetch(`/${soundMap.score01}`);
   const sound = await new OfflineAudioContext(1, 1, 48_000).decodeAudioData(await score.arrayBuffer());
   expect(Math.abs(film.duration - sound.duration)).toBeLessThan(0.1);
-  // The band plays until the picture fades.
+  // The music must not end before the picture fades out.
   const close = sound.getChannelData(0).slice(-1.5 * 48_000, -48_000);
   expect(Math.max(...close)).toBeGreaterThan(0.1);
 });

@@ -6,10 +6,10 @@ import { whole } from "../platform/storage";
 import { serverUrl } from "./settings";
 import type { Shell } from "./shell";
 
-/** What the page still does after its fonts have come, before the game may measure it. */
+/** Number of milliseconds from the fonts' arrival until the layout is stable and the window can be measured. */
 const settling = 200;
 
-/** The page that holds the game: the renderer's element and the intro film's. */
+/** Shows the game's page, with one element for the game's picture and one for the intro film, and starts the game. */
 export async function openHome(shell: Shell, app: HTMLElement): Promise<void> {
   const { platform, storage, inBrowser } = shell;
   const board = document.createElement("div");
@@ -43,7 +43,10 @@ export async function openHome(shell: Shell, app: HTMLElement): Promise<void> {
   await gogo(services, board, serverUrl);
 }
 
-/** Keeps the window's size for a start at which it reports none. In the app it only grows. */
+/**
+ * Stores the window's size, in case the browser reports none when the game starts. In the phone's app, only a larger
+ * size replaces the stored one.
+ */
 function recordWindow({ storage, inBrowser }: Shell): void {
   note("Mounted check height", innerHeight);
   for (const [key, size] of [

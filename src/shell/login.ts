@@ -1,7 +1,7 @@
 import { note } from "../logic/core/console";
 import type { Shell } from "./shell";
 
-/** The page on which a player in a browser types the name that is its account. */
+/** Shows the login page, on which a player in a browser types a name. Each name is an account. */
 export function openLogin(shell: Shell, app: HTMLElement): void {
   const { storage } = shell;
   if (!shell.inBrowser) {
@@ -18,9 +18,9 @@ export function openLogin(shell: Shell, app: HTMLElement): void {
   const page = element("main", { className: "login" });
   const message = new URLSearchParams(location.search).get("msg");
   const name = element("input", { id: "email", type: "text", autocomplete: "username", autofocus: true });
-  // The browser says what is missing.
+  // The browser checks the name by these rules and shows the title if they are broken.
   Object.assign(name, { required: true, pattern: ".*\\S.*", title: "A name of one letter or more" });
-  // A phone's keyboard would make "Ann" of "ann", and that is another account.
+  // Turn off a phone's corrections. They would turn "ann" into "Ann", which is another account.
   Object.assign(name, { autocapitalize: "none", spellcheck: false });
   name.setAttribute("autocorrect", "off");
   const label = element("label", {}, " Enter a name (use anything you like): ", name);

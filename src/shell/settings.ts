@@ -1,7 +1,10 @@
 const { SERVER_URL, FORCE_BROWSER } = import.meta.env;
 
-/** The game server's address, a setting of the build. Without one a page in a browser is the web build. */
+/**
+ * Address of the game server, from the build setting SERVER_URL. Without it, a page in a browser runs as the web
+ * build, which needs no server.
+ */
 export const serverUrl: string | undefined = SERVER_URL || undefined;
 
-/** Whether the phone's app plays by the rules of a browser: for those who work on it. */
+/** True if the phone's app should behave like a browser. This is only for development. See `Shell.inBrowser`. */
 export const forceBrowser = FORCE_BROWSER === "true";
