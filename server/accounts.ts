@@ -27,17 +27,14 @@ export interface Profile extends UserProfile {
 export interface OpenGame extends PlayedGame {
   id: string;
   startTime: number;
+  /** The time away that the client reported with its last save, in ms. */
+  blurCount?: number;
   /** Playing time up to the last save, in ms. All time after that save counts as time away. */
   played: number;
   /** True if a save has shown that the player has taken back moves. */
   rewound?: boolean;
   /** Hash of the token of the device that started the game or saved it last. */
   device: string;
-  /**
-   * True after the client has sent the saved history back unchanged, which proves that it knows the game. A check-in
-   * or a changed history resets this. Only while it is true may `device` start another game in its place.
-   */
-  released?: boolean;
 }
 
 export interface Records {
