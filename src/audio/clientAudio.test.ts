@@ -36,7 +36,7 @@ test.each([
   [{ soundOff: "1", musicOff: "0" }, false, true],
   [{ soundOff: "0", musicOff: "1" }, true, false],
   [{ autoDemoMode: "0" }, false, false],
-])("what is stored mutes at once: %o", (stored, effects, music) => {
+])("the stored settings %o mute the right sounds", (stored, effects, music) => {
   for (const [key, value] of Object.entries(stored)) choices.set(key, value);
   audio.playSound("coin");
   audio.playDelaySound("coin", 5);
@@ -49,7 +49,7 @@ test.each([
   ]);
 });
 
-test("hits take turns, and only heard ones count", () => {
+test("the two hit sounds alternate, and muted hits don't count", () => {
   audio.playSound("hit");
   choices.set("soundOff", "1");
   audio.playSound("hit");
@@ -62,7 +62,7 @@ test("hits take turns, and only heard ones count", () => {
   expect(heard).toEqual(["play hit1", "play hit2", "play hit1", "play hit2", "play hit1"]);
 });
 
-test("one track plays at a time, and asking for it again lets it play", () => {
+test("only one track plays at a time, and requesting it again doesn't restart it", () => {
   audio.playMusic("gamemusic");
   audio.playMusic("gamemusic");
   audio.playMusic("cavemusic", true);
@@ -73,7 +73,7 @@ test("one track plays at a time, and asking for it again lets it play", () => {
   expect(speaker.voices.cavemusic.volume).toBe(0.35);
 });
 
-test("music fades away in two and a half seconds", () => {
+test("fadeMusic fades the music out within 2.5 seconds", () => {
   const report = vi.spyOn(console, "log").mockImplementation(() => undefined);
   audio.playMusic("gamemusic");
   audio.fadeMusic();
@@ -88,7 +88,7 @@ test("music fades away in two and a half seconds", () => {
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test("a track that is fading comes back when it is asked for", () => {
+test("a fading track returns to its full volume when it is requested again", () => {
   audio.playMusic("gamemusic");
   audio.fadeMusic();
   vi.advanceTimersByTime(1000);
@@ -98,14 +98,14 @@ test("a track that is fading comes back when it is asked for", () => {
   expect(speaker.voices.gamemusic.volume).toBe(0.35);
 });
 
-test("music that was asked for before the page was touched begins with the touch", () => {
+test("music that was requested earlier starts when the sound output is turned on", () => {
   audio.playMusic("menumusic");
   heard.length = 0;
   audio.open();
   expect(heard).toEqual(["play menumusic"]);
 });
 
-test("a delayed sound waits a second unless told otherwise", () => {
+test("a delayed sound plays after the given time, or after a second if none is given", () => {
   audio.playDelaySound("foot2", 150);
   audio.playDelaySound("foot1", 0);
   vi.advanceTimersByTime(150);
@@ -116,7 +116,7 @@ test("a delayed sound waits a second unless told otherwise", () => {
   expect(heard).toEqual(["play foot2", "play foot1"]);
 });
 
-test("the page sounds at the level of its music when it comes back", () => {
+test("disableSound mutes the page, and enableSound sets it to the volume of music", () => {
   audio.disableSound();
   expect(speaker.volume).toBe(0);
   audio.enableSound();

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { soundMap } from "../audio/soundMap";
 
-test("the intro film plays here, square and as long as its score", async () => {
+test("the intro film is square and as long as its music", async () => {
   const film = document.createElement("video");
   const ready = new Promise((resolve, reject) => {
     film.onloadeddata = resolve;

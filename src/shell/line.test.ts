@@ -26,7 +26,7 @@ beforeAll(async () => {
 });
 afterAll(() => close?.());
 
-test("a page that the line has left without its scripts waits for it, and begins", async () => {
+test("a page whose scripts couldn't be loaded starts when the connection is back", async () => {
   line = nothing;
   // The page tries its own address again every few seconds.
   await page.waitForEvent("requestfailed", (asked) => asked.url() === page.url());
@@ -35,7 +35,7 @@ test("a page that the line has left without its scripts waits for it, and begins
   await page.waitForFunction("window.game");
 });
 
-test("a page that the browser has kept writes no more, and loads anew", async () => {
+test("a page that the back button shows again can't save any more, and reloads", async () => {
   line = everything;
   await page.evaluate("kept = true");
   await page.goto(new URL("login/", page.url()).href);

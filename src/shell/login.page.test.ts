@@ -23,7 +23,7 @@ test.each([
   ["  Ann ", "Ann"],
   ["", undefined],
   ["  ", undefined],
-])("the name %j signs in as %j", (typed, name) => {
+])("logging in with the text %j stores the name %j", (typed, name) => {
   if (name) storage.set("explicitLogout", 1);
   storage.set("web_login", "Bob");
   open();
@@ -34,7 +34,7 @@ test.each([
   expect(shell.go.mock.calls).toEqual(name ? [["home"]] : []);
 });
 
-test("who is signed in already, or plays in the app, goes straight to the game", () => {
+test("the login page is skipped if the player is signed in or uses the phone's app", () => {
   storage.set("jwtToken", "t");
   open();
   storage.remove("jwtToken");
