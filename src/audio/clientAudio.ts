@@ -92,8 +92,8 @@ export class ClientAudio implements GameSound {
   }
 
   /**
-   * Returns the key of the sound to play, or undefined if effects are off. Some keys stand for several sounds, which
-   * take turns each time that one of them is played.
+   * Returns the key of the sound to play, or undefined if effects are off. A key such as "hit" stands for several
+   * sounds, which are played in turn.
    */
   altCheck(soundKey: string): string | undefined {
     if (this.muted("soundOff")) return undefined;

@@ -62,5 +62,5 @@ export const isMusic = (key: string) => /BGM_|SOUNDTRACK_/.test(soundMap[key as 
 
 export const isLoop = (key: string) => soundMap[key as SoundKey].includes("BGM_");
 
-/** Keys that stand for several sounds, which take turns. */
+/** Keys that stand for several sounds, which are played in turn. */
 export const altSounds: Record<string, SoundKey[]> = { hit: ["hit1", "hit2"] };

@@ -31,7 +31,7 @@ export class Speaker {
 
   /**
    * Turns the sound output on. Call this only when the page may play sound, because browsers block it before the
-   * first tap or key press. An open output also keeps a phone busy.
+   * first tap or key press. An open output also uses a phone's battery.
    */
   open(): void {
     const context = new AudioContext({ sampleRate: rate });

@@ -124,8 +124,9 @@ async function fetchMusic(file: string, awaited: () => boolean): Promise<ArrayBu
 }
 
 /**
- * Yields the pieces of a track, over and over, each when the caller asks for it. A whole decoded track would fill a
- * phone's memory. Only browsers that can't play Ogg get the whole track as one piece.
+ * Yields the decoded pieces of a track, again and again from the beginning. Each piece is decoded only when the
+ * caller asks for it, because a whole decoded track would fill a phone's memory. Only browsers that can't play Ogg
+ * get the whole track as one piece.
  */
 async function* perform(
   context: BaseAudioContext,

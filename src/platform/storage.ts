@@ -60,7 +60,7 @@ export const accountKeys = [
 /** Keys of the medal that is won in the first game on this device. */
 export const firstMedal = ["tutorialBeast", "tutorialItem", "tutorialLevel"] as const;
 
-/** Every key that the page keeps on the device. */
+/** All keys under which the page stores data on the device. */
 export type StorageKey =
   | (typeof savedGame)[number]
   | (typeof accountKeys)[number]
@@ -198,7 +198,7 @@ export class DeviceStorage {
     return this.get("gender") === "1" ? 1 : 0;
   }
 
-  /** Returns the name of a hero's picture. Without a hero class it is the human's. */
+  /** Returns the name of the picture that shows a hero class. */
   titleImage(hero = "human"): string {
     if (hero === "human") return this.currentGender() ? "hero" : "hero_lady";
     return hero === "selkie" ? "seal" : `hero_${hero}`;
