@@ -17,21 +17,21 @@ import { drawGoal, Standing } from "./standing";
 
 type MedalGoals = Record<"gold" | "silver" | "bronze", string>;
 
-/** How beasts and items win their medals. */
+/** How the player wins the medals of beasts and items. */
 const medalGoals: Record<"beast" | "item", MedalGoals> = {
   beast: { gold: "Kill and win game", silver: "Killed by beast", bronze: "Make a kill" },
   item: { gold: "Win with item", silver: "Die with item", bronze: "Pick up item" },
 };
 
-/** In ticks of 20 ms. */
+/** How long the speech bubble is visible, in ticks of 20 ms. */
 const bubbleLife = 260;
 
-/** Page 1: its picture, its medals, and how far the player has come with it. */
+/** Page 1 of a hero, beast or item: its picture, its medals and the player's progress. */
 export class Showpick extends CataloguePage {
-  /** Each hero's bubble shows once in a run of the page. */
+  /** The heroes whose speech bubble has been shown. It is shown only once for each hero after the page has loaded. */
   private readonly tapShown = new Set<string>();
 
-  /** `canTap`: there is a demo of this hero. */
+  /** `canTap` contains the demos that exist. Without any, the hero has no speech bubble. */
   protected fill(canTap: Demos): void {
     clientAudio.playMusic("menumusic");
     const { roster, pick } = this;
@@ -40,7 +40,7 @@ export class Showpick extends CataloguePage {
     const pictures = this.addPictures(level, standing.hasSeen(pick));
     this.title();
     if (roster === "hero") {
-      // The web build has no demos.
+      // A tap on the hero starts a demo. The web build has no demos.
       if (!globals.global_web) this.onRelease(() => this.pressDude(), ...pictures);
       this.describe(herosub[pick].desc?.[0]);
       this.addStatus(level, standing);
@@ -54,7 +54,7 @@ export class Showpick extends CataloguePage {
     if (roster === "hero" && canTap && !this.tapShown.has(pick)) this.addBubble();
   }
 
-  /** The hero, beast or item, before a pair of its best medal. */
+  /** Adds the picture of the hero, beast or item, in front of two copies of its best medal. */
   private addPictures(level: number, moves: boolean): Sprite[] {
     const { roster, pick } = this;
     const medal = `${render_medalLevels[level]}_idle`;
@@ -95,7 +95,7 @@ export class Showpick extends CataloguePage {
     }
   }
 
-  /** When each medal was won, or how it can be. */
+  /** Returns a text that says when each medal was won, or how the player can win it. */
   private medalText(goals: MedalGoals, level: number, standing: Standing): string {
     if (!standing.hasSeen(this.pick)) return "Spot in game for more info!";
     if (globals.global_web) return "";
@@ -124,7 +124,7 @@ export class Showpick extends CataloguePage {
     });
   }
 
-  /** Shows a game of this hero, and then this page again. */
+  /** Requests a demo of this hero. This page opens again afterwards. */
   private pressDude(): void {
     const { roster, pick } = this;
     const quitEarlyDetails = { roster, pick, page: 1 };
