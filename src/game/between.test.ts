@@ -7,11 +7,11 @@ import { openScreens } from "../render/openScreens";
 import type { Answer } from "./server";
 import { asked, begin, calls, game, play, screen, shown, storage, tap } from "./testing/controller";
 
-/* What one game must not leave behind for the next, and who may act when. */
+/* One game must not affect the next one, and the player must not act at the wrong time. */
 
 const start = { hero: "wizard", seed: 7 };
 
-/** Leaves a replay of 15 inputs ready to be watched, as the menus do. */
+/** Prepares a replay of 15 inputs, as the menus do. Returns the state of the game at its end. */
 function offerReplay(): string {
   play(start, 15);
   const shown = portrait();
@@ -21,7 +21,7 @@ function offerReplay(): string {
   return JSON.stringify(shown);
 }
 
-/** Lets all that plays come to its end. */
+/** Waits until all animations are over. */
 function watch(): void {
   while (screen.busy) screen.finish();
 }
@@ -82,7 +82,7 @@ test("a hero that a replay had put aside doesn't come back after another game", 
 });
 
 describe("in another tab", () => {
-  /** What the other tab leaves on the device when it begins this game, and plays on. */
+  /** Stores what another tab stores when it continues this game, or starts the game `begun` and plays it. */
   function playThere(begun?: string): void {
     if (begun) storage.set("storageActiveGameId", begun);
     storage.set("storageHistory", "8888");

@@ -27,11 +27,11 @@ const cast: Cast = {
 };
 let now = 0;
 const playback = new Playback(board, assetManager, cast, () => now);
-/** What the rules say lies around the hero, once the film is over. */
+/** Everything that the board must show around the hero when the animation is over. */
 let wanted = new Set<string>();
 let films = 0;
 
-/** Plays every film at once, on a board without a page. */
+/** A screen that plays each animation immediately, on a board without a page. */
 const screen = blankScreen({
   setTarget: board.setTarget.bind(board),
   cull: board.cull.bind(board),
@@ -47,7 +47,7 @@ const screen = blankScreen({
   },
 });
 
-/** Hears of a film's end before the controller does, which at once begins the next one. */
+/** Listen before the controller does, because the controller starts the next animation immediately. */
 hear("animationDone", () => {
   films++;
   if (player.dead()) return;

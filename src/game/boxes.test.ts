@@ -12,13 +12,13 @@ const boxes = new (class extends GameBoxes {})(
   standIn<MyStorage>(),
   standIn<Platform>(),
 );
-/** What the screen was asked to do: its operation's name, then what it was given, positions left out. */
+/** Returns the arguments of each call to this method of the screen, without the positions. */
 const asked = (name: string) =>
   calls.flatMap((call) => (call.name === name ? [call.args.filter((arg) => !(arg instanceof Pos))] : []));
 
 const far = new Pos(20, -7);
 
-/** The squares around `far`, and the status of each sign among them. */
+/** The squares around `far`, one character for each, and the status icons of these characters. */
 let land: string[] = [];
 let status: Record<string, string> = {};
 const map = {
@@ -81,7 +81,7 @@ test("an icon that changed goes from where it was drawn; a countdown keeps its b
   status = { a: "zzz1" };
   stand(far.newOffset(-1, 0));
   boxes.clearChangedStatusBoxes();
-  // The hero went north, and lost its steed.
+  // The hero has moved north and lost its steed.
   expect(asked("setStatusBox")).toEqual([
     [-1, 1, null, 0],
     [0, 0, null, 0, true],

@@ -4,19 +4,25 @@ import { player } from "../logic/run";
 import { fogReach, type Stub } from "../render/screen";
 import { GameRecord } from "./record";
 
-/** The icon over a square. */
+/** The status icon over a square, for example of a sleeping creature. */
 export interface StatusObject {
   status?: string | null | false;
-  /** It stays with the hero when the map moves under it. */
+  /** Whether the icon stays with the hero while the map moves. */
   static?: boolean;
-  /** A tile's icon: creatures' are drawn a little to the left. */
+  /**
+   * Whether the icon belongs to the square itself. The icons of creatures and items are drawn slightly further to the
+   * left.
+   */
   narrowIcon?: boolean;
 }
 
-/** Icons that count as one another, so that a countdown keeps its box. */
+/** Groups of icons that follow each other, for example in a countdown. The box stays visible while they change. */
 const families = [new Set(["zzz", "zzz1", "zzz2", "zzz3"]), new Set(["struggle1", "struggle2"])];
 
-/** The fog's edge on a square, by its hidden neighbours: 8 west, 4 east, 2 north, 1 south. */
+/**
+ * Pictures of the fog's edge on a square. The index is a sum that says which neighbours are hidden: 8 for the west, 4
+ * for the east, 2 for the north and 1 for the south.
+ */
 const fades = [
   null,
   "fade_side3",
@@ -36,7 +42,7 @@ const fades = [
   "fade_o",
 ];
 
-/** Each corner with its row and column step, in the order in which they are drawn. */
+/** The corners of a square with their row and column offsets, in the order in which they are drawn. */
 const corners: [stub: Stub, x: number, y: number][] = [
   ["se", 1, 1],
   ["sw", 1, -1],
@@ -44,9 +50,9 @@ const corners: [stub: Stub, x: number, y: number][] = [
   ["nw", -1, -1],
 ];
 
-/** The icons over the squares around the hero, and the fog at the edge of what was seen. */
+/** Shows the status icons over the squares around the hero, and the fog at the edge of the visible land. */
 export abstract class GameBoxes extends GameRecord {
-  /** What each square showed at the last clearing, by its position on the map. */
+  /** The icon of each square at the last call of `clearChangedStatusBoxes`, by the square's position on the map. */
   statusCache = new Map<string, StatusObject | undefined>();
   private statusCachePlayerMap?: Habitat;
   private statusCachePlayerPos?: Pos;
@@ -83,7 +89,7 @@ export abstract class GameBoxes extends GameRecord {
     return status1 === status2 || families.some((family) => family.has(status1) && family.has(status2));
   }
 
-  /** Hides what no longer holds. New icons wait until all has come to rest. */
+  /** Hides all icons that have changed. `setStatusBoxes` shows the new ones when all movements are over. */
   clearChangedStatusBoxes(): void {
     const { map, pos, steed } = player;
     const delta = this.statusCachePlayerPos ? pos.diff(this.statusCachePlayerPos) : { x: 0, y: 0 };
@@ -117,7 +123,7 @@ export abstract class GameBoxes extends GameRecord {
     this.pixiRender.refreshStatusBoxes();
   }
 
-  /** Hides the icons that a step makes stale: the hero's own, and that of the square it stepped onto. */
+  /** Hides two icons that are wrong after a step: the hero's own, and that of the square that it has entered. */
   wipePlayerStatusOnMove(oldPos: Pos): void {
     const { pos } = player;
     if (pos.same(oldPos)) return;
@@ -145,7 +151,9 @@ export abstract class GameBoxes extends GameRecord {
   }
 }
 
-/** The squares around a position, row by row: the 5 by 5 of the window, or farther. */
+/**
+ * Returns the squares around a position, row by row. By default, these are the 5 by 5 squares that the player sees.
+ */
 function* view(pos: Pos, reach = 2): Generator<{ x: number; y: number; at: Pos }> {
   for (let x = -reach; x <= reach; x++) {
     for (let y = -reach; y <= reach; y++) yield { x, y, at: pos.newOffset(x, y) };

@@ -7,7 +7,7 @@ import {
   tapMap,
 } from "../logic/engine/codes";
 
-/** The engine's tables the other way round, so that the two can't disagree. */
+/** Swaps the keys and values of one of the engine's tables, so that there is no second table to keep up to date. */
 function inverse(table: Record<string, unknown>): Record<string, string> {
   return Object.fromEntries(Object.entries(table).map(([code, input]) => [String(input), code]));
 }
@@ -15,10 +15,14 @@ function inverse(table: Record<string, unknown>): Record<string, string> {
 const tapDirections = inverse(moveMap);
 const specialDirections = inverse(specialMoveMap);
 const actionTypes = inverse(actionMap);
-/** The first scrolls of a stack lie in the slots of other categories. */
+/**
+ * The first two scrolls of some heroes lie in the slots of other categories, so they have the codes of these slots.
+ */
 const tapCategories: Record<string, string> = { ...inverse(tapMap), scroll_stack0: "R", scroll_stack1: "E" };
 
-/** The history's code of a step, or of the attack on a creature that a step would feed. */
+/**
+ * Returns the history code of a step. With `special`, the hero attacks a creature that the step would otherwise feed.
+ */
 export function moveCode(xDir: number, yDir: number, special?: boolean): string {
   return (special ? specialDirections : tapDirections)[`${xDir},${yDir}`] ?? "5";
 }

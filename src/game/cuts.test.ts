@@ -6,13 +6,18 @@ import { asked, calls, game, held, play, shown } from "./testing/controller";
 
 const mostCuts = 200;
 
-/** The device after one of its writes, and the game that the player had then: none before and after it. */
+/**
+ * The stored values after one write, and the history of the game at that time. There is no history before and after
+ * the game.
+ */
 interface Moment {
   held: [string, string][];
   history?: string;
 }
 
-/** A game from its start to its death, a rewind, some more inputs, and an end for good. */
+/**
+ * Plays a game until the hero dies, rewinds it, and plays it to its final end. Returns the state after each write.
+ */
 async function wholeGame(): Promise<Moment[]> {
   const moments: Moment[] = [];
   const write = { set: held.set.bind(held), delete: held.delete.bind(held) };

@@ -5,9 +5,9 @@ import { player } from "../logic/run";
 import { asked, game, shown, storage, tap } from "./testing/controller";
 import { exit, goOn, ledger, line, opens, play, requests, signIn, takeUp, visit } from "./testing/visits";
 
-/* What one player does on two devices in turn, or over a bad line. */
+/* One player uses two devices in turn, or has a bad connection. */
 
-/** What the server knows of the player. */
+/** Returns the player's account on the server. */
 const account = () => ledger.read().accounts[0];
 const streak = () => account().profile.streaks.streak;
 
@@ -26,7 +26,7 @@ beforeEach(async () => {
   await signIn();
 });
 
-/** On a device that doesn't know of the game yet. */
+/** Presses START on a device that doesn't know the open game yet. The page must offer that game. */
 async function startElsewhere(name: string): Promise<void> {
   takeUp(name);
   post("welcomeDone");
@@ -74,13 +74,13 @@ describe("a game that was begun unheard is the one that START gives", () => {
 });
 
 describe("a game that is played in turns goes on where it was left last", () => {
-  /** Takes back some of a lost game's moves. */
+  /** Takes back some moves of a lost game. */
   async function rewind(count: number): Promise<void> {
     post("offerRewind", { count, rewindType: "REWIND_20" });
     await opens("activateConfirmRewind");
     post("confirmRewind", { rewindType: "REWIND_20" });
   }
-  /** What was played last, on the phone. */
+  /** The history at the end of the last game on the phone. */
   let last: string;
 
   beforeEach(async () => {
@@ -167,7 +167,7 @@ test("a game that is only laid aside can be taken up on another device, and goes
   const history = await play("welcomeDone", 8);
   game.loseFocus();
   await vi.waitFor(() => expect(account().profile.activeGame?.history).toBe(history));
-  // There it is played on, while its board stays open here.
+  // The game is continued on another device, while it is still open on this one.
   ledger.change(({ accounts }) =>
     Object.assign(accounts[0].profile.activeGame ?? {}, { history: `${history}L` }),
   );

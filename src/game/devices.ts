@@ -31,7 +31,8 @@ export class Devices {
     const left = game.watchLeaving();
     const { ok, status, reply } = await game.server.checkIn();
     if (!ok || status !== 200) return;
-    // `accountUpdate` would also set the clock by which the player's absence is measured.
+    // Don't call `accountUpdate`, because it also changes the time that `getNow` returns. The player's absence is
+    // measured with it.
     storage.userUpdate(reply);
     if (left() || !game.kept || player.win || storage.get("storageEnded")) return;
     storage.dropClosed(reply);
@@ -40,7 +41,10 @@ export class Devices {
     if (!same) game.quitEarly("resumeGame");
   }
 
-  /** Leaves the running game and offers the one from another device, for which the server has refused a request. */
+  /**
+   * Leaves the running game and offers the one from another device. Called when the server has refused a request
+   * because of that game.
+   */
   offerOtherGame(reply: ServerReply = {}): void {
     const { game } = this;
     game.storage.accountUpdate(reply);

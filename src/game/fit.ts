@@ -2,10 +2,13 @@ import { note } from "../logic/core/console";
 import { type DeviceStorage, whole } from "../platform/storage";
 import type { Fit } from "../render/layout";
 
-/** Two fits at which enlarged pixels still came out uneven; one pixel higher they don't. */
+/** Vertical offsets at which enlarged pixels look uneven, by scale. They are reduced by one pixel. */
 const badFitScaleToYoff: Record<number, number> = { 1.5: 2, 1.1875: 138 };
 
-/** Fits a frame into the window, in steps of 1 / precision so that pixel art stays even. */
+/**
+ * Returns the scale and the offsets that fit a frame into the window. The scale is a multiple of 1 / `precision`, so
+ * that pixel art looks even.
+ */
 export function scaleAndOffset(
   windowWidth: number,
   windowHeight: number,
@@ -24,7 +27,6 @@ export function scaleAndOffset(
   return { scale, xOffset, yOffset };
 }
 
-/** The menus' frame and the game's, fitted. */
 export function fitFrames(width: number, height: number): { menu: Fit; game: Fit } {
   return {
     menu: scaleAndOffset(width, height, 600, 933, 64),
@@ -32,7 +34,7 @@ export function fitFrames(width: number, height: number): { menu: Fit; game: Fit
   };
 }
 
-/** The window's size, or the stored one on a device that reports none at the start. */
+/** Returns the window's size. If the device reports none when the page opens, returns the stored size. */
 export function windowSize(storage: DeviceStorage, width: number, height: number): [number, number] {
   if (width > 0 && height > 0) return [width, height];
   const stored = (["windowWidth", "windowHeight"] as const).map((key) => whole(storage.get(key), 0));

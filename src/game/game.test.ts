@@ -39,7 +39,7 @@ describe("a game played through the controller is the game that its history tell
   });
 });
 
-/** The giant is the last to die of a random start. */
+/** The giant survives random inputs for longer than all other heroes. */
 const start = { hero: "giant", seed: 7 };
 
 test.each<[string, Start, number]>([
@@ -81,7 +81,7 @@ test("a replay on show ends in the same game, and leaves the saved one alone", (
   globals.currentPick = start.hero;
   game.restart({ skipLogin: true });
   expect(portrait()).toEqual(live);
-  // Its history has run out while the hero lives: now it is the player's, and still nobody's saved game.
+  // The replay is over, but its hero is alive. The viewer can continue the game, which isn't saved.
   tap("L");
   expect([game.replayOnly, game.actionHistory]).toEqual([false, `${history}L`]);
   expect(storage.get("storageHistory")).toBe(saved);
@@ -99,7 +99,7 @@ test("the next stage waits for the last to play, and no input comes between them
     tap("L");
     screen.finish();
   }
-  // The rest, the world's turn, and how all came to rest: one after the other.
+  // The hero's own move, the turns of the others and the final state are shown one after another.
   expect(stages).toEqual([0, 1, 2].map((stage) => stages[0] + stage));
   expect(game.actionHistory).toBe("L");
   tap("L");

@@ -14,23 +14,22 @@ import { Server } from "./server";
 import { SignIn } from "./signIn";
 import type { MyStorage } from "./storage";
 
-/** Milliseconds after which a player who comes back to the page may have played on elsewhere. */
+/** How long after the last input we ask the server whether the game was continued on another device, in ms. */
 const enoughForAnotherDevice = 60_000;
 
 /**
- * The controller: between the rules, the screen, the device's memory and the server. One lives as long as the
- * page; games come and go in it.
+ * Controls the game: connects the rules, the screen, the stored data and the server. There is one controller as long
+ * as the page is open, and games start and end in it.
  *
- * Its stairs are one game's life, from `record.ts` up: the icons on the board, the turn, the inputs, the ring of
- * actions, the start, and how a game is left or built again. They grow no more steps. Whatever else the page does
- * is an object's that the controller owns:
+ * Its base classes handle a single game, each in a file of its own, from the stored state (`record.ts`) to the
+ * rebuilding of games (`rebuild.ts`). Don't add more of them. Everything else is in separate objects:
  *
- * - `server`: the requests to the game server, and their answers, read once.
- * - `signIn`: the account, and the check-in.
- * - `devices`: games that are continued on another device.
- * - `progress`: medals, and the achievements that follow from them.
- * - `ending`: what follows a game's end, up to the end screen.
- * - `menus`: what each page event does.
+ * - `server` sends requests to the game server, and reads the replies.
+ * - `signIn` signs the player in, and fetches the account's data.
+ * - `devices` continues games on another device.
+ * - `progress` counts medals, and finds the achievements that the account has earned.
+ * - `ending` handles the end of a game, up to the end screen.
+ * - `menus` handles the page events.
  */
 export class Game extends GameRebuild {
   readonly server: Server;
@@ -49,7 +48,10 @@ export class Game extends GameRebuild {
     pixiRender.tapListener = (...tap) => this.interfaceClick(...tap);
   }
 
-  /** The restart key: a new game of the same kind. Where that would cost something it leads back, and in a menu does nothing. */
+  /**
+   * Handles the restart key: starts a new game with the same hero and difficulty. If the player would lose something,
+   * it works like the back button instead. It does nothing while a menu offers to resume a saved game.
+   */
   resetKey(): void {
     const { storage } = this;
     if (this.pixiRender.isBusyOrEnding() || (!player && storage.gameInProgress())) return;
@@ -59,12 +61,11 @@ export class Game extends GameRebuild {
       return;
     }
     clientAudio.stopMusic();
-    // The player's own hero, not that of a replay.
+    // After a replay, start with the player's own hero.
     if (!this.saved) this.restoreLastPick();
     this.restart();
   }
 
-  /** The quit key. */
   qKey(): void {
     this.quitEarly();
   }
@@ -73,7 +74,7 @@ export class Game extends GameRebuild {
     return this.pixiRender.cutsceneActive();
   }
 
-  /** The page has lost focus: the time until it is back is counted apart. */
+  /** Called when the page loses the focus. The time until `gainFocus` is added to `blurCount`. */
   loseFocus(): void {
     this.blurTime = this.storage.getNow();
     if (this.onServer) this.devices.sendProgress();
@@ -87,7 +88,7 @@ export class Game extends GameRebuild {
     if (this.onServer && idle > enoughForAnotherDevice) this.devices.syncWithServer();
   }
 
-  /** A game is on the board that another device can go on with. */
+  /** Whether a game is running that the player can continue on another device. */
   private get onServer(): boolean {
     return !!player && this.kept && !this.unseeded;
   }

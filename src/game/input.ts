@@ -25,17 +25,19 @@ interface Step {
   y: number;
 }
 
-/** How a step is meant. */
+/** Details of a step, in addition to those of the tap. */
 export interface Click extends Tap {
-  /** An attack on the creature that the step would feed. */
+  /** Whether to attack a creature that the step would otherwise feed. */
   special?: boolean;
-  /** The player has chosen: no ring asks what was meant. */
+  /** Whether the player has already chosen what the step means, so that no action ring opens. */
   override?: boolean;
 }
 
-/** The player's inputs, each of which the engine accepts and the history records, or refuses. */
+/**
+ * Handles the player's inputs. The engine accepts or refuses each input, and the history records the accepted ones.
+ */
 export abstract class GameInput extends GameTurn {
-  /** The step that a choice between attacking and feeding is about. */
+  /** The step for which the player is choosing between attacking and feeding. */
   targetXDir = 0;
   targetYDir = 0;
 
@@ -43,14 +45,14 @@ export abstract class GameInput extends GameTurn {
   abstract activateSpecialActionMenu(offer: SpecialMove): void;
 
   /**
-   * May the player act now? Taps, keys, rings and menus all ask here: no while a turn plays, while anything lies
-   * over the game, in a replay and after death.
+   * Whether the player may act now. All taps, keys, action rings and menus check this. The player can't act during a
+   * turn, in a replay, after the hero's death, or while something is open over the game.
    */
   mayAct(refusal = "dead player action!"): boolean {
     return !openScreens.holdPlay && this.mayAsk(refusal);
   }
 
-  /** The same for help, which the world map gives too. */
+  /** Whether the player may ask for help now. This is also possible while the world map is open. */
   protected mayAsk(refusal = "dead player action!"): boolean {
     if (!player || player.dead()) {
       note(refusal);
@@ -61,17 +63,21 @@ export abstract class GameInput extends GameTurn {
     return this.acceptInput;
   }
 
-  /** A tap while a hint shows is about the hint. */
+  /** Handles a tap while a hint is shown. Returns false if the tap is meant for the game. */
   private hintTapped(hold?: boolean): boolean {
     const { pixiRender } = this;
     if (pixiRender.tutorialUnread()) pixiRender.tutorialFlash();
-    // One of them says to hold, and whoever does shall learn something.
+    // A tap closes the hint, but a long press still reaches the board, because one of the hints asks for a long
+    // press.
     else if (!hold && pixiRender.showingNonSpeech()) pixiRender.closeTutorial();
     else return false;
     return true;
   }
 
-  /** A step, a tap on the hero itself or, held, a question about a square. Row first, north and west below 0. */
+  /**
+   * Handles a tap on the board: a step, or an action on the hero's own square. A long press asks for help about a
+   * square. `xDir` counts rows and `yDir` columns, and both are negative towards the north and the west.
+   */
   interfaceClick(xDir: number, yDir: number, click: Click = {}): void {
     if (!this.mayAct("dead player interface click!") || this.hintTapped(click.hold)) return;
     if (!this.newMoves) this.recordDimensions();
@@ -82,7 +88,7 @@ export abstract class GameInput extends GameTurn {
       return;
     }
     if (hold) {
-      // The very first thing to learn is to walk, also with a slow finger.
+      // A new player first has to learn how to walk, so treat a long press like a tap.
       if (this.firstTutorial && plot.actionCount <= 0) {
         this.pixiRender.externalReleaseWorld(xDir, yDir);
         return;
@@ -116,14 +122,17 @@ export abstract class GameInput extends GameTurn {
     this.walk(step, click);
   }
 
-  /** Whether a tap on the hero could mean more than a rest. */
+  /** Whether a tap on the hero could mean something other than resting. */
   private muchToDo(): boolean {
     const { map, pos, tile } = player;
     if (tile.getItem() || tile.portal || tile.mapType) return true;
     return pos.distanceMoves(origin) >= 2 && map.type !== map_labyrinth && !map.threadBlock(pos, true);
   }
 
-  /** Of two directions that a tap may mean the one that is easier to go. When they are alike, the player is asked. */
+  /**
+   * Returns the easier one of two steps, if the tap was between two directions. If both are equally easy, returns
+   * undefined and shows both directions to the player.
+   */
   private easierStep(steps: [Step, Step]): Step | undefined {
     const { map, tile, pos } = player;
     const targets = steps.map(({ x, y }) => pos.newOffset(x, y));
@@ -137,17 +146,15 @@ export abstract class GameInput extends GameTurn {
     return undefined;
   }
 
-  /** A tap on an inventory slot. */
   tapItem(category?: TapSlot | "", hold?: boolean): void {
     if (this.mayAct("dead player tap!")) this.tapSlot(category || "misc", hold);
   }
 
-  /** An action by name. */
   action(action: ActionName | undefined, hold?: boolean): void {
     if (this.mayAct()) this.command(action, hold);
   }
 
-  /** Plays one code of a history where it can be seen. */
+  /** Plays one input of a replay on the screen. */
   protected replay(code: string): void {
     const step = moveMap[code] ?? specialMoveMap[code];
     if (step) this.walk({ x: step[0], y: step[1] }, { special: code in specialMoveMap });
@@ -191,28 +198,28 @@ export abstract class GameInput extends GameTurn {
     this.finalizePlayerMovement(result !== 1);
   }
 
-  /** Makes ready what follows an input: nothing after a refused one, which is only shown. */
+  /** Prepares the rest of the turn after an input. A refused input has none. */
   protected follow(result: Result): void {
     this.following = result ? this.engine.follow(result) : undefined;
   }
 
   private record(code: string, result: Result): void {
     this.addMove(code);
-    // What is done for free is no move.
+    // An input counts as a move only if it takes a turn.
     if (result === 1 && !globals.global_storymode) this.pixiRender.setInfobar(1, player.turns());
   }
 
-  /** Adds a code to the history, and to the saved game if this is it. */
+  /** Adds an input to the history. Also adds it to the saved game, unless the device has another saved game now. */
   addMove(code: string): void {
     const { storage, actionHistory } = this;
-    // Another tab may have played on with the same game. Two histories mustn't mix.
+    // The same game may have been continued in another tab. Replace its history, so that the two aren't mixed.
     if ((storage.get("storageHistory") ?? "") !== actionHistory) this.keepHistory();
     this.actionHistory += code;
     this.newMoves++;
     if (this.kept) storage.addMove(code, this.blurCount, this.startTime, log.onetutHash);
   }
 
-  /** Keeps the window's size for a start at which the device reports none. */
+  /** Stores the size of the window, because some devices report none when the page opens. */
   recordDimensions(): void {
     const { WINDOW_WIDTH, WINDOW_HEIGHT } = this.pixiRender;
     if (!WINDOW_WIDTH || !WINDOW_HEIGHT) return;

@@ -20,7 +20,10 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** "press" a character, "wait" milliseconds, "release" a key by its number; a "ring", a "scene" or a "hint" opens. */
+/**
+ * Runs a script with these steps: "press" a character, "wait" some milliseconds, "release" a key by its code, or open
+ * a "ring", a "scene" or a "hint".
+ */
 function type(script: string): void {
   const keys = new Keys(screen, () => game);
   for (const [, act, what] of script.matchAll(/(\w+)(?: (\S+))?(?:, |$)/g)) {

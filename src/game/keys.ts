@@ -4,7 +4,7 @@ import type { Game } from "./game";
 
 const hold = 1000;
 
-/** Inventory slots by the character on the key. The digits 1 to 9 are steps, as in the history. */
+/** Inventory slots by the character of their key. The digits 1 to 9 stand for steps, as in the history. */
 const slots: Record<string, TapSlot> = {
   "+": "misc",
   "/": "weapon",
@@ -14,10 +14,10 @@ const slots: Record<string, TapSlot> = {
   "0": "coin",
 };
 
-/** What some keys do while the ring of actions is open. */
+/** What some keys do while the action ring is open. */
 const ringActions: Record<string, ActionName> = { "+": "misc", "-": "scroll", "0": "thread" };
 
-/** The keypad's operators by the number of their key. */
+/** Characters of the keypad's operator keys, by key code. */
 const operators: Record<number, string> = { 106: "*", 107: "+", 109: "-", 110: ".", 111: "/" };
 
 const escapeKey = 27;
@@ -25,22 +25,26 @@ const spaceKey = 32;
 const qKey = 81;
 const zKey = 90;
 
-/** The numbers of keys that do nothing: tab, the modifiers, the arrows and their neighbours, F1 to F12, the locks. */
+/** Codes of Tab, Pause, Escape, and the modifier and lock keys. */
 const ignored = new Set([9, 16, 17, 18, 19, 20, 27, 91, 93, 144, 145]);
 
-/** A press tells the character typed, a release the key: the test is the same for both numbers. */
+/**
+ * Returns false for keys that never act on the board: those in `ignored`, the arrow keys and their neighbours, and F1
+ * to F12. `number` is the character code of a pressed key, or the key code of a released one.
+ */
 export function checkKeyValidity(number: number): boolean {
   return !ignored.has(number) && !(number >= 33 && number <= 40) && !(number >= 112 && number <= 123);
 }
 
 /**
- * The numeric keypad plays the game: its digits tap the squares around the hero. A key of it acts when released
- * and also when held for a second; one of the main keyboard only when held.
+ * Handles the keyboard. The digits of the numeric keypad tap the squares around the hero. A key of the keypad acts
+ * when it is released, and also when it is held for a second. Most keys of the main keyboard only act when they are
+ * held.
  */
 export class Keys {
   private keyboardHoldEvent?: ReturnType<typeof setTimeout>;
 
-  /** The controller comes later than the first keys. */
+  /** `game` returns undefined until the controller exists. The player may press a key before that. */
   constructor(
     private readonly screen: GameScreen,
     private readonly game: () => Game | undefined,
@@ -76,7 +80,7 @@ export class Keys {
     if (this.screen.isActionActive()) {
       this.ringAction(game, character === "5" ? "rest" : ringActions[character]);
     } else if (!(showsRest && moveMap[character])) {
-      // A release that has shown the rest of a hint would close it as well.
+      // If this key has just shown the rest of a hint, don't take a step, because a step would also close the hint.
       act(game, character);
     }
   }

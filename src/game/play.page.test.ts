@@ -13,7 +13,7 @@ type GamePage = Window & typeof globalThis & { game?: Game; __vitest_browser_run
 
 const aMoment = () => new Promise((passed) => setTimeout(passed, 20));
 
-/** The page as it opens for a player. */
+/** The whole page in a frame, as a player opens it. */
 class Visit {
   private constructor(
     readonly frame: HTMLIFrameElement,
@@ -22,7 +22,7 @@ class Visit {
     readonly game: Game,
   ) {}
 
-  /** `skip` taps away what comes before the player's first turn. */
+  /** Opens the page, and waits until the player can act. With `skip`, taps away everything that comes before. */
   static async start(skip?: boolean): Promise<Visit> {
     const frame = document.createElement("iframe");
     frame.src = "/index.html";
@@ -30,7 +30,7 @@ class Visit {
     document.body.append(frame);
     await new Promise((loaded) => frame.addEventListener("load", loaded));
     const page = frame.contentWindow as GamePage;
-    // Modules that load others on demand ask the test runner for them.
+    // Modules that import others dynamically need this function of the test runner.
     page.__vitest_browser_runner__ = { wrapDynamicImport: (load: () => unknown) => load() };
     const rules = (await page.eval('import("/src/logic/run.ts")')) as Rules;
     await expect.poll(() => page.game, { timeout: 20_000 }).toBeDefined();
@@ -43,7 +43,7 @@ class Visit {
     return visit;
   }
 
-  /** A finger on the square at these offsets from the hero. */
+  /** Taps the square at these offsets from the hero. */
   touch(row: number, column: number): void {
     const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET } = (this.game.pixiRender as PixiRender).dimensions;
     const at = {
@@ -57,7 +57,7 @@ class Visit {
     }
   }
 
-  /** Waits for the player's turn, and taps away what is said meanwhile. */
+  /** Waits until the player can act, and taps away all texts that appear meanwhile. */
   async turn(): Promise<void> {
     for (let waited = 0; waited < 500; waited++) {
       const { acceptInput, pixiRender } = this.game;
@@ -68,7 +68,9 @@ class Visit {
     throw new Error("The game takes no input any more.");
   }
 
-  /** The names of all that the rules show around the hero, and of all that the screen does. */
+  /**
+   * Returns the ids of everything that the rules describe around the hero, and of everything that the screen shows.
+   */
   sights(): [told: string[], shown: string[]] {
     const tiles = Object.values(this.rules.log.snapshot()).flatMap((row) => Object.values(row ?? {}));
     const told = tiles.flatMap((tile) =>
@@ -85,7 +87,7 @@ class Visit {
     return [told.sort(), seen.map(([id]) => id).sort()];
   }
 
-  /** Goes for a thing or a beast next to the hero, else straight on. */
+  /** Taps an item or a creature next to the hero. If there is none, continues in the given direction. */
   async wander(heading: number): Promise<void> {
     await this.turn();
     const [told, shown] = this.sights();
@@ -115,7 +117,7 @@ test("a first visit leads through the film into the story", async () => {
   expect([rules.player.map.type, game.activeGameId]).toEqual(["map_story1", "firstTutorial"]);
 }, 60_000);
 
-/** A device with a game in a land that has something to offer right at the start. */
+/** Stores a game in which items and creatures are close to the start. */
 function keepGame(): void {
   localStorage.clear();
   new MyStorage().startGame("human", 94, globals.global_version, 1, "local", 0, offlineSeedNumberList(94), 0);

@@ -30,7 +30,7 @@ describe("the end screen tells", () => {
     globals.global_playmode = mode;
     game.locked = locked;
     expect(progress.getMessage()).toEqual(message);
-    // What isn't a matter of the number of games is told once.
+    // A message that doesn't depend on the number of games is shown only once.
     if (plays === 7) expect(progress.getMessage()).toBeUndefined();
   });
 

@@ -9,7 +9,7 @@ import { whole } from "../platform/storage";
 import type { CurrentStreaks, MedalProgress } from "../render/screen";
 import type { Game } from "./game";
 
-/** By the play mode that was won on this device for the first time. */
+/** Messages of the web build for the first win in a play mode, by the number of the mode. */
 const unlocked: Record<number, string> = {
   2: "Congratulations on your win!\n\nHARD MODE unlocked.\n\nGood luck adventurer!",
   3: "Another big win!\n\nEXPERT MODE unlocked.\n\nCareful out there!",
@@ -18,14 +18,14 @@ const unlocked: Record<number, string> = {
 const readyForMore =
   "Ready for more?\n\nPlay on normal mode to get tons more items and quests. Win xp and level up your heroes!";
 
-/** How far the player has come: medals, and the achievements that follow from them. */
+/** Computes how far the player has come: medals, win streaks and achievements. */
 export class Progress {
-  /** Whoever wins with ease has been told, once a run of the page, that there is more. */
+  /** True if the player has already seen the message `readyForMore` since the page was opened. */
   private hardDifficultyMessage = false;
 
   constructor(private readonly game: Game) {}
 
-  /** The medals earned, and all that there are. */
+  /** Returns the number of medals that the player has earned, and the number of all medals in the game. */
   medalProgress(): MedalProgress {
     const { medals } = this.game.storage.getJson("userProfile") ?? {};
     const rosters = [
@@ -45,13 +45,15 @@ export class Progress {
     return [earned, possible];
   }
 
-  /** The profile's win streaks: none of them without a profile, and nothing where it has no such record. */
+  /**
+   * Returns the win streaks of the account. They are empty without an account, and undefined if the account has none.
+   */
   getStreaks(): StreakRecord | undefined {
     const profile = this.game.storage.getJson("userProfile");
     return profile ? profile.streaks : {};
   }
 
-  /** The streaks that a game with the chosen hero and play mode puts at stake. Empty when there are none. */
+  /** Returns the win streaks that the player would lose by losing a game with the chosen hero and play mode. */
   getCurrentStreaks(): CurrentStreaks {
     const { hero, difficulty, streak } = this.getStreaks() ?? {};
     if (!hero || !difficulty) return {};
@@ -67,7 +69,10 @@ export class Progress {
     return { heroPick, difficultyPick, ...Object.fromEntries(held), count: held.length };
   }
 
-  /** What the end screen tells a player who has come this far. In the web build, what a win has unlocked. */
+  /**
+   * Returns the message on the end screen. It depends on the number of games played. In the web build, it says which
+   * play mode the player has unlocked.
+   */
   getMessage(): string | undefined {
     const { storage, locked, firstTutorial } = this.game;
     const mode = globals.global_playmode;
@@ -84,7 +89,7 @@ export class Progress {
     return readyForMore;
   }
 
-  /** Records the achievements that the account has earned already, in the log of the running game. */
+  /** Adds all achievements that the account has already earned to the log of the current game. */
   checkStaticAchievements(): void {
     const { storage } = this.game;
     const profile = storage.getJson("userProfile");

@@ -7,11 +7,11 @@ import type { Platform } from "../platform/services";
 import type { GameScreen } from "../render/screen";
 import type { MyStorage } from "./storage";
 
-/** What a game came to when it ended. */
+/** The results of a finished game. */
 export interface Results {
   actionHistory: string;
   score: number;
-  /** The tutorials seen. A rewound game goes on with this very record. */
+  /** Names of the hints that the player has seen. After a rewind, the game continues with this same object. */
   tutorial: Record<string, true>;
   prngCount: number;
   turns: number;
@@ -20,68 +20,76 @@ export interface Results {
   questCount: number;
   win: 0 | 1;
   deathDesc: string;
-  /* By type. */
+  /* Numbers of creatures and items, by their type. */
   kills: Record<string, number>;
   tames: Record<string, number>;
   pickups: Record<string, number>;
 }
 
-/** What the controller keeps, and how it waits for the screen. */
+/** The state of the current game or replay, and the functions that wait for the screen. */
 export abstract class GameRecord {
   engine = new Engine();
-  /** With the hero's class, the play mode and the history, these two fix the game. */
+  /** The random seed. Together with the hero class, the play mode and the history, it determines the whole game. */
   seed = 0;
   numbers: readonly (string | number)[] = [];
   startTime = 0;
-  /** By the device's clock, when the game would have begun, had it been played in one go. */
+  /** When the game would have started if it had been played without a break, in ms by the device's clock. */
   lastStartTime = 0;
-  /** When the page lost focus, and how long it has been without in this game. */
+  /** When the page lost the focus. Undefined while it has the focus. */
   blurTime?: number;
+  /** How long the game wasn't being played, in ms, because the page had no focus or was closed. */
   blurCount = 0;
 
   actionHistory = "";
-  /** Inputs since the game was started, resumed or rewound. */
+  /** Number of inputs since the game was started, resumed or rewound. */
   newMoves = 0;
   acceptInput = false;
-  /** The game is being left: what still runs of its turn stops. */
+  /** True after the player has left a game, until the next one starts. */
   interrupt = false;
-  /** Seeded on the device: no server knows the game. */
+  /** True if the game's seed comes from this device, so that no server knows the game. */
   unseeded = false;
   firstTutorial = false;
   activeGameId = "";
 
-  /** What the game that ended last came to. It outlives a rewind, and goes with the next start. */
+  /** The results of the last finished game. They survive a rewind, and are removed when a new game starts. */
   locked?: Results;
   /**
-   * Each start, resume, rewind and departure takes the next number: an answer that was asked for under another one
-   * comes too late.
+   * Increases with each start, resume, rewind and exit. If it has changed since a request was sent, the reply comes
+   * too late.
    */
   private startNumber = 0;
 
-  /** The replay on show: its inputs come from its history. */
+  /** True while a replay is shown. Its inputs come from `replayHistory`. */
   replayOnly = false;
-  /** A replay that has run out while its hero lived: the player plays on, and nothing of it is kept or told. */
+  /**
+   * True if a replay has ended with a living hero, so that the viewer can continue it. Such a game is neither saved
+   * nor reported.
+   */
   strayed = false;
   replaySeed?: number;
   replayHistory = "";
-  /** An automatic demo: the inputs that it skips, and the turns that it shows. */
+  /**
+   * Set during an automatic demo: the number of inputs that it skips, and the number of turns that it still shows.
+   */
   replayContainer?: { ff: number; moveCap: number };
   isDemo = false;
-  /** The page event that follows the end of a replay or a quit game, and its detail. */
+  /** The page event to post when a replay or a game is quit, and the details of the event. */
   quitEarlyDestination?: keyof PageEvents;
   quitEarlyDetails?: unknown;
 
   lastHearts = 0;
-  /** The music last asked for; "temp" right after a resume, which starts in silence. */
+  /**
+   * Key of the music that was started last. After a resume it is "temp", which makes the next `setMusic` do nothing.
+   */
   oldMusic = "";
   offlineStartWarn = false;
   showModeIntro = false;
-  /** Names of the analytics events sent since the page was opened. */
+  /** Names of the analytics events that were sent since the page was opened. */
   readonly oneTimeAnalytics = new Set<string>();
 
-  /** All that follows the last recorded input. Nothing follows what is only shown. */
+  /** Runs the rest of the turn after the last input, event by event. Undefined if nothing is left to run. */
   protected following?: Generator<Sequel, void>;
-  /** The game's first turn is still to come: a quest may want to set the stage. */
+  /** True before the first turn of a game, because a quest may begin with a scene. */
   protected opening = false;
 
   private readonly due: (() => void)[] = [];
@@ -95,22 +103,26 @@ export abstract class GameRecord {
     readonly platform: Platform,
   ) {}
 
-  /** The running game is the player's own, which the device keeps. */
+  /** Whether the current game is the player's own game, and not a replay. */
   get saved(): boolean {
     return !this.replayOnly && !this.strayed;
   }
 
-  /** The device still keeps this game. In a second tab of the browser the player may have begun another since. */
+  /**
+   * Whether the device still stores this game. In another tab of the browser, the player may have started a new one.
+   */
   get kept(): boolean {
     return this.saved && (this.storage.get("storageActiveGameId") ?? "") === this.activeGameId;
   }
 
-  /** Has the saved game follow this one, after a rewind or a game in another tab. */
+  /** Stores the current history in the saved game. Does nothing if the device has another saved game now. */
   keepHistory(): void {
     if (this.kept) this.storage.changeHistory(this.actionHistory);
   }
 
-  /** This game is over: the device keeps it no more, and what it has put aside comes back. */
+  /**
+   * Deletes this game from the device, because it is over. The game that was set aside for it can be resumed again.
+   */
   dropSaved(reason: string): void {
     const { storage, kept } = this;
     storage.forgetActiveGame(this.activeGameId);
@@ -120,8 +132,8 @@ export abstract class GameRecord {
   }
 
   /**
-   * Runs a step of the turn after the one that asks for it: a screen that has nothing to play lets a long game
-   * go by in one call, and that must not pile up.
+   * Runs a step of the turn. If another step is still running, the new one waits for its end. Otherwise a long replay
+   * could overflow the call stack when the screen has nothing to play.
    */
   protected step(next: () => void): void {
     this.due.push(next);
@@ -135,7 +147,10 @@ export abstract class GameRecord {
     }
   }
 
-  /** Goes on after the event, or at once when `start` answers that none will come. */
+  /**
+   * Calls `start`, and then `next` when the event comes. If `start` returns false, there will be no event, and `next`
+   * is called immediately.
+   */
   protected after(
     event: "animationDone" | "tutorialDone" | "fullfadeDone",
     next: () => void,
@@ -154,13 +169,16 @@ export abstract class GameRecord {
     }
   }
 
-  /** For whoever waits: tells at any time whether what is on the screen now has been left since. */
+  /**
+   * Returns a function that says whether the player has left the current game or menu since this call. Call it before
+   * an `await`, so that a late reply changes nothing on the screen.
+   */
   watchLeaving(): () => boolean {
     const { startNumber } = this;
     return () => startNumber !== this.startNumber;
   }
 
-  /** Runs after a while, unless the game has been left or another begun by then. */
+  /** Calls `act` after `wait` milliseconds, unless the player has left the game or started another one by then. */
   later(wait: number, act: () => void): void {
     const left = this.watchLeaving();
     setTimeout(() => {
@@ -168,7 +186,7 @@ export abstract class GameRecord {
     }, wait);
   }
 
-  /** Drops the rest of the running turn and all that it waits for, and opens the curtain that it may have closed. */
+  /** Cancels the rest of the running turn. Also removes the cover that hides the map during a teleport. */
   protected abandonTurn(): void {
     this.startNumber++;
     this.stopWaiting?.();
@@ -177,7 +195,7 @@ export abstract class GameRecord {
     this.following = undefined;
   }
 
-  /** Turns the console off, or back to what it was. Once on undoes any number of offs. */
+  /** Turns the console output off, or back to its earlier setting. One `true` undoes any number of `false`. */
   enableLogs(on: boolean): void {
     if (!on) {
       this.talked ??= talk.on;
@@ -188,12 +206,14 @@ export abstract class GameRecord {
     }
   }
 
-  /** Names the game in analytics. */
   getGameTag(): string {
     return `GAME_${globals.currentPick}_${globals.global_playmode}`;
   }
 
-  /** Reports an event of the player's way through the game; one-time events once a run of the page. */
+  /**
+   * Reports an event to analytics, but not during replays. With `oneTimeByName`, reports it only once until the page
+   * is closed.
+   */
   googleAnalytic(name: string, params?: Record<string, unknown>, oneTimeByName?: boolean): void {
     if (!this.saved || (oneTimeByName && this.oneTimeAnalytics.has(name))) return;
     this.oneTimeAnalytics.add(name);

@@ -5,8 +5,8 @@ import { endRun } from "../logic/run";
 import { type DeviceStorage, whole } from "../platform/storage";
 
 /**
- * Begins the saved game once for nothing, for as long as the page waits anyway. The rules run slowly until the browser
- * has seen them at work, and a resume plays hundreds of inputs.
+ * Replays a part of the saved game and throws the result away, while the page has to wait anyway. The browser
+ * compiles the rules meanwhile. Without this, resuming a game with hundreds of inputs would take much longer.
  */
 export function rehearse(storage: DeviceStorage, milliseconds: number): void {
   const history = storage.get("storageHistory") ?? "";
@@ -22,7 +22,7 @@ export function rehearse(storage: DeviceStorage, milliseconds: number): void {
       engine.play(code);
     }
   } catch {
-    // The resume itself will tell.
+    // Ignore the error here, because resuming the game will report it.
   }
   endRun();
   talk.on = talked;

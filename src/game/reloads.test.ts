@@ -5,7 +5,7 @@ import { player } from "../logic/run";
 import { asked, game, remember, shown, storage } from "./testing/controller";
 import { device, exit, goOn, line, opens, play, requests, saved, used, visit } from "./testing/visits";
 
-/* What has been played outlasts a reload, whatever else begins, ends or fails meanwhile. */
+/* A game must survive a reload of the page, whatever else starts, ends or fails meanwhile. */
 
 test.each(["was saved", "could not be sent", "has lost its account"])(
   "a story gives back the game that %s",
@@ -170,7 +170,7 @@ test("who has logged out stays so, and leaves nothing to the next account", asyn
   post("appLogout");
   visit();
   expect([shown(), requests, storage.checkLogin()]).toEqual(["activateWelcome", [], false]);
-  // As on the login page.
+  // The login page stores the same values.
   storage.set("web_login", "Bob");
   storage.remove("explicitLogout");
   visit();

@@ -4,7 +4,7 @@ import { isChances, isHeroClass } from "../logic/engine/start";
 import { heroDemos, highScore, userBeast, userHero, userItem, userProfile } from "../platform/account";
 import { complete, flag, list, number, type Read, type Reader, record, table, text } from "../platform/read";
 
-/* What this version doesn't know can't be shown: a class, a beast or an item of another is absent. */
+/* Heroes, creatures and items that this version doesn't know can't be shown, so they are left out. */
 
 const heroClass: Reader<string> = (value) => (isHeroClass(value) ? value : undefined);
 const byHero: Reader<Record<string, number>> = (value) => {
@@ -21,35 +21,35 @@ const medal: typeof anyMedal = (value) => {
   const found = anyMedal(value);
   return found && Object.hasOwn(found.type === "beast" ? creatures : stuff, found.thing) ? found : undefined;
 };
-/** A win streak's length, and the xp that it has earned. */
+/** The length of a win streak, and the experience points that it has earned. */
 const won: Reader<[length: number, xp: number]> = (value) => {
   const [length, xp] = list(number)(value) ?? [];
   return length === undefined || xp === undefined ? undefined : [length, xp];
 };
 
-/** All that any answer of the server may carry. Nothing of it is trusted to be there. */
+/** Reads any reply of the server. Each field may be missing, and a field of the wrong type counts as missing. */
 export const serverReply = record({
-  /* The account, as far as it has changed. */
+  /* Data of the account. */
   userProfile,
   userHero,
   userItem,
   userBeast,
   heroDemos,
   highScore,
-  /** The server's clock, in milliseconds. */
+  /** The server's time, in ms. */
   serverTime: number,
-  /** The client version that the server serves. */
+  /** The client version that the server supports. */
   version: text,
 
-  /* A sign-in. */
+  /* Reply to a sign-in. */
   token: text,
   userId: text,
   newUser: flag,
 
-  /* A game's start, with its number list. */
+  /* Reply to the start of a game, with its random numbers. */
   prng: (value: unknown) => (isChances(value) ? value : undefined),
 
-  /* A game's end. */
+  /* Reply to the end of a game. */
   newHeroes: byHero,
   newMedal: medal,
   streaks: record({ streak: won, hero: won, difficulty: won, heroDifficulty: won }),
@@ -59,10 +59,10 @@ export const serverReply = record({
   xpAwards: byHero,
   duration: number,
 
-  /* A refusal. */
+  /* Reply to a refused request. */
   canRecover: flag,
   msg: text,
-  /** The client version that a failed game's end asks for. */
+  /** The client version that the server expects. Sent if the end of a game was refused because of its version. */
   global_version: text,
 });
 export type ServerReply = Read<typeof serverReply>;

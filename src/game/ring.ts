@@ -15,31 +15,31 @@ import { clientAudio, log, player } from "../logic/run";
 import { openScreens } from "../render/openScreens";
 import { GameInput } from "./input";
 
-/** Commands of the hero's own ring that the engine knows by name. */
+/** Actions without an item that have the same name in the engine. */
 const powers = new Set<string | undefined>(["special", "thread", "pray", "rest"]);
 
-/** Why the hero won't drop its coins. */
+/** Help texts that explain why the hero doesn't drop its coins, by the result of `noDropCoins`. */
 const coinRefusals = {
   1: "no_coin_drop_greedy",
   2: "no_coin_drop_generous",
   3: "ocean_fishing_dropcoinblock",
 } as const;
 
-/** The item that a choice of the ring names, if it names one. */
+/** Returns the hero's item with this name, if there is one. */
 function heldItem(name: string | null | undefined): Item | undefined {
   return name && hasKey(stuff, name) ? player.hasItem(name) : undefined;
 }
 
-/** The HUD's inputs: inventory slots, the ring of actions, and the help behind both. */
+/** Handles the inventory, the action ring (the icons around the hero or an item), and the help texts about them. */
 export abstract class GameRing extends GameInput {
-  /** Commands of the ring that the engine knows by another name. */
+  /** Actions of the ring that have another name in the engine. */
   static actionTranslate: Record<string, string> = { upstairsEscape: "thread" };
 
-  /** A drop that waits for the player's word. */
+  /** The drop that the player still has to confirm. */
   dropConfirmAction?: string;
   dropConfirmTarget?: string | null;
 
-  /** Shows what the log has to say, without a turn. */
+  /** Shows the new entries of the log without taking a turn. */
   private present(): void {
     this.follow(0);
     this.finalizePlayerMovement(true);
@@ -50,7 +50,7 @@ export abstract class GameRing extends GameInput {
     this.present();
   }
 
-  /** Whether a ring may open now. Closes the hint, after which a waiting turn may have gone on. */
+  /** Whether an action ring may open now. Closes the open hint first, which can continue a waiting turn. */
   private clearForRing(): boolean {
     const { pixiRender } = this;
     if (openScreens.holdPlay || pixiRender.busy || pixiRender.isActionActive()) return false;
@@ -58,12 +58,15 @@ export abstract class GameRing extends GameInput {
     return this.mayAct();
   }
 
-  /** In a tutorial game, says once what a ring is for. */
+  /** Explains the action ring once, in a tutorial game. */
   private teachRing(name: HintName, key = name): void {
     if (globals.global_tutorial && log.onetut(`mini_${name}`)) this.showMini(key);
   }
 
-  /** Taking something in exchange is told first. True when it was. */
+  /**
+   * Explains once, in a tutorial game, that the hero drops one item when it picks up another. Returns true if it has
+   * shown this hint.
+   */
   private teachSwap(pickup?: { icon: string } | null, drop?: { icon: string } | null): boolean {
     if (!globals.global_tutorial || !pickup || !drop || pickup.icon === drop.icon) return false;
     if (!log.onetut("mini_actionMenuSwap")) return false;
@@ -71,7 +74,7 @@ export abstract class GameRing extends GameInput {
     return true;
   }
 
-  /** All that the hero can do where it stands. */
+  /** Opens the ring with everything that the hero can do on its square. */
   activateActionMenu(): void {
     if (!this.clearForRing()) return;
     const actions = log.getActions();
@@ -92,7 +95,7 @@ export abstract class GameRing extends GameInput {
     }
   }
 
-  /** All that can be done with a held item, or with the coins. */
+  /** Opens the ring with everything that the hero can do with an item or with its coins. */
   activateActionMenuItem(target: ItemName | "coin"): void {
     if (!this.clearForRing()) return;
     const item = heldItem(target);
@@ -106,7 +109,7 @@ export abstract class GameRing extends GameInput {
     this.teachRing(name, pickup ? `${name}_pickup` : name);
   }
 
-  /** Attack the creature, or feed it. */
+  /** Opens the ring in which the player chooses between attacking and feeding a creature. */
   activateSpecialActionMenu({ target, feed, framerate }: SpecialMove): void {
     if (!this.clearForRing()) return;
     const actions: ActionEntry[] = [
@@ -117,7 +120,7 @@ export abstract class GameRing extends GameInput {
     this.teachRing("actionMenuSpecial");
   }
 
-  /** A tap on an inventory slot: the ring of what lies in it, or at once what a slot tap does. */
+  /** Handles a tap on an inventory slot. Opens the action ring for the item in it, or uses the slot immediately. */
   inventoryTap(slot: Slot): void {
     if (!this.mayAct()) return;
     if (slot === "coin" && player.coins) {
@@ -132,7 +135,7 @@ export abstract class GameRing extends GameInput {
     } else if (!item || !this.confirmsDrop(item, item.stat("category"))) this.tapItem(slot);
   }
 
-  /** In a tutorial game, asks before a drop that costs the player something. True when it asks. */
+  /** Asks the player to confirm a drop that would cost something, in a tutorial game. Returns true if it asks. */
   private confirmsDrop(item: Item, category?: string): boolean {
     if (!globals.global_tutorial) return false;
     this.dropConfirmAction = "drop";
@@ -149,7 +152,7 @@ export abstract class GameRing extends GameInput {
     return true;
   }
 
-  /** Carries out a command of the ring or, held, explains it. */
+  /** Performs an action of the ring, or explains it after a long press. */
   handleAction(
     { action: asked, target }: RingChoice,
     { hold: held, confirm }: { hold?: boolean; confirm?: boolean } = {},
@@ -203,14 +206,14 @@ export abstract class GameRing extends GameInput {
     }
   }
 
-  /** The player's word for the drop that waited for it. */
+  /** Drops the item or the coins that the player has just confirmed. */
   confirmDrop(): void {
     this.handleAction({ action: this.dropConfirmAction, target: this.dropConfirmTarget }, { confirm: true });
     this.dropConfirmAction = undefined;
     this.dropConfirmTarget = undefined;
   }
 
-  /** The help for the creature that the special ring is about. */
+  /** Explains the creature that the player can attack or feed. */
   private explainCreature(): void {
     const { map, pos } = player;
     log.tutorialPrep(map.getTile(pos.newOffset(this.targetXDir, this.targetYDir)), true);
@@ -261,7 +264,10 @@ export abstract class GameRing extends GameInput {
     }
   }
 
-  /** The phone's back button, and Escape: closes what is open, else leaves. */
+  /**
+   * Handles the phone's back button and the Escape key. Closes what is open. If nothing is open, leaves the game or
+   * minimises the app.
+   */
   backButton(): void {
     if (this.pixiRender.handleBackPress(this.replayOnly)) return;
     if (!player || player.dead()) this.platform.minimiser?.minimise();
@@ -271,7 +277,7 @@ export abstract class GameRing extends GameInput {
     } else post("requestQuit");
   }
 
-  /** The help behind a part of the HUD. */
+  /** Shows the help text for a part of the screen around the board. */
   explainHud({ cutscene, cutkey, traits, traitDesc, desc }: HelpRequest): void {
     if (!this.mayAsk()) return;
     if (cutscene) log.setCutscene(cutscene, { seeTerrain: true }, undefined, { traits, traitDesc });
@@ -281,7 +287,9 @@ export abstract class GameRing extends GameInput {
   }
 }
 
-/** What the slot shows: some classes see the rest of a stack in the slots of other categories. */
+/**
+ * Returns the item that a slot shows. Some hero classes see more items of a stack in the slots of other categories.
+ */
 function itemInSlot(slot: Slot): Item | null | undefined {
   const { accessory, scroll, weapon } = player.stacks;
   if (player.stat("mechanic") && slot === "armour" && accessory?.length) return accessory[0];
@@ -293,7 +301,7 @@ function itemInSlot(slot: Slot): Item | null | undefined {
   return player.getItem(slot);
 }
 
-/** The slot by whose name the engine drops or uses a held item. */
+/** Returns the name that the engine uses for the slot of this item. */
 function slotOf(item: Item): TapSlot {
   const { accessory, scroll, weapon } = player.stacks;
   if (player.stat("mechanic") && accessory?.[0]?.same(item)) return "armour";
@@ -305,7 +313,7 @@ function slotOf(item: Item): TapSlot {
   return item.stat("category") as TapSlot;
 }
 
-/** The slot that takes the floor item, in exchange for the held one whose ring is open. */
+/** Returns the slot that receives the item from the floor. `held` is the item for which it is exchanged. */
 function pickupSlot(floor: Item, held?: Item | null): TapSlot {
   const category = floor.stat("category") as Category;
   if (!held) return category;

@@ -6,7 +6,7 @@ import type { StorageKey } from "../platform/storage";
 import { openScreens } from "../render/openScreens";
 import { asked, begin, calls, game, play, remember, screen, shown, storage, tap } from "./testing/controller";
 
-/* The player's road: from the first screen through a game, its end and what can be watched, back to the menu. */
+/* The player's way from the first screen through a game and its end, and back to the menu. */
 
 type Stored = Parameters<typeof remember>[0];
 
@@ -27,7 +27,7 @@ function die(): void {
 }
 
 beforeEach(() => {
-  // Here a game's end isn't held up.
+  // These tests need the real end of a game, which `testing/controller.ts` turns off.
   Reflect.deleteProperty(game.ending, "conclude");
   Object.assign(game, { unseeded: false, firstTutorial: false, interrupt: false, locked: undefined });
   globals.currentPick = "human";
@@ -77,7 +77,7 @@ describe("the first screen", () => {
     await vi.waitFor(() => expect(shown()).toBe(expected));
     expect(storage.get("clientVersion")).toBe("1.20");
     expect(storage.getJson("cachedSeen")).toMatchObject({ rabbit: 1, deer: 1 });
-    // To a newcomer everything is new.
+    // The news isn't shown to new players.
     if (expected === film) expect(storage.get("versionNews")).toBe("1.20");
   });
 });
@@ -286,7 +286,7 @@ describe("what can be watched", () => {
     expect([globals.currentPick, game.replayOnly, asked("activateLoading")]).toEqual(["orc", true, []]);
     screen.slow = false;
     while (screen.busy) screen.finish();
-    // Its hero still lives: now it is the player's, and nobody hears of it.
+    // The hero is still alive, so the viewer can continue the game. Nothing of it is stored or reported.
     const stored = vi.spyOn(storage, "set");
     const told = vi.spyOn(game, "googleAnalytic");
     tap("L");

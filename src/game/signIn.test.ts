@@ -11,7 +11,7 @@ const reply = {
   userProfile: { settings: { gender: 1, colourIndex: 2 } },
 };
 
-/** A phone with these services. */
+/** Turns the platform into a phone with these services. */
 function phone(services: Partial<Platform>): void {
   for (const name of Object.keys(game.platform)) Reflect.deleteProperty(game.platform, name);
   Object.assign(game.platform, own, { native: true }, services);

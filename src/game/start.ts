@@ -16,29 +16,34 @@ import { GameRing } from "./ring";
 import { leftElsewhere, type Server } from "./server";
 import type { SignIn } from "./signIn";
 
-/** The first game of every player is the same on every device. */
+/** Seed of each player's first game, which is the same on every device. */
 const first_tutorial_seed = 841541;
 
-/** The level that each map of the story counts as; any other is the third. */
+/** The chapter that the level meter shows for a story map. All other maps belong to chapter 3. */
 const chapters: Partial<Record<MapName, number>> = { [map_story1]: 1, [map_story2]: 2 };
 
-/** What a start goes through on its way into a game. */
+/** Options for `init`. */
 interface Way {
-  /** The story's beginning, with its film. */
+  /** Whether to start the very first game: a story that begins with a film. */
   firstTutorial?: boolean;
-  /** To the main menu, not into a game. */
+  /** Whether to open the main menu instead of starting a game. */
   toMenu?: boolean;
   skipLogin?: boolean;
 }
 
-/** How the screen is left for the next game, replay or menu, and where a replay leads afterwards. */
+/** Options for `restart`, with the event to post when a replay ends. */
 interface Restart extends Omit<Way, "firstTutorial">, Return {
   demo?: boolean;
-  /** It runs by itself: some of its middle, unheard. */
+  /**
+   * Whether the main menu has started the demo by itself. Such a demo is silent, and shows at most 100 turns from the
+   * middle of a game.
+   */
   autodemo?: boolean;
 }
 
-/** How a game begins, on the device or with the server's numbers, and what happens between two turns. */
+/**
+ * Starts games, with random numbers from the server or from the device. Also updates the display between two turns.
+ */
 export abstract class GameStart extends GameRing {
   abstract readonly server: Server;
   abstract readonly signIn: SignIn;
@@ -47,13 +52,17 @@ export abstract class GameStart extends GameRing {
   abstract doResume(): void;
   abstract replayStep(): void;
 
-  /** The first screen after the page has opened. */
+  /**
+   * Opens the first screen after the page has loaded: the saved game, the main menu or the very first game. It may
+   * sign the player in first.
+   */
   firstTime(): void {
     const { storage } = this;
     const { global_version, global_web } = globals;
     if (storage.get("clientVersion") !== global_version) storage.versionUpdate(global_version);
     if (!storage.get("cachedSeen")) storage.setJson("cachedSeen", { rabbit: 1, deer: 1 });
-    // What a page that closed in the middle has left: a replay that never began, half a saved game.
+    // If the page was closed at a bad moment, delete what it has left: a replay that never started, or half a saved
+    // game.
     for (const key of ["replaySeed", "replayHistory"] as const) storage.remove(key);
     if (!storage.gameInProgress()) storage.wipeCachedGame("it was never whole");
     else if (storage.oldVersionGameInProgress(global_version)) {
@@ -62,7 +71,7 @@ export abstract class GameStart extends GameRing {
     }
 
     const known = storage.firstGameDone() || storage.get("lastCheckIn");
-    // A name just typed is a wish to sign in, also on a new device.
+    // A player who has just typed a name on the login page wants to sign in, even on a new device.
     if (this.signIn.due && (known || this.signIn.typedName())) {
       this.signIn.doLogin();
       return;
@@ -71,10 +80,10 @@ export abstract class GameStart extends GameRing {
     if (account) storage.checkActiveGame();
     const saved = storage.gameInProgress();
     const firstGame = storage.get("storageActiveGameId") === "firstTutorial";
-    // Whoever has left the story after a death has begun a game, too.
+    // After a death in the story, only `startGameTag` shows that the player has already started a game.
     const begun =
       known || storage.get("startGameTag") || storage.checkLogin() || storage.get("explicitLogout");
-    // Without an account an offline game waits in the menu.
+    // Without an account, the player resumes an offline game from the menu. Only the very first game opens by itself.
     if (saved && (account || firstGame || !storage.offlineGameInProgress())) this.doResume();
     else if (saved || begun) post("activateWelcome");
     else {
@@ -83,7 +92,7 @@ export abstract class GameStart extends GameRing {
     }
   }
 
-  /** To the sign-in where it is needed, to the menu, or into a game. */
+  /** Signs the player in if necessary. Otherwise opens the main menu or starts a new game. */
   init({ firstTutorial, toMenu, skipLogin }: Way = {}): void {
     const { storage } = this;
     if (!skipLogin && !storage.checkBrowser() && this.signIn.due) this.signIn.doLogin();
@@ -105,11 +114,14 @@ export abstract class GameStart extends GameRing {
     this.googleAnalytic("play_video");
     globals.global_storymode = 1;
     clientAudio.playSound("score01");
-    // The film's end starts the game.
+    // The game starts when the film has ended.
     this.pixiRender.activatePlayVideo(true);
   }
 
-  /** Finds out whether a replay is due, and where a new game gets its numbers from. */
+  /**
+   * Starts the replay that the menus have prepared. Without one, starts a new game, if possible with random numbers
+   * from the server.
+   */
   async initPrng(): Promise<void> {
     const { storage } = this;
     this.abandonTurn();
@@ -143,7 +155,7 @@ export abstract class GameStart extends GameRing {
     this.offlineStartWarn = true;
   }
 
-  /** Asks the server for the game's numbers. Without an answer that will do, the device has its own. */
+  /** Asks the server for a new game with its random numbers. If the reply has none, the device creates its own. */
   private async initPrngOnline(): Promise<void> {
     const { storage, pixiRender } = this;
     pixiRender.activateLoading("Get ready...", true);
@@ -153,7 +165,8 @@ export abstract class GameStart extends GameRing {
     pixiRender.closeLoading();
     const { prng, userProfile } = answer.reply ?? {};
     const { id, seed, startTime, blurCount, hero, mode } = userProfile?.activeGame ?? {};
-    // A refusal brings numbers too, if it is for a game that this device has begun, and whose answer was lost.
+    // Even a refusal can contain the numbers of a game: one that this device has started, but whose reply was lost.
+    // Use it if it has the chosen hero and difficulty.
     const wanted = hero === globals.currentPick && mode === globals.global_playmode;
     if (prng && (answer.ok || wanted) && id && seed !== undefined && seed >= 0) {
       storage.accountUpdate(answer.reply ?? {});
@@ -173,7 +186,7 @@ export abstract class GameStart extends GameRing {
     pixiRender.showPopup(title, message ? [text[0], message] : text);
   }
 
-  /** Creates the game and draws its first frame. A negative seed asks for one of the device's own. */
+  /** Creates the game and draws its first frame. If the seed is negative, the device chooses one. */
   postPrngInit(
     seed: number,
     numbers?: readonly (string | number)[],
@@ -182,7 +195,7 @@ export abstract class GameStart extends GameRing {
   ): void {
     const { pixiRender } = this;
     this.abandonTurn();
-    // What the device remembers may be damaged, or of another version.
+    // The stored hero or difficulty may be damaged, or come from another version.
     if (!isHeroClass(globals.currentPick)) globals.currentPick = "human";
     if (!isPlaymode(globals.global_playmode)) globals.global_playmode = 1;
     this.strayed = false;
@@ -198,7 +211,7 @@ export abstract class GameStart extends GameRing {
     this.newMoves = 0;
     this.lastHearts = 0;
     this.locked = undefined;
-    // The server's id is known by now. Any other game gets one that no server ever gave.
+    // An offline game gets an id that no server uses. All other games already have their id.
     if (this.unseeded && !this.firstTutorial && !this.replayOnly) this.activeGameId = `local-${Date.now()}`;
 
     this.startEngine(this.replayOnly);
@@ -226,15 +239,15 @@ export abstract class GameStart extends GameRing {
     });
   }
 
-  /** Starts an engine with the game's own seed, numbers and date. */
+  /** Starts an engine with the seed, the random numbers and the start time of the current game. */
   protected startEngine(replayOnly: boolean): void {
-    // Others' games are replayed without the date on which they were played.
+    // A replay has no start time, because recorded games don't include it.
     globals.global_starttime = this.replayOnly ? 0 : this.startTime;
     this.engine = new Engine();
     this.engine.init(globals.currentPick, this.seed, this.numbers, this.storage.currentGender(), replayOnly);
   }
 
-  /** Writes the new game's saved game, and reports its start. */
+  /** Saves the new game on the device, and reports its start to analytics. */
   private saveStart(): void {
     const { storage } = this;
     const { currentPick, global_version, global_playmode, global_tutorial, global_storymode } = globals;
@@ -266,7 +279,7 @@ export abstract class GameStart extends GameRing {
     if (this.showModeIntro) storage.setOneTimePopup(intro);
   }
 
-  /** All that is shown around the board, from the hearts to the margins. */
+  /** Shows everything around the board, such as the hearts, the inventory and the score. */
   protected showHud(): void {
     const { pixiRender } = this;
     const story = !!globals.global_storymode;
@@ -297,7 +310,7 @@ export abstract class GameStart extends GameRing {
     pixiRender.startBubbles();
   }
 
-  /** The turn is over: the HUD catches up, a scene or a replay goes on, or the player is next. */
+  /** Handles the end of a turn: updates the display, and continues a scene or a replay if there is one. */
   doReady(): void {
     this.setMusic();
     this.showScore();
@@ -309,18 +322,21 @@ export abstract class GameStart extends GameRing {
     if (!this.playScene() && this.replayOnly) this.replayStep();
   }
 
-  /** The score and the moves, or how far the story has come. */
+  /** Shows the score and the number of moves, or the progress of the story. */
   showScore(): void {
     const { pixiRender } = this;
     if (globals.global_storymode) pixiRender.setInfobar(1, plot.getStoryInfobar() ?? "");
     else {
       pixiRender.setInfobar(0, this.engine.score(true));
-      // The hero counts the turn that it is in.
+      // `turns` also counts the turn that begins now.
       pixiRender.setInfobar(1, player.turns() - 1);
     }
   }
 
-  /** Starts the music of the hero's surroundings when they have changed. A story has music of its own. */
+  /**
+   * Starts the music that belongs to the hero's surroundings, if it isn't playing yet. In a story, the quest chooses
+   * the music.
+   */
   setMusic(force?: boolean): void {
     if (this.oldMusic === "temp") {
       this.oldMusic = "";
@@ -332,7 +348,10 @@ export abstract class GameStart extends GameRing {
     this.oldMusic = music;
   }
 
-  /** Leaves the screen for a new game, a replay or the menu. Refused while something plays or a menu is open. */
+  /**
+   * Leaves the current screen for a new game, a replay or the main menu. Does nothing while an animation plays or a
+   * menu is open.
+   */
   restart({ toMenu, skipLogin, quitEarlyDestination, quitEarlyDetails, demo, autodemo }: Restart = {}): void {
     const { storage, pixiRender } = this;
     this.quitEarlyDestination = quitEarlyDestination;
@@ -354,7 +373,7 @@ export abstract class GameStart extends GameRing {
     this.init({ toMenu, skipLogin });
   }
 
-  /** Closes all that the last game left open, and lets go of what it waited for. */
+  /** Closes everything that the last game has left open, and cancels its turn. */
   protected clearTable(): void {
     const { pixiRender } = this;
     this.abandonTurn();
@@ -364,13 +383,13 @@ export abstract class GameStart extends GameRing {
     openScreens.hideAll();
   }
 
-  /** The way to the next level; in a story the chapter. */
+  /** Shows the progress towards the next level, or the chapter of a story. */
   setLevelMeter(): void {
     if (!globals.global_storymode) this.pixiRender.updateLevelMeter(log.levelCompletion(), plot.level());
     else this.pixiRender.updateLevelMeter(1, chapters[player.map.type] ?? 3);
   }
 
-  /** Drops the game, and what still runs of its turn. */
+  /** Removes the current game, and cancels its turn. */
   destroy(): void {
     this.abandonTurn();
     world?.destroyMaps();

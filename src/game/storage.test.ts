@@ -94,7 +94,7 @@ test("a store that is full loses nothing while the page is open, nor later if th
   const cramped = new MyStorage(lenient({ ...full, setItem }));
   cramped.addMove("L", 0, 0, {});
   cramped.addMove("8", 0, 0, {});
-  // The next start finds an earlier moment of the same game, never one with a hole in it.
+  // After a restart, the game continues from an earlier moment, but its history has no gap.
   expect([cramped.get("storageHistory"), full.getItem("storageHistory")]).toEqual(["88L8", "88"]);
   cramped.remove("storageHistory");
   expect([cramped.get("storageHistory"), full.getItem("storageHistory")]).toEqual([undefined, null]);

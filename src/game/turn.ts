@@ -26,22 +26,24 @@ type FollowUp = Extract<Sequel, "extra" | "auto" | "autoFree">;
 const farewellHint = "Some delay passing this gate for a higher score. Imagine that!";
 
 /**
- * What an input brings about, shown stage by stage: the hero's move, a scene, a teleport, the world's turns, the
- * moves that follow of themselves. The engine alone knows their order; each stage here asks it for the next when
- * the last has played. A pass without a recorded input asks for nothing, and only shows.
+ * Shows a turn in stages: the hero's move, a scene, a teleport, the turns of all other souls, and automatic moves.
+ * Only the engine knows their order, so each stage asks it for the next event when everything has been played. If
+ * there was no input, for example after a request for help, the same stages only update the screen.
  */
 export abstract class GameTurn extends GameBoxes {
-  /** A soul has spoken before the world moved: enough talk for this turn. */
+  /** True if a soul has spoken in this turn before the others moved. Then no hint is shown at the end of the turn. */
   private earlySpeechFlag = false;
-  /** A type just introduced to the player, to be remembered at the end of the next turn. */
+  /**
+   * The type of creature or item that a hint has just introduced. It is stored as seen at the end of the next turn.
+   */
   private seenToCache?: string;
-  /** Where the hero stood before the last sequel. */
+  /** The hero's position before the last event of the turn. */
   private stood?: Pos;
 
   abstract endGame(): void;
   abstract setLevelMeter(): void;
 
-  /** Lets the next sequel of the input happen. None is left once all has come to rest. */
+  /** Lets the engine run the next event of the turn, and returns it. Returns undefined when the turn is over. */
   private advance(): Sequel | undefined {
     this.stood = player.pos;
     const next = this.following?.next();
@@ -49,7 +51,7 @@ export abstract class GameTurn extends GameBoxes {
     return next?.value || undefined;
   }
 
-  /** Lets a quest's scene go on, if the game has come to one: the world moves, and the player waits. */
+  /** Continues a scene in which a quest lets time pass while the player waits. Returns false if there is none. */
   protected playScene(): boolean {
     if (this.opening) {
       this.opening = false;
@@ -62,7 +64,10 @@ export abstract class GameTurn extends GameBoxes {
     return true;
   }
 
-  /** Hands the screen what has happened. True when it plays now, and will say when it is done. */
+  /**
+   * Passes everything that has happened to the screen. Returns true if the screen plays it, and will then post
+   * `animationDone`.
+   */
   renderGame(noop?: boolean, compass?: boolean): boolean {
     if (player.win) log.customStatusNoop();
     else if (noop) log.noop();
@@ -73,12 +78,12 @@ export abstract class GameTurn extends GameBoxes {
     return !!this.pixiRender.updatePixi(log.getEvents(true), log.snapshot(), display, pos);
   }
 
-  /** Shows what has happened, then goes on. */
+  /** Shows what has happened, and then calls `next`. */
   protected show(next: () => void, noop?: boolean, compass?: boolean): void {
     this.after("animationDone", next, () => this.renderGame(noop, compass));
   }
 
-  /** The hero's own move. */
+  /** Shows the hero's move, and then the rest of the turn. */
   startPlayerMovement(skipMoveWorld: boolean): void {
     post("movementByproduct");
     this.after(
@@ -88,10 +93,10 @@ export abstract class GameTurn extends GameBoxes {
     );
   }
 
-  /** Where the move has led, and what there is to say about it. */
+  /** Updates the screen after the hero's move, and opens the scene or the help text that belongs to it. */
   finalizePlayerMovement(skipMoveWorld: boolean, updateInv?: boolean): void {
     this.pixiRender.clearHeartBoxes();
-    // It lowers the pause that it had raised, so the reset comes last.
+    // `closeTutorial` lowers the pause counters, so reset them after it.
     this.pixiRender.closeTutorial();
     this.pixiRender.resetPause();
     if (updateInv) this.showInventory();
@@ -109,14 +114,14 @@ export abstract class GameTurn extends GameBoxes {
     this.show(() => this.earlySpeech(skipMoveWorld), !skipMoveWorld);
   }
 
-  /** In a tutorial game, each class says once what it is about. */
+  /** Explains the hero's class once, in a tutorial game. */
   private introduceClass(): void {
     if (!globals.global_tutorial || this.replayOnly || this.locked) return;
     if (!log.onehelp("tutorial_welcome") || player.subtype === "human") return;
     log.setCutscene(charTutorialData[player.subtype ?? ""]);
   }
 
-  /** Opens the pending scene. A dead hero hears only what the world has to say. */
+  /** Opens the next cutscene, if there is one. After the hero's death, it opens only with `evenDead`. */
   private showCutscene(evenDead?: boolean): void {
     const scene = log.consumeCutscene();
     if (!scene || (player.dead() && !evenDead)) return;
@@ -134,18 +139,21 @@ export abstract class GameTurn extends GameBoxes {
     this.hearOut(speech, () => this.teleportMovement(skipMoveWorld));
   }
 
-  /** Shows what a soul says, over a shield that takes all taps, and goes on when it closes. */
+  /**
+   * Shows what a soul says, and calls `next` when the speech has been closed. Until then, an invisible shield takes
+   * all taps.
+   */
   private hearOut(speech: SpeechBubble, next: () => void): void {
     const { pixiRender } = this;
     const goOn = () => {
-      // The speech took the shield along that keeps a replay's viewer from playing.
+      // Closing the speech has also removed the shield. A replay needs it, because its viewer must not play.
       if (this.replayOnly) pixiRender.setClickShield(true);
       next();
     };
     this.after("tutorialDone", goOn, () => {
       pixiRender.setClickShield(true);
       pixiRender.showTutorial(speech);
-      // Under a popup it doesn't open.
+      // `showTutorial` does nothing while a popup is open.
       const open = pixiRender.showingSpeech();
       if (!open) pixiRender.setClickShield(false);
       return open;
@@ -168,7 +176,7 @@ export abstract class GameTurn extends GameBoxes {
     );
   }
 
-  /** The hero has arrived elsewhere: the curtain rises there. */
+  /** Shows the place that the hero has reached by a teleport. Called when the old place has faded out. */
   teleportFadeDone(skipMoveWorld: boolean): void {
     this.pixiRender.clearFullfade();
     this.setTarget();
@@ -176,14 +184,14 @@ export abstract class GameTurn extends GameBoxes {
     this.show(() => this.otherMovementAnimated(skipMoveWorld), !skipMoveWorld);
   }
 
-  /** The world's turn, and the moves that follow of themselves. */
+  /** Runs and shows the turns of the other souls, and the automatic moves that follow. */
   otherMovementAnimated(skipMoveWorld: boolean): void {
     this.showOthers(skipMoveWorld, this.advance());
   }
 
   private showOthers(skipMoveWorld: boolean, played: Sequel | undefined): void {
     if (played === "worldAgain") {
-      // A bomb may have thrown the hero to new land.
+      // A bomb may have thrown the hero to a new place, where the fog must be drawn first.
       this.showFadeBoxes();
       this.show(() => this.otherMovementAnimated(skipMoveWorld));
       return;
@@ -210,7 +218,7 @@ export abstract class GameTurn extends GameBoxes {
     this.show(() => this.finalizeOtherMovement(followUp, skipMoveWorld));
   }
 
-  /** The gatekeeper's last word. */
+  /** Shows the gatekeeper's last words after a win. */
   private farewell(): void {
     const spoken = arrayRandExternal([true, false]);
     let text = arrayRandExternal(spoken ? gatekeeper_speech : gatekeeper_action);
@@ -231,7 +239,7 @@ export abstract class GameTurn extends GameBoxes {
     }
   }
 
-  /** Either the next move follows, or all comes to rest and is shown as it now stands. */
+  /** Starts the next automatic move or follow-up blow. Without one, shows the final state of the turn. */
   finalizeOtherMovement(followUp: FollowUp | undefined, skipMoveWorld: boolean): void {
     this.pixiRender.clearHeartBoxes();
     if (followUp) {
@@ -247,7 +255,7 @@ export abstract class GameTurn extends GameBoxes {
     this.show(() => this.finalTargetChange(), true, true);
   }
 
-  /** The turn is over: the player's next, unless the game is. */
+  /** Ends the turn. The player can act again, unless the game is over. */
   finalTargetChange(): void {
     const demo = this.replayContainer;
     const demoOver = demo && --demo.moveCap <= 0;
@@ -266,7 +274,10 @@ export abstract class GameTurn extends GameBoxes {
     post("inputReady");
   }
 
-  /** Remembers what was seen, and shows at most one hint. Answers a speech, which must be heard out. */
+  /**
+   * Remembers what the player has seen, and shows at most one hint. If a soul wants to speak, returns its speech
+   * instead, which the player has to close.
+   */
   private chooseHint(): SpeechBubble | undefined {
     const { storage, pixiRender } = this;
     const seen = storage.getJson("cachedSeen") ?? {};
@@ -280,7 +291,7 @@ export abstract class GameTurn extends GameBoxes {
     if (!player.hallucinate) remember(...player.getAllItems().map(({ type }) => type));
     if (log.tutorialTurn || this.replayOnly || pixiRender.busy || openScreens.holdPlay) return undefined;
 
-    // Taken, or the next look at some help would repeat it.
+    // `true` removes the speech from the log. Otherwise the next request for help would show it again.
     const speech = log.miniTutorialsSpeech(true);
     let hint: MiniTutorial | undefined;
     if (!speech && !this.earlySpeechFlag) {
@@ -319,13 +330,13 @@ export abstract class GameTurn extends GameBoxes {
     return undefined;
   }
 
-  /** Shows a ready hint by its key. */
+  /** Shows the hint with this key. */
   showMini(key: HintName | BuiltKey): void {
     const row = rowOf(miniTutorialData, key);
     if (row) this.pixiRender.showTutorial({ pointerArray: [], ...row });
   }
 
-  /** Gives the hero its new looks, with the sparks that go with a change of form. */
+  /** Draws the hero's new picture, if it has changed. A change of form is shown with sparks. */
   targetChange(suppressChangeAnim?: boolean): void {
     if (!player.outdatedImage()) return;
     const { map, pos, imageChangeIcon } = player;
@@ -341,7 +352,6 @@ export abstract class GameTurn extends GameBoxes {
     player.resetImage();
   }
 
-  /** The camera follows the hero. */
   protected setTarget(): void {
     const { pos, id, map } = player;
     this.pixiRender.setTarget(player.getImage(), "soul", pos, id, map.id);
@@ -352,7 +362,7 @@ export abstract class GameTurn extends GameBoxes {
     this.pixiRender.setInventory(items, backlights, highlights, log.getActionIcons());
   }
 
-  /** Posts the achievements that the log has gathered. */
+  /** Removes the new achievements from the log, and posts an event for each. */
   sendAchievements(): void {
     for (const achievement of log.consumeAchievements()) post("googleAchievement", achievement);
   }

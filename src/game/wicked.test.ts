@@ -6,11 +6,11 @@ import { Server } from "./server";
 import { asked, begin, calls, game, play, shown, storage, tap } from "./testing/controller";
 import { Host, type Sent } from "./testing/host";
 
-/* Whatever a server does or doesn't answer, the player goes on, and keeps the game. */
+/* Whatever the server replies, the player can continue and doesn't lose the game. */
 
 const host = new Host();
 
-/** Nobody waits for seconds here, unless an answer has to come: also on a busy machine. */
+/** Time limit of each request, in ms. Tests that need a reply raise it, so that they also pass on a busy machine. */
 let patience = 150;
 class HastyServer extends Server {
   protected override post(path: string, _: number, body: object) {
@@ -39,7 +39,7 @@ afterEach(() => {
   storage.wipeCachedGame("the test is over");
 });
 
-/** With the text that the server gives for it, if any. */
+/** Bad replies of a server, with the message that the player must see. */
 const wicked: [string, Sent, msg?: string][] = [
   ["silent", {}],
   [
@@ -117,7 +117,7 @@ describe.each(wicked)("an answer that is %s", (_, sent, msg) => {
     expect([!!storage.gameInProgress(), failMsg.includes("stored on your device")]).toEqual([kept, kept]);
     post("closeEndscreen");
     expect([shown(), player]).toEqual(["activateWelcome", undefined]);
-    // The next visit doesn't begin it anew.
+    // The game must not start again at the next visit.
     storage.checkActiveGame();
     expect(!!storage.gameInProgress()).toBe(kept);
   });

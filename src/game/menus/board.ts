@@ -7,13 +7,16 @@ import { ucfirst } from "../../logic/core/words";
 import { clientAudio, log, player } from "../../logic/run";
 import type { Game } from "../game";
 
-/** Where the stairs of the story's first room lie. */
+/** Position of the stairs in the first room of the story. */
 const bedroomStairs = new Pos(2, 2);
 
-/** What the board, the HUD, and the maps, popups and dialogs over them ask for while a game runs. */
+/**
+ * Handles the events of a running game: those of the board, the widgets around it, and the maps, popups and dialogs
+ * over it.
+ */
 export class BoardMenus {
   private movementByproductDone = false;
-  /** What played when the player was asked whether to leave. */
+  /** The music that played when the player was asked whether to leave the game. It continues if the player stays. */
   private music?: string;
 
   constructor(private readonly game: Game) {}
@@ -76,7 +79,7 @@ export class BoardMenus {
     requestDrop: () => this.game.backButton(),
     confirmDrop: () => this.game.confirmDrop(),
     abortDrop: () => this.game.pixiRender.abortDrop(),
-    // Achievements are told to nobody yet.
+    // Achievements aren't reported to any service yet.
     googleAchievement: () => {},
   } satisfies Handlers;
 
@@ -85,7 +88,7 @@ export class BoardMenus {
     pixiRender.activateConfirmQuit(replayOnly, player ? engine.score(true) : 0);
   }
 
-  /** Leaves the game. What the server knows of it is brought up to date first. */
+  /** Leaves the game. If the server knows the game, saves the new moves there first. */
   private confirmQuit(): void {
     const { game } = this;
     const { storage, saved, newMoves, unseeded } = game;
@@ -96,7 +99,10 @@ export class BoardMenus {
     else game.quitEarly();
   }
 
-  /** A tap on the shield over the board: about the speech that shows, else about leaving. */
+  /**
+   * Handles a tap on the shield that covers the board. If a speech is shown, the tap is meant for it. Otherwise asks
+   * whether to leave.
+   */
   private clickShield(): void {
     const { pixiRender, replayContainer } = this.game;
     if (replayContainer) {
@@ -129,7 +135,7 @@ export class BoardMenus {
     this.game.pixiRender.showPopup(title, [`${desc}\n\n${size}`]);
   }
 
-  /** The world map has closed: the margins show the game again. */
+  /** Updates the margins when the world map has been closed. */
   private populateInfobar(): void {
     if (!player) return;
     const { pixiRender } = this.game;

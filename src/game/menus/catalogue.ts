@@ -2,7 +2,7 @@ import { getTypeList } from "../../award/medals";
 import type { Handlers } from "../../events";
 import type { Game } from "../game";
 
-/** The books of heroes, items and beasts, and the pages of the player's own progress. */
+/** Handles the events of the lists of heroes, items and beasts, and of the pages about the player's progress. */
 export class CatalogueMenus {
   constructor(private readonly game: Game) {}
 

@@ -3,7 +3,7 @@ import { log } from "../../logic/run";
 import type { Game } from "../game";
 import { replay_runtime_max_ms } from "../rebuild";
 
-/** What the player answers to a death: take moves back, play the story on, or let the game be over. */
+/** Handles the player's choice after a death: take back moves, continue the story, or end the game. */
 export class EndMenus {
   constructor(private readonly game: Game) {}
 
@@ -13,7 +13,7 @@ export class EndMenus {
     rewindAgain: () => this.game.ending.showRewind(),
     hideRewind: () => this.game.pixiRender.hideRewind(),
     endGame: () => this.game.ending.sendScore(),
-    // Back to where the story's hero first stood outside, or to its beginning. It stays the same story.
+    // Go back to the hero's first moment outside, or to the beginning, without starting a new story.
     restartStoryMode: () => this.game.rewindBy(0, this.game.storage.get("outsideActionHistory") ?? ""),
     failStoryMode: () => this.game.ending.leaveStory("fail story mode"),
     closeEndscreen: () => this.game.init({ toMenu: true, skipLogin: true }),
@@ -24,12 +24,13 @@ export class EndMenus {
     this.rewind(choice);
   }
 
-  /** Takes some moves back, and asks whether to play on from there. */
+  /** Takes back some moves, and asks the player whether to continue from there. */
   private rewind(choice: PageEvents["offerRewind"]): void {
     const { game } = this;
     const { pixiRender } = game;
     game.later(replay_runtime_max_ms, () => {
-      // The board may still be showing a rewind that was cancelled, and takes one thing at a time.
+      // The screen may still be showing an earlier rewind that was cancelled. It can't play two things at the same
+      // time.
       if (pixiRender.busy) {
         this.rewind(choice);
         return;
@@ -44,11 +45,10 @@ export class EndMenus {
     });
   }
 
-  /** The rewound game goes on. */
   private confirmRewind(): void {
     const { game } = this;
     game.keepHistory();
-    // It may still be on its way to the screen, which takes one thing at a time.
+    // The screen may still be showing the rewind, and it can't play two things at the same time.
     if (!game.pixiRender.busy) game.renderGame(true, true);
     log.achievement("BlastFromThePast");
     game.setMusic(true);

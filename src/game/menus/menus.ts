@@ -8,17 +8,17 @@ import { ReplayMenus } from "./replays";
 import { StartMenus } from "./start";
 import { WelcomeMenus } from "./welcome";
 
-/** The running turn hears these itself, each time it waits for one. */
+/** Events without a handler here, because the current turn listens to them itself. */
 type TurnEvent = "inputReady" | "animationDone" | "tutorialDone" | "fullfadeDone";
-/** Posted by a screen that nothing opens. */
+/** This event is never posted, because its screen can't be opened. */
 type Unheard = "activateLeaderboards";
 type Heard = Exclude<keyof PageEvents, TurnEvent | Unheard>;
 
 /**
- * What each page event of the menus, the HUD and their dialogs does: one handler an event, for the life of the
- * page. Each part has the events of one corner of the game, and remembers what only they need to know. A handler
- * decides from the present state whether it applies. It drives the screen and the controller; requests to the
- * server are the business of `SignIn` and `Ending`.
+ * Handles the page events of the menus, the dialogs and the widgets around the board. Each event has one handler for
+ * as long as the page is open. The handlers are grouped by the part of the game that they belong to, and each one
+ * checks whether its event makes sense at the moment. They call the screen and the controller. Requests to the server
+ * are sent by `SignIn` and `Ending`.
  */
 export class Menus {
   readonly board: BoardMenus;
@@ -37,7 +37,7 @@ export class Menus {
     this.catalogue = new CatalogueMenus(game);
     this.options = new OptionMenus(game);
     this.end = new EndMenus(game);
-    // Every event that is to be heard has its handler, or this doesn't compile.
+    // This doesn't compile if an event has no handler.
     const handlers: Required<Pick<Handlers, Heard>> = {
       ...this.board.handlers,
       ...this.welcome.handlers,

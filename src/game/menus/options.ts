@@ -5,12 +5,12 @@ import { globals } from "../../globals";
 import { note } from "../../logic/core/console";
 import type { Game } from "../game";
 
-/** Links of the guide's second page to what only an account has. */
+/** Links on the guide's second page that lead to features for players with an account. */
 const onlineLinks = ["rewind", "medals", "challenges", "streaks"];
 
-/** The options, the player's guide, and the account. */
+/** Handles the events of the options, the player's guide and the account. */
 export class OptionMenus {
-  /** Whoever signs out is told once a run of the page what that means. */
+  /** True if the player has already seen the popup about playing without an account, since the page was opened. */
   private notLoggedInPopup = false;
   private pressIdCount = 0;
 
@@ -19,7 +19,7 @@ export class OptionMenus {
   readonly handlers = {
     activateOptions: () => this.game.pixiRender.activateOptions(),
     activateOptions2: () => {
-      // A new colour scheme paints the margins too.
+      // Paint the margins again, because the player may have chosen another colour scheme.
       this.game.pixiRender.fillTopGraphic();
       this.game.pixiRender.activateOptions2();
     },
@@ -55,7 +55,7 @@ export class OptionMenus {
     pixiRender.showPopup(notLoggedInPopup.title, notLoggedInPopup.text);
   }
 
-  /** Copies the player's id or, on the fifth press, the saved game. */
+  /** Copies the player's id to the clipboard. The fifth press copies the saved game instead. */
   private pressId(): void {
     const { storage, platform, pixiRender } = this.game;
     const id = storage.get("userId");
@@ -69,7 +69,7 @@ export class OptionMenus {
   }
 }
 
-/** For a service of the phone whose answer nobody waits for. */
+/** Calls a service of the phone without waiting for the result. An error is only logged. */
 async function attempt(name: string, act: () => unknown): Promise<void> {
   try {
     await act();

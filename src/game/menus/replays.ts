@@ -11,21 +11,24 @@ import { clientAudio, player } from "../../logic/run";
 import type { PlayedGame } from "../../platform/account";
 import type { Game } from "../game";
 
-/** How a replay is shown, and where it leads when it ends. */
+/** How to show a replay, and which event to post when it ends. */
 interface Showing extends Return {
   skipLogin?: boolean;
   demo?: boolean;
   autodemo?: boolean;
 }
 
-/** What can be watched: the film, demos, one's last game and those on the high-score boards. */
+/**
+ * Handles everything that can be watched: the film, the demos, the player's last game, and games from the high score
+ * boards.
+ */
 export class ReplayMenus {
   constructor(private readonly game: Game) {}
 
   readonly handlers = {
     showIntro: () => this.showIntro(),
     skipPlayVideo: () => {
-      // The first one has to be seen.
+      // A new player has to see the whole film.
       if (this.game.firstTutorial) return;
       clientAudio.stopSound("score01");
       this.game.pixiRender.skipPlayVideo();
@@ -54,7 +57,7 @@ export class ReplayMenus {
     pixiRender.activatePlayVideo(false);
   }
 
-  /** Plays a game that somebody has played, with its own hero. Where none starts, nothing of it stays behind. */
+  /** Replays a recorded game with its own hero. If the replay can't start, restores the player's choices. */
   private watch({ hero, mode, seed, history }: Omit<PlayedGame, "version">, showing: Showing): void {
     const { game } = this;
     const { storage } = game;
@@ -89,7 +92,7 @@ export class ReplayMenus {
     this.watch(demo, { skipLogin: true, demo: true, autodemo: auto, ...destination });
   }
 
-  /** Any hero's but the last one, where there is a choice. */
+  /** Returns the demo of a random hero. Avoids the hero of the last demo, if there are others. */
   private randomDemo(demos: Record<string, PlayedGame>): PlayedGame | undefined {
     const { storage } = this.game;
     const heroes = Object.keys(demos);
@@ -99,7 +102,7 @@ export class ReplayMenus {
     return demos[hero];
   }
 
-  /** The player's last game: the device's own in the web build, else the account's. */
+  /** Shows the player's last game. The web build takes it from the device, all others take it from the account. */
   private showReplay(): void {
     const { game } = this;
     const { storage, pixiRender } = game;
@@ -119,7 +122,10 @@ export class ReplayMenus {
     this.showPopup(replayPopups[refusal]);
   }
 
-  /** The boards. The main menu shows them of its own accord too: then only when there are any, and nothing else. */
+  /**
+   * Shows the high score boards. If the main menu opens them by itself (`unasked`), they only appear if there are any
+   * and no popup is open.
+   */
   activateHighScore(unasked = false): void {
     const { pixiRender, storage } = this.game;
     if (unasked && pixiRender.anyPopupActive()) return;

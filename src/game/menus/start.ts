@@ -5,10 +5,12 @@ import { clientAudio } from "../../logic/run";
 import { connected } from "../../platform/services";
 import type { Game } from "../game";
 
-/** Until the loading screen shows, for what comes then holds the page up. */
+/**
+ * Milliseconds until the loading screen is visible. It must appear first, because resuming a game blocks the page.
+ */
 const resumeDelay = 50;
 
-/** From the main menu into a game: a new one with its difficulty and streaks, or the saved one. */
+/** Handles the steps from the main menu into a game: either a new game with its difficulty, or the saved one. */
 export class StartMenus {
   constructor(private readonly game: Game) {}
 
@@ -26,13 +28,13 @@ export class StartMenus {
     resumeGame: () => this.resumeGame(),
   } satisfies Handlers;
 
-  /** A game that the server knows waits to be resumed. */
+  /** Whether an online game can be resumed. */
   private regularGameSaved(): boolean {
     const { storage } = this.game;
     return !!storage.gameInProgress(globals.global_version) && !storage.offlineGameInProgress();
   }
 
-  /** The difficulties, or another tutorial at once for whoever comes from the first one. */
+  /** Opens the choice of the difficulty. After the very first game, starts a tutorial game immediately instead. */
   private activateStart(): void {
     const { game } = this;
     const { storage } = game;
@@ -48,14 +50,16 @@ export class StartMenus {
     game.recordDimensions();
   }
 
-  /** A difficulty was chosen. */
   private async startDone(): Promise<void> {
     const left = this.game.watchLeaving();
     const online = await connected(this.game.platform.network);
     if (!left()) this.startDoneExecute(!!online);
   }
 
-  /** The streaks at stake, or the game at once. */
+  /**
+   * Shows the win streaks that the player could lose in the new game. If the game doesn't count for streaks, starts
+   * it immediately.
+   */
   private startDoneExecute(online: boolean): void {
     const { game } = this;
     const ranked = game.storage.checkLogin() && globals.global_playmode >= 2;
@@ -80,11 +84,11 @@ export class StartMenus {
     this.game.restart({ skipLogin: true });
   }
 
-  /** The saved game, after a moment in which the loading screen can show. */
+  /** Resumes the saved game, after a short delay in which the loading screen appears. */
   private resumeGame(): void {
     const { game } = this;
     game.storage.checkActiveGame();
-    // The server has told meanwhile that it is over, or another tab has ended it.
+    // The server may have reported the end of the game meanwhile, or another tab may have ended it.
     if (!game.storage.gameInProgress(globals.global_version)) {
       post("activateWelcome");
       game.pixiRender.showPopup(gameOverPopup.title, gameOverPopup.text);

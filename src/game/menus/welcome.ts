@@ -16,9 +16,9 @@ import type { Game } from "../game";
 
 const storePage = "market://details?id=com.farwander.app";
 
-/** The main menu, what a first run shows in its place, and the popups that come up over it. */
+/** Handles the main menu, the screens that a new player sees before it, and the popups over it. */
 export class WelcomeMenus {
-  /** Only the first main menu of a run writes its title letter by letter. */
+  /** True after the first main menu since the page was opened. Only that one writes its title letter by letter. */
   private firstWelcomeDone = false;
   private confirmFirstPlayShown = false;
 
@@ -60,7 +60,7 @@ export class WelcomeMenus {
     this.game.pixiRender.showPopup(title, text);
   }
 
-  /** The main menu, or what has to be asked first. */
+  /** Opens the main menu, or a question that the player has to answer first. */
   private activateWelcome(withHighScores: boolean): void {
     const { game } = this;
     const { pixiRender, storage } = game;
@@ -71,7 +71,7 @@ export class WelcomeMenus {
     }
     pixiRender.stopAnimating();
     storage.remove("autoDemoMode");
-    // A story that is over, or was never begun, gives the player's hero back.
+    // After a story, even one that was never started, select the player's own hero again.
     globals.global_storymode = 0;
     game.restoreLastPick();
     if (storage.get("colourIndex") === undefined && storage.get("gender") === undefined) {
@@ -107,15 +107,18 @@ export class WelcomeMenus {
     this.firstWelcomeDone = true;
   }
 
-  /** Whoever has just played the very first game may want to go on with the same hero. */
+  /** Whether to ask the player what to play next, after the very first game. */
   private asksAfterFirstGame(): boolean {
     const { firstTutorial, storage } = this.game;
-    // "Keep going" begins another game.
+    // The answer "Keep going" starts a new game, which would replace a saved one.
     if (!firstTutorial || this.confirmFirstPlayShown || storage.gameInProgress()) return false;
     return storage.checkLogin() && storage.gamesPlayed() <= 1 && storage.firstGameDone();
   }
 
-  /** At most one popup comes up over the menu. The first case that applies takes the turn, even without one. */
+  /**
+   * Returns the popup to show over the menu, if any. Only the first case that applies counts, even if it has no
+   * popup.
+   */
   private duePopup(): PopupRow | undefined {
     const { storage, signIn } = this.game;
     const { global_version } = globals;
@@ -134,7 +137,10 @@ export class WelcomeMenus {
     return storage.checkSetVersionNews(global_version) ? getNewsPopup() : undefined;
   }
 
-  /** Asked for once, of players who know the game, and are happy. */
+  /**
+   * Whether to ask for a rating. This happens only once, and only if the player has played some games and won the
+   * last one.
+   */
   private asksForRating(): boolean {
     const { storage } = this.game;
     const played = storage.gamesPlayed();
@@ -142,7 +148,10 @@ export class WelcomeMenus {
     return storage.checkOneTimePopup("rateusPopup");
   }
 
-  /** Help that shows once on each device, but not to those who come from the first game. */
+  /**
+   * Shows the help text of a page when it is opened for the first time on this device. Players who have just finished
+   * the very first game don't get it yet.
+   */
   onetimeTutorials(type: "hero" | "item" | "beast" | "scores"): void {
     const { storage, firstTutorial } = this.game;
     if ((firstTutorial && storage.firstGameDone()) || !storage.checkOneTimePopup(type)) return;

@@ -10,20 +10,20 @@ import { blankScreen } from "../../render/testing/screen";
 import { Game } from "../game";
 import { MyStorage } from "../storage";
 
-// Games, servers and records of the tests are of this one, whichever the house has come to.
+// All data in the tests belongs to this version, whatever the current version is.
 globals.global_version = "1.20";
 
-/** What the screen was asked for since the list was last emptied. */
+/** All calls to the screen since the list was last emptied. */
 export const calls: Call[] = [];
-/** With what it was asked for one thing, each time. */
+/** Returns the arguments of each call to this method of the screen. */
 export const asked = (name: keyof GameScreen) =>
   calls.flatMap((call) => (call.name === name ? [call.args] : []));
 
-/** What opened last: "activate" is the board. */
+/** Returns the method that has opened the current screen. "activate" opens the board. */
 export const shown = () =>
   calls.findLast(({ name }) => name.startsWith("activate") && name !== "activateLoading")?.name;
 
-/** Shows nothing either, but takes its time when asked to: until `finish` it plays. */
+/** A screen that shows nothing. If `slow` is set, each animation lasts until `finish` is called. */
 export const screen = blankScreen(
   {
     busy: false as boolean,
@@ -45,7 +45,7 @@ export const screen = blankScreen(
   calls,
 );
 
-/** What the device remembers: at first, that its player has chosen the colours. */
+/** The values that are stored on the device. At first, the player has only chosen the colours. */
 export const held = new Map([["colourIndex", "0"]]);
 export const storage = new MyStorage({
   getItem: (key) => held.get(key) ?? null,
@@ -53,7 +53,7 @@ export const storage = new MyStorage({
   removeItem: (key) => void held.delete(key),
 });
 
-/** Has the device hold this, and nothing else. */
+/** Replaces everything that is stored on the device. */
 export function remember(stored: { [Key in StorageKey]?: unknown }): void {
   held.clear();
   for (const [key, value] of Object.entries(stored)) {
@@ -66,10 +66,10 @@ export const game = new Game(screen, storage, {
   hideSplash() {},
   fullScreen() {},
 });
-/** A finished game stays as it is, to be looked at. */
+/** A finished game stays as it is, so that the tests can check it. */
 game.ending.conclude = () => {};
 
-/** A new game, without the way through the menus. */
+/** Starts a game without going through the menus. */
 export function begin(start: Start): void {
   prepare(start);
   globals.currentPick = start.hero;
@@ -78,7 +78,7 @@ export function begin(start: Start): void {
   arm(start);
 }
 
-/** What a player does to enter the code. */
+/** Does what a player does for this input of the history. */
 export function tap(code: string): void {
   const step = moveMap[code] ?? specialMoveMap[code];
   if (step) game.interfaceClick(step[0], step[1], { special: code in specialMoveMap, override: true });
