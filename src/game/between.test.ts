@@ -38,7 +38,7 @@ afterEach(() => {
   for (const key of ["lastPick", "jwtToken"] as const) storage.remove(key);
 });
 
-test("no key puts itself into a replay", () => {
+test("the player's inputs don't affect a replay", () => {
   const shown = offerReplay();
   screen.slow = true;
   game.restart({ skipLogin: true });
@@ -50,7 +50,7 @@ test("no key puts itself into a replay", () => {
   expect(JSON.stringify(portrait())).toBe(shown);
 });
 
-test("whatever lies over the game keeps the player from playing on below", () => {
+test("the player can't act while something is open over the game", () => {
   begin(start);
   const map = { holdsPlayOnly: true, hide: () => openScreens.delete(map) };
   openScreens.add(map);
@@ -62,7 +62,7 @@ test("whatever lies over the game keeps the player from playing on below", () =>
   expect(game.actionHistory).toBe("L");
 });
 
-test.each(["resetKey", "qKey"] as const)("%s leaves nothing of the old game open", (key) => {
+test.each(["resetKey", "qKey"] as const)("%s closes everything that the old game has left open", (key) => {
   begin(start);
   const map = { holdsPlayOnly: true, hide: vi.fn() };
   openScreens.add(map);
@@ -70,7 +70,7 @@ test.each(["resetKey", "qKey"] as const)("%s leaves nothing of the old game open
   expect([map.hide.mock.calls.length, asked("closeAction").length, openScreens.size]).toEqual([1, 1, 0]);
 });
 
-test("a hero that a replay had put aside doesn't come back after another game", () => {
+test("the hero that was selected before a replay doesn't come back after another game", () => {
   storage.set("lastPick", "elf");
   begin(start);
   game.quitEarly();
@@ -81,14 +81,14 @@ test("a hero that a replay had put aside doesn't come back after another game", 
   expect(globals.currentPick).toBe("wizard");
 });
 
-describe("in another tab", () => {
+describe("games in another tab", () => {
   /** Stores what another tab stores when it continues this game, or starts the game `begun` and plays it. */
   function playThere(begun?: string): void {
     if (begun) storage.set("storageActiveGameId", begun);
     storage.set("storageHistory", "8888");
   }
 
-  test("the same game may be played on: the last to act is kept, and the two don't mix", () => {
+  test("if two tabs continue the same game, only the moves of the last active tab are saved", () => {
     begin(start);
     tap("L");
     playThere();
@@ -96,7 +96,7 @@ describe("in another tab", () => {
     expect([game.actionHistory, storage.get("storageHistory")]).toEqual(["LL", "LL"]);
   });
 
-  test("another game is one that this one leaves alone", () => {
+  test("the new game of another tab is neither changed nor deleted", () => {
     begin(start);
     playThere("s2");
     tap("L");
@@ -107,7 +107,7 @@ describe("in another tab", () => {
   });
 });
 
-test("where a replay led has nothing to do with the next game", () => {
+test("leaving a game opens the main menu, even if a replay before it led to another screen", () => {
   offerReplay();
   screen.slow = true;
   game.restart({ skipLogin: true, quitEarlyDestination: "activateOptions" });
@@ -118,7 +118,7 @@ test("where a replay led has nothing to do with the next game", () => {
   expect(shown()).toBe("activateWelcome");
 });
 
-test("a replay that has turned into play looks like play", () => {
+test("the demo text and the slow motion end when the viewer can continue a replay", () => {
   offerReplay();
   const looks = () => [asked("setDemoText").at(-1), asked("setSlowMo").at(-1)];
   screen.slow = true;
@@ -128,7 +128,7 @@ test("a replay that has turned into play looks like play", () => {
   expect([player.dead(), game.replayOnly, looks()]).toEqual([false, false, [[false], [false]]]);
 });
 
-test("whoever leaves while the server is asked for a game meets none when it answers", async () => {
+test("no game starts if the player has left before the server's reply arrives", async () => {
   storage.set("jwtToken", "t");
   const asked = vi.spyOn(game.server, "startGame");
   const reply = { prng: [0.5], userProfile: { activeGame: { id: "s1", seed: 9, startTime: 5 } } };
@@ -158,7 +158,7 @@ test.each<{ answer: Answer; pages: number }>([
   { answer: { ok: false }, pages: startGameFailurePopup.text.length },
   { answer: { ok: true, status: 200, reply: { prng: [0.5] } }, pages: startGameFailurePopup.text.length },
   { answer: { ok: false, status: 400, reply: { msg: "Closed." } }, pages: 2 },
-])("without a game in the answer $answer the device has its own", async ({ answer, pages }) => {
+])("an offline game starts if the server's reply is $answer", async ({ answer, pages }) => {
   storage.set("jwtToken", "t");
   vi.spyOn(game.server, "startGame").mockResolvedValue(answer);
   game.restart();
@@ -167,7 +167,7 @@ test.each<{ answer: Answer; pages: number }>([
   expect(asked("showPopup")[0][1]).toHaveLength(pages);
 });
 
-test("the hearts show before the first scene, and the moves after a reload are those from before", () => {
+test("the hearts are shown before the first scene, and the number of moves is the same after a resume", () => {
   const moves = () => asked("setInfobar").findLast(([slot]) => slot === 1)?.[1];
   screen.slow = true;
   begin(start);

@@ -29,7 +29,7 @@ let now = 0;
 const playback = new Playback(board, assetManager, cast, () => now);
 /** Everything that the board must show around the hero when the animation is over. */
 let wanted = new Set<string>();
-let films = 0;
+let animations = 0;
 
 /** A screen that plays each animation immediately, on a board without a page. */
 const screen = blankScreen({
@@ -49,7 +49,7 @@ const screen = blankScreen({
 
 /** Listen before the controller does, because the controller starts the next animation immediately. */
 hear("animationDone", () => {
-  films++;
+  animations++;
   if (player.dead()) return;
   const missing = new Set(wanted);
   for (const [id, view] of board.views) {
@@ -71,7 +71,7 @@ const game = new Game(screen, new MyStorage(memoryStore()), {
 });
 game.ending.conclude = () => {};
 
-test("after every film the board shows what lies around the hero, and nothing else", () => {
+test("after every animation, the board shows exactly what is around the hero", () => {
   for (const [seed, hero] of heroes.entries()) {
     globals.currentPick = hero;
     globals.global_playmode = 2;
@@ -86,5 +86,5 @@ test("after every film the board shows what lies around the hero, and nothing el
       else game.action(actionMap[code]);
     }
   }
-  expect(films).toBeGreaterThan(2000);
+  expect(animations).toBeGreaterThan(2000);
 });

@@ -58,7 +58,7 @@ test.each([
   { around: [".?.", "...", ".?."], fade: "fade_ii", stubs: [] },
   { around: [".?.", "?.?", "..."], fade: "fade_u4", stubs: [] },
   { around: [" ? ", "?.?", " ? "], fade: "fade_o", stubs: [] },
-])("the fog's edge on the middle of $around is $fade", ({ around, fade, stubs }) => {
+])("the fog's edge on the middle square of $around is drawn with $fade", ({ around, fade, stubs }) => {
   land = around;
   stand(far);
   boxes.showFadeBoxes();
@@ -66,7 +66,7 @@ test.each([
   expect(middle?.slice(2)).toEqual(fade === undefined ? undefined : [fade, stubs]);
 });
 
-test("an icon that changed goes from where it was drawn; a countdown keeps its box", () => {
+test("an icon that has changed is hidden where it was drawn, but a countdown stays visible", () => {
   land = [".....", ".a.b.", ".....", ".....", "....."];
   status = { a: "zzz2", b: "angry" };
   stand(far, {});

@@ -4,7 +4,7 @@ import { player } from "../logic/run";
 import { openScreens } from "../render/openScreens";
 import { asked, calls, game, held, play, shown } from "./testing/controller";
 
-const mostCuts = 200;
+const maxCuts = 200;
 
 /**
  * The stored values after one write, and the history of the game at that time. There is no history before and after
@@ -53,7 +53,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test("a page that closes at any of its writes opens again, and lacks the last input at most", async () => {
+test("if the page is closed between two writes, it opens again, and at most the last input is lost", async () => {
   vi.useFakeTimers();
   Reflect.deleteProperty(game.ending, "conclude");
   for (const [key, value] of Object.entries({ jwtToken: "t", gender: "1", browser: "1" }))
@@ -61,7 +61,7 @@ test("a page that closes at any of its writes opens again, and lacks the last in
   held.set("userHero", JSON.stringify({ heroes: { all: { plays: 9 } } }));
   held.set("userProfile", "{}");
   const moments = await wholeGame();
-  const cuts = Math.min(moments.length, mostCuts);
+  const cuts = Math.min(moments.length, maxCuts);
   expect(cuts).toBeGreaterThan(50);
 
   const failed: unknown[] = [];

@@ -9,19 +9,25 @@ test.each([
   { window: [720, 1384], menu: [1.1875, 4, 137], game: [2.15625, 2, 153] },
   { window: [800, 600], menu: [0.640625, 208, 1], game: [1.1875, 203, 3] },
   { window: [600, 933], menu: [1, 0, 0], game: [1.78125, 4, 21] },
-])("frames in a window of $window", ({ window: [width, height], menu, game }) => {
-  const fits = fitFrames(width, height);
-  const list = ({ scale, xOffset, yOffset }: typeof fits.menu) => [scale, xOffset, yOffset];
-  expect([list(fits.menu), list(fits.game)]).toEqual([menu, game]);
-});
+])(
+  "scale and offsets in a window of $window are $menu for the menus and $game for the game",
+  ({ window: [width, height], menu, game }) => {
+    const fits = fitFrames(width, height);
+    const list = ({ scale, xOffset, yOffset }: typeof fits.menu) => [scale, xOffset, yOffset];
+    expect([list(fits.menu), list(fits.game)]).toEqual([menu, game]);
+  },
+);
 
 test.each([
   { reported: [390, 844], stored: ["1", "1"], used: [390, 844] },
   { reported: [0, 0], stored: ["390", "844"], used: [390, 844] },
   { reported: [0, 0], stored: ["390", undefined], used: [0, 0] },
-] as const)("a window of $reported, stored $stored, is fitted as $used", ({ reported, stored, used }) => {
-  const storage = new MyStorage(memoryStore());
-  if (stored[0]) storage.set("windowWidth", stored[0]);
-  if (stored[1]) storage.set("windowHeight", stored[1]);
-  expect(windowSize(storage, reported[0], reported[1])).toEqual(used);
-});
+] as const)(
+  "with a reported window size of $reported and a stored one of $stored, $used is used",
+  ({ reported, stored, used }) => {
+    const storage = new MyStorage(memoryStore());
+    if (stored[0]) storage.set("windowWidth", stored[0]);
+    if (stored[1]) storage.set("windowHeight", stored[1]);
+    expect(windowSize(storage, reported[0], reported[1])).toEqual(used);
+  },
+);

@@ -20,23 +20,26 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-describe("a game played through the controller is the game that its history tells", () => {
+describe("the replay of a history", () => {
   const games = heroes.map((hero, i): [string, Start] => {
     return [hero, { hero, seed: 100 + i, playmode: 1 + (i % 5) }];
   });
   const quests = (Object.keys(Quest.kinds) as QuestType[]).map((quest, i): [string, Start] => {
     return [quest, { hero: "human", seed: 200 + i, quest, hearts: 100 }];
   });
-  test.each([...games, ...quests])("%s", (_, start) => {
-    play(start, 300);
-    const { actionHistory } = game;
-    const live = portrait();
-    expect(actionHistory.length).toBeGreaterThan(5);
-    expect(storage.get("storageHistory")).toBe(actionHistory);
-    const engine = startGame(start, true);
-    engine.runSelf(actionHistory);
-    expect(portrait()).toEqual(live);
-  });
+  test.each([...games, ...quests])(
+    "the replay of a game with %s ends in the same state as the game",
+    (_, start) => {
+      play(start, 300);
+      const { actionHistory } = game;
+      const live = portrait();
+      expect(actionHistory.length).toBeGreaterThan(5);
+      expect(storage.get("storageHistory")).toBe(actionHistory);
+      const engine = startGame(start, true);
+      engine.runSelf(actionHistory);
+      expect(portrait()).toEqual(live);
+    },
+  );
 });
 
 /** The giant survives random inputs for longer than all other heroes. */
@@ -45,8 +48,8 @@ const start = { hero: "giant", seed: 7 };
 test.each<[string, Start, number]>([
   ["game", start, 15],
   ["story", { hero: "human", seed: 7, quest: "story" }, 15],
-  ["story without an input, after its opening,", { hero: "human", seed: 7, quest: "story" }, 0],
-])("a resumed %s stands where it was left, and goes on", (_, start, taps) => {
+  ["story without inputs", { hero: "human", seed: 7, quest: "story" }, 0],
+])("a resumed %s has the same state as before, and can be continued", (_, start, taps) => {
   play(start, taps);
   const left = portrait();
   const history = game.actionHistory;
@@ -60,15 +63,18 @@ test.each<[string, Start, number]>([
   expect(storage.get("storageHistory")).toBe(`${history}L`);
 });
 
-test.each(["[]", "[null]"])("a saved game with the numbers %s has them from its seed", (numbers) => {
-  play(start, 15);
-  const left = portrait();
-  storage.set("storageNumbers", numbers);
-  game.doResume();
-  expect(portrait()).toEqual(left);
-});
+test.each(["[]", "[null]"])(
+  "if the stored random numbers are %s, a resumed game gets them from its seed",
+  (numbers) => {
+    play(start, 15);
+    const left = portrait();
+    storage.set("storageNumbers", numbers);
+    game.doResume();
+    expect(portrait()).toEqual(left);
+  },
+);
 
-test("a replay on show ends in the same game, and leaves the saved one alone", () => {
+test("a replay ends in the same state as the game, and doesn't change the saved game", () => {
   play(start, 15);
   const live = portrait();
   const history = game.actionHistory;
@@ -87,7 +93,7 @@ test("a replay on show ends in the same game, and leaves the saved one alone", (
   expect(storage.get("storageHistory")).toBe(saved);
 });
 
-test("the next stage waits for the last to play, and no input comes between them", () => {
+test("each stage of a turn waits for the last animation, and inputs are ignored meanwhile", () => {
   begin(start);
   screen.slow = true;
   tap("L");
@@ -106,7 +112,7 @@ test("the next stage waits for the last to play, and no input comes between them
   expect(game.actionHistory).toBe("LL");
 });
 
-test("the new land around a hero whom a bomb has thrown away is in fog before the explosion plays", () => {
+test("if a bomb throws the hero away, the fog is updated before the explosion is shown", () => {
   begin(start);
   const from = player.pos;
   const bomb = new Item("bomb", player.map);
@@ -120,7 +126,7 @@ test("the new land around a hero whom a bomb has thrown away is in fog before th
   screen.finish();
 });
 
-test("what is refused, asked or pondered leaves no trace", () => {
+test("refused inputs and requests for help change neither the game nor its history", () => {
   begin(start);
   const before = portrait();
   const stored = storage.get("storageHistory");
@@ -134,7 +140,7 @@ test("what is refused, asked or pondered leaves no trace", () => {
   expect([game.actionHistory, storage.get("storageHistory"), game.acceptInput]).toEqual(["", stored, true]);
 });
 
-test("what a soul says at the end of a turn is said once", () => {
+test("a speech at the end of a turn is shown only once", () => {
   begin(start);
   const shown = vi.spyOn(screen, "showTutorial");
   log.cacheMiniTutorialSpeech("Ann", { text: "Hello." });
@@ -143,7 +149,7 @@ test("what a soul says at the end of a turn is said once", () => {
   expect(shown.mock.calls.length).toBe(1);
 });
 
-test("a game that is left takes no further step, and can be resumed", () => {
+test("a turn stops when the player leaves the game, which can then be resumed", () => {
   play(start, 20);
   const left = portrait();
   screen.slow = true;
@@ -158,7 +164,7 @@ test("a game that is left takes no further step, and can be resumed", () => {
   expect(portrait()).not.toEqual(left);
 });
 
-test("a demo that has shown enough leaves nothing behind in the game that is resumed", () => {
+test("a finished demo doesn't affect the game that is resumed after it", () => {
   play(start, 15);
   const history = game.actionHistory;
   storage.set("replaySeed", start.seed);
@@ -181,7 +187,7 @@ test("a demo that has shown enough leaves nothing behind in the game that is res
 });
 
 test.each([{ storagePick: "nobody" }, { storagePick: "wolf" }, { storagePlaymode: "9" }])(
-  "a saved game with %j can't be rebuilt: the player is told, at the main menu",
+  "a saved game with %j can't be resumed, and a popup in the main menu says so",
   (damage) => {
     vi.useFakeTimers();
     const errors = vi.spyOn(console, "error").mockImplementation(() => {});
@@ -194,7 +200,7 @@ test.each([{ storagePick: "nobody" }, { storagePick: "wolf" }, { storagePlaymode
   },
 );
 
-test("a game that begins in the middle of a teleport isn't left behind its curtain", () => {
+test("a game that starts during a teleport of the last one removes the cover over the map", () => {
   begin({ hero: "human", seed: 1 });
   const fade = vi.spyOn(screen, "doFullfade").mockImplementation(() => undefined);
   player.teleportTarget = { map: player.map, pos: player.pos.newOffset(1, 1) };

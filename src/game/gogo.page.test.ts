@@ -5,7 +5,7 @@ import { clientAudio } from "../logic/run";
 import { browserPlatform } from "../platform/services";
 import { gogo } from "./gogo";
 
-test("the first film has its score in the app, which may sound before it is touched", async () => {
+test("the first film has music in the app, which may play sounds before the first touch", async () => {
   localStorage.clear();
   const board = document.createElement("div");
   document.body.append(board);

@@ -37,27 +37,35 @@ function type(script: string): void {
 }
 
 test.each([
-  ["the keypad acts on release", "press 8, wait 500, release 104", ["interfaceClick -1 0"]],
-  ["and held also after a second", "press +, wait 1500, release 107", ["tapItem misc", "tapItem misc"]],
-  ["the main keyboard acts only held", "press /, wait 1000, release 191", ["tapItem weapon"]],
-  ["and does nothing in passing", "press 8, wait 500, release 56, wait 1000", []],
-  ["another key's release ends a hold", "press 4, press 6, release 102, wait 2000", ["interfaceClick 0 1"]],
-  ["that of shift doesn't", "press 4, release 16, wait 1000", ["interfaceClick 0 -1"]],
-  ["F5 is the browser's", "release 116", []],
-  ["escape goes back, space opens the ring", "release 27, release 32", ["backButton", "activateActionMenu"]],
-  ["Z restarts, Q quits", "release 90, release 81", ["resetKey", "qKey"]],
+  ["a key of the keypad acts when it is released", "press 8, wait 500, release 104", ["interfaceClick -1 0"]],
   [
-    "an open ring has keys of its own",
+    "a held key of the keypad acts after a second, and when it is released",
+    "press +, wait 1500, release 107",
+    ["tapItem misc", "tapItem misc"],
+  ],
+  ["a key of the main keyboard acts when it is held", "press /, wait 1000, release 191", ["tapItem weapon"]],
+  ["a short press on the main keyboard does nothing", "press 8, wait 500, release 56, wait 1000", []],
+  ["releasing another key ends a hold", "press 4, press 6, release 102, wait 2000", ["interfaceClick 0 1"]],
+  ["releasing Shift doesn't end a hold", "press 4, release 16, wait 1000", ["interfaceClick 0 -1"]],
+  ["F5 does nothing in the game", "release 116", []],
+  [
+    "Escape goes back, and Space opens the action ring",
+    "release 27, release 32",
+    ["backButton", "activateActionMenu"],
+  ],
+  ["Z restarts the game, and Q leaves it", "release 90, release 81", ["resetKey", "qKey"]],
+  [
+    "while the action ring is open, some keys choose its actions",
     "ring, release 101, release 96, release 103",
     ["action rest", "action thread"],
   ],
   [
-    "held beside the ring, 5 taps the hero",
+    "while the action ring is open, holding 5 taps the hero",
     "ring, press 5, wait 1000",
     ["interfaceClick 0 0 [object Object]"],
   ],
-  ["no hold acts on a scene", "press 8, scene, wait 1000", []],
-  ["a step that shows the rest of a hint doesn't close it too", "hint, release 104", []],
+  ["a held key does nothing if a scene has opened meanwhile", "press 8, scene, wait 1000", []],
+  ["a key that shows the rest of a hint doesn't also close the hint", "hint, release 104", []],
 ])("%s", (_, script, expected) => {
   type(script);
   expect(calls.map(({ name, args }) => [name, ...args].join(" "))).toEqual(expected);

@@ -4,7 +4,7 @@ import { unheard } from "../logic/core/sound";
 import { setSound } from "../logic/run";
 import { game, play } from "./testing/controller";
 
-test("a story's music plays on after a resume, after 'Try again', and for who stays after all", () => {
+test("the music of a story continues after a resume, after a rewind, and if the player decides to stay", () => {
   const sound = unheard();
   setSound(sound);
   play({ hero: "human", seed: 3, quest: "story" }, 40);

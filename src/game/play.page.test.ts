@@ -111,7 +111,7 @@ afterEach(() => {
   for (const frame of document.querySelectorAll("iframe")) frame.remove();
 });
 
-test("a first visit leads through the film into the story", async () => {
+test("on the first visit, the story starts after the film", async () => {
   localStorage.clear();
   const { rules, game } = await Visit.start(true);
   expect([rules.player.map.type, game.activeGameId]).toEqual(["map_story1", "firstTutorial"]);
@@ -123,7 +123,7 @@ function keepGame(): void {
   new MyStorage().startGame("human", 94, globals.global_version, 1, "local", 0, offlineSeedNumberList(94), 0);
 }
 
-test("a visit opens the game that was left, which takes a step", async () => {
+test("the page opens the saved game, and the hero can take a step", async () => {
   keepGame();
   const visit = await Visit.start();
   const { game } = visit;
@@ -133,7 +133,7 @@ test("a visit opens the game that was left, which takes a step", async () => {
   expect([game.actionHistory.length, visit.rules.plot.tapCount]).toEqual([1, 1]);
 }, 60_000);
 
-test("the clock goes on after help was asked for while a hint showed", async () => {
+test("the clock continues after a request for help while a hint was shown", async () => {
   keepGame();
   const visit = await Visit.start();
   await visit.turn();
@@ -148,7 +148,7 @@ test("the clock goes on after help was asked for while a hint showed", async () 
   expect(infobar.pause).toBe(0);
 }, 60_000);
 
-test("a player walks, fights and finds something, and after a reload the game is the same", async () => {
+test("a game with fights and found items is the same after a reload", async () => {
   keepGame();
   const first = await Visit.start();
   const { player } = first.rules;

@@ -17,14 +17,20 @@ afterEach(() => {
   game.locked = undefined;
 });
 
-describe("the end screen tells", () => {
+describe("the message on the end screen", () => {
   const won = { win: 1 } as Results;
   test.each([
-    ["nothing after the first game", 1, won, 1, undefined],
-    ["of the guide", 3, undefined, 2, endScreenMessages[3]],
-    ["an easy winner that there is more", 7, won, 1, expect.stringMatching(/^Ready for more\?/)],
-    ["a loser nothing", 7, undefined, 1, undefined],
-    ["a normal winner nothing", 7, won, 2, undefined],
+    ["there is no message after the first game", 1, won, 1, undefined],
+    ["after three games, the message is about the guide", 3, undefined, 2, endScreenMessages[3]],
+    [
+      "after a win in the easy mode, the message suggests a harder one",
+      7,
+      won,
+      1,
+      expect.stringMatching(/^Ready for more\?/),
+    ],
+    ["there is no message after a lost game", 7, undefined, 1, undefined],
+    ["there is no message after a win in the normal mode", 7, won, 2, undefined],
   ])("%s", (_, plays, locked, mode, message) => {
     remember(played(plays));
     globals.global_playmode = mode;
@@ -34,7 +40,7 @@ describe("the end screen tells", () => {
     if (plays === 7) expect(progress.getMessage()).toBeUndefined();
   });
 
-  test("a player of the web build which mode it has unlocked", () => {
+  test("in the web build, the message says once which mode a win has unlocked", () => {
     remember({ bestLocalWin: 1 });
     globals.global_web = 1;
     game.locked = won;
@@ -67,13 +73,16 @@ test.each([
       count: 4,
     },
   },
-])("at play mode $mode $streaks put $atStake at stake", ({ mode, streaks, atStake }) => {
-  remember({ userProfile: { streaks } });
-  globals.global_playmode = mode;
-  expect(progress.getCurrentStreaks()).toEqual(atStake);
-});
+])(
+  "in play mode $mode, a player with the streaks $streaks can lose $atStake",
+  ({ mode, streaks, atStake }) => {
+    remember({ userProfile: { streaks } });
+    globals.global_playmode = mode;
+    expect(progress.getCurrentStreaks()).toEqual(atStake);
+  },
+);
 
-test("medals count tier by tier, and what the account has earned is achieved anew in each game", () => {
+test("each tier of a medal counts, and earned achievements are reported in every game", () => {
   remember({});
   const [none, possible] = progress.medalProgress();
   begin({ hero: "elf", seed: 1 });

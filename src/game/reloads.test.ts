@@ -3,17 +3,17 @@ import { post } from "../events";
 import { globals } from "../globals";
 import { player } from "../logic/run";
 import { asked, game, remember, shown, storage } from "./testing/controller";
-import { device, exit, goOn, line, opens, play, requests, saved, used, visit } from "./testing/visits";
+import { connection, device, exit, goOn, opens, play, requests, saved, used, visit } from "./testing/visits";
 
 /* A game must survive a reload of the page, whatever else starts, ends or fails meanwhile. */
 
-test.each(["was saved", "could not be sent", "has lost its account"])(
-  "a story gives back the game that %s",
+test.each(["was saved", "could not be sent", "was played before a log-out"])(
+  "after a story, the game that %s can be resumed",
   async (how) => {
     const history = await play("welcomeDone", 8);
-    line.up = how !== "could not be sent";
+    connection.up = how !== "could not be sent";
     await exit();
-    if (how === "has lost its account") post("appLogout");
+    if (how === "was played before a log-out") post("appLogout");
     globals.global_storymode = 1;
     const story = await play("welcomeDone", 3);
     visit();
@@ -25,10 +25,10 @@ test.each(["was saved", "could not be sent", "has lost its account"])(
   },
 );
 
-test("an offline game stays, and when it is over the server's comes back", async () => {
+test("an offline game survives a reload, and when it is over, the online game comes back", async () => {
   const history = await play("welcomeDone", 8);
   await exit();
-  line.up = false;
+  connection.up = false;
   const offline = await play("welcomeDone", 12);
   visit();
   expect([game.actionHistory, game.unseeded]).toEqual([offline, true]);
@@ -39,7 +39,7 @@ test("an offline game stays, and when it is over the server's comes back", async
   expect([game.actionHistory, game.unseeded]).toEqual([history, false]);
 });
 
-test("a rewind is not undone by the longer copy that the server has", async () => {
+test("the longer copy on the server doesn't undo a rewind", async () => {
   await play("welcomeDone", 8);
   await exit();
   const { length } = await play("resumeGame");
@@ -57,7 +57,7 @@ test("a rewind is not undone by the longer copy that the server has", async () =
   expect(game.actionHistory).toBe(history);
 });
 
-test("in the web build a tutorial or a story asks first, and then begins", async () => {
+test("in the web build, a saved game is offered before a story starts, and comes back after it", async () => {
   globals.global_web = 1;
   remember({ colourIndex: 0, tutorialItem: "hat" });
   const history = await play("welcomeDone", 8);
@@ -75,7 +75,7 @@ test("in the web build a tutorial or a story asks first, and then begins", async
   expect(saved()).toEqual([history, undefined]);
 });
 
-test("a game that is taken up again has its own start, and its time counts from there", async () => {
+test("a resumed game keeps its start time, from which the playing time is counted", async () => {
   await play("welcomeDone", 0);
   const { startTime } = game;
   visit();
@@ -91,7 +91,7 @@ test("a game that is taken up again has its own start, and its time counts from 
 });
 
 describe("the restart key", () => {
-  test("asks before it gives up a game, and does nothing in a menu that offers one", async () => {
+  test("the restart key asks before it replaces a game, and does nothing in a menu that offers one", async () => {
     await play("welcomeDone", 0);
     const first = game.activeGameId;
     game.resetKey();
@@ -106,7 +106,7 @@ describe("the restart key", () => {
     expect([shown(), saved()[0]]).toEqual(["activateResume", history]);
   });
 
-  test("lets a finished game arrive before the next one begins", async () => {
+  test("a finished game is recorded before the next one starts", async () => {
     await play("welcomeDone");
     const { activeGameId } = game;
     post("endGame");
@@ -117,15 +117,15 @@ describe("the restart key", () => {
 });
 
 test.each(["the end screen", "a reload"])(
-  "a recorded game whose answer was lost isn't played on after %s",
+  "after %s, a recorded game can't be continued, even if the server's reply was lost",
   async (then) => {
     await play("welcomeDone");
     expect(shown()).toBe("activateRewind");
-    line.back = false;
+    connection.back = false;
     post("endGame");
     if (then === "a reload") await vi.waitFor(() => expect(requests).toContain("/game/end"));
     else await opens("activateEndScreen");
-    line.back = true;
+    connection.back = true;
     visit();
     await opens("activateEndScreen");
     expect(asked("activateRewind")).toEqual([]);
@@ -134,7 +134,7 @@ test.each(["the end screen", "a reload"])(
   },
 );
 
-test("a recorded game doesn't come back on a device that is full", async () => {
+test("a recorded game doesn't come back if the device's storage is full", async () => {
   await play("welcomeDone", 8);
   await exit();
   await play("resumeGame");
@@ -146,7 +146,7 @@ test("a recorded game doesn't come back on a device that is full", async () => {
   expect([storage.gameInProgress(), player]).toEqual([undefined, undefined]);
 });
 
-test("a game that was finished after a log-out is recorded when its player is back", async () => {
+test("a game that was finished after a log-out is recorded when the player has signed in again", async () => {
   const { id = "", token = "" } = { id: storage.get("userId"), token: storage.get("jwtToken") };
   await play("welcomeDone", 3);
   await exit();
@@ -165,7 +165,7 @@ test("a game that was finished after a log-out is recorded when its player is ba
   expect(storage.getJson("userProfile")?.lastGame?.history).toBe(history);
 });
 
-test("who has logged out stays so, and leaves nothing to the next account", async () => {
+test("after a log-out, the player isn't signed in automatically, and the next account gets no medal", async () => {
   storage.set("tutorialItem", "flute");
   post("appLogout");
   visit();
@@ -179,8 +179,8 @@ test("who has logged out stays so, and leaves nothing to the next account", asyn
   expect([Object.keys(hero ?? {}), items]).toEqual([["human"], {}]);
 });
 
-describe("nobody is told what isn't so", () => {
-  test("of a game that is over by the time it is to be resumed", async () => {
+describe("popups about games that are gone", () => {
+  test("a popup says that the game is over if it has ended before the player resumes it", async () => {
     await play("welcomeDone", 3);
     await exit();
     storage.setJson("userProfile", { lastGame: { id: storage.get("storageActiveGameId") } });
@@ -188,10 +188,10 @@ describe("nobody is told what isn't so", () => {
     expect([shown(), asked("showPopup").at(-1)?.[0]]).toEqual(["activateWelcome", "Game over"]);
   });
 
-  test("of a game that another tab has replaced", async () => {
+  test("a popup says that another tab has replaced the game", async () => {
     await play("welcomeDone", 3);
     storage.set("storageActiveGameId", "another");
-    line.up = false;
+    connection.up = false;
     await exit();
     const [, [text]] = asked("showPopup").at(-1) as [string, string[]];
     expect(text).toContain("another tab");

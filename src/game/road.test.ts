@@ -10,14 +10,14 @@ import { asked, begin, calls, game, play, remember, screen, shown, storage, tap 
 
 type Stored = Parameters<typeof remember>[0];
 
-const dweller = {
+const returning = {
   colourIndex: 0,
   gender: 1,
   versionNews: "1.20",
   oneTimePopups: { mainMenuTutorialPopup: 1 },
 };
 const profile = { userProfile: {}, userHero: { heroes: { all: { plays: 7 } } } };
-const signedIn = { ...dweller, ...profile, jwtToken: "t", userId: "u" };
+const signedIn = { ...returning, ...profile, jwtToken: "t", userId: "u" };
 const start = { hero: "human", seed: 4, playmode: 5 };
 
 /** Plays until the hero dies. */
@@ -51,25 +51,55 @@ describe("the first screen", () => {
   const menu = "activateWelcome";
   const board = "activate";
   test.each<[string, Stored, string, web?: 1]>([
-    ["a new player", {}, film],
-    ["a new player of the web build", {}, film, 1],
-    ["who has left the story after a death", { startGameTag: "GAME_human_1" }, "activateChooseColour"],
-    ["the same in the web build", { startGameTag: "GAME_human_1" }, "activateChooseColour", 1],
-    ["signed in", signedIn, menu],
-    ["signed in, with a game", { ...signedIn, ...offline }, board],
-    ["signed in, with a game of another version", { ...signedIn, ...regular, storageVersion: "1.19" }, menu],
-    ["half a saved game", { ...dweller, explicitLogout: 1, storagePick: "orc", storageSeed: 5 }, menu],
-    ["signed out, with a game of the server's", { ...dweller, ...regular }, board],
-    ["signed out, with an offline game", { ...dweller, ...offline }, menu],
+    ["a new player sees the film", {}, film],
+    ["a new player of the web build sees the film", {}, film, 1],
     [
-      "signed out, with the first game",
-      { ...dweller, ...offline, storageActiveGameId: "firstTutorial" },
+      "a player who has left the story after a death chooses the colours",
+      { startGameTag: "GAME_human_1" },
+      "activateChooseColour",
+    ],
+    [
+      "in the web build, a player who has left the story chooses the colours, too",
+      { startGameTag: "GAME_human_1" },
+      "activateChooseColour",
+      1,
+    ],
+    ["a signed-in player without a game sees the main menu", signedIn, menu],
+    ["a signed-in player returns to an offline game", { ...signedIn, ...offline }, board],
+    [
+      "a signed-in player with a game of another version sees the main menu",
+      { ...signedIn, ...regular, storageVersion: "1.19" },
+      menu,
+    ],
+    [
+      "a player with half a saved game sees the main menu",
+      { ...returning, explicitLogout: 1, storagePick: "orc", storageSeed: 5 },
+      menu,
+    ],
+    ["a signed-out player returns to an online game", { ...returning, ...regular }, board],
+    ["a signed-out player with an offline game sees the main menu", { ...returning, ...offline }, menu],
+    [
+      "a signed-out player returns to the very first game",
+      { ...returning, ...offline, storageActiveGameId: "firstTutorial" },
       board,
     ],
-    ["signed out, and meant it", { ...dweller, explicitLogout: 1 }, menu],
-    ["a known player without an account", { ...dweller, ...regular, tutorialItem: "hat" }, menu],
-    ["a name typed on the login page", { ...dweller, browser: 1, web_login: "Ann" }, menu],
-    ["a player of the web build", { ...dweller, tutorialItem: "hat" }, menu, 1],
+    ["a player who has logged out sees the main menu", { ...returning, explicitLogout: 1 }, menu],
+    [
+      "a returning player without an account sees the main menu",
+      { ...returning, ...regular, tutorialItem: "hat" },
+      menu,
+    ],
+    [
+      "a player who has typed a name on the login page sees the main menu",
+      { ...returning, browser: 1, web_login: "Ann" },
+      menu,
+    ],
+    [
+      "a returning player of the web build sees the main menu",
+      { ...returning, tutorialItem: "hat" },
+      menu,
+      1,
+    ],
   ])("%s", async (_, stored, expected, web) => {
     remember({ ...stored, browser: 1 });
     globals.global_web = web ?? 0;
@@ -82,20 +112,20 @@ describe("the first screen", () => {
   });
 });
 
-describe("over the main menu comes up", () => {
+describe("popups over the main menu", () => {
   const happy = { wonLastGame: 1 };
   test.each<[string, Stored, string | undefined, web?: 1]>([
-    ["nothing the first time", { oneTimePopups: {}, versionNews: "" }, undefined],
-    ["what can be resumed", { oneTimePopups: {}, ...regular }, "Main menu"],
-    ["the news", { versionNews: "1.19" }, "News v1.20"],
-    ["the rating prompt", happy, "showRateus"],
-    ["no rating prompt for the disappointed", {}, undefined],
+    ["the first main menu has no popup", { oneTimePopups: {}, versionNews: "" }, undefined],
+    ["the first main menu says that a game can be resumed", { oneTimePopups: {}, ...regular }, "Main menu"],
+    ["the news is shown after an update", { versionNews: "1.19" }, "News v1.20"],
+    ["a player who has won the last game is asked for a rating", happy, "showRateus"],
+    ["a player who has lost the last game isn't asked for a rating", {}, undefined],
     [
-      "no rating prompt for an old hand",
+      "a player with 40 games isn't asked for a rating",
       { ...happy, userHero: { heroes: { all: { plays: 40 } } } },
       undefined,
     ],
-    ["the web build's welcome", {}, "Main menu", 1],
+    ["the web build explains its main menu", {}, "Main menu", 1],
   ])("%s", (_, stored, expected, web) => {
     remember({ ...signedIn, lastCheckIn: Date.now(), heroDemos: [], ...stored });
     globals.global_web = web ?? 0;
@@ -109,7 +139,7 @@ describe("over the main menu comes up", () => {
   });
 });
 
-test("who comes from the first game is asked what to play next, unless there is one to go on with", () => {
+test("after the very first game, the player is asked what to play next, unless a game can be resumed", () => {
   for (const [stored, expected] of [
     [regular, "activateWelcome"],
     [{}, "activateConfirmFirstPlay"],
@@ -121,12 +151,12 @@ test("who comes from the first game is asked what to play next, unless there is 
   }
 });
 
-test("whoever would rate a game that is in no store is told so", () => {
+test("a popup says that there is no page yet on which the game can be rated", () => {
   post("rateApp");
   expect([asked("closeRateus").length, asked("showPopup")[0]?.[0]]).toEqual([1, "No page yet"]);
 });
 
-test("the colours and the hero are chosen before the first main menu", () => {
+test("a new player chooses the colours and the hero before the first main menu", () => {
   remember({ explicitLogout: 1, browser: 1, versionNews: "1.20" });
   post("activateWelcome");
   storage.set("colourIndex", 3);
@@ -140,14 +170,14 @@ test("the colours and the hero are chosen before the first main menu", () => {
   expect(asked("activateWelcome")[0]).toEqual(["hero", undefined, false, expect.anything()]);
 });
 
-describe("a death in a game of the server's", () => {
+describe("a death in an online game", () => {
   beforeEach(() => {
     vi.useFakeTimers();
     remember(signedIn);
     die();
   });
 
-  test("offers a rewind, from which the game goes on", () => {
+  test("after a death, the player can rewind the game and continue it", () => {
     const { actionHistory } = game;
     expect(asked("activateRewind")).toEqual([[actionHistory.length, {}, player.getKillDesc()]]);
     post("offerRewind", { count: 5, rewindType: "REWIND_5" });
@@ -158,7 +188,7 @@ describe("a death in a game of the server's", () => {
     expect(storage.get("storageHistory")).toBe(`${actionHistory.slice(0, -5)}L`);
   });
 
-  test("is the same death after a rewind that was cancelled", () => {
+  test("after a cancelled rewind, the finished game is restored", () => {
     const { actionHistory, locked } = game;
     const offer = asked("activateRewind")[0];
     for (let again = 0; again < 2; again++) {
@@ -174,7 +204,7 @@ describe("a death in a game of the server's", () => {
     expect(sent.mock.calls[0][0]).toMatchObject({ history: actionHistory, score: locked?.score });
   });
 
-  test("is rewound again as soon as the board has shown the last rewind", () => {
+  test("a second rewind waits until the board has shown the first one", () => {
     screen.slow = true;
     const choose = () => {
       post("offerRewind", { count: 5, rewindType: "REWIND_5" });
@@ -190,7 +220,7 @@ describe("a death in a game of the server's", () => {
     expect([player.dead(), shown()]).toEqual([false, "activateConfirmRewind"]);
   });
 
-  test("waits for its player, who has closed the page", () => {
+  test("a rewind is offered again if the player has left the game and resumes it", () => {
     const offer = asked("activateRewind")[0];
     game.quitEarly();
     calls.length = 0;
@@ -200,7 +230,7 @@ describe("a death in a game of the server's", () => {
   });
 });
 
-test("a game that the server never knew ends with its summary", () => {
+test("an offline game ends with a summary", () => {
   remember({ ...signedIn, tutorialItem: "hat" });
   begin(start);
   game.unseeded = true;
@@ -220,7 +250,7 @@ describe("the end of a story", () => {
     globals.global_storymode = 1;
   });
 
-  test("offers a death another try, from where the hero first stood outside", () => {
+  test("after a death, the story can be continued from the hero's first moment outside", () => {
     tap("L");
     storage.set("outsideActionHistory", "L");
     game.endGame();
@@ -230,40 +260,53 @@ describe("the end of a story", () => {
     expect([game.actionHistory, player.dead(), game.acceptInput]).toEqual(["L", false, true]);
   });
 
-  test.each(["won", "given up"])("%s leads to the menu, with the player's own hero", (how) => {
-    if (how === "won") {
-      player.win = 1;
-      game.endGame();
-    } else post("failStoryMode");
-    expect([shown(), globals.currentPick]).toEqual(["activateWelcome", "elf"]);
-    expect([storage.gameInProgress(), player]).toEqual([undefined, undefined]);
-  });
+  test.each(["won", "given up"])(
+    "a story that was %s leads to the main menu, with the player's own hero",
+    (how) => {
+      if (how === "won") {
+        player.win = 1;
+        game.endGame();
+      } else post("failStoryMode");
+      expect([shown(), globals.currentPick]).toEqual(["activateWelcome", "elf"]);
+      expect([storage.gameInProgress(), player]).toEqual([undefined, undefined]);
+    },
+  );
 });
 
 describe("the first game's medal", () => {
   test.each<[string, Partial<typeof player>, string[], Stored]>([
-    ["the killer's", { killCount: 1, killedBy: "wolf" }, [], { tutorialBeast: "wolf", tutorialLevel: "2" }],
     [
-      "the strongest victim's",
+      "a hero that was killed gets the medal of its killer",
+      { killCount: 1, killedBy: "wolf" },
+      [],
+      { tutorialBeast: "wolf", tutorialLevel: "2" },
+    ],
+    [
+      "a winner gets the medal of the strongest beast that it has killed",
       { win: 1, killCount: 3, kills: { rat: 1, tiger: 1, wolf: 1 } },
       [],
       { tutorialBeast: "tiger", tutorialLevel: "3" },
     ],
-    ["a held item's", { killedBy: "wolf" }, ["hat"], { tutorialItem: "hat", tutorialLevel: "2" }],
     [
-      "one that was picked up",
+      "a hero without kills gets the medal of an item that it holds",
+      { killedBy: "wolf" },
+      ["hat"],
+      { tutorialItem: "hat", tutorialLevel: "2" },
+    ],
+    [
+      "a hero without items gets the medal of one that it has picked up",
       { itemPickups: { bread: 1 } },
       [],
       { tutorialItem: "bread", tutorialLevel: "1" },
     ],
     [
-      "a consolation",
+      "without a suitable beast or item, the medal is that of the dagger",
       { killCount: 1, killedBy: "nobody" },
       [],
       { tutorialItem: "dagger", tutorialLevel: "1" },
     ],
   ])("%s", (_, fate, held, medal) => {
-    remember(dweller);
+    remember(returning);
     globals.global_web = 1;
     begin(start);
     vi.spyOn(player, "getAllItems").mockReturnValue(held.map((type) => ({ type })) as never);
@@ -274,12 +317,12 @@ describe("the first game's medal", () => {
   });
 });
 
-describe("what can be watched", () => {
+describe("replays and demos", () => {
   const demo = { version: "1.20", hero: "orc", mode: 3, seed: 12, history: "LLLL" };
   const lastGame = { ...demo, id: "s1" };
   const wanted = { hero: "random", quitEarlyDestination: "activateWelcome" } as const;
 
-  test("leads back to where it came from, with the player's own hero", () => {
+  test("a replay changes no stored data, and leads back to its menu and the player's own hero", () => {
     remember({ ...signedIn, userProfile: { lastGame } });
     screen.slow = true;
     post("showReplay");
@@ -298,7 +341,7 @@ describe("what can be watched", () => {
     expect([shown(), globals.currentPick, game.locked]).toEqual(["activateOptions", "human", undefined]);
   });
 
-  test("is refused with a reason, and leaves nothing behind", () => {
+  test("a popup says that there is no demo, and a demo that can't start changes nothing", () => {
     remember({
       ...signedIn,
       heroDemos: [
@@ -316,7 +359,7 @@ describe("what can be watched", () => {
     expect([game.replayOnly, globals.currentPick, left]).toEqual([false, "human", Array(3).fill(undefined)]);
   });
 
-  test("demos of two heroes take turns", () => {
+  test("random demos alternate between two heroes", () => {
     remember({ ...signedIn, heroDemos: [demo, { ...demo, hero: "elf" }] });
     screen.slow = true;
     const seen = Array.from({ length: 4 }, () => {
@@ -330,12 +373,12 @@ describe("what can be watched", () => {
   });
 });
 
-describe("START leads to", () => {
+describe("the START button", () => {
   test.each([
     [0, signedIn],
     [1, {}],
-  ])("the difficulties, web %i", (web, stored) => {
-    remember({ ...dweller, ...stored });
+  ])("START opens the choice of the difficulty (web build: %i)", (web, stored) => {
+    remember({ ...returning, ...stored });
     globals.global_web = web;
     post("activateStart");
     expect(shown()).toBe("activateStart");
@@ -347,12 +390,15 @@ describe("START leads to", () => {
     { mode: 2, online: true, stored: regular, expected: "activate" },
     { mode: 2, online: false, stored: {}, expected: "activate" },
     { mode: 1, online: true, stored: {}, expected: "activate" },
-  ])("$expected on mode $mode, online: $online, with $stored", async ({ mode, online, stored, expected }) => {
-    remember({ ...signedIn, ...stored });
-    Object.assign(game.platform, { network: { connected: async () => online } });
-    globals.global_playmode = mode;
-    post("startDone");
-    await vi.waitFor(() => expect(shown()).toBe(expected));
-    Object.assign(game.platform, { network: undefined });
-  });
+  ])(
+    "START with play mode $mode leads to $expected (online: $online, stored: $stored)",
+    async ({ mode, online, stored, expected }) => {
+      remember({ ...signedIn, ...stored });
+      Object.assign(game.platform, { network: { connected: async () => online } });
+      globals.global_playmode = mode;
+      post("startDone");
+      await vi.waitFor(() => expect(shown()).toBe(expected));
+      Object.assign(game.platform, { network: undefined });
+    },
+  );
 });

@@ -34,7 +34,7 @@ describe("the phone's sign-in", () => {
   test.each<[string, Partial<Platform>, { signedIn: boolean; popup?: string }]>([
     ["succeeds", { signIn: games(player), auth }, { signedIn: true }],
     [
-      "succeeds though nothing but the games account answers",
+      "succeeds although other services fail",
       {
         ...{ signIn: games(player), auth, network: { connected: fails } },
         crashReporter: { setUserId: fails },
@@ -42,19 +42,19 @@ describe("the phone's sign-in", () => {
       { signedIn: true },
     ],
     [
-      "isn't tried without a connection",
+      "has no connection",
       { signIn: games(player), auth, network: { connected: async () => false } },
       { signedIn: false, popup: "Offline mode" },
     ],
     ["is refused", { signIn: games({ error: "cancelled" }), auth }, { signedIn: false }],
-    ["knows no user", { signIn: games({ user: {} }), auth }, { signedIn: false }],
-    ["fails", { signIn: { signIn: fails, signOut: fails }, auth }, { signedIn: false }],
+    ["returns no user", { signIn: games({ user: {} }), auth }, { signedIn: false }],
+    ["throws an error", { signIn: { signIn: fails, signOut: fails }, auth }, { signedIn: false }],
     [
-      "finds no authentication",
+      "the authentication service rejects",
       { signIn: games(player), auth: { signIn: async () => ({}) } },
       { signedIn: false },
     ],
-  ])("%s, and ends at the menu", async (_, services, { signedIn, popup }) => {
+  ])("a sign-in that %s leads to the main menu", async (_, services, { signedIn, popup }) => {
     remember({ colourIndex: 1 });
     phone(services);
     game.signIn.doLogin(true);
@@ -64,7 +64,7 @@ describe("the phone's sign-in", () => {
     expect([storage.currentColourIndex(), storage.currentGender()]).toEqual([1, signedIn ? 1 : 0]);
   });
 
-  test("is met once, unless the player asks for it", async () => {
+  test("the phone's sign-in is tried only once, unless the player asks for it", async () => {
     remember({ colourIndex: 1 });
     const signIn = { signIn: vi.fn(fails), signOut: fails };
     phone({ signIn });
@@ -81,7 +81,7 @@ describe("the phone's sign-in", () => {
     await vi.waitFor(() => expect(signIn.signIn).toHaveBeenCalledTimes(2));
   });
 
-  test("waits for its player, who has logged out", async () => {
+  test("after a log-out, the player is signed in only on request", async () => {
     remember({ colourIndex: 1, jwtToken: "t", lastCheckIn: 5 });
     const signIn = { signIn: vi.fn(async () => player), signOut: async () => {} };
     phone({ signIn, auth });
@@ -95,10 +95,10 @@ describe("the phone's sign-in", () => {
 });
 
 test.each([
-  ["a moment ago", -1000, 0],
-  ["long ago", -1_000_000, 1],
-  ["in a year, by a clock that was wrong", 3e10, 1],
-])("an account whose last check-in was %s checks in", async (_, since, times) => {
+  ["a moment after the last check-in, there is no other one", -1000, 0],
+  ["long after the last check-in, there is another one", -1_000_000, 1],
+  ["if the last check-in is in the future because of a wrong clock, there is another one", 3e10, 1],
+])("%s", async (_, since, times) => {
   remember({ jwtToken: "t", lastCheckIn: Date.now() + since });
   phone({ network: { connected: async () => true } });
   const checkIn = vi.spyOn(game.server, "checkIn").mockResolvedValue({ ok: false });

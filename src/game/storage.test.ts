@@ -15,7 +15,7 @@ afterEach(() => {
 
 const begin = (version = "1.20") => storage.startGame("elf", 123, version, 2, "id", 0, ["0.5"], 0);
 
-test("a fresh device knows nothing", () => {
+test("a new device has no stored data", () => {
   expect([
     storage.gameInProgress(),
     storage.gamesPlayed(),
@@ -27,7 +27,7 @@ test("a fresh device knows nothing", () => {
   ]).toEqual([undefined, 0, false, 0, 0, false, undefined]);
 });
 
-test("text that is no record, or no number, counts as absent", () => {
+test("stored texts that aren't valid records or numbers count as missing", () => {
   vi.useFakeTimers({ now: 5000 });
   storage.set("userHero", "{oops");
   storage.set("cachedSeen", "5");
@@ -39,7 +39,7 @@ test("text that is no record, or no number, counts as absent", () => {
   expect([storage.getNow(), storage.get("lastCheckIn")]).toEqual([77, "5000"]);
 });
 
-test("signing in leaves the device its own choices, signing out its saved game", () => {
+test("a sign-in doesn't change the device's own settings, and a log-out keeps the saved game", () => {
   storage.set("gender", "0");
   const settings = { gender: 1, colourIndex: 4, soundOff: "0", musicOff: "1" };
   const reply: LoginReply = {
@@ -75,7 +75,7 @@ test("signing in leaves the device its own choices, signing out its saved game",
   ]).toEqual(["1.20", 4, "1"]);
 });
 
-test("what shows once shows once, and never in the web build", () => {
+test("news and one-time popups are shown once, and one-time popups never in the web build", () => {
   expect([storage.checkSetVersionNews("1.20"), storage.checkSetVersionNews("1.20")]).toEqual([1, undefined]);
   expect(storage.checkOneTimePopup("hero")).toBe(true);
   storage.setOneTimePopup("hero");
@@ -84,7 +84,7 @@ test("what shows once shows once, and never in the web build", () => {
   expect(storage.checkOneTimePopup("item")).toBe(false);
 });
 
-test("a store that is full loses nothing while the page is open, nor later if there is room again", () => {
+test("if the storage is full, values stay in memory, and are written when there is room again", () => {
   const full = memoryStore({ storageHistory: "88" });
   let room = false;
   const setItem = (key: string, value: string) => {
@@ -104,7 +104,7 @@ test("a store that is full loses nothing while the page is open, nor later if th
   expect([full.getItem("storageVersion"), full.getItem("storageHistory")]).toEqual(["1.20", "L"]);
 });
 
-test("on a full device the saved game's numbers, which its seed tells as well, make room for its moves", () => {
+test("on a full device, the random numbers of the saved game are deleted to make room for its moves", () => {
   const device = memoryStore();
   const long = () => device.getItem("storageNumbers") !== null;
   let full = false;

@@ -11,10 +11,10 @@ import { Host, type Sent } from "./testing/host";
 const host = new Host();
 
 /** Time limit of each request, in ms. Tests that need a reply raise it, so that they also pass on a busy machine. */
-let patience = 150;
+let timeLimit = 150;
 class HastyServer extends Server {
   protected override post(path: string, _: number, body: object) {
-    return super.post(path, patience, body);
+    return super.post(path, timeLimit, body);
   }
 }
 
@@ -40,26 +40,26 @@ afterEach(() => {
 });
 
 /** Bad replies of a server, with the message that the player must see. */
-const wicked: [string, Sent, msg?: string][] = [
-  ["silent", {}],
+const badReplies: [string, Sent, msg?: string][] = [
+  ["missing", {}],
   [
     "cut off in the middle",
     { status: 200, body: { version: "1.20", serverTime: 5, msg: "Hello" }, cut: true },
   ],
-  ["a page of somebody else's", { status: 200, body: "<html>Log in to our network</html>" }],
-  ["foreign JSON", { status: 200, body: { userProfile: "none", prng: { 0: 1 }, highScore: 7 } }],
+  ["the page of another site", { status: 200, body: "<html>Log in to our network</html>" }],
+  ["JSON of another service", { status: 200, body: { userProfile: "none", prng: { 0: 1 }, highScore: 7 } }],
   ["a list", { status: 200, body: [1, 2] }],
-  ["nothing at all", { status: 200 }],
-  ["refused", { status: 400, body: { msg: "No." } }, "No."],
-  ["broken", { status: 500, body: { msg: "Sorry." } }, "Sorry."],
-  ["broken, without a word", { status: 500, body: "oops" }],
-  ["put off", { status: 202, body: { msg: "Later.", canRecover: true } }, "Later."],
+  ["empty", { status: 200 }],
+  ["a refusal", { status: 400, body: { msg: "No." } }, "No."],
+  ["an error", { status: 500, body: { msg: "Sorry." } }, "Sorry."],
+  ["an error without a message", { status: 500, body: "oops" }],
+  ["a delay", { status: 202, body: { msg: "Later.", canRecover: true } }, "Later."],
 ];
 
 const loadingClosed = () => calls.findLast(({ name }) => name.endsWith("Loading"))?.name === "closeLoading";
 const start = { hero: "human", seed: 4, playmode: 5 };
 
-describe.each(wicked)("an answer that is %s", (_, sent, msg) => {
+describe.each(badReplies)("when the server's reply is %s", (_, sent, msg) => {
   beforeEach(() => {
     host.answers = Object.fromEntries(
       ["/game/start", "/auth/playservices/", "/auth/checkin", "/game/end", "/game/save"].map((path) => [
@@ -69,7 +69,7 @@ describe.each(wicked)("an answer that is %s", (_, sent, msg) => {
     );
   });
 
-  test("starts an offline game", async () => {
+  test("a new game starts offline", async () => {
     post("welcomeDone");
     await vi.waitFor(() => expect(asked("showPopup")).toHaveLength(1));
     const [title, pages] = asked("showPopup")[0] as [string, string[]];
@@ -79,7 +79,7 @@ describe.each(wicked)("an answer that is %s", (_, sent, msg) => {
     expect(storage.get("storageHistory")).toBe("L");
   });
 
-  test("signs nobody in, and leads to the menu", async () => {
+  test("a sign-in fails and leads to the main menu", async () => {
     storage.set("browser", 1);
     storage.set("web_login", "Ann");
     game.signIn.doLogin();
@@ -87,7 +87,7 @@ describe.each(wicked)("an answer that is %s", (_, sent, msg) => {
     expect([storage.checkLogin(), loadingClosed()]).toEqual([false, true]);
   });
 
-  test("changes nothing at a check-in", async () => {
+  test("a check-in changes nothing", async () => {
     storage.remove("lastCheckIn");
     Object.assign(game.platform, { network: { connected: async () => true } });
     const boards = storage.get("highScore");
@@ -97,7 +97,7 @@ describe.each(wicked)("an answer that is %s", (_, sent, msg) => {
     expect([storage.getJson("userProfile"), storage.checkLogin()]).toEqual([{}, true]);
   });
 
-  test("ends a game on the end screen, and keeps what can be sent again", async () => {
+  test("a finished game leads to the end screen, and is kept if it can be sent again", async () => {
     play(start, 700);
     expect(player.dead()).toBe(true);
     const activeGame = {
@@ -122,7 +122,7 @@ describe.each(wicked)("an answer that is %s", (_, sent, msg) => {
     expect(!!storage.gameInProgress()).toBe(kept);
   });
 
-  test("lets the player quit, and keeps the game", async () => {
+  test("the player can leave the game, which stays on the device", async () => {
     begin(start);
     tap("L");
     post("confirmQuit");
@@ -132,7 +132,7 @@ describe.each(wicked)("an answer that is %s", (_, sent, msg) => {
   });
 });
 
-test("a server of another version says so, and the game is over", async () => {
+test("a game that the server refuses because of its version is deleted", async () => {
   host.answers["/game/end"] = { status: 409, body: { global_version: "1.21", msg: "Old." } };
   play(start, 700);
   post("endGame");
@@ -144,12 +144,12 @@ test("a server of another version says so, and the game is over", async () => {
 const fine = { status: 200, late: 40 };
 const told = { version: "1.20", serverTime: 5 };
 
-describe("whoever doesn't wait for the answer meets no ghost", () => {
+describe("replies that arrive after the player has left", () => {
   beforeAll(() => {
-    patience = 20_000;
+    timeLimit = 20_000;
   });
 
-  test("of a game that was sent", async () => {
+  test("a late reply about a finished game doesn't affect the next game", async () => {
     const reply = { ...told, xp: 5, userProfile: { lastGame: { id: "s1" } } };
     host.answers["/game/end"] = { ...fine, body: reply };
     play(start, 700);
@@ -163,7 +163,7 @@ describe("whoever doesn't wait for the answer meets no ghost", () => {
     expect([player, asked("activateEndScreen"), storage.gameInProgress()]).toEqual([running, [], "1.20"]);
   });
 
-  test("of a sign-in", async () => {
+  test("a late reply to a sign-in doesn't affect the running game", async () => {
     const reply = { ...told, token: "new", userId: "v", userProfile: { settings: {} } };
     host.answers["/auth/playservices/"] = { ...fine, body: reply };
     storage.forgetAccount();
@@ -176,7 +176,7 @@ describe("whoever doesn't wait for the answer meets no ghost", () => {
     expect([player, running.dead(), shown()]).toEqual([running, false, "activate"]);
   });
 
-  test("of an account that has signed out", async () => {
+  test("a reply fails if the player has signed out meanwhile", async () => {
     host.answers["/auth/checkin"] = { ...fine, body: { ...told, userProfile: { currency: { xp: 1 } } } };
     const answer = game.server.checkIn();
     storage.logout();
@@ -184,7 +184,7 @@ describe("whoever doesn't wait for the answer meets no ghost", () => {
   });
 });
 
-test("a recorded game brings its rewards, and goes from the device", async () => {
+test("a recorded game shows its rewards, and is deleted from the device", async () => {
   const medals = (...tiers: string[]) => ({
     medals: { hero: { orc: Object.fromEntries(tiers.map((tier) => [tier, 1])) } },
   });

@@ -29,14 +29,14 @@ vi.mock("node:crypto", async (original) => ({
 const folder = mkdtempSync(join(tmpdir(), "farwander-saved-"));
 const file = join(folder, "accounts.json");
 /** Whether requests reach the server (`up`), and whether its replies reach the page (`back`). */
-export const line = { up: true, back: true };
+export const connection = { up: true, back: true };
 export const requests: string[] = [];
 export let server: GameServer;
 export let ledger: Ledger;
 const host = createServer(async (request, response) => {
   requests.push(request.url ?? "");
   const lost = { writeHead() {}, end: () => response.destroy() } as unknown as typeof response;
-  if (line.up) await door(server)(request, line.back ? response : lost);
+  if (connection.up) await door(server)(request, connection.back ? response : lost);
   else response.destroy();
 });
 
@@ -66,15 +66,15 @@ afterAll(() => {
 });
 
 /** The stored values of the player's other devices, by the name of the device. */
-const aside = new Map<string, [string, string][]>();
-let inHand = "";
+const otherDevices = new Map<string, [string, string][]>();
+let currentDevice = "";
 
 /** Switches to another device of the player. Its page shows a menu. */
-export function takeUp(name: string): void {
-  aside.set(inHand, [...held]);
-  inHand = name;
+export function switchTo(name: string): void {
+  otherDevices.set(currentDevice, [...held]);
+  currentDevice = name;
   held.clear();
-  for (const [key, value] of aside.get(name) ?? []) held.set(key, value);
+  for (const [key, value] of otherDevices.get(name) ?? []) held.set(key, value);
 }
 
 /** Signs in on a new device. */
@@ -105,9 +105,9 @@ beforeEach(async () => {
   rmSync(file, { force: true });
   ledger = new Ledger(file);
   server = new GameServer(ledger, async () => ({ error: 0, data: nothing }));
-  Object.assign(line, { up: true, back: true });
+  Object.assign(connection, { up: true, back: true });
   Object.assign(globals, { global_playmode: 1, global_web: 0 });
-  aside.clear();
+  otherDevices.clear();
   await signIn();
   // The first game of a player can't be rewound, so there must be an earlier one.
   const userHero = { heroes: { all: { plays: 1 } } };
