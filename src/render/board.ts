@@ -20,21 +20,24 @@ import {
 } from "./layers";
 import { baseTilePixels, CELL_WIDTH, cameraBase, type Dimensions, SCENE_WIDTH } from "./layout";
 
-/** One drawn thing. It holds its sprite only for as long as it is in use; then another view has that. */
+/**
+ * A visible object on the map: ground, a creature, an item or an effect. When the view is no longer in use, its
+ * sprite is given to another view.
+ */
 export interface View {
   readonly sprite: Sprite;
   readonly assetID: string;
-  /** None for a picture that its owner puts where it likes. */
+  /** Undefined for pictures that aren't part of the map, such as the fairy beside a hint. */
   readonly layerID?: Layer;
   readonly mapId?: number | string;
   id?: string;
   state?: string | null;
-  /** The frames of the state, when it is animated. */
+  /** The frames of an animated state. Undefined for any other state. */
   frameStates?: string[];
   currentFrame: number;
-  /** Counts the animation steps up to `framerate`. */
+  /** Counts animation steps from 1 to `framerate`. Then the next frame is shown. */
   frameMod: number;
-  /** Steps for one frame; none counts as one. */
+  /** Number of animation steps for which each frame is shown. Without a value it is 1. */
   framerate?: number | null;
   frameloop?: boolean;
   inUse: boolean;
@@ -42,14 +45,14 @@ export interface View {
 
 export interface BoardParts {
   layers: Record<Layer, Container>;
-  /** Holds the four terrain layers. */
+  /** Contains the four terrain layers. */
   terrain: Container;
-  /** Holds all others. */
+  /** Contains all other layers. */
   world: Container;
   newSprite(): Sprite;
 }
 
-/** One layer of a square in a snapshot. */
+/** What a snapshot says about one layer of a square. */
 interface Entry {
   name: string;
   state?: string | null;
@@ -59,19 +62,22 @@ interface Entry {
   unique?: number | string;
 }
 
-/** The map around the hero: a pooled sprite for each visible thing, and the camera. */
+/** The map around the hero, and the camera that follows the hero. It reuses the sprites of removed objects. */
 export class Board {
-  /** Every view in use by its id, oldest first. */
+  /** All views that are in use, by id, from the oldest to the newest. */
   readonly views = new Map<string, View>();
-  /** Those whose state is a list of frames. */
+  /** The views whose state is animated, by id. */
   readonly animatingViews = new Map<string, View>();
   private readonly pool: Sprite[] = [];
-  /** What the window shows by now, or will when the film is over. */
+  /** The last snapshot. It describes the map at the end of the current animation. */
   private snapshot?: Snapshot;
   private targetId?: string;
-  /** The hero, whom the camera follows. */
+  /** The hero's view, which the camera follows. */
   targetView?: View;
-  /** Where it stands at first. A hero that is dead when its game is taken up again has no view. */
+  /**
+   * The hero's square when `setTarget` was called. The camera shows this square if the hero has no view, which
+   * happens if the hero was already dead when the saved game was resumed.
+   */
   targetSquare?: { pos: Pos; mapId: number };
 
   constructor(
@@ -80,7 +86,9 @@ export class Board {
     private readonly dimensions: Dimensions,
   ) {}
 
-  /** The scales are in cells and hold only where the layer doesn't size its views by their sheet cell. */
+  /**
+   * Creates a view. The scales are its size in cells, but most layers ignore them and use the size of the picture.
+   */
   makeView(
     layerID: Layer | undefined,
     assetID: string,
@@ -97,7 +105,6 @@ export class Board {
     const sprite = this.pool.pop() ?? this.parts.newSprite();
     const asAsked = !layerID || correctOmit.has(layerID) || !entry;
     mirror(sprite, false);
-    // The texture goes first: the size is kept when another one comes, but not the other way round.
     sprite.texture = this.assetManager.getTexture(assetID);
     sprite.width = CELL_WIDTH * (asAsked ? widthScale : entry.imageWidth / baseTilePixels);
     sprite.height = CELL_WIDTH * (asAsked ? heightScale : entry.imageHeight / baseTilePixels);
@@ -127,7 +134,7 @@ export class Board {
     this.views.set(id, view);
   }
 
-  /** Gives a moved view its new name, and puts it on top of its layer. */
+  /** Gives a moved view its new id, and draws it above the others in its layer. */
   rename(view: View, id: string): void {
     const animated = view.id !== undefined && this.animatingViews.delete(view.id);
     if (view.id !== undefined) this.views.delete(view.id);
@@ -136,14 +143,17 @@ export class Board {
     if (view.layerID) this.parts.layers[view.layerID].addChild(view.sprite);
   }
 
-  /** Takes map coordinates in game units: x runs down the screen, y to the right. */
+  /** Moves a view to a position on the map, in game units. `x` is vertical (the map's row) and `y` horizontal. */
   placeView(view: View, x: number, y: number): void {
     const [right, down] = this.getLayerOffset(view);
     view.sprite.x = y + right;
     view.sprite.y = x + down;
   }
 
-  /** What centres a view in its cell, and what its layer adds: horizontal, then vertical. */
+  /**
+   * Returns the offset that centres a view in its cell, plus the offset of its layer: first horizontal, then
+   * vertical.
+   */
   getLayerOffset({ layerID, assetID }: View): [number, number] {
     if (correctOmit.has(layerID)) return [0, 0];
     const { imageWidth, imageHeight } = atlas[assetID] ?? {
@@ -151,7 +161,7 @@ export class Board {
       imageHeight: baseTilePixels,
     };
     const [down, right] = extraOffset(layerID, assetID);
-    // The height decides the horizontal shift and the width the vertical one.
+    // The horizontal offset depends on the picture's height, and the vertical offset on its width.
     return [baseTilePixels - imageHeight + right, baseTilePixels - imageWidth + down];
   }
 
@@ -172,13 +182,16 @@ export class Board {
     view.sprite.texture = this.assetManager.getTexture(view.assetID, picture);
   }
 
-  /** A beast has one picture, which looks to the right. People have more, and things look nowhere. */
+  /**
+   * Turns a beast to the left or right, by mirroring its picture. Does nothing for people, who have a picture for
+   * each direction, and for objects.
+   */
   face({ sprite, assetID, layerID }: View, left: boolean): void {
     if (layerID !== "soul" || atlas[assetID]?.states.west_still || rowOf(creatures, assetID)?.inert) return;
     mirror(sprite, left);
   }
 
-  /** Returns the sprite to the pool. A view that was given up before gives nothing back again. */
+  /** Removes a view, and keeps its sprite for another one. Does nothing if the view was already removed. */
   collectView(view: View): void {
     if (!view.inUse) return;
     view.inUse = false;
@@ -191,7 +204,10 @@ export class Board {
     }
   }
 
-  /** Collects the views that left the window or belong to another map than the target's. With `force` all go. */
+  /**
+   * Removes the views that are outside the visible map or on another map than the hero, or all views if `force` is
+   * true.
+   */
   cull(force?: boolean): void {
     const { world } = this.parts;
     const { WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;
@@ -210,8 +226,9 @@ export class Board {
   }
 
   /**
-   * Puts right, after a film, what events don't tell: a beast has gone into the dark, a wall's neighbour fell, a
-   * scroll was recognised, a floor was taken out and laid anew.
+   * Makes the map match the last snapshot after an animation, because some changes have no event. For example, a
+   * creature has disappeared in the dark, a wall looks different because the wall beside it has fallen, or a scroll
+   * was identified.
    */
   settle(): void {
     this.cull();
@@ -219,14 +236,15 @@ export class Board {
     const shown = this.syncWithSnapshot(this.snapshot);
     for (const [id, view] of [...this.views]) {
       if (!view.layerID || STATIC_LAYERS.has(view.layerID) || shown.has(id)) continue;
+      // Keep the creatures that only a scene of the story has added. No snapshot contains them.
       if (!id.endsWith(`_${extra}`)) this.collectView(view);
     }
   }
 
   /**
-   * Creates the missing views for everything that the snapshot shows, and returns the ids of all. Existing views are
-   * changed by events only, except the ground, because no event tells that its edge has changed. If one of the `events`
-   * that are about to play changes the ground of a square, that ground stays as it is until then.
+   * Creates the missing views for everything that the snapshot shows. Returns the ids of all views that it shows.
+   * Existing views are only changed by events, except the ground, because its edges also change without an event. If
+   * one of the `events` that are about to play changes the ground of a square, that ground stays as it is until then.
    */
   syncWithSnapshot(snapshot: Snapshot, events: readonly RenderEvent[] = []): Set<string> {
     const changing = new Set<string>();
@@ -245,7 +263,7 @@ export class Board {
           const { x, y } = STATIC_LAYERS.has(layer) ? { x: 0, y: 0 } : tile.pos;
           const id = composeViewId(layer, x, y, entry.name, entry.unique || "common", tile.mapId);
           shown.add(id);
-          // Only the ground itself grows dim.
+          // The opacity of the square applies only to its ground.
           const alpha = (terrainLayer.has(layer) && tile.alpha) || entry.alpha || 1;
           const state = entry.state ?? tile.state;
           const frameloop = entry.frameloop || tile.frameloop;
@@ -255,7 +273,7 @@ export class Board {
             const view = this.makeView(layer, entry.name, tile.mapId, id, alpha, framerate, 1, 1, frameloop);
             this.setViewState(view, state);
             this.placeView(view, x * CELL_WIDTH, y * CELL_WIDTH);
-            // Whoever comes into view looks at the hero.
+            // A creature that comes into view looks towards the hero.
             this.face(view, column > 0);
             continue;
           }
@@ -278,7 +296,9 @@ export class Board {
     this.targetSquare = { pos, mapId };
   }
 
-  /** Moves the map so that the target stands in the middle cell. Answers how far it moved, right and down. */
+  /**
+   * Moves the map so that the hero is in the middle cell. Returns how far the map has moved, to the right and down.
+   */
   follow(): { x: number; y: number } {
     const { world, terrain, layers } = this.parts;
     const { ANIM_BASEX, ANIM_BASEY } = cameraBase(this.dimensions);
@@ -301,13 +321,13 @@ export class Board {
   }
 }
 
-/** Turns a picture over in its place. */
+/** Mirrors a sprite horizontally without moving it. */
 function mirror({ anchor, scale }: Sprite, mirrored: boolean): void {
   anchor.x = Number(mirrored);
   scale.x = Math.abs(scale.x) * (mirrored ? -1 : 1);
 }
 
-/** Vertical, then horizontal. */
+/** Returns the additional offset of a layer, first vertical, then horizontal. */
 function extraOffset(layer: Layer | undefined, asset: string): [number, number] {
   return (layer && !layerOffsetExceptions.has(asset) && layerOffset[layer]) || [0, 0];
 }

@@ -7,19 +7,22 @@ import { repeat } from "./rhythm";
 
 const EDGEBAR_PATTERN_LENGTH = 64;
 const EDGEBAR_PATTERN_SCALE = 2;
-/** At each step the clouds move by a whole pixel of their sheet, and the light by twice as much. */
+/**
+ * Milliseconds between two movements. In each, the clouds move by one pixel of their sheet, and the bands of light by
+ * two.
+ */
 const driftTick = 400;
-/** The lowest margin, in game units, that gets bands. */
+/** Smallest margin that shows the night sky, in game units. */
 const lowestMargin = 30;
-/** After this way, in game units, the pattern looks as it did. */
+/** Width of the pattern on the bands of light, in game units. After this distance it repeats. */
 const patternWidth = EDGEBAR_PATTERN_LENGTH * EDGEBAR_PATTERN_SCALE;
 
-/** The night in the margins above and below the game frame: a still sky, slow clouds, and two drifting bands of light. */
+/** The night sky in the margins around the game frame, with slow clouds and two drifting bands of light. */
 export class Edgebar extends Pausable {
-  /** The sky, in game units. It lies behind everything. */
+  /** The sky and the clouds, in game units. Everything else is drawn above them. */
   readonly night = new Container({ eventMode: "none", visible: false });
   private readonly clouds: TilingSprite[] = [];
-  /** The bands of light, in game units. All that opens over the game lies above them, such as the world map. */
+  /** The bands of light, in game units. Whatever opens over the game is drawn above them, such as the world map. */
   readonly bands = new Container({ eventMode: "none", visible: false });
   private endDrift = () => {};
 
@@ -38,7 +41,7 @@ export class Edgebar extends Pausable {
     return margins(this.dimensions).above >= lowestMargin;
   }
 
-  /** Fills the margins that the window has now. */
+  /** Draws everything again for the current size of the window. */
   fit(): void {
     const { WINDOW_LEFT, WINDOW_TOP, WINDOW_HEIGHT, MULTIPLIER } = this.dimensions;
     const { left, above } = margins(this.dimensions);
@@ -54,7 +57,7 @@ export class Edgebar extends Pausable {
     }
     const [high, low] = ["above", "below"].map((part) => this.assetManager.getTexture("night_sky", part));
     this.makeSky(high, 0, above + framePicture.y);
-    // Above and below never show the same clouds.
+    // Shift these clouds, so that they differ from those above the frame.
     this.makeSky(low, above + framePicture.y + framePicture.height, height, -256);
     this.bands.addChild(
       this.makeBand("bg_light_fadedown", above - patternWidth, 0),
@@ -62,7 +65,7 @@ export class Edgebar extends Pausable {
     );
   }
 
-  /** Sky and clouds, which rest on the lower end of their margin. */
+  /** Adds sky and clouds between two heights. Their lower edge is always at `bottom`. */
   private makeSky(sky: Texture, top: number, bottom: number, shift = 0): void {
     const { WINDOW_WIDTH, MULTIPLIER } = this.dimensions;
     const clouds = this.assetManager.getTexture("night_clouds");
@@ -72,7 +75,7 @@ export class Edgebar extends Pausable {
       return new TilingSprite({
         texture,
         y: bottom - height,
-        // Some pixels more than told, for the window has them.
+        // Add a few units, because the window can be a little wider than its reported size.
         width: WINDOW_WIDTH / MULTIPLIER + 8,
         height,
         tileScale: { x: EDGEBAR_PATTERN_SCALE, y: EDGEBAR_PATTERN_SCALE },
@@ -84,7 +87,7 @@ export class Edgebar extends Pausable {
     this.clouds.push(before);
   }
 
-  /** A wide window has the night at both sides of the game. It goes on behind it, where nothing may shine through. */
+  /** Adds the night sky on both sides of the game, for wide windows. A black area covers the sky behind the game. */
   private makeSides(left: number, height: number): void {
     this.makeSky(this.assetManager.getTexture("night_wide"), 0, height);
     const texture = this.assetManager.getTexture("night_moon");
@@ -93,7 +96,7 @@ export class Edgebar extends Pausable {
     this.night.addChild(moon, new Graphics().rect(left, 0, TOTAL_WIDTH, height).fill(0));
   }
 
-  /** Half as wide again as the frame, so that it can drift. */
+  /** Returns a band of light. It is wider than the frame, so that it still covers the frame after drifting. */
   private makeBand(asset: string, top: number, shift: number): TilingSprite {
     return new TilingSprite({
       texture: this.assetManager.getTexture(asset),

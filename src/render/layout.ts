@@ -1,12 +1,12 @@
-/** How a design frame was fitted into the window. */
+/** Size and position of a frame in the window. The game has one frame, and the menus have another. */
 export interface Fit {
-  /** Window pixels for one unit of the frame. */
+  /** Number of window pixels for each unit of the frame. */
   scale: number;
   xOffset: number;
   yOffset: number;
 }
 
-/* The game frame, in game units: health bar, map view, inventory and level meter, one below the other. */
+/* Sizes in game units. From top to bottom, the game frame has the health bar, map, inventory and level meter. */
 export const CELL_WIDTH = 64;
 export const CELLS_PER_ROW = 5;
 export const SCENE_WIDTH = CELL_WIDTH * CELLS_PER_ROW;
@@ -21,25 +21,35 @@ export const TOTAL_WIDTH = SCENE_WIDTH + 2 * COMPASS_BORDER_WIDTH;
 export const TOTAL_HEIGHT =
   HUD_HEIGHT + DIVIDER + TOTAL_WIDTH + DIVIDER + INVENTORY_HEIGHT + DIVIDER + METER_HEIGHT;
 
-/** The pixels of a sheet cell that fills one map cell. */
+/** Size of a picture that fills one map cell, in pixels of its sheet. */
 export const baseTilePixels = 32;
 
-/** The frame's picture, seen from the frame: it juts out on all sides. */
+/**
+ * Position and size of the frame's picture, in game units from the corner of the game frame. The picture is larger
+ * than the frame on all sides.
+ */
 export const framePicture = { x: -2, y: -5, width: 336, height: 504 };
 
 /**
- * Canvas pixels for one window pixel: at least as many as the screen has, and a whole number of them for each
- * pixel of a sheet, which is two game units wide. So pixel art stays even, and text sharp, at every scale.
+ * Returns the number of canvas pixels for each window pixel. The canvas has at least as many pixels as the screen, so
+ * texts are sharp. Each pixel of a sheet, which is two game units wide, gets a whole number of canvas pixels, so all
+ * of them have the same size.
  */
 export function drawingResolution(multiplier: number, pixelRatio = globalThis.devicePixelRatio): number {
   const sheetPixel = 2 * multiplier;
   return Math.ceil(sheetPixel * (pixelRatio || 1)) / sheetPixel || 1;
 }
 
-/** Where the game frame lies. All but the window's size is in game units of `MULTIPLIER` window pixels. */
+/**
+ * Sizes and positions in the game frame, in game units. Only the values that begin with `WINDOW_` are in window
+ * pixels. A game unit has `MULTIPLIER` window pixels.
+ */
 export type Dimensions = ReturnType<typeof gameDimensions>;
 
-/** Where the menus lie: everything in window pixels, `MULTIPLIER` of them to a unit of the 200 by 311 frame. */
+/**
+ * Sizes and positions in the menus' frame, in window pixels. The frame is 200 units wide and 311 units high, and a
+ * unit has `MULTIPLIER` window pixels.
+ */
 export type MenuDimensions = ReturnType<typeof menuDimensions>;
 
 export function gameDimensions({ scale, xOffset, yOffset }: Fit, windowWidth: number, windowHeight: number) {
@@ -55,12 +65,14 @@ export function gameDimensions({ scale, xOffset, yOffset }: Fit, windowWidth: nu
     METER_WIDTH,
     METER_HEIGHT,
     WIDTH_OFFSET: xOffset / scale,
-    // So the frame's picture lies in the middle, and a low window shows its upper bar too.
+    // Move the frame down by 3 units. This centres its picture, and keeps the picture's upper edge visible in a low
+    // window.
     HEIGHT_OFFSET: yOffset / scale + 3,
     INVENTORY_HEIGHT,
     DIVIDER,
     UX_WIDTH,
-    // What changes with the window: how fine it is drawn, and the part of the scene that shows, in window pixels.
+    // Only these values change when the window's size changes: the resolution of the canvas, and the visible part of
+    // the scene in window pixels.
     RESOLUTION: drawingResolution(scale),
     WINDOW_LEFT: 0,
     WINDOW_TOP: 0,
@@ -69,7 +81,7 @@ export function gameDimensions({ scale, xOffset, yOffset }: Fit, windowWidth: nu
   };
 }
 
-/** What the window has left of the game frame and above it, in game units. */
+/** Returns the size of the margins to the left of the game frame and above it, in game units. */
 export function margins(dimensions: Dimensions): { left: number; above: number } {
   const { WIDTH_OFFSET, HEIGHT_OFFSET, WINDOW_LEFT, WINDOW_TOP, MULTIPLIER } = dimensions;
   return { left: WIDTH_OFFSET - WINDOW_LEFT / MULTIPLIER, above: HEIGHT_OFFSET - WINDOW_TOP / MULTIPLIER };

@@ -290,8 +290,6 @@ export abstract class PixiStage {
     this.gameContainer.addChild(this.demoText);
   }
 
-  /** Methods for the map and what moves on it. */
-
   /** Whether an animation or a cutscene is playing. Meanwhile no input and no further events are accepted. */
   get busy(): boolean {
     return this.playback?.busy ?? false;
@@ -315,7 +313,8 @@ export abstract class PixiStage {
       throw new Error("Do not send an event sequence while the last sequence is still animating.");
     }
     const clearRings = () => this.compass.clear(true);
-    // This renames the views that move. So the snapshot finds them, and doesn't create them a second time.
+    // Call this before `syncWithSnapshot`. It gives the moved views their new ids, so that they aren't created a
+    // second time.
     const tweens = generateTweens(events ?? [], this.board, this.slowMo, clearRings);
     if (snapshot) this.board.syncWithSnapshot(snapshot, events ?? []);
     if (compassDisplay && posFrom) this.compass.updateCompassKey(compassDisplay, posFrom);
@@ -482,8 +481,6 @@ export abstract class PixiStage {
     this.topGraphic.clear();
   }
 
-  /** Methods for the widgets around the map (the HUD). */
-
   setHealth(healthUpdate?: HealthUpdate | SoulStatus | null): void {
     this.health.setHealth(healthUpdate);
   }
@@ -559,7 +556,7 @@ export abstract class PixiStage {
     }
   }
 
-  /** Ends all pauses. The pause of the bars at the window's edges ends only when they are shown again. */
+  /** Ends all pauses, except that of the night sky, which ends when the sky is shown again. */
   resetPause(): void {
     for (const widget of [this.inventory, this.compass, this.infobar, this.bubbles]) widget.resetPause();
   }
