@@ -48,7 +48,7 @@ test("the edge of the ground changes when the ground beside it has changed", () 
   ]);
 });
 
-test("an edge that is part of an animation changes when the animation comes to it, not before", () => {
+test("ground that an animation is about to change stays as it is until then", () => {
   const { board } = fakeBoard();
   const show = (state: string, events?: RenderEvent[]) =>
     board.syncWithSnapshot(tile(1, 1, { terrain_S: { name: "grass_S", state } }), events);
