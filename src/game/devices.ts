@@ -31,8 +31,8 @@ export class Devices {
     const left = game.watchLeaving();
     const { ok, status, reply } = await game.server.checkIn();
     if (!ok || status !== 200) return;
-    // Don't call `accountUpdate`, because it also changes the time that `getNow` returns. The player's absence is
-    // measured with it.
+    // Don't call `accountUpdate`, because it also changes the result of `getNow`, which measures how long the page
+    // has no focus.
     storage.userUpdate(reply);
     if (left() || !game.kept || player.win || storage.get("storageEnded")) return;
     storage.dropClosed(reply);

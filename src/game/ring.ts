@@ -206,7 +206,7 @@ export abstract class GameRing extends GameInput {
     }
   }
 
-  /** Drops the item or the coins that the player has just confirmed. */
+  /** Drops the item after the player has confirmed it. */
   confirmDrop(): void {
     this.handleAction({ action: this.dropConfirmAction, target: this.dropConfirmTarget }, { confirm: true });
     this.dropConfirmAction = undefined;

@@ -58,8 +58,8 @@ export class MyStorage extends SavedGames {
   }
 
   /**
-   * Stores the profile of the account. On a full device, the old profile remains. So its open game is removed first,
-   * because that game may be over and would otherwise come back.
+   * Stores the profile of the account. If the device is full, the old profile remains. So its open game is removed
+   * first, because that game may be over and would otherwise come back.
    */
   private keepProfile(profile: UserProfile): void {
     this.forgetActiveGame(this.getJson("userProfile")?.activeGame?.id);
