@@ -23,7 +23,7 @@ if (status !== 0) process.exit(1);
 /** Replaces a part of a generated file. Throws if the file has no such part. */
 function edit(file: string, part: RegExp, wanted: string): void {
   const text = readFileSync(`android/${file}`, "utf8");
-  if (!part.test(text)) throw new Error(`android/${file} has nothing like ${part}.`);
+  if (!part.test(text)) throw new Error(`android/${file} has no text that matches ${part}.`);
   writeFileSync(`android/${file}`, text.replace(part, wanted));
 }
 

@@ -89,9 +89,11 @@ for (const mode of modes) {
     rows.filter((row) => row.mode === mode),
   );
 }
-console.log("\nquest       games  won  lost  open  (and after how many turns the hero fell)");
+console.log(
+  "\nquest       games  won  lost  open  average turns from an open quest's start to the game's end",
+);
 for (const [type, { won, lost, open, turns }] of [...quests].sort()) {
   const counts = [won + lost + open, won, lost, open].map((count) => `${count}`.padStart(5));
   console.log(type.padEnd(11), ...counts, ` ${open ? (turns / open).toFixed(0) : ""}`);
 }
-console.log(`\nends: ${ends}\n\nmet: ${met}\n\ntaken: ${taken}`);
+console.log(`\nends of the games: ${ends}\n\ncreatures met: ${met}\n\nitems picked up: ${taken}`);

@@ -38,7 +38,7 @@ const unloaded = testResults.filter(
 const failedTests = numFailedTests + unloaded || (tests ? 0 : 1);
 const failed = failedTests + (types ? 0 : 1) + (lint ? 0 : 1);
 
-if (!types) console.log("The types don't hold: see the first part above.");
-if (!lint) console.log("The linter complains: see the second part above.");
+if (!types) console.log("There are type errors. See the output of tsc above.");
+if (!lint) console.log("There are lint or format errors. See the output of biome above.");
 console.log(`${passed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);

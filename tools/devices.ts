@@ -109,6 +109,6 @@ for (let seed = first; seed < first + sequences; seed++) {
   const { fault, log } = await shorten(seed, outcome);
   console.log(`\nseed ${seed}: ${fault}\n  ${log.join("\n  ")}`);
 }
-console.log(`\n${sequences} sequences from ${first}`);
+console.log(`\n${sequences} sequences played, from seed ${first} on`);
 for (const [kind, count] of kinds) console.log(`${count} x ${kind}`);
 process.exit(kinds.size ? 1 : 0);

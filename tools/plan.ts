@@ -11,7 +11,9 @@ import { draw, layOut } from "../src/logic/testing/blueprint";
 const [kind = "", ...rest] = process.argv.slice(2);
 const type = `map_${kind}`;
 if (!hasKey(Plan.kinds as Record<MapName, unknown>, type)) {
-  console.error(`Which plan? ${Object.keys(Plan.kinds).join(" ").replaceAll("map_", "")}`);
+  console.error(
+    `Name one of these buildings or caves: ${Object.keys(Plan.kinds).join(" ").replaceAll("map_", "")}`,
+  );
   process.exit(1);
 }
 const lists = rest.filter((word) => !word.includes("=")).map((list) => list.split(",").map(Number));
@@ -35,6 +37,6 @@ for (const seed of seeds) {
       stats: take((key) => hero.includes(key)),
       quest: take((key) => ![...place, ...hero].includes(key)),
     });
-    console.log(`${kind}, seed ${seed}, level ${level}, ${draws.length} draws\n${draw(plan)}\n`);
+    console.log(`${kind}, seed ${seed}, level ${level}, ${draws.length} random numbers\n${draw(plan)}\n`);
   }
 }

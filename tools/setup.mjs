@@ -17,7 +17,7 @@ const complete = Object.entries(packages("package-lock.json")).every(
 // `--loglevel=error` hides a warning about a package that needs a newer Node.js. tools/android.ts provides that
 // version.
 if (!complete && !run("npm", "ci", "--include=dev", "--loglevel=error")) {
-  console.error("The packages could not be installed: npm says above why.");
+  console.error("The npm packages couldn't be installed. See the error of npm above.");
   process.exit(1);
 }
 
@@ -29,7 +29,7 @@ if (process.argv.includes("--browser") && !ready()) {
         ? 'cmd /c "set CHROMIUM=C:\\path\\to\\chrome.exe&& npm test"'
         : "CHROMIUM=/path/to/chromium npm test";
     console.error(
-      `The tests of the page need a Chromium that starts. Install Chrome, or name one: ${command}`,
+      `The page tests need a working Chromium. Install Chrome, or set the path of a Chromium: ${command}`,
     );
     process.exit(1);
   }
@@ -45,9 +45,9 @@ function ready() {
 }
 
 function install() {
-  console.log("No Chromium found: installing one for the tests of the page.");
+  console.log("No working Chromium found. Installing one for the page tests.");
   if (run("npx", "--no-install", "playwright", "install", "--no-shell", "chromium") && ready()) return;
-  console.log("Playwright's doesn't do: trying this system's packages.");
+  console.log("Playwright's Chromium can't be used here. Trying this system's package manager.");
   process.env.DEBIAN_FRONTEND = "noninteractive";
   const asRoot = process.getuid?.() === 0 ? [] : ["sudo"];
   /** @type {Record<string, string[][]>} */

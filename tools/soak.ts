@@ -57,7 +57,7 @@ function play(start: Start): void {
 
 for (let seed = first; seed < first + games; seed++) {
   for (const [i, hero] of heroes.entries()) play(startOf(hero, seed, i));
-  console.log(`seed ${seed}: ${memories.length} games, ${inputsPlayed} inputs, ${faults} at fault`);
+  console.log(`seed ${seed}: ${memories.length} games, ${inputsPlayed} inputs, ${faults} faults`);
 }
 for (const end of Object.keys(quests).sort()) console.log(`${end}: ${quests[end]}`);
 
@@ -72,6 +72,9 @@ const told = execFileSync(
 );
 const others = JSON.parse(told) as Game[];
 for (const other of others)
-  blame(other.start, difference(replayGame(other), other) ?? "Ended otherwise at first.");
-console.log(`replayed in reverse order: ${others.length} end otherwise`);
+  blame(
+    other.start,
+    difference(replayGame(other), other) ?? "Both replays agree, but the game itself ended differently.",
+  );
+console.log(`replayed in reverse order: ${others.length} games ended differently`);
 process.exit(faults ? 1 : 0);

@@ -63,15 +63,15 @@ for (let tries = 0; told < Number(inputs) && tries < 5000 && !player.dead(); tri
   console.log(
     `${told}. [${code}] ${player.map.type} ${player.pos} L${plot.level()} hp ${before}->${player.hp} $${player.coins} ${player.allItemsList().join(",")} | ${scene()}`,
   );
-  if (souls.length) console.log(`     near: ${souls.join(", ")}`);
+  if (souls.length) console.log(`     nearby: ${souls.join(", ")}`);
   const [goal] = callings();
-  if (goal) console.log(`     red: ${goal}`);
-  if (events.length) console.log(`     seen: ${events.join(", ")}`);
-  if (speech) console.log(`     said: ${speech.title}: ${speech.content}`);
-  if (scene1?.text) console.log(`     told: ${String(scene1.text).replaceAll("\n", " ")}`);
+  if (goal) console.log(`     quest goal: ${goal}`);
+  if (events.length) console.log(`     effects: ${events.join(", ")}`);
+  if (speech) console.log(`     speech: ${speech.title}: ${speech.content}`);
+  if (scene1?.text) console.log(`     cutscene: ${String(scene1.text).replaceAll("\n", " ")}`);
 }
 console.log(
   player.win ? "Won!" : player.dead() ? `Dead: ${player.getKillDesc()}` : "Still alive.",
   `score ${engine.score(true)}`,
-  `draws ${(prng as Random).useCount}`,
+  `random numbers ${(prng as Random).useCount}`,
 );

@@ -66,7 +66,7 @@ async function prepare(page: Page): Promise<void> {
 
 const opened = await openBuiltPage(prepare);
 if (!opened) {
-  console.log("No Chromium found: name one with CHROMIUM=/path/to/chromium.");
+  console.log("No Chromium found. Set its path with CHROMIUM=/path/to/chromium.");
   process.exit(1);
 }
 const { page } = opened;
@@ -155,7 +155,7 @@ while (Date.now() - began < minutes * 60_000) {
     moved = Date.now();
     const picture = join(tmpdir(), `farwander-stuck-${stuck}.png`);
     await page.screenshot({ path: picture });
-    console.log(`Nothing has changed for ${stuckAfter} seconds: see ${picture}`);
+    console.log(`The page hasn't changed for ${stuckAfter} seconds. Screenshot: ${picture}`);
   }
   if (Date.now() - began > readings.length * 30_000) {
     readings.push(await memory());
@@ -179,6 +179,6 @@ const growth = quarter
   : 1;
 const faults = [...errors.values()].reduce((sum, count) => sum + count, 0);
 console.log(
-  `${faults} errors, stuck ${stuck} times, memory ${growth > swing ? "grew" : "level"} (x ${growth.toFixed(2)})`,
+  `${faults} errors, stuck ${stuck} times, memory ${growth > swing ? "growing" : "stable"} (x ${growth.toFixed(2)})`,
 );
 process.exit(faults || stuck || growth > swing ? 1 : 0);

@@ -16,7 +16,7 @@ for (let x = -60; x <= 60; x++) {
 
 export default [
   {
-    name: "counted draws",
+    name: "random numbers",
     unit: "a second",
     measure: speed(() => {
       for (let i = 0; i < 10_000; i++) random.nextFloat("bench");

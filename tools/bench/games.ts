@@ -40,7 +40,8 @@ function verify(): number {
   for (const { hero, seed, history, score, draws } of finished) {
     const engine = new Engine();
     outoutInit(engine, hero, seed, offlineSeedNumberList(seed).map(Number));
-    if (outoutRun(engine, history, score, draws).error) throw new Error(`${hero}'s game was refused`);
+    if (outoutRun(engine, history, score, draws).error)
+      throw new Error(`The check refused the game of the ${hero}.`);
   }
   return finished.length;
 }

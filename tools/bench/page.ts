@@ -145,7 +145,7 @@ async function longestTask(page: Page, act: () => Promise<unknown>): Promise<num
   const tasks = traceEvents.filter(
     ({ name, pid, tid, tdur }) => name.endsWith("RunTask") && pid === main?.pid && tid === main.tid && tdur,
   );
-  if (!tasks.length) throw new Error("The browser has told of no task.");
+  if (!tasks.length) throw new Error("The browser's trace has no tasks of the page's main thread.");
   return Math.max(...tasks.map(({ tdur }) => tdur ?? 0)) / 1000;
 }
 
@@ -181,19 +181,24 @@ const figures: Figure[] = [];
 if (opened) {
   const { page } = opened;
   figures.push(
-    { name: "page to first menu, on a phone", unit: "ms", measure: () => open(page), budget: 1500 },
-    { name: "frame of play, on a phone", unit: "ms", measure: () => walk(page), budget: 8 },
+    { name: "page load to first menu, on a phone", unit: "ms", measure: () => open(page), budget: 1500 },
+    { name: "frame while the hero walks, on a phone", unit: "ms", measure: () => walk(page), budget: 8 },
     { name: "resuming 490 inputs, on a phone", unit: "ms", measure: () => resume(page), budget: 1500 },
     {
-      name: "longest frame of a spell, on a phone",
+      name: "longest task in a spell, on a phone",
       unit: "ms",
       measure: () => spell(page, browser),
       budget: 50,
     },
-    { name: "start of a track, on a phone", unit: "ms", measure: () => track(page), budget: 50 },
-    { name: "main thread while the player thinks", unit: "%", measure: () => rest(page, browser), budget: 5 },
+    { name: "longest task at music start, on a phone", unit: "ms", measure: () => track(page), budget: 50 },
+    {
+      name: "main thread load with an idle player",
+      unit: "%",
+      measure: () => rest(page, browser),
+      budget: 5,
+    },
   );
-} else console.log("No Chromium found: the figures of the page are left out.");
+} else console.log("No Chromium found. Skipping the measurements of the page.");
 
 export default figures;
 export const close = () => opened?.close();

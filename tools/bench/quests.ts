@@ -31,7 +31,7 @@ const beginnings = keys(Quest.kinds)
       }
       if (plot.quests[quest]) return { start, history };
     }
-    throw new Error(`No ${quest} ever begins`);
+    throw new Error(`Found no game in which the quest "${quest}" begins.`);
   });
 
 /**
