@@ -47,12 +47,12 @@ export interface BoardParts {
   layers: Record<Layer, Container>;
   /** Contains the four terrain layers. */
   terrain: Container;
-  /** Contains all other layers. */
+  /** Contains all layers except those of the terrain. */
   world: Container;
   newSprite(): Sprite;
 }
 
-/** What a snapshot says about one layer of a square. */
+/** The content of one layer of a square, as a snapshot describes it. */
 interface Entry {
   name: string;
   state?: string | null;

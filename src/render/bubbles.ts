@@ -228,8 +228,7 @@ export class Bubbles extends Pausable {
   }
 
   /**
-   * Moves all bubbles. If a bubble only drifts, it is redrawn together with its next animation frame, to save a
-   * drawing.
+   * Moves all bubbles. If a bubble only drifts, it isn't redrawn until its next animation frame, which saves work.
    */
   animateBubbles(shimmering = true): void {
     this.bubbleCount = 0;

@@ -10,7 +10,7 @@ export type HealthRecord = Partial<Omit<HealthUpdate, keyof SoulStatus>> & SoulS
 export interface HealthIcon {
   image: string;
   state?: string;
-  /** What the icon stands for. This is also the key of its help text. */
+  /** Name of the value that the icon shows. This is also the key of its help text. */
   desc: string;
   x: number;
   width: number;

@@ -1,14 +1,14 @@
 import { atlas } from "../assets";
 
 /**
- * Positions of the two portraits in a cutscene, in pixels of a picture that is as wide as a tile. One is the hero,
- * seen from behind. The other is the creature that speaks or is spoken to, and stands beside the hero's head.
+ * Position of the hero's portrait in a cutscene, seen from behind. All values in this file are in pixels of a picture
+ * that is as wide as a tile.
  */
-
 export const listenerCorner: [x: number, y: number] = [-4, 9];
 
 /**
- * Returns the position of the creature that speaks. It depends on the creature, so that its face can be seen well.
+ * Returns the position of the other creature's portrait, beside the hero's head. It depends on the creature, so that
+ * the face can be seen well.
  */
 export function speakerCorner(asset: string): [x: number, y: number] {
   const width = atlas[asset]?.imageWidth ?? 0;

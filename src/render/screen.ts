@@ -2,7 +2,7 @@ import type { PixiRender } from "./pixiRender";
 
 /** Details of a tap on the map, besides its step. */
 export interface Tap {
-  /** Whether the tap was further away than one step, in the direction of the step. */
+  /** Whether the tapped cell is more than one step away, exactly in this direction. */
   overshoot?: boolean;
   /** The two possible steps, if the tap was between two directions. */
   ambiguous?: [{ x: number; y: number }, { x: number; y: number }];

@@ -21,7 +21,7 @@ export function stepTowards({ x, y }: Offsets): [row: number, column: number, ta
   return [step.x, step.y, { ambiguous: [straight, step] }];
 }
 
-/** What `Taps` has to know about the map. */
+/** The state of the map on which `Taps` depends. */
 export interface TapGate {
   worldVisible(): boolean;
   busy(): boolean;

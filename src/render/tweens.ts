@@ -24,7 +24,7 @@ export interface Tween {
   /** Position and opacity at the beginning. If the screen shakes, `x` is the horizontal offset of the whole scene. */
   oldProps: Props;
   newProps: Props;
-  /** Whether the view runs once around a circle, and ends where it has begun. */
+  /** Whether the view moves once around a circle. */
   orbit?: boolean;
   ease?: (progress: number) => number;
   /** Whether the view is removed at the end. */
