@@ -221,7 +221,7 @@ test("an item that the player hasn't met can be tapped, even on its question mar
   openScreens.hideAll();
 });
 
-test("the back button closes what lies over a hint and then the hint, which posts its end once", () => {
+test("the back button first closes the dialog above a hint and then the hint, which posts its end once", () => {
   let ends = 0;
   const stop = hear("tutorialDone", () => {
     ends++;
