@@ -145,7 +145,10 @@ export class Server {
    */
   private send(game: SentGame, request: () => Promise<Answer>): Promise<Answer> {
     const { storage } = this;
-    const insist = (ask: () => Promise<Answer>) => this.insist(ask, (theirs) => !storage.isOutdated(theirs));
+    // While the request waited, this device may have replaced its moves by those from the other device.
+    const isKept = () => (storage.get("storageHistory") ?? "").startsWith(game.history);
+    const insist = (ask: () => Promise<Answer>) =>
+      this.insist(ask, (theirs) => isKept() && !storage.isOutdated(theirs));
     return this.inTurn(async () => {
       const before =
         storage.get("storageActiveGameId") === game.activeGameId && storage.get("storageRewound");
