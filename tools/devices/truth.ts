@@ -82,7 +82,8 @@ const quarterHour = 900_000;
  * - A game in progress can be found again and played to its end, which is then recorded. It may disappear only if the
  *   player was shown it and started another one anyway.
  * - No device continues from an older copy if it could know a newer one. If both devices have continued separately,
- *   one of the two versions remains complete.
+ *   one of the two versions remains complete. A device may keep moves that were only taken back on the other one: it
+ *   can't tell such a rewind from a delayed copy of an earlier save.
  * - A win that the player has seen stays on its device until the server has recorded the game.
  * - A streak ends only with a lost game, or with a game that the player abandons.
  * - The leaderboard "Iron man" contains exactly the games that were never rewound.
@@ -166,7 +167,7 @@ export class Truth {
     // had no chance to ask since the last change.
     if (device.focused < Math.max(tale.news, device.troubled + 60_000)) return;
     const own = tale.at.get(device);
-    const old = own?.isOlderThan(tale.server);
+    const old = own?.isOlderThan(tale.server) && !own.history.startsWith(tale.server?.history ?? "");
     const untold = [...this.boards].some(([other, board]) => {
       const free = isOnline(other) && other.troubled < other.focused && !read(other).name;
       return free && board.tale === tale && own?.isOlderThan(tale.at.get(other));

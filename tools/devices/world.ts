@@ -284,7 +284,9 @@ export class World {
     const mishap = device.mishaps.shift();
     const trouble = device.away ? "offline" : mishap;
     if (trouble) device.troubled = this.now;
-    this.log.push(`    ${device.name} requests ${path}${trouble ? ` (${trouble})` : ""}`);
+    const { history } = request.body as { history?: string };
+    const what = history ? `${path} ${history}` : path;
+    this.log.push(`    ${device.name} requests ${what}${trouble ? ` (${trouble})` : ""}`);
     if (device.away) throw new Error("The device is offline.");
     this.sent(request);
     page.requests++;
