@@ -79,7 +79,10 @@ function explain(kind: StreakKind, length: number, earned: number): string[] {
   ];
 }
 
-/** Returns the lines of the sum that gives a win's experience. `length` is the length of the streak after the win. */
+/**
+ * Returns the lines of the calculation that gives a win's experience. `length` is the length of the streak after the
+ * win.
+ */
 function equation(kind: StreakKind, length: number, earned: number): string[] {
   const { currentPick: pick, global_playmode: mode } = globals;
   const ofHero = kind === "hero" || kind === "heroDifficulty";

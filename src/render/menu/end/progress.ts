@@ -59,7 +59,8 @@ const shownXp = (xp: number) => `${xp * xpVisualMultiplier} xp`;
 export abstract class ProgressPages extends ResultPages {
   protected renderQuestsPage(): void {
     const { quests = 0, mode = 0, hero } = this.state;
-    // The menus show a selkie as a seal, but the seal's picture can't walk.
+    // The menus show a selkie as a seal, but that picture has no walking animation. So the selkie's own picture is
+    // used here.
     const figure = hero === "selkie" ? "hero_selkie" : storage.titleImage(hero);
     const scale = isSmall(figure) ? 8 : 16 / 3;
     const picture = this.picture(figure, walkAndAttack[0], { x: 72, y: 20, scale });
