@@ -85,7 +85,7 @@ export default defineConfig(({ isSsrBuild }) => ({
     // Some tests play whole games, which takes long on a busy machine.
     testTimeout: 60_000,
     hookTimeout: 60_000,
-    setupFiles: "tools/patience.ts",
+    setupFiles: "tools/vitestTimeouts.ts",
     projects: [
       {
         extends: true,

@@ -45,7 +45,7 @@ export interface Records {
 }
 
 /** Reads and writes the JSON file that holds all data of the server. */
-export class Ledger {
+export class AccountFile {
   constructor(private readonly file: string) {}
 
   /**

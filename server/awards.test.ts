@@ -4,7 +4,7 @@ import { questXp, xpOnWin } from "../src/award/streaks";
 import type { EndRecord } from "../src/logic/soul/hero";
 import type { Account } from "./accounts";
 import { award } from "./awards";
-import { nothing } from "./testing/record";
+import { emptyRecord } from "./testing/record";
 
 const account = (profile: Partial<Account["profile"]> = {}): Account => ({
   ...{ userId: "1", playerId: "Ann", displayName: "Ann", tokens: [], heroes: {}, items: {}, beasts: {} },
@@ -17,7 +17,7 @@ const account = (profile: Partial<Account["profile"]> = {}): Account => ({
 
 const finished = (record: Partial<EndRecord> = {}, mode = 3) => ({
   ...{ hero: "human", mode, duration: 60_000 },
-  record: { ...nothing, ...record },
+  record: { ...emptyRecord, ...record },
 });
 const win = finished({ won: 1, analytic: { questEnd: { all: { win: 2 } }, caveQuestWin: 1 } });
 

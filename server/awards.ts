@@ -57,7 +57,7 @@ export function award(account: Account, game: FinishedGame): Rewards {
     rewards.xpAwards = shareXp(profile, hero, rewards.xp);
     for (const type of Object.keys(rewards.xpAwards)) levelUp(profile, type, newHeroes);
   }
-  openHeroes(account, newHeroes);
+  unlockHeroes(account, newHeroes);
   return rewards;
 }
 
@@ -151,7 +151,7 @@ function winMedal({ medals }: Profile, { awards, killList, killer, won }: EndRec
  * Unlocks each hero whose condition is met: it gets its first medal, and those that its experience has already
  * earned. Then checks again, because one hero can unlock another.
  */
-export function openHeroes({ profile, ...counts }: Account, opened: Record<string, number> = {}): void {
+export function unlockHeroes({ profile, ...counts }: Account, opened: Record<string, number> = {}): void {
   const { hero: held } = profile.medals;
   const closed = getTypeList("hero").filter((hero) => !held[hero]?.bronze);
   const open = closed.filter((hero) => {
@@ -163,7 +163,7 @@ export function openHeroes({ profile, ...counts }: Account, opened: Record<strin
     opened[hero] = 1;
     levelUp(profile, hero, opened);
   }
-  if (open.length) openHeroes({ profile, ...counts }, opened);
+  if (open.length) unlockHeroes({ profile, ...counts }, opened);
 }
 
 // Streaks, and the experience that they bring.

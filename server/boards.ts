@@ -29,13 +29,13 @@ const boards = {
 type Entry = Omit<RankedGame, "score" | "duration" | "turns" | "rewound"> & { type: string; value: number };
 export type Boards = { [Name in keyof typeof boards]?: Entry[] };
 
-const places = 15;
+const maxEntries = 15;
 
 /**
  * Which entry to drop from a full board. First choice: the lowest entry of a player who has a better one. Then the
  * lowest easy game, then the lowest of all.
  */
-const givingWay: ((entry: Entry, index: number, entries: Entry[]) => boolean)[] = [
+const removalOrder: ((entry: Entry, index: number, entries: Entry[]) => boolean)[] = [
   ({ userId }, index, entries) => entries.findIndex((other) => other.userId === userId) < index,
   ({ mode }) => mode < 2,
   () => true,
@@ -53,9 +53,9 @@ export function rank(records: Records, game: RankedGame): void {
     const entries = (records.boards[name] ?? []).filter(({ version }) => version === game.version);
     entries.push({ ...played, type, value: board.value(game) });
     entries.sort((one, other) => (board.rising ? one.value - other.value : other.value - one.value));
-    if (entries.length > places) {
-      const leaving = givingWay.map((test) => entries.findLastIndex(test)).find((index) => index >= 0);
-      entries.splice(leaving ?? places, 1);
+    if (entries.length > maxEntries) {
+      const leaving = removalOrder.map((test) => entries.findLastIndex(test)).find((index) => index >= 0);
+      entries.splice(leaving ?? maxEntries, 1);
     }
     records.boards[name] = entries;
   }

@@ -14,11 +14,11 @@ import { finishGame, playerOf } from "../src/logic/testing/play";
 import type { ActiveGame } from "../src/platform/account";
 import { getMedalLevel } from "../src/render/menu/account";
 import type { EndScreenState } from "../src/render/screen";
-import { Ledger } from "./accounts";
-import { door } from "./door";
+import { AccountFile } from "./accounts";
 import { GameServer } from "./gameServer";
+import { httpHandler } from "./http";
 import { buildRules, type Check } from "./rules";
-import { nothing } from "./testing/record";
+import { emptyRecord } from "./testing/record";
 
 /** The seed of every new game. It is the first seed with which the test's player loses. */
 let seed = 0;
@@ -45,13 +45,13 @@ const folder = mkdtempSync(join(tmpdir(), "farwander-server-"));
 const file = join(folder, "accounts.json");
 // Connections stay open without a time limit, because a test may play a whole game between two requests.
 const host = createServer({ keepAliveTimeout: 0 }, (request, response) => answer(request, response));
-let answer: ReturnType<typeof door>;
+let answer: ReturnType<typeof httpHandler>;
 let address: string;
 let rules: Check;
 
 /** Starts a new server, which knows only what is in the file. */
 const open = (check = rules) => {
-  answer = door(new GameServer(new Ledger(file), check));
+  answer = httpHandler(new GameServer(new AccountFile(file), check));
 };
 
 beforeAll(async () => {
@@ -274,7 +274,7 @@ test("a new account gets the medal and the heroes that its player won before sig
 });
 
 test("a player who starts another game instead of ending the last one loses the streaks", async () => {
-  const record = { error: 0, data: { ...nothing, won: 1 } } as const;
+  const record = { error: 0, data: { ...emptyRecord, won: 1 } } as const;
   open(async () => record);
   const ann = await signIn("Ann");
   const win = async () => {

@@ -1,13 +1,13 @@
 import { relative } from "node:path";
 import type { ViteDevServer } from "vite";
-import { Ledger } from "./accounts";
-import { door } from "./door";
+import { AccountFile } from "./accounts";
 import { GameServer } from "./gameServer";
+import { httpHandler } from "./http";
 import { buildRules, type Check } from "./rules";
 
 /** Starts the game server as a part of Vite's development server, and returns its HTTP handler. */
 export function openGameServer({ watcher, config }: ViteDevServer) {
-  const ledger = new Ledger("server/accounts.json");
+  const ledger = new AccountFile("server/accounts.json");
   // If the accounts are damaged, log the error and start anyway, because the game also works without an account.
   try {
     ledger.read();
@@ -31,5 +31,5 @@ export function openGameServer({ watcher, config }: ViteDevServer) {
       throw error;
     }
   };
-  return door(new GameServer(ledger, check));
+  return httpHandler(new GameServer(ledger, check));
 }

@@ -7,7 +7,7 @@ export class Refusal extends Error {
     readonly status: number,
     message: string,
     /** Further fields of the reply. */
-    readonly more: object = {},
+    readonly details: object = {},
   ) {
     super(message);
   }

@@ -17,26 +17,26 @@ export interface Claim {
 export type Check = (game: OpenGame, claim: Claim) => Promise<ReplayResult | undefined>;
 
 /** Time limit for one check, in ms. A long game needs about 100 ms; the client gives up after 15 s. */
-const patience = 10_000;
+const checkTimeoutMs = 10_000;
 /**
  * How many games are checked in parallel. With more, they would slow each other down until they hit the time limit.
  */
-const atOnce = 4;
+const maxParallelChecks = 4;
 
 /** Bundles the rules, as `npm run build` does, and returns the function that checks games with them. */
 export async function buildRules(outDir = "build/server"): Promise<Check> {
   await build({ logLevel: "warn", build: { ssr: "src/server.ts", outDir, emptyOutDir: true } });
   const rules = pathToFileURL(`${outDir}/server.js`).href;
-  return inTurn(
+  return limitParallel(
     (game, claim) =>
       new Promise((resolve) => {
         const worker = new Worker(new URL("./check.mjs", import.meta.url), {
           workerData: { rules, ...game, ...claim },
         });
-        const late = setTimeout(() => worker.terminate(), patience);
+        const late = setTimeout(() => worker.terminate(), checkTimeoutMs);
         let result: ReplayResult | undefined;
-        worker.on("message", (told) => {
-          result = told;
+        worker.on("message", (message) => {
+          result = message;
         });
         worker.on("error", (error) => console.error("A game could not be checked:", error));
         worker.on("exit", () => {
@@ -48,11 +48,11 @@ export async function buildRules(outDir = "build/server"): Promise<Check> {
 }
 
 /** Limits how many games are checked in parallel. Further games wait for their turn. */
-function inTurn(check: Check): Check {
+function limitParallel(check: Check): Check {
   const waiting: (() => void)[] = [];
   let busy = 0;
   return async (...game) => {
-    if (busy === atOnce) await new Promise<void>((begin) => waiting.push(begin));
+    if (busy === maxParallelChecks) await new Promise<void>((begin) => waiting.push(begin));
     else busy++;
     try {
       return await check(...game);

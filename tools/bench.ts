@@ -2,7 +2,7 @@
 // page`). The last column compares each value with a fixed calculation in the same run, so that results from
 // different machines or days can be compared.
 import { spawnSync } from "node:child_process";
-import { type Figure, type Subject, speed } from "./figure";
+import { type BenchFile, type Figure, speed } from "./figure";
 
 const rounds = 7;
 /**
@@ -27,7 +27,7 @@ const yardstick = speed(() => {
 const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1] as number;
 const digits = (value: number) => value.toLocaleString("en", { maximumSignificantDigits: 3 });
 
-async function tell({ name, unit, measure, budget }: Figure): Promise<void> {
+async function printFigure({ name, unit, measure, budget }: Figure): Promise<void> {
   const begun = performance.now();
   do await measure();
   while (performance.now() - begun < warmUp);
@@ -49,11 +49,11 @@ async function tell({ name, unit, measure, budget }: Figure): Promise<void> {
   );
 }
 
-const subjects = import.meta.glob<Subject>("./bench/*.ts");
+const subjects = import.meta.glob<BenchFile>("./bench/*.ts");
 const [, script, name] = process.argv;
 if (name) {
   const { default: figures, close } = await subjects[`./bench/${name}.ts`]();
-  for (const figure of figures) await tell(figure);
+  for (const figure of figures) await printFigure(figure);
   await close?.();
 } else {
   // Run each file in its own process, because code that was optimized for one benchmark runs slower in the next.

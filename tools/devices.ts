@@ -1,11 +1,11 @@
 // Simulates one player with two devices, one account and a bad connection, on which requests get lost, arrive late or
 // arrive twice. The player acts at random on the real page and the real server, with a simulated clock. The rules that
-// must never be broken are in devices/truth.ts.
+// must never be broken are in devices/expectations.ts.
 //   npm run devices -- [sequences] [first seed] [acts in each sequence] [faults to ignore, a regular expression]
 import { globals } from "../src/globals";
+import { Expectations } from "./devices/expectations";
 import { type Act, Player } from "./devices/player";
-import { Truth } from "./devices/truth";
-import { buildHouse, Device, World } from "./devices/world";
+import { buildGame, Device, Simulation } from "./devices/simulation";
 
 const [sequences = 100, first = Date.now() % 1_000_000, length = 40] = process.argv.slice(2, 5).map(Number);
 /** Faults to ignore, so that you can find the others. */
@@ -26,21 +26,21 @@ interface Outcome {
   log: string[];
 }
 
-const house = await buildHouse();
-let world: World;
+const bundle = await buildGame();
+let simulation: Simulation;
 // Errors in promises that nothing waits for.
-process.on("unhandledRejection", (error) => world.fail(error));
+process.on("unhandledRejection", (error) => simulation.fail(error));
 
 /** Plays one sequence: the given acts or, if `given` is a number, that many random ones. */
 async function play(seed: number, given: Act[] | number): Promise<Outcome> {
   Math.random = dice(seed);
-  world = new World(house, dice(seed + 1));
-  const { log, errors } = world;
-  const truth = new Truth(world);
+  simulation = new Simulation(bundle, dice(seed + 1));
+  const { log, errors } = simulation;
+  const expectations = new Expectations(simulation);
   const devices = [new Device("phone", true), new Device("laptop", false)];
-  await signIn(world, devices, seed);
-  const player = new Player(world, truth, devices, dice(seed + 2));
-  const fault = () => [...truth.faults, ...errors].find((text) => !known?.test(text));
+  await signIn(simulation, devices, seed);
+  const player = new Player(simulation, expectations, devices, dice(seed + 2));
+  const fault = () => [...expectations.faults, ...errors].find((text) => !known?.test(text));
   const acts: Act[] = [];
   const count = typeof given === "number" ? given : given.length;
   while (acts.length < count && !fault()) {
@@ -56,7 +56,7 @@ async function play(seed: number, given: Act[] | number): Promise<Outcome> {
  * Signs in on both devices, with an account that has played before. In some sequences one device is still new, or has
  * a wrong clock.
  */
-async function signIn(world: World, devices: Device[], seed: number): Promise<void> {
+async function signIn(simulation: Simulation, devices: Device[], seed: number): Promise<void> {
   const known = {
     colourIndex: 0,
     gender: 1,
@@ -68,18 +68,18 @@ async function signIn(world: World, devices: Device[], seed: number): Promise<vo
   for (const [number, device] of devices.entries()) {
     if (number === seed % 12) continue;
     for (const [key, value] of Object.entries({ ...known, oneTimePopups: popups, lastCheckIn: 1 })) {
-      device.kept.set(key, String(value));
+      device.storage.set(key, String(value));
     }
-    await world.open(device);
-    await world.settle(device);
+    await simulation.open(device);
+    await simulation.settle(device);
     device.page = undefined;
-    world.change(({ heroes, profile }) => {
+    simulation.change(({ heroes, profile }) => {
       heroes.all = { plays: 9 };
       profile.streaks = { streak: 3, hero: {}, difficulty: {} };
     });
   }
-  if (seed % 5 === 4) devices[seed % 2].ahead = (seed % 3 ? 1 : -1) * 7_200_000;
-  world.log.length = 0;
+  if (seed % 5 === 4) devices[seed % 2].clockAheadMs = (seed % 3 ? 1 : -1) * 7_200_000;
+  simulation.log.length = 0;
 }
 
 /** Returns the kind of a fault, without the details after the colon. */

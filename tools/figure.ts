@@ -10,7 +10,7 @@ export interface Figure {
 }
 
 /** The exports of a file in tools/bench/. */
-export interface Subject {
+export interface BenchFile {
   default: Figure[];
   /** Cleans up after the last measurement. */
   close?(): Promise<void>;

@@ -14,11 +14,11 @@ import {
   replayGame,
   type Start,
 } from "../src/logic/testing/play";
-import { type Memory, mark } from "./again";
+import { fingerprintOf, type RecordedGame } from "./replayRecorded";
 
 const [games = 4, inputs = 500, first = Date.now() % 1_000_000] = process.argv.slice(2, 5).map(Number);
 const kinds = (process.argv[5] ? [process.argv[5]] : Object.keys(Quest.kinds)) as QuestType[];
-const memories: Memory[] = [];
+const memories: RecordedGame[] = [];
 const quests: Record<string, number> = {};
 let inputsPlayed = 0;
 let faults = 0;
@@ -46,7 +46,7 @@ function play(start: Start): void {
   try {
     const live = playGame(start, inputs);
     inputsPlayed += live.history.length;
-    memories.push({ start, history: live.history, mark: mark(live) });
+    memories.push({ start, history: live.history, fingerprint: fingerprintOf(live) });
     const fault = difference(live, replayGame(live));
     if (fault) blame(start, fault);
     for (const end of questEnds()) quests[end] = (quests[end] ?? 0) + 1;
@@ -63,7 +63,7 @@ for (const end of Object.keys(quests).sort()) console.log(`${end}: ${quests[end]
 
 const told = execFileSync(
   process.execPath,
-  [...process.execArgv, fileURLToPath(new URL("again.ts", import.meta.url))],
+  [...process.execArgv, fileURLToPath(new URL("replayRecorded.ts", import.meta.url))],
   {
     input: JSON.stringify(memories.reverse()),
     maxBuffer: 2 ** 30,

@@ -1,15 +1,15 @@
 // Taps at random on the built page, as a toddler would, and reports errors, a stuck game and growing memory.
 //   npm run tap -- [minutes] [hero class] [speed, e.g. 4 for four times as fast]
-//   SERVER_URL=/wicked npm run tap     signed in at a game server whose replies are late, wrong or missing at random
+//   SERVER_URL=/faulty npm run tap     signed in at a game server whose replies are late, wrong or missing at random
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { Page } from "playwright";
 import type { Game } from "../src/game/game";
 import type { PixiRender } from "../src/render/pixiRender";
+import { serveFaultyReplies } from "./faultyServer";
 import { openBuiltPage } from "./page";
-import { serveWickedly } from "./wicked";
 
-const [minutes, hero, haste] = [
+const [minutes, hero, speed] = [
   Number(process.argv[2] || 10),
   process.argv[3] ?? "",
   Number(process.argv[4] || 1),
@@ -18,11 +18,11 @@ const [minutes, hero, haste] = [
 /** Seconds between two taps. */
 const pause = 0.25;
 /** If the game hasn't recorded an input for this many seconds, the tool sometimes presses Escape to go back. */
-const patience = 6;
+const backAfterSeconds = 6;
 /** Seconds without any change on the page after which the game counts as stuck. */
 const stuckAfter = 60;
 /** The memory counts as growing if the last readings are higher than the earlier ones by more than this factor. */
-const swing = 1.1;
+const maxGrowth = 1.1;
 
 interface Layer {
   visible: boolean;
@@ -44,7 +44,7 @@ function complain(text: string): void {
 /** Prepares the page before its own code runs: error reports, the hero's class, the account and faster clocks. */
 async function prepare(page: Page): Promise<void> {
   const { SERVER_URL } = process.env;
-  if (SERVER_URL) await serveWickedly(page, SERVER_URL);
+  if (SERVER_URL) await serveFaultyReplies(page, SERVER_URL);
   page.on("console", (message) => {
     const expected = SERVER_URL && message.text().startsWith("Failed to load resource");
     if (message.type() === "error" && !expected) complain(`console: ${message.text()}`);
@@ -52,13 +52,13 @@ async function prepare(page: Page): Promise<void> {
   page.on("pageerror", (error) => complain(error.stack ?? String(error)));
   await page.addInitScript({
     content: `{
-      const haste = ${haste}, { setTimeout, setInterval } = window, now = performance.now.bind(performance);
+      const speed = ${speed}, { setTimeout, setInterval } = window, now = performance.now.bind(performance);
       if (${!!SERVER_URL}) localStorage.setItem("web_login", "toddler");
       if (${JSON.stringify(hero)}) localStorage.setItem("storageMenuPick", ${JSON.stringify(hero)});
-      if (haste !== 1) {
-        performance.now = () => now() * haste;
-        window.setTimeout = (act, ms = 0) => setTimeout(act, ms / haste);
-        window.setInterval = (act, ms = 0) => setInterval(act, ms / haste);
+      if (speed !== 1) {
+        performance.now = () => now() * speed;
+        window.setTimeout = (act, ms = 0) => setTimeout(act, ms / speed);
+        window.setInterval = (act, ms = 0) => setInterval(act, ms / speed);
       }
     }`,
   });
@@ -120,7 +120,7 @@ async function tap(): Promise<void> {
   } else {
     await page.mouse.move(anyOf(width), anyOf(height));
     await page.mouse.down();
-    await page.waitForTimeout(700 / haste);
+    await page.waitForTimeout(700 / speed);
     await page.mouse.up();
   }
 }
@@ -130,11 +130,11 @@ const readings: number[] = [];
 let [taps, games, inputs, stuck] = [0, 0, 0, 0];
 let last = await look();
 let [played, moved] = [began, began];
-const since = (time: number) => ((Date.now() - time) * haste) / 1000;
+const since = (time: number) => ((Date.now() - time) * speed) / 1000;
 while (Date.now() - began < minutes * 60_000) {
   await tap();
   taps++;
-  await page.waitForTimeout((pause * 1000) / haste);
+  await page.waitForTimeout((pause * 1000) / speed);
 
   // The tap may have opened the sign-in page, where `look` fails. In that case sign in again.
   const now = await look().catch(async () => {
@@ -149,7 +149,7 @@ while (Date.now() - began < minutes * 60_000) {
     played = moved = Date.now();
   } else if (now.open !== last.open) moved = Date.now();
   last = now;
-  if (since(played) > patience && !anyOf(8)) await page.keyboard.press("Escape");
+  if (since(played) > backAfterSeconds && !anyOf(8)) await page.keyboard.press("Escape");
   if (since(moved) > stuckAfter) {
     stuck++;
     moved = Date.now();
@@ -179,6 +179,6 @@ const growth = quarter
   : 1;
 const faults = [...errors.values()].reduce((sum, count) => sum + count, 0);
 console.log(
-  `${faults} errors, stuck ${stuck} times, memory ${growth > swing ? "growing" : "stable"} (x ${growth.toFixed(2)})`,
+  `${faults} errors, stuck ${stuck} times, memory ${growth > maxGrowth ? "growing" : "stable"} (x ${growth.toFixed(2)})`,
 );
-process.exit(faults || stuck || growth > swing ? 1 : 0);
+process.exit(faults || stuck || growth > maxGrowth ? 1 : 0);

@@ -9,7 +9,7 @@ import type { Figure } from "../figure";
 import { openBuiltPage } from "../page";
 
 /** How many times slower than this machine the simulated phone is. */
-const slower = 4;
+const phoneSlowdown = 4;
 
 type Screen = Pick<PixiRender, "busy" | "dimensions" | "welcomeActive" | "hideDemoStarters">;
 
@@ -19,7 +19,7 @@ declare const myStorage: MyStorage;
 declare const global_version: string;
 declare const pixiRenderGlobal: Screen & { assetManager: { sheets: Map<string, { resource?: unknown }> } };
 /** Time in ms that the page spent on each frame while the game was animating, by the frame's time stamp. */
-declare const filmed: Map<number, number>;
+declare const frameTimes: Map<number, number>;
 
 const stopwatch = `
   const filmed = (window.filmed = new Map()), request = requestAnimationFrame;
@@ -49,7 +49,7 @@ async function open(page: Page): Promise<number> {
   return Number(await shown.jsonValue());
 }
 
-const turn = (page: Page) => page.waitForFunction(() => game?.acceptInput && !pixiRenderGlobal.busy);
+const untilTurn = (page: Page) => page.waitForFunction(() => game?.acceptInput && !pixiRenderGlobal.busy);
 
 /** Starts the same game each time, and waits until the player may act. */
 async function begin(page: Page, items: string[] = []): Promise<void> {
@@ -58,7 +58,7 @@ async function begin(page: Page, items: string[] = []): Promise<void> {
     Object.assign(window, { DEBUGINVENTORY: items });
     game?.postPrngInit(1);
   }, items);
-  await turn(page);
+  await untilTurn(page);
 }
 
 /** Opens the page, starts the game and waits until the page has nothing left to do. */
@@ -74,16 +74,16 @@ async function openGame(page: Page, items?: string[]): Promise<void> {
 async function walk(page: Page): Promise<number> {
   await begin(page);
   const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET, CELL_WIDTH } = await page.evaluate(() => {
-    filmed.clear();
+    frameTimes.clear();
     return pixiRenderGlobal.dimensions;
   });
   for (const way of [1, 1, -1, -1]) {
     const column = 166 + way * CELL_WIDTH;
     await page.touchscreen.tap(MULTIPLIER * (WIDTH_OFFSET + column), MULTIPLIER * (HEIGHT_OFFSET + 206));
-    await turn(page);
+    await untilTurn(page);
   }
   return page.evaluate(() => {
-    const times = [...filmed.values()].sort((a, b) => a - b);
+    const times = [...frameTimes.values()].sort((a, b) => a - b);
     return times[times.length >> 1];
   });
 }
@@ -121,7 +121,7 @@ async function rest(page: Page, browser: CDPSession): Promise<number> {
   await page.waitForTimeout(5000);
   const share = (await worked()) - before;
   const passed = (performance.now() - begun) / 1000;
-  await browser.send("Emulation.setCPUThrottlingRate", { rate: slower });
+  await browser.send("Emulation.setCPUThrottlingRate", { rate: phoneSlowdown });
   return (100 * share) / passed;
 }
 
@@ -166,7 +166,7 @@ async function spell(page: Page, browser: CDPSession): Promise<number> {
   await openGame(page, ["scroll of fire"]);
   await browser.send("Network.clearBrowserCache");
   await page.evaluate(() => game?.action("scroll"));
-  return longestTask(page, () => turn(page));
+  return longestTask(page, () => untilTurn(page));
 }
 
 let browser: CDPSession;
@@ -174,7 +174,7 @@ const opened = await openBuiltPage(async (page) => {
   await page.addInitScript({ content: stopwatch });
   browser = await page.context().newCDPSession(page);
   await browser.send("Performance.enable", { timeDomain: "threadTicks" });
-  await browser.send("Emulation.setCPUThrottlingRate", { rate: slower });
+  await browser.send("Emulation.setCPUThrottlingRate", { rate: phoneSlowdown });
 });
 
 const figures: Figure[] = [];

@@ -1,4 +1,4 @@
-import type { Device } from "./world";
+import type { Device } from "./simulation";
 
 /** An object of the page's scene, with the fields that this simulation uses. */
 export interface Thing {
@@ -35,4 +35,4 @@ export function read({ page }: Device): { name?: string; texts: string[]; button
 }
 
 /** Returns the hero of the game that is open on the device. */
-export const hero = ({ page }: Device) => page?.house.hero?.();
+export const hero = ({ page }: Device) => page?.bundle.hero?.();

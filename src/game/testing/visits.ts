@@ -4,10 +4,10 @@ import type { AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, vi } from "vitest";
-import { Ledger } from "../../../server/accounts";
-import { door } from "../../../server/door";
+import { AccountFile } from "../../../server/accounts";
 import { GameServer } from "../../../server/gameServer";
-import { nothing } from "../../../server/testing/record";
+import { httpHandler } from "../../../server/http";
+import { emptyRecord } from "../../../server/testing/record";
 import { post } from "../../events";
 import { globals } from "../../globals";
 import { player } from "../../logic/run";
@@ -32,11 +32,11 @@ const file = join(folder, "accounts.json");
 export const connection = { up: true, back: true };
 export const requests: string[] = [];
 export let server: GameServer;
-export let ledger: Ledger;
+export let ledger: AccountFile;
 const host = createServer(async (request, response) => {
   requests.push(request.url ?? "");
   const lost = { writeHead() {}, end: () => response.destroy() } as unknown as typeof response;
-  if (connection.up) await door(server)(request, connection.back ? response : lost);
+  if (connection.up) await httpHandler(server)(request, connection.back ? response : lost);
   else response.destroy();
 });
 
@@ -103,8 +103,8 @@ beforeEach(async () => {
   // A game that the device starts on its own has the same seed.
   vi.spyOn(Math, "random").mockReturnValue((seed + 0.5) / 999_999);
   rmSync(file, { force: true });
-  ledger = new Ledger(file);
-  server = new GameServer(ledger, async () => ({ error: 0, data: nothing }));
+  ledger = new AccountFile(file);
+  server = new GameServer(ledger, async () => ({ error: 0, data: emptyRecord }));
   Object.assign(connection, { up: true, back: true });
   Object.assign(globals, { global_playmode: 1, global_web: 0 });
   otherDevices.clear();

@@ -6,24 +6,24 @@ import { fileURLToPath } from "node:url";
 import { type Game, replayGame, type Start } from "../src/logic/testing/play";
 
 /** A recorded game, and how it ended. */
-export interface Memory {
+export interface RecordedGame {
   start: Start;
   history: string;
   /** Hash of the game's final state, its score and its number of random draws. */
-  mark: string;
+  fingerprint: string;
 }
 
-export function mark({ portrait, score, draws }: Game): string {
+export function fingerprintOf({ portrait, score, draws }: Game): string {
   return createHash("sha1")
     .update([score, draws, ...portrait].join("\n"))
     .digest("hex");
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  const memories = JSON.parse(readFileSync(0, "utf8")) as Memory[];
+  const memories = JSON.parse(readFileSync(0, "utf8")) as RecordedGame[];
   const others = memories.flatMap((memory) => {
     const game = replayGame(memory);
-    return mark(game) === memory.mark ? [] : game;
+    return fingerprintOf(game) === memory.fingerprint ? [] : game;
   });
   process.stdout.write(JSON.stringify(others));
 }

@@ -6,7 +6,7 @@ import { offlineSeedNumberList } from "../src/logic/core/random";
 const silence = 3000;
 
 /** Returns a valid reply that fits every request. It contains an account that has played before, and a new game. */
-function soundReply(): object {
+function validReply(): object {
   const seed = Math.floor(Math.random() * 999_999);
   const activeGame = { id: String(seed), hero: "human", mode: 2, seed, version: globals.global_version };
   return {
@@ -20,10 +20,10 @@ function soundReply(): object {
 /**
  * Answers the page's requests to the game server at random: correctly, late, with errors or nonsense, or not at all.
  */
-export async function serveWickedly(page: Page, address: string): Promise<void> {
+export async function serveFaultyReplies(page: Page, address: string): Promise<void> {
   const wait = (time: number) => new Promise((passed) => setTimeout(passed, time));
   await page.route(`**${address}/**`, async (route) => {
-    const sound = { json: soundReply() };
+    const sound = { json: validReply() };
     const ways = [
       () => route.fulfill(sound),
       () => route.fulfill(sound),

@@ -1,7 +1,7 @@
 // The whole game without picture and sound, and the game server. `npm run devices` runs this file once for the server
 // and once for each page that opens, so that every page has its own variables, as in a browser.
 import "../../src/logic/kinds";
-import { Ledger, type Records } from "../../server/accounts";
+import { AccountFile, type Records } from "../../server/accounts";
 import type { Check } from "../../server/rules";
 import { Speaker } from "../../src/audio/speaker";
 import { gogo } from "../../src/game/gogo";
@@ -51,7 +51,7 @@ export async function openPage(platform: Platform): Promise<void> {
 export const hero = () => player;
 
 /** Keeps the server's records in memory instead of a file. */
-export class Memory extends Ledger {
+export class MemoryAccounts extends AccountFile {
   private text = JSON.stringify({ accounts: [], boards: {}, demos: {} });
 
   constructor() {

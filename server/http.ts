@@ -3,13 +3,13 @@ import type { GameServer } from "./gameServer";
 import { Refusal } from "./refusal";
 
 /** Maximum size of a request's body, in bytes. */
-const largest = 10_000;
+const maxBodyBytes = 10_000;
 
 /**
  * Returns the HTTP handler of the game server. It replies to every request, and no error in a request stops the
  * server.
  */
-export function door(server: GameServer) {
+export function httpHandler(server: GameServer) {
   return async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
     const reply = (status: number, body: object) => {
       response.writeHead(status, { "Content-Type": "application/json" });
@@ -20,7 +20,7 @@ export function door(server: GameServer) {
       const body = await readJson(request);
       reply(200, await server.answer(url, headers.authorization ?? "", body));
     } catch (error) {
-      if (error instanceof Refusal) reply(error.status, { msg: error.message, ...error.more });
+      if (error instanceof Refusal) reply(error.status, { msg: error.message, ...error.details });
       else {
         console.error(error);
         reply(500, { msg: "The server has stumbled over your request." });
@@ -38,7 +38,7 @@ async function readJson(request: IncomingMessage): Promise<unknown> {
   let size = 0;
   for await (const part of request) {
     size += part.length;
-    if (size > largest) throw new Refusal(413, "This is more than a game.");
+    if (size > maxBodyBytes) throw new Refusal(413, "This is more than a game.");
     parts.push(part);
   }
   try {
