@@ -167,10 +167,12 @@ export class Expectations {
     // had no chance to ask since the last change.
     if (device.focused < Math.max(tale.news, device.lastNetworkTrouble + 60_000)) return;
     const own = tale.at.get(device);
-    const old = own?.isOlderThan(tale.server) && !own.history.startsWith(tale.server?.history ?? "");
+    const isBehind = (other?: GameState) =>
+      own?.isOlderThan(other) && !own.history.startsWith(other!.history);
+    const old = isBehind(tale.server);
     const untold = [...this.boards].some(([other, board]) => {
       const free = isOnline(other) && other.lastNetworkTrouble < other.focused && !read(other).name;
-      return free && board.tale === tale && own?.isOlderThan(tale.at.get(other));
+      return free && board.tale === tale && isBehind(tale.at.get(other));
     });
     if (tale.gone) this.blame("a device continues a game that the server no longer has");
     else if (old) this.blame("a device continues an old copy of a game, although the server has a newer one");
@@ -186,7 +188,7 @@ export class Expectations {
     const { game } = device.page ?? {};
     const player = hero(device);
     let board = this.boards.get(device);
-    if (!game?.saved || !player) {
+    if (!game?.isOwnGame || !player) {
       if (board) board.tale.idle += now - board.since;
       this.boards.delete(device);
       return;
@@ -254,11 +256,11 @@ export class Expectations {
     const own = at.get(device);
     const cut = this.cut.has(device);
     if (own?.history === history) return own;
+    if (own?.history.startsWith(history) && this.rewinding.has(device))
+      return new GameState(history, [own], true);
     // A rewind that was cancelled doesn't count.
     if (!entered && own?.from[0]?.history === history && (cut || own.rewound)) return own.from[0];
     if (own && (entered || cut) && history.startsWith(own.history)) return new GameState(history, [own]);
-    if (own?.history.startsWith(history) && this.rewinding.has(device))
-      return new GameState(history, [own], true);
     // The device may show a state that the server had earlier.
     const theirs = server?.when(history);
     if (theirs?.isOlderThan(own)) this.blame("a device has replaced a game by an older copy from the server");
