@@ -6,10 +6,10 @@ import { asked, game, shown, storage, tap } from "./testing/controller";
 import {
   connection,
   exit,
-  goOn,
   ledger,
   opens,
   play,
+  playOn,
   requests,
   signIn,
   switchTo,
@@ -112,7 +112,7 @@ describe("a game that is played on two devices in turn", () => {
   });
 
   test("a rewind on one device is taken over by the other one", async () => {
-    const { length } = goOn();
+    const { length } = playOn();
     await exit();
     switchTo("laptop");
     visit();
@@ -122,7 +122,7 @@ describe("a game that is played on two devices in turn", () => {
     await opens("activateRewind");
     await rewind(length - 12);
     tap("L");
-    last = goOn(14);
+    last = playOn(14);
     await exit();
     switchTo("laptop");
     visit();
@@ -135,7 +135,7 @@ describe("a game that is played on two devices in turn", () => {
     connection.up = false;
     visit();
     await opens("activate");
-    goOn(10);
+    playOn(10);
     await vi.waitFor(() => expect(requests).toContain("/auth/checkin"));
     connection.up = true;
     post("confirmQuit");
@@ -150,7 +150,7 @@ describe("a game that is played on two devices in turn", () => {
     connection.up = false;
     visit();
     await opens("activate");
-    last = goOn(25);
+    last = playOn(25);
     connection.up = true;
     await exit();
     switchTo("phone");
@@ -227,7 +227,7 @@ test.each([
     post("offerRewind", { count, rewindType: "REWIND_5" });
     await opens("activateConfirmRewind");
     post("confirmRewind", { rewindType: "REWIND_5" });
-    expect(goOn().length).toBeGreaterThan(length - count);
+    expect(playOn().length).toBeGreaterThan(length - count);
   }
   post("endGame");
   await opens("activateEndScreen");

@@ -34,10 +34,10 @@ export class Devices {
     // Don't call `accountUpdate`, because it also changes the result of `getNow`, which measures how long the page
     // has no focus.
     storage.userUpdate(reply);
-    if (left() || !game.kept || player.win || storage.get("storageEnded")) return;
+    if (left() || !game.isStoredGame || player.win || storage.get("storageEnded")) return;
     storage.dropClosed(reply);
     storage.checkActiveGame();
-    const same = game.kept && (storage.get("storageHistory") ?? "") === game.actionHistory;
+    const same = game.isStoredGame && (storage.get("storageHistory") ?? "") === game.actionHistory;
     if (!same) game.quitEarly("resumeGame");
   }
 

@@ -15,7 +15,7 @@ import { SignIn } from "./signIn";
 import type { MyStorage } from "./storage";
 
 /** How long after the last input we ask the server whether the game was continued on another device, in ms. */
-const enoughForAnotherDevice = 60_000;
+const syncAfterIdle = 60_000;
 
 /**
  * Controls the game: connects the rules, the screen, the stored data and the server. There is one controller as long
@@ -62,7 +62,7 @@ export class Game extends GameRebuild {
     }
     clientAudio.stopMusic();
     // After a replay, start with the player's own hero.
-    if (!this.saved) this.restoreLastPick();
+    if (!this.isOwnGame) this.restoreLastPick();
     this.restart();
   }
 
@@ -85,11 +85,11 @@ export class Game extends GameRebuild {
     else this.blurCount += this.storage.getNow() - this.blurTime;
     this.blurTime = undefined;
     const idle = Date.now() - whole(this.storage.get("storagePlayed"), 0);
-    if (this.onServer && idle > enoughForAnotherDevice) this.devices.syncWithServer();
+    if (this.onServer && idle > syncAfterIdle) this.devices.syncWithServer();
   }
 
   /** Whether a game is running that the player can continue on another device. */
   private get onServer(): boolean {
-    return !!player && this.kept && !this.unseeded;
+    return !!player && this.isStoredGame && !this.unseeded;
   }
 }

@@ -83,7 +83,7 @@ export abstract class GameInput extends GameTurn {
     if (!this.newMoves) this.recordDimensions();
 
     const { ambiguous, special, hold, override } = click;
-    if (!hold && !override && !xDir && !yDir && this.muchToDo()) {
+    if (!hold && !override && !xDir && !yDir && this.canDoMore()) {
       this.activateActionMenu();
       return;
     }
@@ -96,7 +96,7 @@ export abstract class GameInput extends GameTurn {
       this.disableInput();
       const { map, pos } = player;
       log.tutorialPrep(map.getTile(pos.newOffset(xDir, yDir)));
-      this.follow(0);
+      this.prepareFollowUps(0);
       this.startPlayerMovement(true);
       return;
     }
@@ -105,7 +105,7 @@ export abstract class GameInput extends GameTurn {
     if (ambiguous) {
       const better = this.easierStep(ambiguous);
       if (!better) {
-        this.follow(0);
+        this.prepareFollowUps(0);
         this.otherMovementAnimated(true);
         return;
       }
@@ -123,7 +123,7 @@ export abstract class GameInput extends GameTurn {
   }
 
   /** Whether a tap on the hero could mean something other than resting. */
-  private muchToDo(): boolean {
+  private canDoMore(): boolean {
     const { map, pos, tile } = player;
     if (tile.getItem() || tile.portal || tile.mapType) return true;
     return pos.distanceMoves(origin) >= 2 && map.type !== map_labyrinth && !map.threadBlock(pos, true);
@@ -166,7 +166,7 @@ export abstract class GameInput extends GameTurn {
     const { pos } = player;
     this.disableInput();
     const result = this.engine.movePlayer(x, y, { specialMove: special, tapData: { overshoot } });
-    this.follow(result);
+    this.prepareFollowUps(result);
     if (!result) {
       this.otherMovementAnimated(true);
       return;
@@ -183,24 +183,24 @@ export abstract class GameInput extends GameTurn {
       this.record(tapCode(slot), result);
       log.noop(player);
     }
-    this.conclude(result);
+    this.showResult(result);
   }
 
   private command(action: ActionName | undefined, hold?: boolean): void {
     this.disableInput();
     const result = this.engine.action(action, hold);
     if (result && action) this.record(actionCode(action), result);
-    this.conclude(result);
+    this.showResult(result);
   }
 
-  private conclude(result: Result): void {
-    this.follow(result);
+  private showResult(result: Result): void {
+    this.prepareFollowUps(result);
     this.finalizePlayerMovement(result !== 1);
   }
 
   /** Prepares the rest of the turn after an input. A refused input has none. */
-  protected follow(result: Result): void {
-    this.following = result ? this.engine.follow(result) : undefined;
+  protected prepareFollowUps(result: Result): void {
+    this.pendingFollowUps = result ? this.engine.follow(result) : undefined;
   }
 
   private record(code: string, result: Result): void {
@@ -216,7 +216,7 @@ export abstract class GameInput extends GameTurn {
     if ((storage.get("storageHistory") ?? "") !== actionHistory) this.keepHistory();
     this.actionHistory += code;
     this.newMoves++;
-    if (this.kept) storage.addMove(code, this.blurCount, this.startTime, log.onetutHash);
+    if (this.isStoredGame) storage.addMove(code, this.blurCount, this.startTime, log.onetutHash);
   }
 
   /** Stores the size of the window, because some devices report none when the page opens. */

@@ -21,7 +21,7 @@ export abstract class GameRebuild extends GameStart {
   /** Handles the end of a game, because the hero has died or won. Also ends a demo that has shown enough turns. */
   endGame(): void {
     const { storage } = this;
-    if (!this.saved) {
+    if (!this.isOwnGame) {
       this.quitEarly();
       return;
     }
@@ -58,7 +58,7 @@ export abstract class GameRebuild extends GameStart {
     if (this.interrupt) return;
     const { pixiRender } = this;
     this.interrupt = true;
-    this.clearTable();
+    this.closeOverlays();
     this.replayHistory = "";
     this.replayContainer = undefined;
     pixiRender.clearGame();
@@ -68,7 +68,7 @@ export abstract class GameRebuild extends GameStart {
     pixiRender.setDemoText(false);
     pixiRender.deactivate();
     this.destroy();
-    this.replayOnly = this.strayed = false;
+    this.replayOnly = this.continuesReplay = false;
     this.restoreLastPick();
     this.storage.remove("autoDemoMode");
     pixiRender.fillTopGraphic();
@@ -111,7 +111,7 @@ export abstract class GameRebuild extends GameStart {
       setSound(sound);
     }
     // The engine doesn't run an empty history, so the opening scene of a quest is still to come.
-    this.opening = !history;
+    this.beforeFirstTurn = !history;
     log.resetEvents();
     log.consumeCutscene();
     log.consumeAchievements();
@@ -173,7 +173,7 @@ export abstract class GameRebuild extends GameStart {
     this.numbers = isChances(numbers) ? numbers : offlineSeedNumberList(this.seed);
     this.unseeded = storage.offlineGameInProgress();
     this.firstTutorial = !!globals.global_storymode && !storage.gamesPlayed();
-    this.replayOnly = this.strayed = false;
+    this.replayOnly = this.continuesReplay = false;
     this.interrupt = false;
     // Remove the settings of an earlier replay. They would end this game early, or open the wrong screen after it.
     this.replayContainer = undefined;
@@ -213,7 +213,7 @@ export abstract class GameRebuild extends GameStart {
     if (!code) {
       if (!player.dead()) {
         this.replayOnly = log.replayOnly = false;
-        this.strayed = true;
+        this.continuesReplay = true;
       }
       this.pixiRender.setClickShield(false);
       this.pixiRender.setDemoText(false);

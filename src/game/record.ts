@@ -65,7 +65,7 @@ export abstract class GameRecord {
    * True if a replay has ended with a living hero, so that the viewer can continue it. Such a game is neither saved
    * nor reported.
    */
-  strayed = false;
+  continuesReplay = false;
   replaySeed?: number;
   replayHistory = "";
   /**
@@ -88,11 +88,11 @@ export abstract class GameRecord {
   readonly oneTimeAnalytics = new Set<string>();
 
   /** Runs the rest of the turn after the last input, event by event. Undefined if nothing is left to run. */
-  protected following?: Generator<Sequel, void>;
+  protected pendingFollowUps?: Generator<Sequel, void>;
   /** True before the first turn of a game, because a quest may begin with a scene. */
-  protected opening = false;
+  protected beforeFirstTurn = false;
 
-  private readonly due: (() => void)[] = [];
+  private readonly pendingSteps: (() => void)[] = [];
   private stepping = false;
   private stopWaiting?: () => void;
   private talked?: boolean;
@@ -104,29 +104,29 @@ export abstract class GameRecord {
   ) {}
 
   /** Whether the current game is the player's own game, and not a replay. */
-  get saved(): boolean {
-    return !this.replayOnly && !this.strayed;
+  get isOwnGame(): boolean {
+    return !this.replayOnly && !this.continuesReplay;
   }
 
   /**
    * Whether the device still stores this game. In another tab of the browser, the player may have started a new one.
    */
-  get kept(): boolean {
-    return this.saved && (this.storage.get("storageActiveGameId") ?? "") === this.activeGameId;
+  get isStoredGame(): boolean {
+    return this.isOwnGame && (this.storage.get("storageActiveGameId") ?? "") === this.activeGameId;
   }
 
   /** Stores the current history in the saved game. Does nothing if the device has another saved game now. */
   keepHistory(): void {
-    if (this.kept) this.storage.changeHistory(this.actionHistory);
+    if (this.isStoredGame) this.storage.changeHistory(this.actionHistory);
   }
 
   /**
    * Deletes this game from the device, because it is over. The game that was set aside for it can be resumed again.
    */
-  dropSaved(reason: string): void {
-    const { storage, kept } = this;
+  deleteGame(reason: string): void {
+    const { storage, isStoredGame } = this;
     storage.forgetActiveGame(this.activeGameId);
-    if (!kept) return;
+    if (!isStoredGame) return;
     storage.wipeCachedGame(reason);
     storage.checkActiveGame();
   }
@@ -136,14 +136,14 @@ export abstract class GameRecord {
    * could overflow the call stack when the screen has nothing to play.
    */
   protected step(next: () => void): void {
-    this.due.push(next);
+    this.pendingSteps.push(next);
     if (this.stepping) return;
     this.stepping = true;
     try {
-      for (let now = this.due.shift(); now; now = this.due.shift()) now();
+      for (let now = this.pendingSteps.shift(); now; now = this.pendingSteps.shift()) now();
     } finally {
       this.stepping = false;
-      this.due.length = 0;
+      this.pendingSteps.length = 0;
     }
   }
 
@@ -191,8 +191,8 @@ export abstract class GameRecord {
     this.startNumber++;
     this.stopWaiting?.();
     this.pixiRender.clearFullfade();
-    this.due.length = 0;
-    this.following = undefined;
+    this.pendingSteps.length = 0;
+    this.pendingFollowUps = undefined;
   }
 
   /** Turns the console output off, or back to its earlier setting. One `true` undoes any number of `false`. */
@@ -215,7 +215,7 @@ export abstract class GameRecord {
    * is closed.
    */
   googleAnalytic(name: string, params?: Record<string, unknown>, oneTimeByName?: boolean): void {
-    if (!this.saved || (oneTimeByName && this.oneTimeAnalytics.has(name))) return;
+    if (!this.isOwnGame || (oneTimeByName && this.oneTimeAnalytics.has(name))) return;
     this.oneTimeAnalytics.add(name);
     try {
       this.platform.analytics?.log(name, params);

@@ -3,7 +3,18 @@ import { post } from "../events";
 import { globals } from "../globals";
 import { player } from "../logic/run";
 import { asked, game, remember, shown, storage } from "./testing/controller";
-import { connection, device, exit, goOn, opens, play, requests, saved, used, visit } from "./testing/visits";
+import {
+  connection,
+  device,
+  exit,
+  opens,
+  play,
+  playOn,
+  requests,
+  saved,
+  used,
+  visit,
+} from "./testing/visits";
 
 /* A game must survive a reload of the page, whatever else starts, ends or fails meanwhile. */
 
@@ -32,7 +43,7 @@ test("an offline game survives a reload, and when it is over, the online game co
   const offline = await play("welcomeDone", 12);
   visit();
   expect([game.actionHistory, game.unseeded]).toEqual([offline, true]);
-  goOn();
+  playOn();
   await opens("activateEndScreen");
   post("closeEndscreen");
   visit();
@@ -46,7 +57,7 @@ test("the longer copy on the server doesn't undo a rewind", async () => {
   post("offerRewind", { count: length - 4, rewindType: "REWIND_20" });
   await opens("activateConfirmRewind");
   post("confirmRewind", { rewindType: "REWIND_20" });
-  const history = goOn(5);
+  const history = playOn(5);
   visit();
   expect(game.actionHistory).toBe(history);
   await exit();
@@ -85,7 +96,7 @@ test("a resumed game keeps its start time, from which the playing time is counte
   await play("welcomeDone", 2);
   storage.set("storageStartTime", Date.now() - 900_000);
   visit();
-  goOn();
+  playOn();
   const [{ time }] = asked("activateEndScreen")[0] as [{ time: number }];
   expect(Math.round(time / 60)).toBe(15);
 });
@@ -97,7 +108,7 @@ describe("the restart key", () => {
     game.resetKey();
     await vi.waitFor(() => expect(game.activeGameId).not.toBe(first));
     await opens("activate");
-    const history = goOn(3);
+    const history = playOn(3);
     game.resetKey();
     expect(shown()).toBe("activateConfirmQuit");
     await exit();

@@ -16,7 +16,7 @@ import { openScreens } from "../render/openScreens";
 import { GameInput } from "./input";
 
 /** Actions without an item that have the same name in the engine. */
-const powers = new Set<string | undefined>(["special", "thread", "pray", "rest"]);
+const heroActions = new Set<string | undefined>(["special", "thread", "pray", "rest"]);
 
 /** Help texts that explain why the hero doesn't drop its coins, by the result of `noDropCoins`. */
 const coinRefusals = {
@@ -40,14 +40,14 @@ export abstract class GameRing extends GameInput {
   dropConfirmTarget?: string | null;
 
   /** Shows the new entries of the log without taking a turn. */
-  private present(): void {
-    this.follow(0);
+  private showLog(): void {
+    this.prepareFollowUps(0);
     this.finalizePlayerMovement(true);
   }
 
   private explain(cutkey: Cutkey | BuiltKey): void {
     log.setCutkey(cutkey);
-    this.present();
+    this.showLog();
   }
 
   /** Whether an action ring may open now. Closes the open hint first, which can continue a waiting turn. */
@@ -84,7 +84,7 @@ export abstract class GameRing extends GameInput {
       const { map, pos } = player;
       log.soulMovement(map, player, pos, pos, move_shake, { sound: "shake" });
       if (log.onehelp("help_noActionAvailable")) log.setCutkey("help_noActionAvailable");
-      this.present();
+      this.showLog();
       return;
     }
     const image = player.getImageInternal(true);
@@ -217,7 +217,7 @@ export abstract class GameRing extends GameInput {
   private explainCreature(): void {
     const { map, pos } = player;
     log.tutorialPrep(map.getTile(pos.newOffset(this.targetXDir, this.targetYDir)), true);
-    this.present();
+    this.showLog();
   }
 
   private explainAction(action?: string, target?: string | null): void {
@@ -225,7 +225,7 @@ export abstract class GameRing extends GameInput {
     const item = heldItem(action) ?? heldItem(target);
     const explainItem = (thing: Item) => {
       log.tutorialPrepItem(thing, tile.type, tile.getDecoration(), true);
-      this.present();
+      this.showLog();
     };
     const floor = tile.getItem();
     if (action === "pickup" && floor) explainItem(floor);
@@ -236,7 +236,7 @@ export abstract class GameRing extends GameInput {
       this.explain(item.stat("consume") ? "help_use_food" : scroll ? "help_use_scroll" : "help_use");
     } else if (!action && !target) {
       log.tutorialPrep(tile, true);
-      this.present();
+      this.showLog();
     } else if (item) explainItem(item);
     else {
       const name = target || action;
@@ -254,7 +254,7 @@ export abstract class GameRing extends GameInput {
     else if (action === "back") this.activateActionMenu();
     else if (action === "swap") this.action("swap");
     else if (!target) {
-      if (powers.has(action)) this.action(action as ActionName);
+      if (heroActions.has(action)) this.action(action as ActionName);
     } else if (target === "coin" && action === "drop") this.tapItem("coin");
     else if (!item) this.action(target as ActionName);
     else {
@@ -283,7 +283,7 @@ export abstract class GameRing extends GameInput {
     if (cutscene) log.setCutscene(cutscene, { seeTerrain: true }, undefined, { traits, traitDesc });
     else if (cutkey) log.setCutkey(cutkey);
     if (desc === "steed" && player.steed) log.customStatusNoop(log.healthUpdateFromSoul(player.steed));
-    this.present();
+    this.showLog();
   }
 }
 

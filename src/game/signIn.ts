@@ -33,7 +33,7 @@ export class SignIn {
   }
 
   /** Whether to sign the player in automatically. Players who have logged out don't want that. */
-  get due(): boolean {
+  get shouldSignIn(): boolean {
     const { storage } = this.game;
     const signedIn = globals.global_web || storage.checkLogin();
     return !signedIn && !storage.get("explicitLogout") && !this.unforcedLogin;

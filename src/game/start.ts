@@ -13,7 +13,7 @@ import { openScreens } from "../render/openScreens";
 import type { Devices } from "./devices";
 import type { Progress } from "./progress";
 import { GameRing } from "./ring";
-import { leftElsewhere, type Server } from "./server";
+import { conflictingGame, type Server } from "./server";
 import type { SignIn } from "./signIn";
 
 /** Seed of each player's first game, which is the same on every device. */
@@ -23,7 +23,7 @@ const first_tutorial_seed = 841541;
 const chapters: Partial<Record<MapName, number>> = { [map_story1]: 1, [map_story2]: 2 };
 
 /** Options for `init`. */
-interface Way {
+interface InitOptions {
   /** Whether to start the very first game: a story that begins with a film. */
   firstTutorial?: boolean;
   /** Whether to open the main menu instead of starting a game. */
@@ -32,7 +32,7 @@ interface Way {
 }
 
 /** Options for `restart`, with the event to post when a replay ends. */
-interface Restart extends Omit<Way, "firstTutorial">, Return {
+interface RestartOptions extends Omit<InitOptions, "firstTutorial">, Return {
   demo?: boolean;
   /**
    * Whether the main menu has started the demo by itself. Such a demo is silent, and shows at most 100 turns from the
@@ -72,7 +72,7 @@ export abstract class GameStart extends GameRing {
 
     const known = storage.firstGameDone() || storage.get("lastCheckIn");
     // A player who has just typed a name on the login page wants to sign in, even on a new device.
-    if (this.signIn.due && (known || this.signIn.typedName())) {
+    if (this.signIn.shouldSignIn && (known || this.signIn.typedName())) {
       this.signIn.doLogin();
       return;
     }
@@ -93,9 +93,9 @@ export abstract class GameStart extends GameRing {
   }
 
   /** Signs the player in if necessary. Otherwise opens the main menu or starts a new game. */
-  init({ firstTutorial, toMenu, skipLogin }: Way = {}): void {
+  init({ firstTutorial, toMenu, skipLogin }: InitOptions = {}): void {
     const { storage } = this;
-    if (!skipLogin && !storage.checkBrowser() && this.signIn.due) this.signIn.doLogin();
+    if (!skipLogin && !storage.checkBrowser() && this.signIn.shouldSignIn) this.signIn.doLogin();
     else if (toMenu) {
       this.destroy();
       this.pixiRender.deactivate();
@@ -175,8 +175,8 @@ export abstract class GameStart extends GameRing {
       this.postPrngInit(seed, prng, startTime, blurCount);
       return;
     }
-    if (leftElsewhere(answer)) {
-      storage.makeWay();
+    if (conflictingGame(answer)) {
+      storage.dropLocalGames();
       this.devices.offerOtherGame(answer.reply);
       return;
     }
@@ -198,7 +198,7 @@ export abstract class GameStart extends GameRing {
     // The stored hero or difficulty may be damaged, or come from another version.
     if (!isHeroClass(globals.currentPick)) globals.currentPick = "human";
     if (!isPlaymode(globals.global_playmode)) globals.global_playmode = 1;
-    this.strayed = false;
+    this.continuesReplay = false;
     if (this.replayOnly) this.enableLogs(false);
     this.unseeded = seed < 0;
     if (!this.unseeded) this.seed = seed;
@@ -222,11 +222,11 @@ export abstract class GameStart extends GameRing {
       this.replayHistory = this.replayHistory.slice(skipped);
       log.resetEvents();
       log.consumeCutscene();
-    } else this.opening = true;
+    } else this.beforeFirstTurn = true;
 
     pixiRender.setClickShield(this.replayOnly);
     pixiRender.setDemoText(this.replayOnly && this.isDemo);
-    if (this.saved) this.saveStart();
+    if (this.isOwnGame) this.saveStart();
 
     this.step(() => {
       this.setTarget();
@@ -352,13 +352,20 @@ export abstract class GameStart extends GameRing {
    * Leaves the current screen for a new game, a replay or the main menu. Does nothing while an animation plays or a
    * menu is open.
    */
-  restart({ toMenu, skipLogin, quitEarlyDestination, quitEarlyDetails, demo, autodemo }: Restart = {}): void {
+  restart({
+    toMenu,
+    skipLogin,
+    quitEarlyDestination,
+    quitEarlyDetails,
+    demo,
+    autodemo,
+  }: RestartOptions = {}): void {
     const { storage, pixiRender } = this;
     this.quitEarlyDestination = quitEarlyDestination;
     this.quitEarlyDetails = quitEarlyDetails;
     this.isDemo = !!demo;
     if (pixiRender.busy || pixiRender.clogged()) return;
-    this.clearTable();
+    this.closeOverlays();
     this.acceptInput = false;
     this.replayContainer = undefined;
     if (autodemo) {
@@ -374,7 +381,7 @@ export abstract class GameStart extends GameRing {
   }
 
   /** Closes everything that the last game has left open, and cancels its turn. */
-  protected clearTable(): void {
+  protected closeOverlays(): void {
     const { pixiRender } = this;
     this.abandonTurn();
     pixiRender.closeAction();

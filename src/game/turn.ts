@@ -21,7 +21,7 @@ import { log, player, plot } from "../logic/run";
 import { openScreens } from "../render/openScreens";
 import { GameBoxes } from "./boxes";
 
-type FollowUp = Extract<Sequel, "extra" | "auto" | "autoFree">;
+type HeroFollowUp = Extract<Sequel, "extra" | "auto" | "autoFree">;
 
 const farewellHint = "Some delay passing this gate for a higher score. Imagine that!";
 
@@ -38,27 +38,27 @@ export abstract class GameTurn extends GameBoxes {
    */
   private seenToCache?: string;
   /** The hero's position before the last event of the turn. */
-  private stood?: Pos;
+  private lastPos?: Pos;
 
   abstract endGame(): void;
   abstract setLevelMeter(): void;
 
   /** Lets the engine run the next event of the turn, and returns it. Returns undefined when the turn is over. */
-  private advance(): Sequel | undefined {
-    this.stood = player.pos;
-    const next = this.following?.next();
-    if (!next || next.done) this.following = undefined;
+  private nextFollowUp(): Sequel | undefined {
+    this.lastPos = player.pos;
+    const next = this.pendingFollowUps?.next();
+    if (!next || next.done) this.pendingFollowUps = undefined;
     return next?.value || undefined;
   }
 
   /** Continues a scene in which a quest lets time pass while the player waits. Returns false if there is none. */
   protected playScene(): boolean {
-    if (this.opening) {
-      this.opening = false;
-      this.following = this.engine.scenes();
-      this.advance();
+    if (this.beforeFirstTurn) {
+      this.beforeFirstTurn = false;
+      this.pendingFollowUps = this.engine.scenes();
+      this.nextFollowUp();
     }
-    if (!this.following) return false;
+    if (!this.pendingFollowUps) return false;
     this.disableInput();
     this.otherMovementAnimated(false);
     return true;
@@ -136,14 +136,14 @@ export abstract class GameTurn extends GameBoxes {
       return;
     }
     this.earlySpeechFlag = true;
-    this.hearOut(speech, () => this.teleportMovement(skipMoveWorld));
+    this.showSpeech(speech, () => this.teleportMovement(skipMoveWorld));
   }
 
   /**
    * Shows what a soul says, and calls `next` when the speech has been closed. Until then, an invisible shield takes
    * all taps.
    */
-  private hearOut(speech: SpeechBubble, next: () => void): void {
+  private showSpeech(speech: SpeechBubble, next: () => void): void {
     const { pixiRender } = this;
     const goOn = () => {
       // Closing the speech has also removed the shield. A replay needs it, because its viewer must not play.
@@ -161,7 +161,7 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   teleportMovement(skipMoveWorld: boolean): void {
-    const sequel = this.advance();
+    const sequel = this.nextFollowUp();
     if (sequel !== "teleport") {
       this.showOthers(skipMoveWorld, sequel);
       return;
@@ -186,7 +186,7 @@ export abstract class GameTurn extends GameBoxes {
 
   /** Runs and shows the turns of the other souls, and the automatic moves that follow. */
   otherMovementAnimated(skipMoveWorld: boolean): void {
-    this.showOthers(skipMoveWorld, this.advance());
+    this.showOthers(skipMoveWorld, this.nextFollowUp());
   }
 
   private showOthers(skipMoveWorld: boolean, played: Sequel | undefined): void {
@@ -197,10 +197,10 @@ export abstract class GameTurn extends GameBoxes {
       return;
     }
     let sequel: Sequel | undefined = played;
-    if (sequel === "world" && this.stood) {
-      if (player.pos.distanceMoves(this.stood) >= 2) this.showFadeBoxes();
-      this.wipePlayerStatusOnMove(this.stood);
-      sequel = this.advance();
+    if (sequel === "world" && this.lastPos) {
+      if (player.pos.distanceMoves(this.lastPos) >= 2) this.showFadeBoxes();
+      this.wipePlayerStatusOnMove(this.lastPos);
+      sequel = this.nextFollowUp();
     }
     if (sequel === "auto" || sequel === "autoFree") this.showFadeBoxes();
     const followUp = sequel === "extra" || sequel === "auto" || sequel === "autoFree" ? sequel : undefined;
@@ -210,7 +210,7 @@ export abstract class GameTurn extends GameBoxes {
     this.sendAchievements();
     if (player.dead() && player.win) {
       log.consumeCutscene();
-      if (globals.global_playmode >= 2 && this.saved) this.farewell();
+      if (globals.global_playmode >= 2 && this.isOwnGame) this.farewell();
     }
     this.showCutscene(true);
     this.clearChangedStatusBoxes();
@@ -234,13 +234,13 @@ export abstract class GameTurn extends GameBoxes {
     const state = plot.quests.story?.state;
     if (state === 21) this.pixiRender.clearFadeBoxes();
     if (state === 25) this.pixiRender.doFullfade(true);
-    if (this.saved && player.map.type === map_farwander && !this.storage.get("outsideActionHistory")) {
+    if (this.isOwnGame && player.map.type === map_farwander && !this.storage.get("outsideActionHistory")) {
       this.storage.set("outsideActionHistory", this.actionHistory.slice(0, -1));
     }
   }
 
   /** Starts the next automatic move or follow-up blow. Without one, shows the final state of the turn. */
-  finalizeOtherMovement(followUp: FollowUp | undefined, skipMoveWorld: boolean): void {
+  finalizeOtherMovement(followUp: HeroFollowUp | undefined, skipMoveWorld: boolean): void {
     this.pixiRender.clearHeartBoxes();
     if (followUp) {
       this.startPlayerMovement(followUp === "extra" ? skipMoveWorld : followUp === "autoFree");
@@ -265,7 +265,7 @@ export abstract class GameTurn extends GameBoxes {
       return;
     }
     const speech = this.chooseHint();
-    if (speech) this.hearOut(speech, () => this.ready());
+    if (speech) this.showSpeech(speech, () => this.ready());
     else this.ready();
   }
 
@@ -282,7 +282,7 @@ export abstract class GameTurn extends GameBoxes {
     const { storage, pixiRender } = this;
     const seen = storage.getJson("cachedSeen") ?? {};
     const remember = (...types: string[]) => {
-      if (this.strayed) return;
+      if (this.continuesReplay) return;
       for (const type of types) seen[type] = 1;
       storage.setJson("cachedSeen", seen);
     };

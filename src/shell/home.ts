@@ -1,5 +1,5 @@
 import { gogo } from "../game/gogo";
-import { rehearse } from "../game/rehearse";
+import { warmUp } from "../game/warmUp";
 import { globals } from "../globals";
 import { note } from "../logic/core/console";
 import { whole } from "../platform/storage";
@@ -36,7 +36,7 @@ export async function openHome(shell: Shell, app: HTMLElement): Promise<void> {
 
   await document.fonts.ready;
   const pause = new Promise((settled) => setTimeout(settled, settling));
-  rehearse(storage, settling);
+  warmUp(storage, settling);
   await pause;
   recordWindow(shell);
   const services = inBrowser ? { ...platform, analytics: undefined, crashReporter: undefined } : platform;

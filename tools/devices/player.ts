@@ -208,7 +208,12 @@ export class Player {
   async finish(failed: () => boolean): Promise<void> {
     const { devices, simulation, expectations } = this;
     for (const device of devices) {
-      Object.assign(device, { away: false, mishaps: [], writes: Number.POSITIVE_INFINITY, page: undefined });
+      Object.assign(device, {
+        offline: false,
+        mishaps: [],
+        writesUntilClose: Number.POSITIVE_INFINITY,
+        page: undefined,
+      });
       expectations.look(device);
     }
     await this.sleep(1);

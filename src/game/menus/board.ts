@@ -91,10 +91,10 @@ export class BoardMenus {
   /** Leaves the game. If the server knows the game, saves the new moves there first. */
   private confirmQuit(): void {
     const { game } = this;
-    const { storage, saved, newMoves, unseeded } = game;
+    const { storage, isOwnGame, newMoves, unseeded } = game;
     game.pixiRender.closeTutorial();
     clientAudio.stopMusic();
-    const news = saved && (newMoves > 0 || storage.unsent()) && storage.checkLogin() && !unseeded;
+    const news = isOwnGame && (newMoves > 0 || storage.unsent()) && storage.checkLogin() && !unseeded;
     if (news) game.ending.sendSave();
     else game.quitEarly();
   }

@@ -11,8 +11,8 @@ import { WelcomeMenus } from "./welcome";
 /** Events without a handler here, because the current turn listens to them itself. */
 type TurnEvent = "inputReady" | "animationDone" | "tutorialDone" | "fullfadeDone";
 /** This event is never posted, because its screen can't be opened. */
-type Unheard = "activateLeaderboards";
-type Heard = Exclude<keyof PageEvents, TurnEvent | Unheard>;
+type NeverPosted = "activateLeaderboards";
+type Heard = Exclude<keyof PageEvents, TurnEvent | NeverPosted>;
 
 /**
  * Handles the page events of the menus, the dialogs and the widgets around the board. Each event has one handler for

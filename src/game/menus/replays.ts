@@ -12,7 +12,7 @@ import type { PlayedGame } from "../../platform/account";
 import type { Game } from "../game";
 
 /** How to show a replay, and which event to post when it ends. */
-interface Showing extends Return {
+interface ReplayOptions extends Return {
   skipLogin?: boolean;
   demo?: boolean;
   autodemo?: boolean;
@@ -58,7 +58,7 @@ export class ReplayMenus {
   }
 
   /** Replays a recorded game with its own hero. If the replay can't start, restores the player's choices. */
-  private watch({ hero, mode, seed, history }: Omit<PlayedGame, "version">, showing: Showing): void {
+  private watch({ hero, mode, seed, history }: Omit<PlayedGame, "version">, showing: ReplayOptions): void {
     const { game } = this;
     const { storage } = game;
     const ownMode = globals.global_playmode;

@@ -4,7 +4,7 @@ import { globals } from "../globals";
 import { player, plot } from "../logic/run";
 import { portrait } from "../logic/testing/portrait";
 import { openScreens } from "../render/openScreens";
-import type { Answer } from "./server";
+import type { ServerResult } from "./server";
 import { asked, begin, calls, game, play, screen, shown, storage, tap } from "./testing/controller";
 
 /* One game must not affect the next one, and the player must not act at the wrong time. */
@@ -132,7 +132,7 @@ test("no game starts if the player has left before the server's reply arrives", 
   storage.set("jwtToken", "t");
   const asked = vi.spyOn(game.server, "startGame");
   const reply = { prng: [0.5], userProfile: { activeGame: { id: "s1", seed: 9, startTime: 5 } } };
-  let answer = (_: Answer) => {};
+  let answer = (_: ServerResult) => {};
   asked.mockImplementation(
     () =>
       new Promise((resolve) => {
@@ -154,7 +154,7 @@ test("no game starts if the player has left before the server's reply arrives", 
   expect([game.activeGameId, game.seed, game.numbers]).toEqual(["s1", 9, [0.5]]);
 });
 
-test.each<{ answer: Answer; pages: number }>([
+test.each<{ answer: ServerResult; pages: number }>([
   { answer: { ok: false }, pages: startGameFailurePopup.text.length },
   { answer: { ok: true, status: 200, reply: { prng: [0.5] } }, pages: startGameFailurePopup.text.length },
   { answer: { ok: false, status: 400, reply: { msg: "Closed." } }, pages: 2 },

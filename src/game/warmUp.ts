@@ -8,7 +8,7 @@ import { type DeviceStorage, whole } from "../platform/storage";
  * Replays a part of the saved game and throws the result away, while the page has to wait anyway. The browser
  * compiles the rules meanwhile. Without this, resuming a game with hundreds of inputs would take much longer.
  */
-export function rehearse(storage: DeviceStorage, milliseconds: number): void {
+export function warmUp(storage: DeviceStorage, milliseconds: number): void {
   const history = storage.get("storageHistory") ?? "";
   const end = performance.now() + milliseconds;
   const talked = talk.on;
