@@ -30,7 +30,7 @@ export interface PopupRequest {
 }
 
 /** The event to post when a demo or a replay ends or is quit, with its details. */
-export interface Return {
+export interface QuitDestination {
   quitEarlyDestination?: keyof PageEvents;
   quitEarlyDetails?: unknown;
 }
@@ -123,8 +123,8 @@ export interface PageEvents {
   showIntro: None;
   skipPlayVideo: None;
   firstVideoDone: { skip?: boolean };
-  showDemo: Return & { hero: string; auto?: boolean };
-  replayHighScore: Return & PlayedGame;
+  showDemo: QuitDestination & { hero: string; auto?: boolean };
+  replayHighScore: QuitDestination & PlayedGame;
   showReplay: None;
 }
 
@@ -151,7 +151,7 @@ export function post<Name extends keyof PageEvents>(name: Name, ...[detail]: Det
 }
 
 /** Adds a listener for an event. Returns a function that removes it. */
-export function hear<Name extends keyof PageEvents>(name: Name, listener: Listener<Name>): () => void {
+export function listen<Name extends keyof PageEvents>(name: Name, listener: Listener<Name>): () => void {
   let heard = listeners.get(name);
   if (!heard) {
     heard = new Set();
@@ -164,15 +164,15 @@ export function hear<Name extends keyof PageEvents>(name: Name, listener: Listen
 }
 
 /** Adds a listener for each event in the table. They are never removed. */
-export function hearAll(handlers: Handlers): void {
+export function listenAll(handlers: Handlers): void {
   for (const [name, handler] of Object.entries(handlers)) {
-    hear(name as keyof PageEvents, handler as Listener<keyof PageEvents>);
+    listen(name as keyof PageEvents, handler as Listener<keyof PageEvents>);
   }
 }
 
 /** Adds a listener that is called only once. Returns a function that removes it before that. */
-export function hearOnce<Name extends keyof PageEvents>(name: Name, listener: Listener<Name>): () => void {
-  const stop = hear(name, (detail) => {
+export function listenOnce<Name extends keyof PageEvents>(name: Name, listener: Listener<Name>): () => void {
+  const stop = listen(name, (detail) => {
     stop();
     listener(detail);
   });

@@ -10,11 +10,11 @@ import { preloadSheets } from "./render/assetManager";
 import { Shell } from "./shell/shell";
 
 publishGlobals();
-publish(constants.published);
-publish(helpers.published);
-publish(words.published);
-publish(traits.published);
-publish(assets.published);
+publish(constants.consoleHelpers);
+publish(helpers.consoleHelpers);
+publish(words.consoleHelpers);
+publish(traits.consoleHelpers);
+publish(assets.consoleHelpers);
 
 preloadSheets();
 const app = document.getElementById("app");

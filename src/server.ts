@@ -6,7 +6,7 @@ import "./logic/kinds";
 import { publishGlobals } from "./globals";
 
 export { globals } from "./globals";
-export { talk } from "./logic/core/console";
+export { consoleOutput } from "./logic/core/console";
 export { offlineSeedNumberList } from "./logic/core/random";
 export { Engine, outoutInit, outoutRun } from "./logic/engine/engine";
 

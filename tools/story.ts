@@ -6,7 +6,7 @@ import { getSquarePosArray } from "../src/logic/core/helpers";
 import type { Random } from "../src/logic/core/random";
 import { log, player, plot, prng } from "../src/logic/run";
 import { randomPlayer, startGame, waryPlayer } from "../src/logic/testing/play";
-import { callings } from "../src/logic/testing/seek";
+import { redMarks } from "../src/logic/testing/seek";
 
 const [hero = "human", seed = "1", playmode = "2", inputs = "200", manner = "wary", hearts, quest] =
   process.argv.slice(2);
@@ -64,7 +64,7 @@ for (let tries = 0; told < Number(inputs) && tries < 5000 && !player.dead(); tri
     `${told}. [${code}] ${player.map.type} ${player.pos} L${plot.level()} hp ${before}->${player.hp} $${player.coins} ${player.allItemsList().join(",")} | ${scene()}`,
   );
   if (souls.length) console.log(`     nearby: ${souls.join(", ")}`);
-  const [goal] = callings();
+  const [goal] = redMarks();
   if (goal) console.log(`     quest goal: ${goal}`);
   if (events.length) console.log(`     effects: ${events.join(", ")}`);
   if (speech) console.log(`     speech: ${speech.title}: ${speech.content}`);

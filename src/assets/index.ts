@@ -33,4 +33,4 @@ const tables = {
  */
 export const atlas: Atlas = Object.assign({}, atlas_base, ...Object.values(tables));
 
-export const published = { atlas, ...tables };
+export const consoleHelpers = { atlas, ...tables };

@@ -51,7 +51,7 @@ export function winsMedals(roster: Roster, type: string): boolean {
  * Returns a function that sorts beasts or items by level, highest first. If one of the two has no level, it sorts
  * them by name.
  */
-export function foremostFirst(table: Record<string, { level?: number }>) {
+export function byLevelThenName(table: Record<string, { level?: number }>) {
   const level = (type: string) => table[type]?.level ?? 0;
   return (one: string, other: string): number => {
     const apart = level(one) && level(other) ? level(other) - level(one) : 0;

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
-import { hear, post } from "../events";
+import { listen, post } from "../events";
 import { player } from "../logic/run";
 import { openScreens } from "../render/openScreens";
 import { Server } from "./server";
@@ -198,7 +198,7 @@ test("a recorded game shows its rewards, and is deleted from the device", async 
   storage.setJson("userProfile", medals("bronze"));
   const { turns, score } = game.locked ?? {};
   const achievements: unknown[] = [];
-  const stop = hear("googleAchievement", (achievement) => achievements.push(achievement));
+  const stop = listen("googleAchievement", (achievement) => achievements.push(achievement));
   post("endGame");
   await vi.waitFor(() => expect(shown()).toBe("activateEndScreen"));
   expect(asked("activateEndScreen")[0][0]).toMatchObject({

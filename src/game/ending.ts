@@ -1,8 +1,8 @@
-import { foremostFirst } from "../award/medals";
+import { byLevelThenName } from "../award/medals";
 import { creatures } from "../data/creatures";
 import { stuff } from "../data/stuff";
 import { saveReplacedPopup, sendSaveFailurePopup } from "../data/texts/popups";
-import { hearOnce } from "../events";
+import { listenOnce } from "../events";
 import { globals } from "../globals";
 import { rowOf } from "../logic/core/names";
 import { log, player, plot } from "../logic/run";
@@ -207,7 +207,7 @@ export class Ending {
     pixiRender.closeLoading();
     if (pixiRender.busy || pixiRender.clogged()) {
       const left = game.watchLeaving();
-      hearOnce("animationDone", () => {
+      listenOnce("animationDone", () => {
         if (!left()) this.endGameDisplay(rewards, failure);
       });
       return;
@@ -310,7 +310,7 @@ export class Ending {
 function beastMedal(): { thing: string; level: number } | undefined {
   const { win, killCount, kills, killedBy } = player;
   if (!killCount) return undefined;
-  const thing = win ? Object.keys(kills).sort(foremostFirst(creatures))[0] : killedBy;
+  const thing = win ? Object.keys(kills).sort(byLevelThenName(creatures))[0] : killedBy;
   const beast = rowOf(creatures, thing ?? "");
   return thing && beast && !beast.inert && !beast.special ? { thing, level: win ? 3 : 2 } : undefined;
 }
@@ -320,7 +320,7 @@ function beastMedal(): { thing: string; level: number } | undefined {
  * item that it has picked up during the game.
  */
 function itemMedal(): { thing: string; level: number } {
-  const foremost = (types: string[]) => types.sort(foremostFirst(stuff))[0];
+  const foremost = (types: string[]) => types.sort(byLevelThenName(stuff))[0];
   const held = foremost(player.getAllItems().map(({ type }) => type));
   const thing = held ?? foremost(Object.keys(player.itemPickups));
   const row = rowOf(stuff, thing);

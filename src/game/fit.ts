@@ -1,4 +1,4 @@
-import { note } from "../logic/core/console";
+import { logToConsole } from "../logic/core/console";
 import { type DeviceStorage, whole } from "../platform/storage";
 import type { Fit } from "../render/layout";
 
@@ -22,8 +22,8 @@ export function scaleAndOffset(
   const xOffset = Math.round((windowWidth - scale * frameWidth) / 2);
   let yOffset = Math.round((windowHeight - scale * frameHeight) / 2);
   if (badFitScaleToYoff[scale] === yOffset) yOffset--;
-  note("window", windowWidth, windowHeight, "pixel ratio", globalThis.devicePixelRatio);
-  note("frame", frameWidth, frameHeight, "scale", scale, "offsets", xOffset, yOffset);
+  logToConsole("window", windowWidth, windowHeight, "pixel ratio", globalThis.devicePixelRatio);
+  logToConsole("frame", frameWidth, frameHeight, "scale", scale, "offsets", xOffset, yOffset);
   return { scale, xOffset, yOffset };
 }
 

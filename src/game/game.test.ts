@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import type { QuestType } from "../data/questData";
-import { hear, post } from "../events";
+import { listen, post } from "../events";
 import { globals } from "../globals";
 import { Item } from "../logic/item/item";
 import { Quest } from "../logic/quest/quest";
 import { log, player } from "../logic/run";
+import { describeState } from "../logic/testing/gameState";
 import { heroes, type Start, startGame } from "../logic/testing/play";
-import { portrait } from "../logic/testing/portrait";
 import type { StorageKey } from "../platform/storage";
 import { asked, begin, calls, game, play, screen, storage, tap } from "./testing/controller";
 
@@ -32,12 +32,12 @@ describe("the replay of a history", () => {
     (_, start) => {
       play(start, 300);
       const { actionHistory } = game;
-      const live = portrait();
+      const live = describeState();
       expect(actionHistory.length).toBeGreaterThan(5);
       expect(storage.get("storageHistory")).toBe(actionHistory);
       const engine = startGame(start, true);
       engine.runSelf(actionHistory);
-      expect(portrait()).toEqual(live);
+      expect(describeState()).toEqual(live);
     },
   );
 });
@@ -51,13 +51,13 @@ test.each<[string, Start, number]>([
   ["story without inputs", { hero: "human", seed: 7, quest: "story" }, 0],
 ])("a resumed %s has the same state as before, and can be continued", (_, start, taps) => {
   play(start, taps);
-  const left = portrait();
+  const left = describeState();
   const history = game.actionHistory;
   globals.currentPick = "human";
   globals.global_playmode = 1;
   game.seed = 0;
   game.doResume();
-  expect(portrait()).toEqual(left);
+  expect(describeState()).toEqual(left);
   expect([globals.currentPick, globals.global_playmode, log.replayOnly]).toEqual([start.hero, 2, false]);
   tap("L");
   expect(storage.get("storageHistory")).toBe(`${history}L`);
@@ -67,16 +67,16 @@ test.each(["[]", "[null]"])(
   "if the stored random numbers are %s, a resumed game gets them from its seed",
   (numbers) => {
     play(start, 15);
-    const left = portrait();
+    const left = describeState();
     storage.set("storageNumbers", numbers);
     game.doResume();
-    expect(portrait()).toEqual(left);
+    expect(describeState()).toEqual(left);
   },
 );
 
 test("a replay ends in the same state as the game, and doesn't change the saved game", () => {
   play(start, 15);
-  const live = portrait();
+  const live = describeState();
   const history = game.actionHistory;
   play({ hero: "human", seed: 8 }, 5);
   const saved = storage.get("storageHistory");
@@ -86,7 +86,7 @@ test("a replay ends in the same state as the game, and doesn't change the saved 
   storage.set("replayHistory", history);
   globals.currentPick = start.hero;
   game.restart({ skipLogin: true });
-  expect(portrait()).toEqual(live);
+  expect(describeState()).toEqual(live);
   // The replay is over, but its hero is alive. The viewer can continue the game, which isn't saved.
   tap("L");
   expect([game.replayOnly, game.actionHistory]).toEqual([false, `${history}L`]);
@@ -128,7 +128,7 @@ test("if a bomb throws the hero away, the fog is updated before the explosion is
 
 test("refused inputs and requests for help change neither the game nor its history", () => {
   begin(start);
-  const before = portrait();
+  const before = describeState();
   const stored = storage.get("storageHistory");
   game.interfaceClick(1, 0, { hold: true });
   game.tapItem("weapon", true);
@@ -136,7 +136,7 @@ test("refused inputs and requests for help change neither the game nor its histo
   game.handleAction({ action: "rest" }, { hold: true });
   post("tutorial_cutscene", JSON.stringify({ cutkey: "help_rest" }));
   game.doReady();
-  expect(portrait()).toEqual(before);
+  expect(describeState()).toEqual(before);
   expect([game.actionHistory, storage.get("storageHistory"), game.acceptInput]).toEqual(["", stored, true]);
 });
 
@@ -151,7 +151,7 @@ test("a speech at the end of a turn is shown only once", () => {
 
 test("a turn stops when the player leaves the game, which can then be resumed", () => {
   play(start, 20);
-  const left = portrait();
+  const left = describeState();
   screen.slow = true;
   tap("L");
   game.quitEarly();
@@ -161,7 +161,7 @@ test("a turn stops when the player leaves the game, which can then be resumed", 
   screen.slow = false;
   game.doResume();
   expect(game.actionHistory.slice(-1)).toBe("L");
-  expect(portrait()).not.toEqual(left);
+  expect(describeState()).not.toEqual(left);
 });
 
 test("a finished demo doesn't affect the game that is resumed after it", () => {
@@ -170,7 +170,7 @@ test("a finished demo doesn't affect the game that is resumed after it", () => {
   storage.set("replaySeed", start.seed);
   storage.set("replayHistory", history);
   const options = vi.fn();
-  const stop = hear("activateOptions", options);
+  const stop = listen("activateOptions", options);
   screen.slow = true;
   game.restart({ skipLogin: true, quitEarlyDestination: "activateOptions", demo: true, autodemo: true });
   if (game.replayContainer) game.replayContainer.moveCap = 1;

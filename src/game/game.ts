@@ -1,6 +1,6 @@
-import { hear } from "../events";
+import { listen } from "../events";
 import { globals } from "../globals";
-import { note } from "../logic/core/console";
+import { logToConsole } from "../logic/core/console";
 import { clientAudio, player } from "../logic/run";
 import type { Platform } from "../platform/services";
 import { whole } from "../platform/storage";
@@ -43,7 +43,7 @@ export class Game extends GameRebuild {
     super(pixiRender, storage, platform);
     this.server = new Server(serverUrl, storage);
     globals.currentPick = storage.get("storageMenuPick") || globals.currentPick;
-    hear("inputReady", () => this.doReady());
+    listen("inputReady", () => this.doReady());
     platform.backButton?.listen(10, () => this.backButton());
     pixiRender.tapListener = (...tap) => this.interfaceClick(...tap);
   }
@@ -81,7 +81,7 @@ export class Game extends GameRebuild {
   }
 
   gainFocus(): void {
-    if (this.blurTime === undefined) note("GAINED FOCUS WITH EMPTY BLURTIME");
+    if (this.blurTime === undefined) logToConsole("GAINED FOCUS WITH EMPTY BLURTIME");
     else this.blurCount += this.storage.getNow() - this.blurTime;
     this.blurTime = undefined;
     const idle = Date.now() - whole(this.storage.get("storagePlayed"), 0);

@@ -5,7 +5,7 @@ import { stuff } from "../data/stuff";
 import { global_news } from "../data/texts/news";
 import { post } from "../events";
 import { globals, publish } from "../globals";
-import { talk } from "../logic/core/console";
+import { consoleOutput } from "../logic/core/console";
 import { offlineSeedNumberList } from "../logic/core/random";
 import { Engine, outoutInit, outoutRun } from "../logic/engine/engine";
 import { setSound } from "../logic/run";
@@ -20,7 +20,7 @@ import { MyStorage } from "./storage";
 /** Starts the client: creates all objects that exist as long as the page, and opens the first screen. */
 export async function gogo(platform: Platform, element: HTMLElement, serverUrl?: string): Promise<void> {
   if ((globalThis as { serverSide?: unknown }).serverSide) return;
-  talk.on = true;
+  consoleOutput.on = true;
   if (globals.fakeActionHistory) {
     runFake();
     return;

@@ -1,6 +1,6 @@
 import { miniPointer_dir } from "../data/texts/miniTutorialData";
 import { globals } from "../globals";
-import { note } from "../logic/core/console";
+import { logToConsole } from "../logic/core/console";
 import { map_labyrinth, move_shake } from "../logic/core/constants";
 import { cardinality } from "../logic/core/directions";
 import { origin } from "../logic/core/pos";
@@ -55,11 +55,11 @@ export abstract class GameInput extends GameTurn {
   /** Whether the player may ask for help now. This is also possible while the world map is open. */
   protected mayAsk(refusal = "dead player action!"): boolean {
     if (!player || player.dead()) {
-      note(refusal);
+      logToConsole(refusal);
       return false;
     }
     if (this.replayOnly || this.pixiRender.isBusyOrEnding()) return false;
-    if (!this.acceptInput) note("JUST PREVENTED AN INPUT ACCEPT !!!");
+    if (!this.acceptInput) logToConsole("JUST PREVENTED AN INPUT ACCEPT !!!");
     return this.acceptInput;
   }
 

@@ -1,11 +1,11 @@
 import { expect, test } from "vitest";
 import { post } from "../events";
-import { unheard } from "../logic/core/sound";
+import { rememberingSound } from "../logic/core/sound";
 import { setSound } from "../logic/run";
 import { game, play } from "./testing/controller";
 
 test("the music of a story continues after a resume, after a rewind, and if the player decides to stay", () => {
-  const sound = unheard();
+  const sound = rememberingSound();
   setSound(sound);
   play({ hero: "human", seed: 3, quest: "story" }, 40);
   const { currentMusic } = sound;

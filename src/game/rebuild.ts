@@ -2,7 +2,7 @@ import { selfRunFailPopup } from "../data/texts/popups";
 import { type PageEvents, post } from "../events";
 import { globals } from "../globals";
 import { offlineSeedNumberList } from "../logic/core/random";
-import { unheard } from "../logic/core/sound";
+import { rememberingSound } from "../logic/core/sound";
 import { isChances, isHeroClass } from "../logic/engine/start";
 import { clientAudio, log, player, plot, prng, setSound } from "../logic/run";
 import type { PlayedGame } from "../platform/account";
@@ -88,7 +88,7 @@ export abstract class GameRebuild extends GameStart {
   runReplay(history: string): boolean {
     const { pixiRender } = this;
     const sound = clientAudio;
-    const replayed = unheard();
+    const replayed = rememberingSound();
     setSound(replayed);
     this.enableLogs(false);
     try {

@@ -1,8 +1,8 @@
-import { hearOnce, type PageEvents } from "../events";
+import { listenOnce, type PageEvents } from "../events";
 import { globals } from "../globals";
-import { talk } from "../logic/core/console";
+import { consoleOutput } from "../logic/core/console";
 import { Engine } from "../logic/engine/engine";
-import type { Sequel } from "../logic/engine/turn";
+import type { FollowUp } from "../logic/engine/turn";
 import type { Platform } from "../platform/services";
 import type { GameScreen } from "../render/screen";
 import type { MyStorage } from "./storage";
@@ -88,7 +88,7 @@ export abstract class GameRecord {
   readonly oneTimeAnalytics = new Set<string>();
 
   /** Runs the rest of the turn after the last input, event by event. Undefined if nothing is left to run. */
-  protected pendingFollowUps?: Generator<Sequel, void>;
+  protected pendingFollowUps?: Generator<FollowUp, void>;
   /** True before the first turn of a game, because a quest may begin with a scene. */
   protected beforeFirstTurn = false;
 
@@ -161,7 +161,7 @@ export abstract class GameRecord {
       waiting = false;
       this.step(next);
     };
-    const stop = hearOnce(event, go);
+    const stop = listenOnce(event, go);
     this.stopWaiting = stop;
     if (!start() && waiting) {
       stop();
@@ -198,10 +198,10 @@ export abstract class GameRecord {
   /** Turns the console output off, or back to its earlier setting. One `true` undoes any number of `false`. */
   enableLogs(on: boolean): void {
     if (!on) {
-      this.talked ??= talk.on;
-      talk.on = false;
+      this.talked ??= consoleOutput.on;
+      consoleOutput.on = false;
     } else if (this.talked !== undefined) {
-      talk.on = this.talked;
+      consoleOutput.on = this.talked;
       this.talked = undefined;
     }
   }

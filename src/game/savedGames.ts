@@ -1,5 +1,5 @@
 import { globals } from "../globals";
-import { note } from "../logic/core/console";
+import { logToConsole } from "../logic/core/console";
 import { offlineSeedNumberList } from "../logic/core/random";
 import { isHeroClass, isPlaymode } from "../logic/engine/start";
 import type { ActiveGame } from "../platform/account";
@@ -121,7 +121,7 @@ export class SavedGames extends DeviceStorage {
 
   /** Deletes the saved game. The next game that was set aside takes its place. */
   wipeCachedGame(reason: string): void {
-    note("wiping the saved game:", reason);
+    logToConsole("wiping the saved game:", reason);
     this.keepOnly(this.waiting());
   }
 

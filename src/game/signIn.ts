@@ -1,7 +1,7 @@
 import { notLoggedInPopup } from "../data/texts/popups";
 import { post } from "../events";
 import { globals } from "../globals";
-import { note } from "../logic/core/console";
+import { logToConsole } from "../logic/core/console";
 import { connected, type GamesAnswer } from "../platform/services";
 import { whole } from "../platform/storage";
 import type { Game } from "./game";
@@ -123,13 +123,13 @@ export class SignIn {
     try {
       await this.game.platform.crashReporter?.setUserId(userId);
     } catch (error) {
-      note("the crash reporter failed:", String(error));
+      logToConsole("the crash reporter failed:", String(error));
     }
   }
 
   private failed(left: () => boolean, reason: unknown): void {
     const { storage } = this.game;
-    note("the sign-in failed:", String(reason));
+    logToConsole("the sign-in failed:", String(reason));
     // The player has left this sign-in, and a later one has succeeded. Keep that account.
     if (left() && storage.checkLogin()) return;
     storage.forgetAccount();
@@ -156,7 +156,7 @@ export class SignIn {
       if (passed >= 0 && passed < checkInPause) return;
     } catch (error) {
       // If the phone can't tell whether it is online, try the check-in anyway.
-      note("the network status failed:", String(error));
+      logToConsole("the network status failed:", String(error));
     }
     if (!left()) await this.sendCheckIn();
   }

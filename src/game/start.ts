@@ -1,6 +1,6 @@
 import type { MapName } from "../data/maps";
 import { offlineStartPopup, startGameFailurePopup } from "../data/texts/popups";
-import { post, type Return } from "../events";
+import { post, type QuitDestination } from "../events";
 import { globals } from "../globals";
 import { map_story1, map_story2 } from "../logic/core/constants";
 import { offlineSeedNumberList } from "../logic/core/random";
@@ -32,7 +32,7 @@ interface InitOptions {
 }
 
 /** Options for `restart`, with the event to post when a replay ends. */
-interface RestartOptions extends Omit<InitOptions, "firstTutorial">, Return {
+interface RestartOptions extends Omit<InitOptions, "firstTutorial">, QuitDestination {
   demo?: boolean;
   /**
    * Whether the main menu has started the demo by itself. Such a demo is silent, and shows at most 100 turns from the

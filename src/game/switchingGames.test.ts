@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { startGameFailurePopup } from "../data/texts/popups";
 import { globals } from "../globals";
 import { player, plot } from "../logic/run";
-import { portrait } from "../logic/testing/portrait";
+import { describeState } from "../logic/testing/gameState";
 import { openScreens } from "../render/openScreens";
 import type { ServerResult } from "./server";
 import { asked, begin, calls, game, play, screen, shown, storage, tap } from "./testing/controller";
@@ -14,7 +14,7 @@ const start = { hero: "wizard", seed: 7 };
 /** Prepares a replay of 15 inputs, as the menus do. Returns the state of the game at its end. */
 function offerReplay(): string {
   play(start, 15);
-  const shown = portrait();
+  const shown = describeState();
   storage.set("replaySeed", start.seed);
   storage.set("replayHistory", game.actionHistory);
   storage.set("lastPick", "elf");
@@ -47,7 +47,7 @@ test("the player's inputs don't affect a replay", () => {
     tap("L");
     screen.finish();
   }
-  expect(JSON.stringify(portrait())).toBe(shown);
+  expect(JSON.stringify(describeState())).toBe(shown);
 });
 
 test("the player can't act while something is open over the game", () => {

@@ -3,7 +3,7 @@ import { gatekeeper_action, gatekeeper_speech } from "../data/texts/gatekeeperLi
 import { type HintName, miniTutorialData } from "../data/texts/miniTutorialData";
 import { post } from "../events";
 import { globals } from "../globals";
-import { note } from "../logic/core/console";
+import { logToConsole } from "../logic/core/console";
 import {
   map_farwander,
   move_gone_instant,
@@ -15,13 +15,13 @@ import { rowOf } from "../logic/core/names";
 import type { Pos } from "../logic/core/pos";
 import { arrayRandExternal } from "../logic/core/random";
 import { type BuiltKey, builtKey } from "../logic/core/texts";
-import type { Sequel } from "../logic/engine/turn";
+import type { FollowUp } from "../logic/engine/turn";
 import type { MiniTutorial, SpeechBubble } from "../logic/log/hints";
 import { log, player, plot } from "../logic/run";
 import { openScreens } from "../render/openScreens";
 import { GameBoxes } from "./boxes";
 
-type HeroFollowUp = Extract<Sequel, "extra" | "auto" | "autoFree">;
+type HeroFollowUp = Extract<FollowUp, "extra" | "auto" | "autoFree">;
 
 const farewellHint = "Some delay passing this gate for a higher score. Imagine that!";
 
@@ -44,7 +44,7 @@ export abstract class GameTurn extends GameBoxes {
   abstract setLevelMeter(): void;
 
   /** Lets the engine run the next event of the turn, and returns it. Returns undefined when the turn is over. */
-  private nextFollowUp(): Sequel | undefined {
+  private nextFollowUp(): FollowUp | undefined {
     this.lastPos = player.pos;
     const next = this.pendingFollowUps?.next();
     if (!next || next.done) this.pendingFollowUps = undefined;
@@ -189,14 +189,14 @@ export abstract class GameTurn extends GameBoxes {
     this.showOthers(skipMoveWorld, this.nextFollowUp());
   }
 
-  private showOthers(skipMoveWorld: boolean, played: Sequel | undefined): void {
+  private showOthers(skipMoveWorld: boolean, played: FollowUp | undefined): void {
     if (played === "worldAgain") {
       // A bomb may have thrown the hero to a new place, where the fog must be drawn first.
       this.showFadeBoxes();
       this.show(() => this.otherMovementAnimated(skipMoveWorld));
       return;
     }
-    let sequel: Sequel | undefined = played;
+    let sequel: FollowUp | undefined = played;
     if (sequel === "world" && this.lastPos) {
       if (player.pos.distanceMoves(this.lastPos) >= 2) this.showFadeBoxes();
       this.wipePlayerStatusOnMove(this.lastPos);
@@ -259,7 +259,7 @@ export abstract class GameTurn extends GameBoxes {
   finalTargetChange(): void {
     const demo = this.replayContainer;
     const demoOver = demo && --demo.moveCap <= 0;
-    if (player.dead()) note("finalTargetChange dead player detected, calling endGame");
+    if (player.dead()) logToConsole("finalTargetChange dead player detected, calling endGame");
     if (demoOver || player.dead()) {
       this.endGame();
       return;

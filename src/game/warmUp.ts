@@ -1,4 +1,4 @@
-import { talk } from "../logic/core/console";
+import { consoleOutput } from "../logic/core/console";
 import { offlineSeedNumberList } from "../logic/core/random";
 import { Engine } from "../logic/engine/engine";
 import { endRun } from "../logic/run";
@@ -11,8 +11,8 @@ import { type DeviceStorage, whole } from "../platform/storage";
 export function warmUp(storage: DeviceStorage, milliseconds: number): void {
   const history = storage.get("storageHistory") ?? "";
   const end = performance.now() + milliseconds;
-  const talked = talk.on;
-  talk.on = false;
+  const talked = consoleOutput.on;
+  consoleOutput.on = false;
   try {
     const seed = whole(storage.get("storageSeed"), 0);
     const engine = new Engine();
@@ -25,5 +25,5 @@ export function warmUp(storage: DeviceStorage, milliseconds: number): void {
     // Ignore the error here, because resuming the game will report it.
   }
   endRun();
-  talk.on = talked;
+  consoleOutput.on = talked;
 }

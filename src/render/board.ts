@@ -1,8 +1,8 @@
 import type { Container, Sprite } from "pixi.js";
 import { atlas } from "../assets";
 import { creatures } from "../data/creatures";
-import { note } from "../logic/core/console";
-import { extra } from "../logic/core/constants";
+import { logToConsole } from "../logic/core/console";
+import { sceneFigureId } from "../logic/core/constants";
 import { rowOf } from "../logic/core/names";
 import type { Pos } from "../logic/core/pos";
 import type { RenderEvent } from "../logic/log/events";
@@ -101,7 +101,7 @@ export class Board {
     frameloop?: boolean,
   ): View {
     const entry = atlas[assetID];
-    if (!entry) note("MISSING ATLAS ENTRY FOR", assetID);
+    if (!entry) logToConsole("MISSING ATLAS ENTRY FOR", assetID);
     const sprite = this.pool.pop() ?? this.parts.newSprite();
     const asAsked = !layerID || correctOmit.has(layerID) || !entry;
     mirror(sprite, false);
@@ -176,7 +176,7 @@ export class Board {
     if (Array.isArray(frames)) {
       view.frameStates = frames;
       picture = frames[0];
-      if (view.id === undefined) note("not animating id-less view");
+      if (view.id === undefined) logToConsole("not animating id-less view");
       else this.animatingViews.set(view.id, view);
     }
     view.sprite.texture = this.assetManager.getTexture(view.assetID, picture);
@@ -237,7 +237,7 @@ export class Board {
     for (const [id, view] of [...this.views]) {
       if (!view.layerID || STATIC_LAYERS.has(view.layerID) || shown.has(id)) continue;
       // Keep the creatures that only a scene of the story has added. No snapshot contains them.
-      if (!id.endsWith(`_${extra}`)) this.collectView(view);
+      if (!id.endsWith(`_${sceneFigureId}`)) this.collectView(view);
     }
   }
 

@@ -1,7 +1,7 @@
 import { Container, Sprite } from "pixi.js";
 import { atlas } from "../assets";
 import { creatures } from "../data/creatures";
-import { note } from "../logic/core/console";
+import { logToConsole } from "../logic/core/console";
 import { rowOf } from "../logic/core/names";
 import { arrayRandExternal } from "../logic/core/random";
 import type { AssetManager } from "./assetManager";
@@ -104,7 +104,7 @@ export class Bubbles extends Pausable {
   }
 
   startBubbles(): void {
-    note("bubble timers start", Date.now());
+    logToConsole("bubble timers start", Date.now());
     this.clearTimers();
     this.addBubble();
     const unpaused = (milliseconds: number, tick: (stroke: number) => void) =>

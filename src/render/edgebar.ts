@@ -1,5 +1,5 @@
 import { Container, Graphics, Sprite, type Texture, TilingSprite } from "pixi.js";
-import { note } from "../logic/core/console";
+import { logToConsole } from "../logic/core/console";
 import type { AssetManager } from "./assetManager";
 import { type Dimensions, framePicture, margins, TOTAL_HEIGHT, TOTAL_WIDTH } from "./layout";
 import { Pausable } from "./pause";
@@ -109,7 +109,7 @@ export class Edgebar extends Pausable {
   }
 
   startTimers(): void {
-    note("edge band timer starts", Date.now());
+    logToConsole("edge band timer starts", Date.now());
     this.clearTimers();
     this.endDrift = repeat(driftTick, () => this.drift());
   }

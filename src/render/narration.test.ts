@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { hear } from "../events";
+import { listen } from "../events";
 import { setSound, silence } from "../logic/core/sound";
 import { Narration, type Telling } from "./narration";
 
@@ -10,7 +10,7 @@ let stop: () => void;
 beforeEach(() => {
   vi.useFakeTimers();
   closed = 0;
-  stop = hear("closeCutscene", () => closed++);
+  stop = listen("closeCutscene", () => closed++);
 });
 afterEach(() => {
   stop();

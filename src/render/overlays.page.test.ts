@@ -1,7 +1,7 @@
 import { Container, type FederatedPointerEvent, Sprite } from "pixi.js";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { miniTutorialData } from "../data/texts/miniTutorialData";
-import { hear, type PageEvents } from "../events";
+import { listen, type PageEvents } from "../events";
 import { fitFrames } from "../game/fit";
 import type { WorldMapRecord, WorldMapSquare } from "../logic/log/views";
 import { Action } from "./action";
@@ -31,7 +31,7 @@ beforeEach(() => {
     "tutorialDone",
     "requestQuit",
   ];
-  stops = names.map((name) => hear(name, (detail) => posted.push([name, detail])));
+  stops = names.map((name) => listen(name, (detail) => posted.push([name, detail])));
 });
 afterEach(() => {
   for (const stop of stops) stop();

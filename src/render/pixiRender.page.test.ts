@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { getTypeList } from "../award/medals";
-import { hear, hearOnce } from "../events";
+import { listen, listenOnce } from "../events";
 import * as move from "../logic/core/constants";
 import { Pos } from "../logic/core/pos";
 import type { Snapshot, TileSnap } from "../logic/log/views";
@@ -50,7 +50,7 @@ test("one touch gives one step, and the click shield takes all touches in the wi
   const steps: unknown[][] = [];
   screen.tapListener = (...step) => void steps.push(step);
   let shielded = 0;
-  const stop = hear("clickShield", () => {
+  const stop = listen("clickShield", () => {
     shielded++;
   });
   screen.activate();
@@ -121,7 +121,7 @@ test("the next animation can start as soon as the last one has ended, but not ea
   });
   screen.activate();
   screen.setTarget("hero", "soul", here, 1, 1);
-  const ended = () => new Promise<void>((end) => hearOnce("animationDone", () => end()));
+  const ended = () => new Promise<void>((end) => listenOnce("animationDone", () => end()));
   const standstill = { delta: { speed: move.move_none, playerPos: here, unique: "common" } };
   let end = ended();
   expect(screen.updatePixi([standstill], snapshot(here))).toBe(true);
@@ -139,7 +139,7 @@ test("the next animation can start as soon as the last one has ended, but not ea
 
 test("a fade that is restarted posts one event, and fillTopGraphic paints the margins", async () => {
   let fades = 0;
-  const stop = hear("fullfadeDone", () => {
+  const stop = listen("fullfadeDone", () => {
     fades++;
   });
   screen.doFullfade(true);
@@ -165,7 +165,7 @@ test("one touch presses only one bar, even if another bar opens at the same plac
     opened.push(title);
     screen.showPopup(title, ["text"]);
   };
-  const stop = hear("closePopup", () => {
+  const stop = listen("closePopup", () => {
     screen.closePopup();
     open("second");
   });
@@ -193,7 +193,7 @@ function mouse(type: string, clientX: number, clientY: number, button = -1): str
 
 test("a mouse shows a hand over a bar and its picture, and only its first button presses the bar", async () => {
   let presses = 0;
-  const stop = hear("startDone", () => {
+  const stop = listen("startDone", () => {
     presses++;
   });
   screen.activateStartStory();
@@ -223,7 +223,7 @@ test("an item that the player hasn't met can be tapped, even on its question mar
 
 test("the back button first closes the dialog above a hint and then the hint, which posts its end once", () => {
   let ends = 0;
-  const stop = hear("tutorialDone", () => {
+  const stop = listen("tutorialDone", () => {
     ends++;
   });
   screen.showTutorial({ content: "Tap a square.", position: "center", pointerArray: [] });

@@ -1,7 +1,7 @@
 import { Container, Graphics, Rectangle, Sprite, Text } from "pixi.js";
 import { atlas } from "../assets";
 import { post } from "../events";
-import { note } from "../logic/core/console";
+import { logToConsole } from "../logic/core/console";
 import type { Pos } from "../logic/core/pos";
 import type { RenderEvent } from "../logic/log/events";
 import type { InventoryView } from "../logic/log/hud";
@@ -306,7 +306,7 @@ export abstract class PixiStage {
     posFrom?: Pos | null,
   ): boolean | undefined {
     if (!this.initialized) {
-      note("The screen isn't ready for events yet.");
+      logToConsole("The screen isn't ready for events yet.");
       return undefined;
     }
     if (this.busy) {

@@ -22,7 +22,7 @@ const event = (speed: number, more: Partial<RenderDelta> = {}) => ({
 });
 
 test("each kind of movement has the right duration and number of steps", () => {
-  const cases: [kind: keyof typeof move.published, tweens: number, seconds: number][] = [
+  const cases: [kind: keyof typeof move.consoleHelpers, tweens: number, seconds: number][] = [
     ["move_none", 1, 0],
     ["move_none_slow", 1, 0.9],
     ["move_slow", 1, 0.25],
@@ -38,7 +38,7 @@ test("each kind of movement has the right duration and number of steps", () => {
   ];
   for (const [kind, count, seconds] of cases) {
     const tweens = generateTweens(
-      [event(Number(move.published[kind]), { sound: "miss" })],
+      [event(Number(move.consoleHelpers[kind]), { sound: "miss" })],
       fakeBoard().board,
     );
     expect([kind, tweens.length]).toEqual([kind, count]);

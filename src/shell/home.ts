@@ -1,7 +1,7 @@
 import { gogo } from "../game/gogo";
 import { warmUp } from "../game/warmUp";
 import { globals } from "../globals";
-import { note } from "../logic/core/console";
+import { logToConsole } from "../logic/core/console";
 import { whole } from "../platform/storage";
 import { serverUrl } from "./settings";
 import type { Shell } from "./shell";
@@ -25,7 +25,7 @@ export async function openHome(shell: Shell, app: HTMLElement): Promise<void> {
     hidden: true,
   });
   app.replaceChildren(board, film);
-  note("home mounted!");
+  logToConsole("home mounted!");
 
   if (inBrowser) storage.set("browser", 1);
   else storage.remove("browser");
@@ -48,13 +48,13 @@ export async function openHome(shell: Shell, app: HTMLElement): Promise<void> {
  * size replaces the stored one.
  */
 function recordWindow({ storage, inBrowser }: Shell): void {
-  note("Mounted check height", innerHeight);
+  logToConsole("Mounted check height", innerHeight);
   for (const [key, size] of [
     ["windowHeight", innerHeight],
     ["windowWidth", innerWidth],
   ] as const) {
     if (!inBrowser && whole(storage.get(key), 0) >= size) continue;
     storage.set(key, size);
-    if (key === "windowHeight") note("mounted setting window height", size);
+    if (key === "windowHeight") logToConsole("mounted setting window height", size);
   }
 }

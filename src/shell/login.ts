@@ -1,16 +1,16 @@
-import { note } from "../logic/core/console";
+import { logToConsole } from "../logic/core/console";
 import type { Shell } from "./shell";
 
 /** Shows the login page, on which a player in a browser types a name. Each name is an account. */
 export function openLogin(shell: Shell, app: HTMLElement): void {
   const { storage } = shell;
   if (!shell.inBrowser) {
-    note("Login page - mobile visit, redirecting");
+    logToConsole("Login page - mobile visit, redirecting");
     shell.redirect("home");
     return;
   }
   if (storage.get("jwtToken")) {
-    note("Login page - token found on auth, redirecting to home");
+    logToConsole("Login page - token found on auth, redirecting to home");
     shell.redirect("home");
     return;
   }
@@ -29,7 +29,7 @@ export function openLogin(shell: Shell, app: HTMLElement): void {
   form.onsubmit = (event) => {
     event.preventDefault();
     const typed = name.value.trim();
-    note("submitting login form", typed);
+    logToConsole("submitting login form", typed);
     storage.set("web_login", typed);
     storage.remove("explicitLogout");
     shell.go("home");
@@ -38,7 +38,7 @@ export function openLogin(shell: Shell, app: HTMLElement): void {
   if (message) page.append(element("h2", {}, message));
   page.append(form, element("br"), element("br"), ` Screen area: ${innerWidth}x${innerHeight}`);
   app.replaceChildren(page);
-  note("login mounted!");
+  logToConsole("login mounted!");
   storage.remove("web_login");
 }
 

@@ -1,4 +1,4 @@
-import { talk } from "../logic/core/console";
+import { consoleOutput } from "../logic/core/console";
 import { browserPlatform, type Platform } from "../platform/services";
 import { DeviceStorage } from "../platform/storage";
 import { openHome } from "./home";
@@ -24,7 +24,7 @@ export class Shell {
     private readonly app: HTMLElement,
     readonly platform: Platform = browserPlatform(),
   ) {
-    talk.on = true;
+    consoleOutput.on = true;
     // The player has used the browser's back or forward button. A started game can't be closed, so load the page
     // again.
     addEventListener("popstate", () => {

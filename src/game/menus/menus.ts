@@ -1,4 +1,4 @@
-import { type Handlers, hearAll, type PageEvents } from "../../events";
+import { type Handlers, listenAll, type PageEvents } from "../../events";
 import type { Game } from "../game";
 import { BoardMenus } from "./board";
 import { CatalogueMenus } from "./catalogue";
@@ -47,6 +47,6 @@ export class Menus {
       ...this.options.handlers,
       ...this.end.handlers,
     };
-    hearAll(handlers);
+    listenAll(handlers);
   }
 }

@@ -2,7 +2,7 @@ import { playerGuide } from "../../data/texts/playerGuide";
 import { idPressedPopup, notLoggedInPopup } from "../../data/texts/popups";
 import type { Handlers } from "../../events";
 import { globals } from "../../globals";
-import { note } from "../../logic/core/console";
+import { logToConsole } from "../../logic/core/console";
 import type { Game } from "../game";
 
 /** Links on the guide's second page that lead to features for players with an account. */
@@ -74,6 +74,6 @@ async function attempt(name: string, act: () => unknown): Promise<void> {
   try {
     await act();
   } catch (error) {
-    note(`${name} failed:`, String(error));
+    logToConsole(`${name} failed:`, String(error));
   }
 }

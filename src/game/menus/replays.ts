@@ -4,7 +4,7 @@ import {
   type PopupRow,
   replayPopups,
 } from "../../data/texts/popups";
-import type { Handlers, PageEvents, Return } from "../../events";
+import type { Handlers, PageEvents, QuitDestination } from "../../events";
 import { globals } from "../../globals";
 import { arrayRandExternal } from "../../logic/core/random";
 import { clientAudio, player } from "../../logic/run";
@@ -12,7 +12,7 @@ import type { PlayedGame } from "../../platform/account";
 import type { Game } from "../game";
 
 /** How to show a replay, and which event to post when it ends. */
-interface ReplayOptions extends Return {
+interface ReplayOptions extends QuitDestination {
   skipLogin?: boolean;
   demo?: boolean;
   autodemo?: boolean;

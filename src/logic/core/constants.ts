@@ -105,7 +105,7 @@ export const move_inventory_6 = 205;
  * The `unique` id of figures that appear only in a story scene, such as the innkeeper. They aren't on the map, so
  * only render events move or remove them.
  */
-export const extra = "extra";
+export const sceneFigureId = "extra";
 
 /* Colours of compass points and of texts on the HUD. */
 export const colour_red = "#FF0000";
@@ -133,7 +133,7 @@ export type Direction = keyof typeof shortDirLong;
 export type DirectionWord = (typeof shortDirLong)[Direction];
 
 /** Constants that the page makes global, so that they can be used in the browser's console. */
-export const published = {
+export const consoleHelpers = {
   move_none_brief,
   move_screen_shake_long,
   move_none_slow,

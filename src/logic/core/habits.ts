@@ -8,7 +8,7 @@ import { rowOf } from "./names";
  * Creature types that have an affinity for some terrain. `water` is true if this includes water, and `only` if it is
  * nothing but water.
  */
-const homes = new Map(
+const affinities = new Map(
   Object.entries(creatures).flatMap(([type, { traverse }]) => {
     const terrains = Object.keys(traverse?.affinity ?? {});
     const water = terrains.includes("water");
@@ -21,7 +21,7 @@ const homes = new Map(
  * an affinity for any terrain.
  */
 export function aquaticSoul(type: SoulName, exclusive?: boolean): boolean | undefined {
-  const home = homes.get(type);
+  const home = affinities.get(type);
   return exclusive ? home?.only : home?.water;
 }
 

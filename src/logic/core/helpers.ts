@@ -178,4 +178,4 @@ export function getSquarePosArray(pos: Pos, radius: number, innerRadius = 0): Po
 }
 
 /** Functions that the page makes global, so that they can be used in the browser's console. */
-export const published = { filter, size, clone, compareArrays };
+export const consoleHelpers = { filter, size, clone, compareArrays };

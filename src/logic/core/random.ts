@@ -1,6 +1,6 @@
 import { globals } from "../../globals";
 import { prng } from "../run";
-import { note, talk } from "./console";
+import { consoleOutput, logToConsole } from "./console";
 
 /** One entry of the ledger: a random number that the rules have drawn. */
 export interface Draw {
@@ -32,13 +32,13 @@ export class Random {
     readonly numbers: readonly (string | number)[],
   ) {
     this.values = numbers.map(Number);
-    note("prng setting seed to", seed);
-    note("prng setting first number", numbers[0]);
+    logToConsole("prng setting seed to", seed);
+    logToConsole("prng setting first number", numbers[0]);
   }
 
   /** True if draw reasons are logged or recorded. Check this before you build a long reason text. */
-  get heard(): boolean {
-    return talk.on || this.ledger !== null;
+  get recordsReasons(): boolean {
+    return consoleOutput.on || this.ledger !== null;
   }
 
   /** Returns the next number of the list, which starts again after its end. `reason` is only a label for the log. */
@@ -46,8 +46,8 @@ export class Random {
     const at = ++this.useCount % this.values.length;
     const value = this.values[at] as number;
     this.ledger?.push({ count: this.useCount, reason: reason || "unknown", value });
-    if (talk.on && reason !== "omit" && (this.useCount % 10 === 0 || globals.DEBUGPRNGLOGS)) {
-      note(`prng ${this.seed} req ${this.numbers[at]} ${this.useCount}, for: ${reason || "unknown"}`);
+    if (consoleOutput.on && reason !== "omit" && (this.useCount % 10 === 0 || globals.DEBUGPRNGLOGS)) {
+      logToConsole(`prng ${this.seed} req ${this.numbers[at]} ${this.useCount}, for: ${reason || "unknown"}`);
     }
     return value;
   }
@@ -67,7 +67,7 @@ export class Random {
  */
 export function arrayRand<T>(options: T[], remove?: boolean | number, reason?: string): T {
   prng.ARCount++;
-  const label = prng.heard
+  const label = prng.recordsReasons
     ? `*arrayRand ${prng.ARCount}* length: ${options.length} ${reason || " no reason"}`
     : undefined;
   return arrayRandInternal(options, remove, prng.nextFloat(label));
@@ -94,7 +94,7 @@ export function arrayRandInternal<T>(options: T[], remove: boolean | number | un
  */
 export function shuffle<T>(array: T[], reason?: string): T[] {
   prng.shuffleCount++;
-  const label = prng.heard
+  const label = prng.recordsReasons
     ? `*shuffle ${prng.shuffleCount}* length: ${array.length} ${reason || "no reason"}`
     : undefined;
   return shuffleBy(array, () => prng.nextFloat(label));
@@ -159,7 +159,7 @@ export function pickWeighted<K extends string>(weights: Partial<Record<K, number
   const names = Object.keys(weights) as K[];
   let total = 0;
   for (const name of names) total += weights[name] as number;
-  const label = prng.heard ? `pickWeighted weights ${JSON.stringify(weights)}` : undefined;
+  const label = prng.recordsReasons ? `pickWeighted weights ${JSON.stringify(weights)}` : undefined;
   const reach = Math.floor(prng.nextFloat(label) * total);
 
   let pick: K | undefined;

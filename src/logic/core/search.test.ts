@@ -105,7 +105,7 @@ test("consecutiveDistantPoints skips the point after each picked one until the n
 });
 
 test("an item is put on the best free square, and on the hero's own only as a last resort", () => {
-  const { told } = stage();
+  const { logCalls } = stage();
   const places = (rows: string[], pos: Pos, pos2?: Pos | null, omit?: Pos) => {
     const map = drawn(rows);
     map.getTile(new Pos(0, 2))?.setPortal(origin, map);
@@ -127,7 +127,7 @@ test("an item is put on the best free square, and on the hero's own only as a la
   expect(places(["~~~", "~~~", "~~~", "...", "..."], middle, new Pos(4, 1))).toHaveLength(5);
   // On a safe map, items aren't put on the square of an entrance.
   expect(places(["_~_", "~~~", "~~~"], middle)).toEqual([[0, 0]]);
-  expect(told.some(({ name }) => name === "itemMovement")).toBe(true);
+  expect(logCalls.some(({ name }) => name === "itemMovement")).toBe(true);
 });
 
 test("an item is put into the water only while a hero who can swim is in it", () => {

@@ -1,7 +1,7 @@
 import type { Habitat } from "../map/habitat";
 import { player, prng } from "../run";
 import type { Tile } from "../world/tile";
-import { note } from "./console";
+import { logToConsole } from "./console";
 import { Grid } from "./grid";
 import { filter, gcd } from "./helpers";
 import { Pos } from "./pos";
@@ -130,7 +130,7 @@ export function nearestEmpty(
   pos: Pos,
   avoidLandmark: number,
 ): Pos | undefined {
-  note(`nearestEmpty on ${map.type}`, pos);
+  logToConsole(`nearestEmpty on ${map.type}`, pos);
   for (let offset = 5; offset <= 100; offset++) {
     const empties: Pos[] = [];
     for (let x = -offset; x <= offset; x++) {
@@ -141,12 +141,12 @@ export function nearestEmpty(
       }
     }
     if (empties.length) {
-      note(`found empties at ${offset} prng ${prng.useCount}`, empties);
+      logToConsole(`found empties at ${offset} prng ${prng.useCount}`, empties);
       return arrayRand(empties, false, "nearestEmpty");
     }
-    note(`no empties at ${offset}`);
+    logToConsole(`no empties at ${offset}`);
   }
-  note("couldn't find empty pos");
+  logToConsole("couldn't find empty pos");
   return undefined;
 }
 

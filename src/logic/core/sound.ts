@@ -38,7 +38,7 @@ export const silence: GameSound = {
  * Returns sound functions that play nothing, but remember the current music. They are used when a saved game is
  * replayed, so that the right music starts afterwards.
  */
-export function unheard(): GameSound {
+export function rememberingSound(): GameSound {
   return {
     ...silence,
     playMusic(soundKey) {

@@ -3,7 +3,7 @@ import { stuff } from "../../data/stuff";
 const day = 86400;
 
 /** Item names that take no article, such as "boots" and "bread". */
-const bare = new Set(
+const withoutArticle = new Set(
   Object.entries(stuff).flatMap(([type, { plural, display }]) => (plural ? [display || type] : [])),
 );
 
@@ -22,12 +22,12 @@ export function aAnDo(noun: string): string {
  * none.
  */
 export function aThing(name: string): string {
-  return bare.has(name) ? name : aAnDo(name);
+  return withoutArticle.has(name) ? name : aAnDo(name);
 }
 
 /** Returns the verb form for an item: `many` for names like "boots", `one` for all others. */
 export function verbOf<Verb extends string>(name: string, one: Verb, many: Verb): Verb {
-  return bare.has(name) && /(s|dice)$/.test(name) ? many : one;
+  return withoutArticle.has(name) && /(s|dice)$/.test(name) ? many : one;
 }
 
 export function ucfirst(string: string): string {
@@ -67,4 +67,4 @@ function wholeSeconds(num?: number | null): number {
 }
 
 /** Functions that the page makes global, so that they can be used in the browser's console. */
-export const published = { plural, aAnDo, ucfirst, temporalString, dateString, timeString };
+export const consoleHelpers = { plural, aAnDo, ucfirst, temporalString, dateString, timeString };

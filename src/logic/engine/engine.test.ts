@@ -7,6 +7,7 @@ import { Item } from "../item/item";
 import { Quest } from "../quest/quest";
 import { log, player, plot } from "../run";
 import { alter, enter, give, ground } from "../testing/fixture";
+import { describeState } from "../testing/gameState";
 import {
   difference,
   finishGame,
@@ -18,7 +19,6 @@ import {
   startGame,
   waryPlayer,
 } from "../testing/play";
-import { portrait } from "../testing/portrait";
 import { type Cast, stage } from "../testing/stage";
 import { Engine, outoutInit, outoutRun } from "./engine";
 
@@ -62,11 +62,11 @@ test("a refused input doesn't change the game", () => {
     const engine = startGame({ hero, seed: 11, hearts: 50 });
     const next = waryPlayer(11);
     for (let i = 0; i < 12; i++) {
-      let before = portrait();
+      let before = describeState();
       for (const code of "ASDKERHYZ") {
-        if (engine.applyCode(code)) before = portrait();
+        if (engine.applyCode(code)) before = describeState();
         else refused++;
-        expect(portrait()).toEqual(before);
+        expect(describeState()).toEqual(before);
       }
       engine.play(next());
     }

@@ -1,5 +1,5 @@
 import { publish } from "../../globals";
-import { note } from "../core/console";
+import { logToConsole } from "../core/console";
 import { EngineReplay, type ReplayResult } from "./replay";
 
 /**
@@ -18,7 +18,7 @@ export function outoutInit(
   try {
     engine.init(subtype, seed, numbers, 0, true);
   } catch (failure) {
-    note("the start failed", failure);
+    logToConsole("the start failed", failure);
   }
 }
 
@@ -36,7 +36,7 @@ export function outoutRun(
   try {
     return engine.runSelf(actionHistory, score, prngCount, time);
   } catch (failure) {
-    note("the replay failed", failure);
+    logToConsole("the replay failed", failure);
     return { error: 1 };
   } finally {
     engine.started = false;

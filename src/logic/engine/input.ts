@@ -41,7 +41,7 @@ export abstract class EngineInput extends EngineSpecial {
    */
   movePlayer(xOffset: number, yOffset: number, flags?: MoveFlags): Result {
     this.preAction();
-    const result = traced(() => this.movePlayerInternal(xOffset, yOffset, flags));
+    const result = countIfChanged(() => this.movePlayerInternal(xOffset, yOffset, flags));
     if (!result) return 0;
     plot.tapCount++;
     plot.actionCount++;
@@ -159,7 +159,7 @@ export abstract class EngineInput extends EngineSpecial {
    */
   tapItem(category: TapSlot, hold?: boolean): Result {
     this.preAction();
-    const result = traced(() => this.tapItemInternal(category, hold), hold);
+    const result = countIfChanged(() => this.tapItemInternal(category, hold), hold);
     if (result) plot.tapCount++;
     return result;
   }
@@ -207,14 +207,14 @@ export abstract class EngineInput extends EngineSpecial {
     this.remapStacks(slot);
     if (player.stat("offhand") && seen === "armour") {
       const spare = player.stacks.weapon?.[0];
-      if (spare) mean(slot, "weapon", spare);
+      if (spare) remapSlot(slot, "weapon", spare);
       else if (floorCategory === "weapon") {
         if (held) {
           if (hold) return this.explain(held);
           player.drop(held, true);
           return 2;
         }
-        mean(slot, "weapon");
+        remapSlot(slot, "weapon");
       }
     }
 
@@ -239,11 +239,11 @@ export abstract class EngineInput extends EngineSpecial {
     const { seen } = slot;
     if (player.stat("caster") && player.getItem("scroll")) {
       const [first, second] = player.stacks.scroll ?? [];
-      if (seen === "accessory") mean(slot, "scroll", first);
-      else if (seen === "armour" && first) mean(slot, "scroll", second);
+      if (seen === "accessory") remapSlot(slot, "scroll", first);
+      else if (seen === "armour" && first) remapSlot(slot, "scroll", second);
     }
     if (player.stat("mechanic") && seen === "armour" && player.getItem("accessory")) {
-      mean(slot, "accessory", player.stacks.accessory?.[0]);
+      remapSlot(slot, "accessory", player.stacks.accessory?.[0]);
     }
   }
 
@@ -290,7 +290,7 @@ export abstract class EngineInput extends EngineSpecial {
   /** Performs an action by its name. An unknown name does nothing. */
   action(action: ActionName | undefined, hold?: boolean): Result {
     this.preAction();
-    const result = traced(() => this.act(action, hold), hold);
+    const result = countIfChanged(() => this.act(action, hold), hold);
     if (!result) return 0;
     plot.tapCount++;
     this.postAction();
@@ -393,7 +393,7 @@ export abstract class EngineInput extends EngineSpecial {
  * Makes the tapped slot stand for another category. With `item`, the slot holds that item. Without it, the hero can
  * pick one up.
  */
-function mean(slot: Slot, category: SlotName, item?: Item): void {
+function remapSlot(slot: Slot, category: SlotName, item?: Item): void {
   slot.category = category;
   slot.pickup = !item;
   slot.held = item ?? player.getItem(category);
@@ -405,12 +405,12 @@ function mean(slot: Slot, category: SlotName, item?: Item): void {
  * A refused input isn't part of the history, so a replay would miss its random numbers or its new souls, items and
  * maps.
  */
-function traced(input: () => Result, hold?: boolean): Result {
-  const before = traces();
+function countIfChanged(input: () => Result, hold?: boolean): Result {
+  const before = changeCounter();
   const result = input();
-  return !result && !hold && traces() !== before ? 2 : result;
+  return !result && !hold && changeCounter() !== before ? 2 : result;
 }
 
-function traces(): number {
+function changeCounter(): number {
   return prng.useCount + Soul.uniqueID + Item.uniqueID + world.maps.size;
 }

@@ -1,6 +1,6 @@
 import { herosub } from "../../data/herosub";
 import { globals } from "../../globals";
-import { note, talk } from "../core/console";
+import { consoleOutput, logToConsole } from "../core/console";
 import type { Result } from "../core/result";
 import { log, player, plot, prng } from "../run";
 import type { EndRecord } from "../soul/hero";
@@ -47,7 +47,7 @@ export abstract class EngineReplay extends EngineTurn {
       for (const _ of this.scenes());
       for (const code of actionHistory) {
         if (player.dead()) return false;
-        if (talk.on) note(code, ...meaning(code));
+        if (consoleOutput.on) logToConsole(code, ...meaning(code));
         this.play(code);
       }
       return true;
@@ -65,10 +65,10 @@ export abstract class EngineReplay extends EngineTurn {
   ): ReplayResult {
     if (!this.started || !actionHistory || typeof actionHistory !== "string") return { error: 1 };
     if (actionHistory.length > longestHistory) return { error: 1 };
-    note("runSelf mode", globals.global_playmode, actionHistory);
+    logToConsole("runSelf mode", globals.global_playmode, actionHistory);
     if (!this.replay(actionHistory)) return { error: 1 };
     const computed = this.score();
-    note("score", computed, score, "draws", prng.useCount, prngCount, "dead", player.dead());
+    logToConsole("score", computed, score, "draws", prng.useCount, prngCount, "dead", player.dead());
     if (!matches(score, computed) || !matches(prngCount, prng.useCount) || !player.dead())
       return { error: 1 };
     return { error: 0, data: player.getData(computed) };
@@ -97,10 +97,10 @@ export abstract class EngineReplay extends EngineTurn {
       (modeFactors[globals.global_playmode] ?? 1) * (classFactors[player.stat("difficulty") ?? 0] ?? 1);
     const score = Math.ceil(factor * sum);
     if (!blockLog) {
-      note("score log");
-      for (const [term, value, shown] of terms) note(term, shown ?? value);
-      note("pre-bonus score", sum);
-      note("post-bonus final score", score);
+      logToConsole("score log");
+      for (const [term, value, shown] of terms) logToConsole(term, shown ?? value);
+      logToConsole("pre-bonus score", sum);
+      logToConsole("post-bonus final score", score);
     }
     return score;
   }

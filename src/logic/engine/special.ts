@@ -94,14 +94,14 @@ export abstract class EngineSpecial extends EngineStart {
     player.changeForm();
     player.prayer = 1;
     player.addHp(99);
-    return changed("bearForm");
+    return finishFormChange("bearForm");
   }
 
   unbear(hold?: boolean): Result {
     if (hold) return help("help_unbear");
     if (!player.animalForm) return 0;
     player.changeForm();
-    return changed("unbear");
+    return finishFormChange("unbear");
   }
 
   batForm(hold?: boolean): Result {
@@ -109,14 +109,14 @@ export abstract class EngineSpecial extends EngineStart {
     if (player.animalForm) return 0;
     player.changeForm();
     player.land();
-    return changed("batForm");
+    return finishFormChange("batForm");
   }
 
   unbat(hold?: boolean): Result {
     if (hold) return help("help_unbat");
     if (!player.animalForm) return 0;
     player.changeForm();
-    return changed("unbat");
+    return finishFormChange("unbat");
   }
 
   /** Sends the tame beasts around the hero to sleep, or wakes them if they are all asleep. */
@@ -218,7 +218,7 @@ function help(scene: Cutkey): 0 {
   return 0;
 }
 
-function changed(form: string): 2 {
+function finishFormChange(form: string): 2 {
   player.interrupt();
   log.analyticInc(form);
   return 2;

@@ -11,21 +11,21 @@ import { EngineAutoMove } from "./automove";
  * - `auto`, `autoFree`: the hero has moved by itself, which takes a turn or is free.
  * - `scene`: the quest lets time pass.
  */
-export type Sequel = "teleport" | "extra" | "worldAgain" | "world" | "auto" | "autoFree" | "scene";
+export type FollowUp = "teleport" | "extra" | "worldAgain" | "world" | "auto" | "autoFree" | "scene";
 
 /**
  * Guards against endless loops. It is the maximum number of world turns, blows and automatic moves after one input.
  * Normal play stays far below.
  */
-const longest = 200;
+const maxFollowUps = 200;
 
 /**
  * Everything that follows an input, in a fixed order: follow-up blows, the turns of all other souls, and automatic
  * moves.
  */
 export abstract class EngineTurn extends EngineAutoMove {
-  /** How many more events can follow the current input, see `longest`. */
-  private left = longest;
+  /** How many more events can follow the current input, see `maxFollowUps`. */
+  private followUpsLeft = maxFollowUps;
 
   /**
    * Lets all other souls take a turn. Returns true if they must take another one, for example because the hero is
@@ -67,47 +67,47 @@ export abstract class EngineTurn extends EngineAutoMove {
    * Runs everything that follows an input with this `result`: teleports, follow-up blows, turns of the other souls,
    * automatic moves and quest scenes. It stops after each event, so that the game can show it. A replay doesn't wait.
    */
-  *follow(result: Result): Generator<Sequel, void> {
-    this.left = longest;
-    yield* this.settle(result === 1);
-    while (this.left > 0) {
+  *follow(result: Result): Generator<FollowUp, void> {
+    this.followUpsLeft = maxFollowUps;
+    yield* this.finishMove(result === 1);
+    while (this.followUpsLeft > 0) {
       const move = this.autoMove();
       if (!move) break;
-      this.left--;
+      this.followUpsLeft--;
       yield move === 1 ? "auto" : "autoFree";
-      yield* this.settle(move === 1);
+      yield* this.finishMove(move === 1);
     }
-    if (this.left <= 0 && plot.suddenDeath() && !player.dead()) this.end();
+    if (this.followUpsLeft <= 0 && plot.suddenDeath() && !player.dead()) this.end();
     yield* this.scenes();
   }
 
   /** Lets time pass while the active quest asks for it. A story game does so even before the first input. */
-  *scenes(): Generator<Sequel, void> {
-    this.left = longest;
-    while (!player.dead() && this.left > 0 && plot.questMoveSkip()) {
+  *scenes(): Generator<FollowUp, void> {
+    this.followUpsLeft = maxFollowUps;
+    while (!player.dead() && this.followUpsLeft > 0 && plot.questMoveSkip()) {
       yield "scene";
       yield* this.turnWorld();
     }
   }
 
   /** Finishes a move of the hero: teleports, follow-up blows and the turns of all other souls. */
-  private *settle(worldTurns: boolean): Generator<Sequel, void> {
+  private *finishMove(worldTurns: boolean): Generator<FollowUp, void> {
     if (player.map.teleport(player)) yield "teleport";
-    while (this.left > 0 && this.extraMove()) {
-      this.left--;
+    while (this.followUpsLeft > 0 && this.extraMove()) {
+      this.followUpsLeft--;
       yield "extra";
       if (player.map.teleport(player)) yield "teleport";
     }
     if (worldTurns) yield* this.turnWorld();
   }
 
-  private *turnWorld(): Generator<Sequel, void> {
+  private *turnWorld(): Generator<FollowUp, void> {
     let again: true | undefined;
     do {
-      this.left--;
+      this.followUpsLeft--;
       again = this.moveWorld();
       yield again ? "worldAgain" : "world";
-    } while (again && this.left > 0);
+    } while (again && this.followUpsLeft > 0);
   }
 
   /** Kills a hero who is still alive after a long sudden death, even if items could revive it. */

@@ -7,7 +7,7 @@ import {
   type SpellKey,
   stuff,
 } from "../../data/stuff";
-import { note } from "../core/console";
+import { logToConsole } from "../core/console";
 import { move_gone_instant, move_instant } from "../core/constants";
 import { itemPix } from "../core/pools";
 import type { Pos } from "../core/pos";
@@ -113,13 +113,13 @@ export abstract class ItemRecord {
     let made = type;
     const mimics = made ? itemMimics[made] : undefined;
     if (made && mimics) made = arrayRand([...mimics, made], false, "item mimic");
-    if (!made) note("item without a type");
+    if (!made) logToConsole("item without a type");
     this.type = made || "clover";
     this.map = map as Habitat;
     this.statOverride = itemStats;
     this.id = nextId++;
     this.imageId = this.id;
-    if (!map) note("item without a map", this.type);
+    if (!map) logToConsole("item without a map", this.type);
     else if (this.stat("futz")) map.gizmos.futz(this as unknown as Item);
   }
 

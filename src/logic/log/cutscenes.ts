@@ -1,7 +1,7 @@
 import { atlas } from "../../assets";
 import { type Cutkey, cutsceneData } from "../../data/texts/cutsceneData";
 import { type CutsceneOverride, type CutsceneRow, sceneFields } from "../../data/texts/rows";
-import { note } from "../core/console";
+import { logToConsole } from "../core/console";
 import { map_farwander, tile_floor, tile_grass, tile_wall, tile_water } from "../core/constants";
 import { rowOf } from "../core/names";
 import type { BuiltKey } from "../core/texts";
@@ -9,13 +9,13 @@ import { player } from "../run";
 import { LogEvents } from "./events";
 
 /** Extra text about a thing or a creature: its traits, and an explanation of each. */
-interface Lore {
+interface TraitInfo {
   traits?: string[] | null;
   traitDesc?: Record<string, string[]> | null;
 }
 
 /** A cutscene that is ready to be drawn, with the final pictures and their states. */
-export interface CutsceneRecord extends Lore {
+export interface CutsceneRecord extends TraitInfo {
   text?: string;
   /** Terrain of the backdrop. Null shows a dark backdrop. */
   terrain?: string | null;
@@ -55,7 +55,7 @@ export abstract class LogCutscenes extends LogEvents {
     if (this.silent) return;
     const cut = rowOf(cutsceneData, cutkey);
     if (cut) this.setCutscene(cut, override, priority);
-    else note("Missing cutkey!", cutkey);
+    else logToConsole("Missing cutkey!", cutkey);
   }
 
   minorCutkey(cutkey: Cutkey | BuiltKey, override?: CutsceneOverride | null): void {
@@ -66,13 +66,13 @@ export abstract class LogCutscenes extends LogEvents {
     cut?: CutsceneRow | null,
     override?: CutsceneOverride | null,
     priority?: number,
-    lore?: Lore,
+    lore?: TraitInfo,
   ): void {
     if (this.silent) return;
     const urgency = priority || normal;
     if (this.cutscene) {
       if (urgency <= this.cutscenePriority) return;
-      note("OVERWRITING EXISTING CUTSCENE !!");
+      logToConsole("OVERWRITING EXISTING CUTSCENE !!");
     }
     this.cutscenePriority = urgency;
     this.cutscene = this.convertCutscene(cut, override, lore);
@@ -89,7 +89,7 @@ export abstract class LogCutscenes extends LogEvents {
   convertCutscene(
     cut?: CutsceneRow | null,
     override?: CutsceneOverride | null,
-    { traits, traitDesc }: Lore = {},
+    { traits, traitDesc }: TraitInfo = {},
   ): CutsceneRecord {
     const { map, tile } = player;
     const row: Record<string, unknown> = {};

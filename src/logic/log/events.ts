@@ -227,17 +227,17 @@ export abstract class LogEvents extends LogStatus {
     const drowning = player.drowning();
     const cloud = !drowning && onCloud();
     const ripple = !drowning && !cloud && player.peekUnderwater() && !fromLand;
-    if (cloud) this.prop(map, "cloud", `${direction}_fly`, alpha);
-    if (ripple) this.prop(map, "half_water", rippleState(map), alpha);
-    if (!cloud) this.prop(map, "cloud");
-    if (!ripple) this.prop(map, "half_water");
+    if (cloud) this.showCloudOrRipple(map, "cloud", `${direction}_fly`, alpha);
+    if (ripple) this.showCloudOrRipple(map, "half_water", rippleState(map), alpha);
+    if (!cloud) this.showCloudOrRipple(map, "cloud");
+    if (!ripple) this.showCloudOrRipple(map, "half_water");
   }
 
   /**
    * Shows a picture that moves with the hero, one half behind it and one half in front. Without `state`, removes the
    * picture.
    */
-  prop(map: Area, name: "cloud" | "half_water", state?: string, alpha?: number): void {
+  showCloudOrRipple(map: Area, name: "cloud" | "half_water", state?: string, alpha?: number): void {
     if (this.silent) return;
     const look = {
       speed: state ? move_instant : move_gone_instant,
@@ -336,13 +336,13 @@ export abstract class LogEvents extends LogStatus {
   noop(soul?: Maybe<Soul>): void {
     if (this.silent) return;
     if (!soul) {
-      this.event(standstill());
+      this.event(emptyDelta());
       return;
     }
     // Souls that are animated when they move change their state only then.
     if ((!soul.isHero() && !player.canSee(soul)) || soul.canAnimate()) return;
     this.event({
-      ...standstill(),
+      ...emptyDelta(),
       speed: move_state,
       name: soul.getImage(),
       type: "soul",
@@ -365,13 +365,13 @@ export abstract class LogEvents extends LogStatus {
 
   animatedDelay(brief?: boolean): void {
     if (this.silent) return;
-    this.events.push({ delta: { ...standstill(), speed: brief ? move_none_brief : move_none_slow } });
+    this.events.push({ delta: { ...emptyDelta(), speed: brief ? move_none_brief : move_none_slow } });
   }
 
   /** Shows other values than the hero's in the status bar. Without values, the bar becomes empty. */
   customStatusNoop(healthUpdate?: Maybe<SoulStatus>): void {
     if (this.silent) return;
-    this.events.push({ delta: standstill(), healthUpdate });
+    this.events.push({ delta: emptyDelta(), healthUpdate });
   }
 
   healthUpdateFromSoul(soul: Soul): SoulStatus {
@@ -414,7 +414,7 @@ function inView(pos: Pos): boolean {
   return pos.newRounded().distanceMoves(player.pos.newRounded()) <= 2;
 }
 
-function standstill(): RenderDelta {
+function emptyDelta(): RenderDelta {
   return { speed: move_none, playerPos: player.pos, state: null, unique: "common" };
 }
 

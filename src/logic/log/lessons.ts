@@ -11,7 +11,7 @@ import type { Soul } from "../soul/soul";
 import type { LogHints, MiniTutorial } from "./hints";
 
 /** Facts about the current turn that several lessons need. */
-interface Moment {
+interface LessonContext {
   log: LogHints;
   misc: Item | null;
   /** The effects of eating the item in the `misc` slot. Undefined if the hero won't eat it. */
@@ -28,7 +28,7 @@ interface Lesson {
   row?(): HintName;
   /** True if the lesson must wait when another one was given just before. */
   minor?: true;
-  when?(now: Moment): unknown;
+  when?(now: LessonContext): unknown;
   /** Returns the square that the hint points at. */
   at?(): Pos | undefined;
 }
@@ -47,8 +47,8 @@ function withinReach(soul: Soul | undefined): boolean {
 }
 
 const hearts = () => player.stat("hpMax") ?? 0;
-const badlyHurt = ({ safe }: Moment) => safe && player.hp <= hearts() / 2;
-const tired = (now: Moment) => badlyHurt(now) && player.canRest() && !ownCure();
+const badlyHurt = ({ safe }: LessonContext) => safe && player.hp <= hearts() / 2;
+const tired = (now: LessonContext) => badlyHurt(now) && player.canRest() && !ownCure();
 const questing = () => plot.getActiveQuest() || plot.questTime();
 const armour = () => player.getItem("armour");
 
@@ -62,7 +62,7 @@ function ownCure(): HintName | undefined {
 /**
  * The lessons of a tutorial game. Each turn gives the first one that fits. Each lesson is given only once per game.
  */
-const lessons: (Lesson | ((now: Moment) => Outcome))[] = [
+const lessons: (Lesson | ((now: LessonContext) => Outcome))[] = [
   { name: "movement" },
   { name: "gatekeeper", when: () => lovers(gatekeeper(), player), at: () => gatekeeper()?.pos },
   { name: "presshold", when: () => !player.pos.same(origin) },
@@ -86,7 +86,7 @@ const lessons: (Lesson | ((now: Moment) => Outcome))[] = [
   { name: "struggle", when: () => player.struggle, at: () => player.struggle?.pos },
   { name: "weapon", when: () => player.hadWeapon && !player.getItem("weapon") },
   neighbours,
-  cached,
+  requestedHint,
   { name: "bomb", minor: true, when: ({ misc }) => misc?.type === "bomb" },
   { name: "forest", minor: true, when: () => player.tile.type === "forest" && plot.actionCount > 3 },
   { name: "key", minor: true, when: ({ misc }) => misc?.type === "key" },
@@ -131,7 +131,7 @@ const lessons: (Lesson | ((now: Moment) => Outcome))[] = [
 export function nextLesson(log: LogHints): MiniTutorial | undefined {
   const misc = player.getItem("misc");
   const meal = misc && player.canEat(misc) ? misc.stat("consume") : undefined;
-  const now: Moment = { log, misc, meal, safe: log.safePlace() };
+  const now: LessonContext = { log, misc, meal, safe: log.safePlace() };
   for (const lesson of lessons) {
     const outcome = typeof lesson === "function" ? lesson(now) : give(now, lesson);
     if (outcome !== undefined) return outcome ?? undefined;
@@ -139,7 +139,7 @@ export function nextLesson(log: LogHints): MiniTutorial | undefined {
   return undefined;
 }
 
-function give(now: Moment, { name, row, minor, when, at }: Lesson): Outcome {
+function give(now: LessonContext, { name, row, minor, when, at }: Lesson): Outcome {
   return when && !when(now) ? undefined : teach(now, row?.() ?? name, minor, name, at?.());
 }
 
@@ -147,12 +147,18 @@ function give(now: Moment, { name, row, minor, when, at }: Lesson): Outcome {
  * Returns the hint if its lesson hasn't been given yet, and marks it as given. This happens even if there turns out
  * to be nothing to show.
  */
-function teach({ log }: Moment, row: HintName, minor?: boolean, flag: string = row, pos?: Pos): Outcome {
+function teach(
+  { log }: LessonContext,
+  row: HintName,
+  minor?: boolean,
+  flag: string = row,
+  pos?: Pos,
+): Outcome {
   return log.checkMini(flag, minor) ? (log.setPointerPos(row, pos) ?? null) : undefined;
 }
 
 /** Gives the first new lesson about a soul next to the hero. */
-function neighbours(now: Moment): Outcome {
+function neighbours(now: LessonContext): Outcome {
   for (const soul of player.map.getAdjacentSouls(player.pos)) {
     if (!player.canSee(soul)) continue;
     for (const [row, flag] of lessonsOf(soul)) {
@@ -179,7 +185,7 @@ function* lessonsOf(soul: Soul): Generator<[row: HintName, flag?: string]> {
 }
 
 /** Gives the hint that the rules have asked for in this turn. */
-function cached({ log }: Moment): Outcome {
+function requestedHint({ log }: LessonContext): Outcome {
   const mini = log.miniCache;
   if (!mini || (mini.outsideOnly && !player.map.isOpenMap())) return undefined;
   if (!log.checkMini(mini.tutorial, mini.minor)) return undefined;
@@ -187,7 +193,7 @@ function cached({ log }: Moment): Outcome {
 }
 
 /** Explains that the hero must give up an item to take the one on the ground. */
-function fullSlot(now: Moment): Outcome {
+function fullSlot(now: LessonContext): Outcome {
   const item = player.tile.getItem();
   const category = item?.stat("category");
   if (!item || !category || category === "coin" || !player.getItem(category)) return undefined;

@@ -32,4 +32,4 @@ export function itemTraits(type: ItemName): string[] {
 }
 
 /** Values that the page makes global, so that they can be used in the browser's console. */
-export const published = { itemCategoryDesc, heroTraits, beastTraits, itemTraits };
+export const consoleHelpers = { itemCategoryDesc, heroTraits, beastTraits, itemTraits };

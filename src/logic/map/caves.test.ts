@@ -70,7 +70,7 @@ test("a flood starts after one turn, spreads over floor by one square a turn, an
 });
 
 test("a cave collapses at the fourth loud noise", () => {
-  const { told } = setUp();
+  const { logCalls } = setUp();
   const cave = dig(new CaveHabitat(new Plan(), 1), ["____"]);
   const hero = enter(cave);
   const rat = put(new Beast("rat", cave), cave, 0, 2);
@@ -80,7 +80,7 @@ test("a cave collapses at the fourth loud noise", () => {
   Item.cast.rock = rocks;
   const results = [1, 2, 3, 4].map(() => cave.caveIn(hero, "Bang."));
   expect(results).toEqual([undefined, undefined, undefined, 1]);
-  expect(cuts(told)).toEqual([
+  expect(cuts(logCalls)).toEqual([
     ["minorCutkey", "rockfall_1"],
     ["minorCutkey", "rockfall_2"],
     ["minorCutkey", "rockfall_3"],
@@ -92,7 +92,7 @@ test("a cave collapses at the fourth loud noise", () => {
   // No rocks fall if nobody caused the cave-in, or if the call forbids them.
   expect([cave.caveIn(null, "Drums."), cave.caveIn(hero, "A spell.", true, "asura")]).toEqual([1, 1]);
   expect(rocks).toHaveBeenCalledTimes(3);
-  expect(told.filter(({ name }) => name === "setCutkey").map(({ args }) => args[1])).toEqual([
+  expect(logCalls.filter(({ name }) => name === "setCutkey").map(({ args }) => args[1])).toEqual([
     { text: "Bang. There is a cave-in. Nothing survives.", bgChar: "hero" },
     { text: "Drums. There is a cave-in. Nothing survives.", bgChar: "bomb_lit" },
     { text: "A spell. There is a cave-in. Nothing survives.", bgChar: "asura" },
@@ -107,7 +107,7 @@ test.each([
 ])(
   "two visits to a cave of depth $depth (consecrated entrance: $consecrated) commit the sins $sins",
   ({ depth, consecrated, sins, hints }) => {
-    const { told } = setUp();
+    const { logCalls } = setUp();
     const above = dig(new CaveHabitat(new Plan()), ["_"]);
     const cave = dig(new CaveHabitat(new Plan(), depth), ["____", "____", "____"]);
     const stairs = above.getTile(origin);
@@ -118,10 +118,10 @@ test.each([
     cave.activate();
     cave.activate();
     expect(committed.mock.calls.flat()).toEqual(sins);
-    expect(told.filter(({ name }) => name === "cacheMiniTutorialMinor").map(({ args }) => args[0])).toEqual(
-      hints,
-    );
-    expect(told.filter(({ name }) => name === "achievement")).toHaveLength(1);
+    expect(
+      logCalls.filter(({ name }) => name === "cacheMiniTutorialMinor").map(({ args }) => args[0]),
+    ).toEqual(hints);
+    expect(logCalls.filter(({ name }) => name === "achievement")).toHaveLength(1);
     const inside = cave.getAllPos().filter((pos) => !cave.outsideOriginalScope(pos));
     expect(inside.map(String)).toEqual(["1,1", "1,2"]);
   },
@@ -131,13 +131,13 @@ test.each([
  * A labyrinth without inner walls. The entrance is in a corner, the hero in the centre, and the monster between them.
  */
 function labyrinth(cast: Cast = {}) {
-  const { told, prng } = setUp({ plot: { actionCount: 10, ...cast.plot } });
+  const { logCalls, prng } = setUp({ plot: { actionCount: 10, ...cast.plot } });
   const map = dig(new LabyrinthHabitat(new Plan()), Array<string>(9).fill("_________"), "map_labyrinth");
   const hero = enter(map, {}, 4, 4);
   const monster = new Beast("minotaur", map, { questSoul: "labyrinth", statOverride: { monster: 1 } });
   put(monster, map, 2, 2);
   map.choir.birthSoul(monster);
-  return { map, hero, monster, told, prng };
+  return { map, hero, monster, logCalls, prng };
 }
 
 test.each([
@@ -180,7 +180,7 @@ test.each([
 });
 
 test("the labyrinth's thread works unless an enemy is at the entrance or right behind the hero", () => {
-  const { map, hero, monster, told } = labyrinth();
+  const { map, hero, monster, logCalls } = labyrinth();
   expect([map.threadBlock(), map.useThread(), hero.teleportTarget?.pos.same(origin)]).toEqual([
     false,
     1,
@@ -195,7 +195,10 @@ test("the labyrinth's thread works unless an enemy is at the entrance or right b
   expect(map.useThread()).toBe(1);
   put(monster, map, 0, 0);
   expect(map.useThread()).toBe(0);
-  expect(cuts(told).map(([, key]) => key)).toEqual(["labyrinth_monsterbehind", "labyrinth_monsterentrance"]);
+  expect(cuts(logCalls).map(([, key]) => key)).toEqual([
+    "labyrinth_monsterbehind",
+    "labyrinth_monsterentrance",
+  ]);
   put(hero, map, 0, 0);
   expect(map.threadBlock()).toBe(true);
 });

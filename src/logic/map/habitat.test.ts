@@ -5,8 +5,8 @@ import { Item } from "../item/item";
 import { log, player, setRun } from "../run";
 import { Beast } from "../soul/beast";
 import { alter, enter, ground, put } from "../testing/fixture";
+import { describeState } from "../testing/gameState";
 import { startGame } from "../testing/play";
-import { portrait } from "../testing/portrait";
 import { type Call, stage, standIn } from "../testing/stage";
 import type { Tile } from "../world/tile";
 import type { World } from "../world/world";
@@ -23,10 +23,10 @@ it("redrawing tiles doesn't change the game", () => {
   const swamp = map.getTile(pos.newOffset(1, 0)) as Tile;
   swamp.changeType("swamp");
   swamp.addTrap("hole");
-  const before = portrait();
+  const before = describeState();
   log.getEvents(true);
   map.refreshTiles(map.getAdjacentTiles(pos, true, 2));
-  expect(portrait()).toEqual(before);
+  expect(describeState()).toEqual(before);
   expect(log.getEvents(true).length).toBeGreaterThan(0);
 });
 
@@ -161,17 +161,17 @@ describe("the escape thread", () => {
     },
   ];
   it.each(cases)("$what", ({ rows, works, enemy }) => {
-    const { told } = stage();
+    const { logCalls } = stage();
     const map = ground(rows, "map_cave");
     const hero = enter(map, {}, 1, 1);
     if (enemy) put(new Beast(enemy, map), map, 1, 2);
     expect(!map.threadBlock(hero.pos)).toBe(works);
     expect(!map.threadBlock(hero.pos, true)).toBe(works || !!enemy);
-    told.length = 0;
+    logCalls.length = 0;
     // The thread leads to the square (0, 0), which must be free. Here it is a wall, so nobody stands on it.
     expect(map.useThread()).toBe(works ? 1 : 0);
     expect(!!hero.teleportTarget).toBe(works);
-    expect(cuts(told)).toEqual(enemy ? ["thread_block"] : []);
+    expect(cuts(logCalls)).toEqual(enemy ? ["thread_block"] : []);
   });
 });
 

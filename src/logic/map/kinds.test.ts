@@ -26,10 +26,10 @@ function room<M extends Habitat>(map: M, quests: Record<string, object> = {}) {
   const made = Object.fromEntries(
     Object.entries(quests).map(([type, quest]) => [type, standIn<Quest>(quest, calls)]),
   );
-  const { told } = stage({ log: { onetime }, plot: { quests: made as Quests } });
+  const { logCalls } = stage({ log: { onetime }, plot: { quests: made as Quests } });
   for (let x = 0; x < 3; x++) for (let y = 0; y < 3; y++) map.addTile(new Pos(x, y), "floor");
   const hero = enter(map);
-  const cuts = () => told.filter(({ name }) => /utkey$/.test(name)).map(({ args }) => args[0]);
+  const cuts = () => logCalls.filter(({ name }) => /utkey$/.test(name)).map(({ args }) => args[0]);
   return { map, hero, calls, cuts };
 }
 

@@ -144,7 +144,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
 
   /** Spawns all planned souls at once, in random order, on a map whose tiles were all created in advance. */
   spawnAhead(): void {
-    const reason = prng.heard ? `spawnAhead map ${this.type}` : "";
+    const reason = prng.recordsReasons ? `spawnAhead map ${this.type}` : "";
     for (const pos of shuffle(this.plan.getAllPos(), reason)) this.spawnPlanned(pos);
   }
 

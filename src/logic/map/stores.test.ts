@@ -6,7 +6,7 @@ import { log, player, plot } from "../run";
 import { Beast } from "../soul/beast";
 import type { Soul } from "../soul/soul";
 import { give } from "../testing/fixture";
-import { portrait } from "../testing/portrait";
+import { describeState } from "../testing/gameState";
 import { stage, standIn } from "../testing/stage";
 import { Visit } from "../testing/visit";
 import type { InnHabitat } from "./inn";
@@ -48,10 +48,10 @@ test("the shop sells goods, restocks them, and closes for a hero who mines its w
 
   // The hero buys something. The keeper refills the slot when asked, but only after the hero has stepped off it.
   expect([visit.go("1"), player.coins, held()]).toEqual([1, 2, ["cutlery"]]);
-  expect([visit.go("B"), visit.heard(), wares()?.[0]]).toEqual([1, ["vendor_restock"], undefined]);
-  expect([visit.go("B"), visit.heard(), visit.go(middle), wares()?.[0]]).toEqual([1, [], 1, "ring"]);
+  expect([visit.go("B"), visit.takeSpeeches(), wares()?.[0]]).toEqual([1, ["vendor_restock"], undefined]);
+  expect([visit.go("B"), visit.takeSpeeches(), visit.go(middle), wares()?.[0]]).toEqual([1, [], 1, "ring"]);
   expect([visit.go("2"), player.coins, held()]).toEqual([1, 0, ["cutlery", "hides"]]);
-  expect([visit.go("3"), visit.heard(), player.coins]).toEqual([2, ["vendor_notenoughmoney"], 0]);
+  expect([visit.go("3"), visit.takeSpeeches(), player.coins]).toEqual([2, ["vendor_notenoughmoney"], 0]);
 
   // The storeroom has three slots, so the keeper refills the goods three times.
   const said: string[] = [];
@@ -59,7 +59,7 @@ test("the shop sells goods, restocks them, and closes for a hero who mines its w
     player.coins = 1;
     player.resetItems();
     for (const to of ["1", middle, "B"]) visit.go(to as string);
-    said.push(...visit.heard());
+    said.push(...visit.takeSpeeches());
   }
   expect(said).toEqual(["vendor_restock", "vendor_restock", "shopkeeper_noRestock"]);
   expect([player.getDeed("restock"), store.itemRefillCounter, store.tappedOut()]).toEqual([3, 4, true]);
@@ -79,11 +79,11 @@ test("the shop sells goods, restocks them, and closes for a hero who mines its w
   visit.go("r");
   visit.go(middle);
   player.setStatOverride("mine", 1);
-  visit.heard();
+  visit.takeSpeeches();
   visit.go([-2, 0]);
-  expect(visit.heard()).toEqual(["vendor_pickaxe"]);
+  expect(visit.takeSpeeches()).toEqual(["vendor_pickaxe"]);
   player.coins = 3;
-  expect([visit.go("3"), visit.heard(), player.coins]).toEqual([2, ["vendor_rejectsale"], 3]);
+  expect([visit.go("3"), visit.takeSpeeches(), player.coins]).toEqual([2, ["vendor_rejectsale"], 3]);
   visit.go(door);
   expect([player.map.isOpenMap(), player.tile.getStatus()]).toEqual([true, "angry"]);
   scene();
@@ -98,7 +98,7 @@ test("a robber steals what it can't pay for, and after three robberies no store 
   const { visit, wares } = shopping("thief", 1);
   expect([visit.go("1"), player.coins, plot.robCount]).toEqual([1, 0, 0]);
   visit.go(middle);
-  expect([visit.go("3"), visit.heard(), held()]).toEqual([
+  expect([visit.go("3"), visit.takeSpeeches(), held()]).toEqual([
     2,
     ["vendor_steal"],
     ["cutlery", "scroll of wind"],
@@ -155,13 +155,22 @@ test.each<[what: string, hero: string, coins: number, items: ItemName[], to: str
   ["a stingy hero refuses to pay three coins", "dwarf", 3, [], "3", [2, [], 3, 0, undefined]],
 ])("%s", (_what, hero, coins, items, to, [result, said, left, closed, got]) => {
   const { visit, store } = shopping(hero, coins, ...items);
-  expect([visit.go(to), visit.heard(), player.coins, store.closed]).toEqual([result, said, left, closed]);
+  expect([visit.go(to), visit.takeSpeeches(), player.coins, store.closed]).toEqual([
+    result,
+    said,
+    left,
+    closed,
+  ]);
   expect(held().filter((type) => !items.includes(type))).toEqual(got ? [got] : []);
 });
 
 test("a hero who can barter spends its money first, and then gives an item of the same category", () => {
   const { visit, store } = shopping("gnome", 0, "scroll of fire");
-  expect([visit.go("3"), visit.heard(), held()]).toEqual([2, ["vendor_notenoughmoney"], ["scroll of fire"]]);
+  expect([visit.go("3"), visit.takeSpeeches(), held()]).toEqual([
+    2,
+    ["vendor_notenoughmoney"],
+    ["scroll of fire"],
+  ]);
   player.coins = 1;
   visit.go("1");
   visit.go(middle);
@@ -213,8 +222,8 @@ test("a refused step in a store changes nothing, even after the hero has taken g
   const { visit } = shopping("troll", 0, "dagger");
   visit.go("1");
   expect([visit.engine.tapItem("weapon"), held()]).toEqual([2, ["cutlery"]]);
-  const before = portrait();
-  expect([visit.go([-3, 2]), portrait()]).toEqual([0, before]);
+  const before = describeState();
+  expect([visit.go([-3, 2]), describeState()]).toEqual([0, before]);
 });
 
 test.each<[who: string, manners: StatOverrides, said: string, closed: number]>([
@@ -233,10 +242,10 @@ test.each<[who: string, manners: StatOverrides, said: string, closed: number]>([
   const hen = new Beast("chicken", store, { statOverride: manners });
   visit.go("here");
   store.spawnSoul(pos, hen, true);
-  visit.heard();
+  visit.takeSpeeches();
   hen.ai();
   // The bun that the hen leaves belongs to nobody.
-  expect([store.getTile(pos)?.getItem()?.type, visit.heard()]).toEqual(["bun", [said]]);
+  expect([store.getTile(pos)?.getItem()?.type, visit.takeSpeeches()]).toEqual(["bun", [said]]);
   expect([store.isUnpurchasedTile(pos), store.closed]).toEqual([false, closed]);
 });
 
@@ -261,7 +270,7 @@ test("the keeper moves an item that the hero left on a slot to the storeroom", (
   visit.go("1");
   visit.go(middle);
   store.manualRefillCounter = 3;
-  expect([wares()?.[0], visit.go("B"), visit.heard(), wares()?.[0]]).toEqual([
+  expect([wares()?.[0], visit.go("B"), visit.takeSpeeches(), wares()?.[0]]).toEqual([
     "cutlery",
     1,
     ["vendor_movestuff"],
@@ -308,14 +317,18 @@ test("the inn sells a night, bread and a horse, and closes when its cow is kille
   for (const to of ["d", "f", [-2, -2], "1"]) visit.go(to as string);
   expect([held(), player.coins]).toEqual([["dagger", "bread"], 0]);
   for (const to of [[-2, -2], "f"]) visit.go(to as string);
-  visit.heard();
-  expect([visit.go("A"), visit.heard(), store.purchaseAvailable()]).toEqual([1, ["vendor_restock"], true]);
+  visit.takeSpeeches();
+  expect([visit.go("A"), visit.takeSpeeches(), store.purchaseAvailable()]).toEqual([
+    1,
+    ["vendor_restock"],
+    true,
+  ]);
   expect(store.getTile(store.plan.buy?.[0] ?? player.pos)?.getItem()?.type).toBe("bun");
 
   // A horse costs three coins, and the hero mounts it at once.
   for (const to of ["i", "g", "b"]) visit.go(to);
-  visit.heard();
-  expect([visit.go("Y"), visit.heard(), player.steed]).toEqual([2, ["innkeeper_mountcost"], null]);
+  visit.takeSpeeches();
+  expect([visit.go("Y"), visit.takeSpeeches(), player.steed]).toEqual([2, ["innkeeper_mountcost"], null]);
   player.coins = 3;
   expect([visit.go("Y"), player.coins, player.steed?.type]).toEqual([1, 0, "horse"]);
 
@@ -323,7 +336,11 @@ test("the inn sells a night, bread and a horse, and closes when its cow is kille
   const cow = store.choir.findSoul("cow");
   if (cow) store.choir.killSoul(cow);
   store.tick();
-  expect([visit.heard(), store.closed, store.isClosedTo(player)]).toEqual([["innkeeper_killcow"], 1, true]);
+  expect([visit.takeSpeeches(), store.closed, store.isClosedTo(player)]).toEqual([
+    ["innkeeper_killcow"],
+    1,
+    true,
+  ]);
 });
 
 test("the inn's horses are free after the innkeeper's death", () => {
@@ -342,7 +359,7 @@ test("the library lets a thief in for a coin or by a trick, and bans it for the 
   player.coins = 1;
   visit.go("here");
   visit.go([-1, 0]);
-  visit.heard();
+  visit.takeSpeeches();
   // One coin pays for one visit. When the hero comes back, the librarian blocks the way again.
   const post = store.plan.getLetterTile("B");
   expect([visit.go("B"), player.coins, store.opened, store.getVendor()?.pos.same(post)]).toEqual([
@@ -358,10 +375,10 @@ test("the library lets a thief in for a coin or by a trick, and bans it for the 
   // The thief distracts the librarian with an invented mouse and slips in. At the shelves the librarian notices the
   // trick.
   visit.go([-1, 0]);
-  expect([visit.go("B"), visit.heard(), store.unpaid]).toEqual([1, ["librarian_steal"], 1]);
+  expect([visit.go("B"), visit.takeSpeeches(), store.unpaid]).toEqual([1, ["librarian_steal"], 1]);
   visit.go("B");
   visit.go("1");
-  expect([visit.heard(), store.closed, store.unpaid]).toEqual([["librarian_stealmad"], 1, 0]);
+  expect([visit.takeSpeeches(), store.closed, store.unpaid]).toEqual([["librarian_stealmad"], 1, 0]);
   visit.go("B");
   visit.go([-1, 0]);
   visit.go(door);
@@ -393,8 +410,8 @@ test.each<[what: string, hero: string, coins: number, items: ItemName[], said: s
   give(player, ...items);
   visit.go("here");
   visit.go([-1, 0]);
-  visit.heard();
-  expect([visit.go("B"), visit.heard().join(), visit.store.opened, player.coins]).toEqual([
+  visit.takeSpeeches();
+  expect([visit.go("B"), visit.takeSpeeches().join(), visit.store.opened, player.coins]).toEqual([
     1,
     said,
     opened,
@@ -424,9 +441,9 @@ test("categoryItems lists the scrolls of a range of levels, sorted by name", () 
 });
 
 test("the complaint of a stingy hero uses no counted random number", () => {
-  const { told, prng } = stage();
+  const { logCalls, prng } = stage();
   dwarvenOutrageCutscene(standIn(), 4, "horse");
-  expect(told[0].args).toEqual([
+  expect(logCalls[0].args).toEqual([
     "dwarven_outrage",
     { text: expect.stringMatching(/^4 coins for a horse\? [A-Z].*!$/) },
   ]);

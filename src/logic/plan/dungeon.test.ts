@@ -2,7 +2,7 @@ import { describe, expect, test } from "vitest";
 import type { MapName } from "../../data/maps";
 import { origin, type Pos } from "../core/pos";
 import type { Draw } from "../core/random";
-import { layOut, type Order } from "../testing/blueprint";
+import { type BlueprintOptions, layOut } from "../testing/blueprint";
 import type { GemsPlan } from "./gems";
 import type { LabyrinthPlan } from "./labyrinth";
 import type { MazePlan } from "./maze";
@@ -46,7 +46,7 @@ function reach(plan: MazePlan): Set<string> {
   return new Set(seen.keys());
 }
 
-const places: [MapName, Order][] = [
+const places: [MapName, BlueprintOptions][] = [
   ["map_cave", {}],
   ["map_cave", { options: { depth: 3, aquaticAbove: 8 } }],
   ["map_cave", { options: { depth: 1, aquaticAbove: -1 } }],
@@ -80,7 +80,7 @@ const steps = (draws: Draw[]) => [
   ...new Set(draws.map(({ reason }) => reason.replace(/^\*.*\* length: \d+ | weights .*$/g, "").trim())),
 ];
 
-test.each<[MapName, Order, string]>([
+test.each<[MapName, BlueprintOptions, string]>([
   [
     "map_cave",
     { level: 8, seed: 3, options: { depth: 2, aquaticAbove: 8 } },
@@ -135,7 +135,7 @@ test.each<[MapName, Order, string]>([
 });
 
 describe("a cave", () => {
-  const level = (order: Order) => layOut<MazePlan>("map_cave", order);
+  const level = (order: BlueprintOptions) => layOut<MazePlan>("map_cave", order);
   const seeds = Array.from({ length: 20 }, (_, seed) => seed + 1);
 
   test.each([

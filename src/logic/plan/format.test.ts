@@ -1,12 +1,12 @@
 import { createHash } from "node:crypto";
 import { expect, test } from "vitest";
 import type { MapName } from "../../data/maps";
-import { layOut, type Order } from "../testing/blueprint";
+import { type BlueprintOptions, layOut } from "../testing/blueprint";
 
 const swimmer = { waterWorld: 1 } as const;
 
 /** Plans 33 maps of a type. Returns how many random numbers that took, and a hash of what is on each square. */
-function digest(type: MapName, order: Order): string {
+function digest(type: MapName, order: BlueprintOptions): string {
   const hash = createHash("sha1");
   let total = 0;
   for (let seed = 1; seed <= 33; seed++) {
@@ -21,7 +21,7 @@ function digest(type: MapName, order: Order): string {
 }
 
 // If one of these values changes, stored games can't be resumed or checked any more.
-test.each<[type: MapName, order: Order, expected: string]>([
+test.each<[type: MapName, order: BlueprintOptions, expected: string]>([
   ["map_cave", {}, "33972 93bdf819"],
   ["map_cave", { options: { depth: 1, aquaticAbove: -1 } }, "24383 3ffceb4c"],
   ["map_cave", { options: { depth: 3, aquaticAbove: 8 } }, "25045 0a4e271d"],

@@ -25,7 +25,7 @@ function game(...numbers: number[]): void {
   things = [];
   purse = [];
   const onetime = (flag: string) => !flags.has(flag) && !!flags.add(flag);
-  told = stage({ numbers, log: { onetime } }).told;
+  told = stage({ numbers, log: { onetime } }).logCalls;
   hero = {
     pos: new Pos(0, 0),
     map: new Habitat(new Plan()),

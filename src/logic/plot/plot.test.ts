@@ -44,7 +44,7 @@ function game(mode: number, ...numbers: number[]): void {
   globals.global_playmode = mode;
   hero = new Wanderer();
   map = hero.map;
-  told = stage({ numbers: numbers.length ? numbers : [0.5] }).told;
+  told = stage({ numbers: numbers.length ? numbers : [0.5] }).logCalls;
   prng.ledger = [];
   setRun({ plot: new Plot("human"), player: standIn<Hero>(hero as unknown as Partial<Hero>) });
 }

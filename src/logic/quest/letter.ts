@@ -1,5 +1,5 @@
 import type { Saykey } from "../../data/texts/npcSayData";
-import { note } from "../core/console";
+import { logToConsole } from "../core/console";
 import { colour_pink, move_doubledip } from "../core/constants";
 import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
@@ -46,7 +46,7 @@ export class Letter extends Quest {
   /** Returns one site at most. The search uses a random number, so every call changes the game. */
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
     const sites = Router.far(map, pos, ...levelDesc[plot.level()]);
-    if (!sites.length) note("Letter quest filtered away all quest positions!");
+    if (!sites.length) logToConsole("Letter quest filtered away all quest positions!");
     return sites;
   }
 

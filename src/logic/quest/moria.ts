@@ -1,6 +1,6 @@
 import { type CreatureName, creatures } from "../../data/creatures";
 import type { TerrainName } from "../../data/terrain";
-import { note } from "../core/console";
+import { logToConsole } from "../core/console";
 import { map_moria, tile_cave } from "../core/constants";
 import { refine } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
@@ -51,7 +51,7 @@ export class Moria extends Quest {
 
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
     const exits = Router.far(map, pos, exitRing, exitReach);
-    if (!exits.length) note("Moria quest filtered away all quest positions!");
+    if (!exits.length) logToConsole("Moria quest filtered away all quest positions!");
     return exits;
   }
 

@@ -23,7 +23,7 @@ beforeEach(() => {
   interaction = 0;
   level = 4;
   globals.global_playmode = 3;
-  told = stage({ player: { quests: 0, stat: (key) => stats[key], startXp: 0, extraTurns: 0 } }).told;
+  told = stage({ player: { quests: 0, stat: (key) => stats[key], startXp: 0, extraTurns: 0 } }).logCalls;
   setRun({ plot: new Plot("human") });
   plot.level = () => level;
   plot.characterInteract = () => interaction;

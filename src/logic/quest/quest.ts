@@ -1,7 +1,7 @@
 import type { MapName } from "../../data/maps";
 import { type QuestType, questData } from "../../data/questData";
 import { globals } from "../../globals";
-import { note } from "../core/console";
+import { logToConsole } from "../core/console";
 import { colour_pink, colour_red, move_doubledip, move_shake } from "../core/constants";
 import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
@@ -60,7 +60,7 @@ export class Quest extends QuestPeople {
   /** Ends the quest as won or lost. */
   questEnd(success: boolean): void {
     if (this.complete) {
-      note("quest repeat completion!");
+      logToConsole("quest repeat completion!");
       return;
     }
     this.failure = !success;
@@ -71,7 +71,7 @@ export class Quest extends QuestPeople {
       plot.successQuestCount += 1;
       clientAudio.playSound("start");
     }
-    note(`${this.type} quest ended ${success ? "well" : "poorly"}`);
+    logToConsole(`${this.type} quest ended ${success ? "well" : "poorly"}`);
     plot.questEnd(this.type);
     this.questAnalytics(success);
   }

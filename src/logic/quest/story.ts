@@ -6,7 +6,6 @@ import { miniPointer_dir, miniPointer_hearts } from "../../data/texts/miniTutori
 import type { Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneOverride, PointerAnchor } from "../../data/texts/rows";
 import {
-  extra,
   map_farwander,
   map_story2,
   move_doubledip,
@@ -21,6 +20,7 @@ import {
   move_singledip,
   move_slow,
   move_state,
+  sceneFigureId,
 } from "../core/constants";
 import { getSquarePosArray, keys, refine } from "../core/helpers";
 import { origin, Pos } from "../core/pos";
@@ -159,7 +159,7 @@ export class Story extends Quest {
     // The innkeeper wakes the hero.
     0: (map) => {
       log.soulFacePos(player, new Pos(-1, 0));
-      log.prop(map, "cloud", "south_fly");
+      log.showCloudOrRipple(map, "cloud", "south_fly");
       log.animateEvent(map, "zzz", origin, move_doubledip_slow, "snore");
       return 1;
     },
@@ -177,7 +177,7 @@ export class Story extends Quest {
     2: (map) => {
       log.animateEvent(map, "zzz", origin, move_shake_slow, "heal");
       log.soulFacePos(player, new Pos(1, 0));
-      log.prop(map, "cloud");
+      log.showCloudOrRipple(map, "cloud");
       log.animatedDelay();
       return 2.5;
     },
@@ -569,7 +569,7 @@ function visit(
   speed: number,
   sound?: string,
 ): void {
-  const look = { name: "innkeeper", type: "soul", unique: extra, framerate: 1 };
+  const look = { name: "innkeeper", type: "soul", unique: sceneFigureId, framerate: 1 };
   const states = { state: `${facing}_still`, moveState: from.same(to) ? null : `${facing}_walk` };
   log.movement(map, to, { ...look, ...states, from, speed, sound }, true);
 }

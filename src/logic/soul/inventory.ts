@@ -1,5 +1,5 @@
 import { type ItemName, stuff } from "../../data/stuff";
-import { note } from "../core/console";
+import { logToConsole } from "../core/console";
 import { move_shake, move_singledip } from "../core/constants";
 import { filter } from "../core/helpers";
 import { coinPile } from "../core/names";
@@ -132,7 +132,7 @@ export abstract class SoulInventory extends SoulHooks {
   unsetItem(item: Item, destroy?: boolean): 0 | 1 {
     const flew = this.flying();
     if (!this.takeAway(item, destroy)) {
-      note("can't unset", item.type, "of", this.type);
+      logToConsole("can't unset", item.type, "of", this.type);
       return 0;
     }
     if (flew && !this.flying()) this.land();

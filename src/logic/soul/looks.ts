@@ -1,7 +1,7 @@
 import type { ItemName } from "../../data/stuff";
 import { npcSayData, type Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneOverride, CutsceneRow } from "../../data/texts/rows";
-import { note } from "../core/console";
+import { logToConsole } from "../core/console";
 import { lovers } from "../core/helpers";
 import { coinPile, rowOf } from "../core/names";
 import { creaturePix } from "../core/pools";
@@ -90,7 +90,7 @@ export abstract class SoulLooks extends SoulPlacement {
       else if (this.quest && !minor) log.setCutscene(cut, scene);
       else log.minorCutscene(cut, scene);
     } else {
-      note("nothing to say", this.type);
+      logToConsole("nothing to say", this.type);
     }
     this.tile.see();
     if (log.onetime(`npc_chat_${this.id}`)) {

@@ -13,7 +13,7 @@ import { Quest } from "../quest/quest";
 import { setRun } from "../run";
 import { type Cast, stage } from "./stage";
 
-export interface Order extends Pick<Cast, "seed" | "numbers"> {
+export interface BlueprintOptions extends Pick<Cast, "seed" | "numbers"> {
   level?: number;
   /** The hero's class. */
   subtype?: HeroName;
@@ -30,7 +30,7 @@ export interface Blueprint<P extends Plan> {
 }
 
 /** A fake quest with all the fields that plans read from their quests. */
-class Client extends Quest {
+class FakeQuest extends Quest {
   width = 11;
   height = 10;
   monster = "minotaur";
@@ -44,7 +44,7 @@ class Client extends Quest {
  * Creates the plan of a map type. Also returns its map and all random numbers that were drawn. The plot is real,
  * except for its level.
  */
-export function layOut<P extends Plan>(type: MapName, order: Order = {}): Blueprint<P> {
+export function layOut<P extends Plan>(type: MapName, order: BlueprintOptions = {}): Blueprint<P> {
   const { level = 5, subtype = "human", stats = {}, options, quest, ...chance } = order;
   const { prng } = stage({
     ...chance,
@@ -58,7 +58,7 @@ export function layOut<P extends Plan>(type: MapName, order: Order = {}): Bluepr
   // Skip the first number, because it is close to 0 for every small seed. In a real game, creating the hero uses it.
   if (!chance.numbers) prng.nextFloat();
   const parentMap = new Habitat(new Plan());
-  const client = Object.assign(new Client(type.replace("map_", "") as QuestType, parentMap), quest);
+  const client = Object.assign(new FakeQuest(type.replace("map_", "") as QuestType, parentMap), quest);
   prng.ledger = [];
   const plan = new (Plan.kinds[type] as new () => P)();
   const map = plan.init({ parentMap, parentPos: new Pos(9, 9), quest: client, ...options });

@@ -9,9 +9,9 @@ import type { Result } from "../core/result";
 import { actionMap, tapMap } from "../engine/codes";
 import { Engine, outoutInit } from "../engine/engine";
 import { log, player, plot, prng } from "../run";
-import { disorder } from "./order";
+import { describeState } from "./gameState";
+import { findBrokenInvariant } from "./invariants";
 import { randomPlayer, waryPlayer } from "./players";
-import { portrait } from "./portrait";
 
 export { randomPlayer, waryPlayer };
 
@@ -127,7 +127,14 @@ export interface Claim {
 
 function record(start: Start, history: string, engine: Engine): Game {
   const ledger = prng.ledger ?? [];
-  return { start, history, score: engine.score(true), draws: prng.useCount, portrait: portrait(), ledger };
+  return {
+    start,
+    history,
+    score: engine.score(true),
+    draws: prng.useCount,
+    portrait: describeState(),
+    ledger,
+  };
 }
 
 /** Returns the simulated player for a game. Most games have the careful one. */
@@ -154,7 +161,7 @@ export function playGame(start: Start, inputs: number, next = playerOf(start)): 
       log.seeingThings(true);
     }
     if (player.dead()) break;
-    const fault = disorder();
+    const fault = findBrokenInvariant();
     if (fault) throw new Error(`${fault} ${history}`);
     lookAround(engine);
   }

@@ -7,15 +7,15 @@ import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import {
-  callings,
   detours,
   dig,
   enter,
   explore,
   find,
   go,
-  isAsked,
+  isQuestItem,
   leave,
+  redMarks,
   slots,
   steps,
   strike,
@@ -94,7 +94,7 @@ class Beginner {
   /** Number of discoveries and kills, and the time when it last increased. */
   private news = { sights: 0, at: 0 };
   /** Interest in each goal, from 1 down to 0. It decreases with every attempt. */
-  private readonly hopes = new Map<string, number>();
+  private readonly interest = new Map<string, number>();
   /** The place that the player walks to, following the compass. Keeping it avoids turning back all the time. */
   private goal?: Pos;
   /** Ids of all items that the hero has ever held. */
@@ -110,7 +110,7 @@ class Beginner {
     this.clock = plot.tapCount;
     const sights = plot.exploreCount + player.killCount;
     if (sights !== this.news.sights) this.news = { sights, at: plot.tapCount };
-    if (this.roll() < (this.fedUp() ? 0.2 : 0.02)) return this.reckless();
+    if (this.roll() < (this.wantsToLeave() ? 0.2 : 0.02)) return this.reckless();
     for (const code of this.wishes()) {
       if (!code || this.refused.has(code)) continue;
       this.refused.add(code);
@@ -141,8 +141,8 @@ class Beginner {
     }
 
     // Leave the desert only when the hero has lost half of its hearts.
-    if (player.overheating(-1) && hp <= most / 2) yield off("desert");
-    if (player.air >= 2 && player.drowning()) yield off("water");
+    if (player.overheating(-1) && hp <= most / 2) yield stepOff("desert");
+    if (player.air >= 2 && player.drowning()) yield stepOff("water");
 
     // Run up the stairs of a tower without stopping for enemies.
     const above = !map.isOpenMap() && find((at) => at.type === "stairs_up" && !isExit(at));
@@ -177,12 +177,12 @@ class Beginner {
     if (!foes.length && hp < most && mends && this.once(`rest ${hp} ${plot.exploreCount}`, 8)) yield "L";
     if (!foes.length && player.getItem("scroll") && this.roll() < 0.05) yield "G";
     if (tile.canEnter(player) && !isExit(tile) && !player.stat("aquatic") && this.hope(door(tile)) > 0) {
-      this.lose(door(tile));
+      this.loseInterest(door(tile));
       yield "5";
     }
     if (!foes.length) yield* this.errands();
     const way = this.explore(foes);
-    if (isExit(tile) && ((way?.worth ?? 0) < 2 || this.fedUp())) yield "5";
+    if (isExit(tile) && ((way?.worth ?? 0) < 2 || this.wantsToLeave())) yield "5";
     yield way?.first;
     if (tile.canEnter(player)) yield "5";
     for (const code of steps) if (this.roll() < 0.3) yield code;
@@ -195,7 +195,7 @@ class Beginner {
     if (favour && this.once(`favour ${plot.exploreCount}`, 30)) yield favour;
     const detour = detours().find((tile) => this.hope(door(tile)) > 0);
     if (detour && this.once(`detour ${detour.pos}`, 30)) yield enter(detour.pos);
-    const called = callings();
+    const called = redMarks();
     called.sort((one, other) => Number(other.same(this.goal)) - Number(one.same(this.goal)));
     // Try a place again if the hero now holds other items.
     const held = player.allItemsList().join();
@@ -237,7 +237,7 @@ class Beginner {
           if (cost >= (seen.get(`${at}`) ?? 40)) continue;
           seen.set(`${at}`, cost);
           const { key, value } = this.promise(next, visible);
-          const wayOut = isExit(next) ? (this.fedUp() ? 50 : 5) : 0;
+          const wayOut = isExit(next) ? (this.wantsToLeave() ? 50 : 5) : 0;
           const worth = Math.max(value * this.hope(key), wayOut) - cost / 2 + this.roll() * 0.2;
           if (key && worth > (best?.worth ?? -99)) best = { first, worth, key };
           if (!visible || visible.stat("tame") || visible.stat("pushable"))
@@ -246,7 +246,7 @@ class Beginner {
       }
       edge = found;
     }
-    if (best) this.lose(best.key, 0.1);
+    if (best) this.loseInterest(best.key, 0.1);
     return best;
   }
 
@@ -300,31 +300,31 @@ class Beginner {
     // The hero has held this item before and replaced it with a gift.
     if (this.had.has(item.id)) return false;
     const held = player.getItem(category);
-    if (isAsked(item) && !isAsked(held)) return true;
+    if (isQuestItem(item) && !isQuestItem(held)) return true;
     // The hero may need a key to get any further.
-    if (item.type === "key") return held?.type !== "key" && !isAsked(held);
+    if (item.type === "key") return held?.type !== "key" && !isQuestItem(held);
     const rank = (one: Item | null) => one?.stat(category === "weapon" ? "attack" : "defense") ?? 0;
     return category !== "misc" && category !== "scroll" && rank(item) > rank(held);
   }
 
   /** Whether the player should leave: nothing new has happened for 12 inputs, or the cave is about to collapse. */
-  private fedUp(): boolean {
+  private wantsToLeave(): boolean {
     return plot.tapCount > this.news.at + 12 || !!player.map.caveInNear();
   }
 
   /** Whether something was tried fewer than `times` times. Also counts it as tried once more. */
   private once(key: string, times = 1): boolean {
     const hope = this.hope(key);
-    this.lose(key, 1 / times);
+    this.loseInterest(key, 1 / times);
     return hope > 0.01;
   }
 
   private hope(key: string): number {
-    return this.hopes.get(key) ?? 1;
+    return this.interest.get(key) ?? 1;
   }
 
-  private lose(key: string, part = 1): void {
-    this.hopes.set(key, Math.max(this.hope(key) - part, 0));
+  private loseInterest(key: string, part = 1): void {
+    this.interest.set(key, Math.max(this.hope(key) - part, 0));
   }
 }
 
@@ -362,7 +362,7 @@ function hostile(soul: Soul): boolean {
 }
 
 /** Returns the next step towards other terrain. */
-function off(terrain: string): string | undefined {
+function stepOff(terrain: string): string | undefined {
   const [near] = ways(player.tile).find(([, tile]) => tile.type !== terrain) ?? [];
   return near ?? go((tile) => tile.type !== terrain && !tile.getSoul() && !tile.impassable(player));
 }

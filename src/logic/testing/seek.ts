@@ -121,7 +121,7 @@ export function leave(): string | undefined {
 }
 
 /** Returns what the compass shows in this colour. */
-function signs(colour = colour_red): CompassCell[] {
+function compassMarks(colour = colour_red): CompassCell[] {
   const { map, pos } = player;
   const rows = Object.values(map.compass.getDisplay(pos, map, map.compass.getTypeDirections(pos, map)));
   const cells = rows.flatMap((row) => Object.values(row));
@@ -130,7 +130,7 @@ function signs(colour = colour_red): CompassCell[] {
 
 /** Returns the entrances that the compass shows in pink. They can help with the quest. */
 export function detours(): Tile[] {
-  return signs(colour_pink).flatMap((sign) => {
+  return compassMarks(colour_pink).flatMap((sign) => {
     const tile = sign.class === "quest" ? player.map.getTile(sign.pos) : undefined;
     return tile?.canEnter(player) ? [tile] : [];
   });
@@ -140,27 +140,27 @@ export function detours(): Tile[] {
  * Returns the places that the compass shows in red, nearest first. If the hero already carries an item for a quest,
  * other such items are left out. On open land, marks that only ask the player to explore are left out, too.
  */
-export function callings(): Pos[] {
+export function redMarks(): Pos[] {
   const { map, pos, tile } = player;
-  const laden = isAsked(player.getItem("misc"));
-  return signs()
+  const laden = isQuestItem(player.getItem("misc"));
+  return compassMarks()
     .flatMap((sign) => (sign.class === "explore" && map.isOpenMap() ? [] : sign.pos))
     .filter((at) => {
       const item = map.getTile(at)?.getItem();
-      if (laden && isAsked(item)) return false;
+      if (laden && isQuestItem(item)) return false;
       return item || !at.same(pos) || tile.canEnter(player);
     })
     .sort((one, other) => one.distanceMoves(pos) - other.distanceMoves(pos));
 }
 
 /** Whether a quest needs this item. */
-export function isAsked(item?: Item | null): boolean {
+export function isQuestItem(item?: Item | null): boolean {
   return !!item?.stat("quest") || item?.type === "ingot";
 }
 
 /** Walks to the nearest place that the compass shows in red, and goes in. */
 export function follow(): string | undefined {
-  const [goal] = callings();
+  const [goal] = redMarks();
   return goal && enter(goal);
 }
 

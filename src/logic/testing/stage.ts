@@ -35,12 +35,15 @@ export interface Cast {
  * Sets up a game with fake parts, so that a test needs to create only the parts that it checks. Returns the calls to
  * the log and the source of random numbers.
  */
-export function stage({ seed = 42, numbers, log, plot, player }: Cast = {}): { told: Call[]; prng: Random } {
-  const told: Call[] = [];
+export function stage({ seed = 42, numbers, log, plot, player }: Cast = {}): {
+  logCalls: Call[];
+  prng: Random;
+} {
+  const logCalls: Call[] = [];
   const prng = new Random(seed, numbers ?? offlineSeedNumberList(seed));
   setRun({
     prng,
-    log: standIn<Log>({ silent: false, ...log }, told),
+    log: standIn<Log>({ silent: false, ...log }, logCalls),
     plot: standIn<Plot>({
       level: () => 1,
       time: () => 0,
@@ -59,5 +62,5 @@ export function stage({ seed = 42, numbers, log, plot, player }: Cast = {}): { t
       ...player,
     }),
   });
-  return { told, prng };
+  return { logCalls, prng };
 }

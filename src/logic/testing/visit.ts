@@ -49,7 +49,7 @@ export class Visit<Store extends VendorHabitat = VendorHabitat> {
   }
 
   /** Returns what the shopkeeper has said since the last call. */
-  heard(): string[] {
+  takeSpeeches(): string[] {
     return this.said.splice(0);
   }
 }

@@ -1,7 +1,7 @@
 import { type MapName, maps } from "../../data/maps";
 import type { SpellKey } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
-import { note } from "../core/console";
+import { logToConsole } from "../core/console";
 import {
   map_anteroom,
   map_blacksmith,
@@ -146,7 +146,7 @@ export abstract class Area extends Grid<Tile> {
 
   /** Creates all planned tiles. Keep the order of the loops, because ids and random numbers depend on it. */
   planAhead(): void {
-    note(`Planning map ${this.type} ahead.`);
+    logToConsole(`Planning map ${this.type} ahead.`);
     const { xMin, xMax, yMin, yMax } = this.plan;
     for (let x = xMin; x <= xMax; x++) {
       for (let y = yMin; y <= yMax; y++) {

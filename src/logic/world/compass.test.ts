@@ -8,9 +8,9 @@ import { type Cast, stage } from "../testing/stage";
 import { type CompassPoint, getCompassPos } from "./compass";
 
 function land(cast: Cast = {}) {
-  const { told } = stage(cast);
+  const { logCalls } = stage(cast);
   const map = new Habitat(new Plan());
-  return { map, compass: map.compass, told };
+  return { map, compass: map.compass, logCalls };
 }
 
 const point = (pos: Pos, more: Partial<CompassPoint> = {}): CompassPoint => ({
@@ -63,7 +63,7 @@ test("a quest that asks the hero to explore marks unseen squares nearby, then po
     plot: { getGlobalCompass: () => ["quest", colour_red, "big", request, ["all"]] },
     log: { onehelp: () => true },
   };
-  const { compass, map, told } = land(cast);
+  const { compass, map, logCalls } = land(cast);
   const marks = (from: Pos) => {
     const display = compass.getDisplay(from, map, {});
     return Object.values(display).flatMap((row) => Object.values(row).filter((cell) => cell));
@@ -78,10 +78,10 @@ test("a quest that asks the hero to explore marks unseen squares nearby, then po
   const arrows = marks(origin);
   expect(arrows).toHaveLength(16);
   expect(arrows[0]).toMatchObject({ class: "quest", cutscene: request });
-  expect(told).toEqual([]);
+  expect(logCalls).toEqual([]);
   see(7);
   expect(marks(origin)).toEqual([]);
-  expect(told).toEqual([{ name: "setCutscene", args: [request] }]);
+  expect(logCalls).toEqual([{ name: "setCutscene", args: [request] }]);
 });
 
 test("on the world map, a square that an urgent point marks is shown only for urgent points", () => {

@@ -14,14 +14,14 @@ const at = new Pos(3, -4);
 
 /** Starts a game with a map on which one square is planned. */
 function land(desc: PlanDesc, plot: Cast["plot"] = {}, type: MapName = "map_farwander", depth?: number) {
-  const { prng, told } = stage({ plot });
+  const { prng, logCalls } = stage({ plot });
   const world = new World();
   setRun({ world });
   const plan = new Plan();
   plan.addDesc(at, desc);
   const map = world.createMap(type, plan);
   map.depth = depth;
-  return { world, map, prng, told, tile: map.reveal(at) as Tile };
+  return { world, map, prng, logCalls, tile: map.reveal(at) as Tile };
 }
 
 test("the plot is informed once when a tile is first seen, and a landmark keeps its first compass point", () => {

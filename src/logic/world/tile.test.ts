@@ -14,15 +14,19 @@ import { Tile } from "./tile";
 const centre = new Pos(20, 20);
 
 /** Creates a map of one type. The keys of `tiles` are offsets from a centre far from the map's entrance. */
-function room(type: MapName, cast: Cast, tiles: Record<string, TerrainName>): { map: Habitat; told: Call[] } {
-  const { told } = stage(cast);
+function room(
+  type: MapName,
+  cast: Cast,
+  tiles: Record<string, TerrainName>,
+): { map: Habitat; logCalls: Call[] } {
+  const { logCalls } = stage(cast);
   const map = new Habitat(new Plan());
   map.type = type;
   for (const [offset, tile] of Object.entries(tiles)) {
     const [x, y] = offset.split(",").map(Number);
     map.addTile(centre.newOffset(x, y), tile).visible = true;
   }
-  return { map, told };
+  return { map, logCalls };
 }
 
 const tileAt = (map: Habitat, x = 0, y = 0) => map.getTile(centre.newOffset(x, y)) as Tile;
@@ -85,16 +89,16 @@ test.each([
 
 test("lighting a torch in a dark cave redraws only the torch and the neighbours that it lights", () => {
   const cells = { "0,0": "unlit_torch", "0,1": "floor", "0,2": "floor", "1,0": "wall" } as const;
-  const { map, told } = room("map_cave", { log: { singlesTileset: () => true } }, cells);
+  const { map, logCalls } = room("map_cave", { log: { singlesTileset: () => true } }, cells);
   map.dark = 1;
   expect([tileAt(map, 0, 1).isDark(), tileAt(map, 1, 0).isDark()]).toEqual([true, false]);
   tileAt(map).changeType("lit_torch");
   expect([tileAt(map, 0, 1).isDark(), tileAt(map, 0, 2).isDark()]).toEqual([false, true]);
   const redrawn = [...Array(4).fill(move_gone_instant), ...Array(4).fill(move_instant)];
-  expect(drawn(told, tileAt(map).pos)).toEqual(redrawn);
-  expect(drawn(told, tileAt(map, 0, 1).pos)).toEqual(redrawn);
-  expect(drawn(told, tileAt(map, 0, 2).pos)).toEqual([]);
-  expect(drawn(told, tileAt(map, 1, 0).pos)).toEqual([]);
+  expect(drawn(logCalls, tileAt(map).pos)).toEqual(redrawn);
+  expect(drawn(logCalls, tileAt(map, 0, 1).pos)).toEqual(redrawn);
+  expect(drawn(logCalls, tileAt(map, 0, 2).pos)).toEqual([]);
+  expect(drawn(logCalls, tileAt(map, 1, 0).pos)).toEqual([]);
 });
 
 test("changing terrain leaves portals and the outside of buildings as they are, and removes traps that the new terrain can't hold", () => {
@@ -123,12 +127,12 @@ test("changing terrain leaves portals and the outside of buildings as they are, 
 test("opening a door removes its frame and informs the plot once", () => {
   const heard: Call[] = [];
   const plot = { doorOpen: (...args: unknown[]) => heard.push({ name: "doorOpen", args }) } as never;
-  const { map, told } = room("map_hut", { plot }, { "0,0": "closed_door", "-1,0": "wall" });
+  const { map, logCalls } = room("map_hut", { plot }, { "0,0": "closed_door", "-1,0": "wall" });
   expect(tileAt(map, -1, 0).getDecoration()).toBe("pretty_door_closed_horizontal_decor");
   tileAt(map).changeType("open_door");
   expect(heard).toHaveLength(1);
   const gone = { name: "pretty_door_closed_horizontal_decor", type: "decoration" };
-  const changes = told
+  const changes = logCalls
     .map(({ args }) => args[2])
     .filter((change) => (change as typeof gone)?.type === gone.type);
   expect(changes).toEqual([expect.objectContaining(gone)]);
@@ -137,9 +141,9 @@ test("opening a door removes its frame and informs the plot once", () => {
 test("fire changes the squares next to the centre and only redraws the next ring, and what water becomes depends on the map", () => {
   const cells = { "0,0": "grass", "0,1": "water", "0,2": "water", "1,1": "wall" } as const;
   const burnt = (type: MapName, plusCenter?: boolean) => {
-    const { map, told } = room(type, {}, cells);
+    const { map, logCalls } = room(type, {}, cells);
     map.massChangeArea(centre, "fire", null, plusCenter);
-    expect(drawn(told, tileAt(map, 0, 2).pos)).toEqual(Array(4).fill(move_state));
+    expect(drawn(logCalls, tileAt(map, 0, 2).pos)).toEqual(Array(4).fill(move_state));
     return [tileAt(map).type, tileAt(map, 0, 1).type, tileAt(map, 0, 2).type, tileAt(map, 1, 1).type];
   };
   expect(burnt("map_farwander")).toEqual(["grass", "swamp", "water", "wall"]);
@@ -188,9 +192,13 @@ test("on the open land, a tile's edge blends into its neighbour if the atlas has
 
 test("a trap appears once when it is revealed, and only observant souls see it before, half transparent", () => {
   let observant = false;
-  const { map, told } = room("map_farwander", { player: { observant: () => observant } }, { "0,0": "grass" });
+  const { map, logCalls } = room(
+    "map_farwander",
+    { player: { observant: () => observant } },
+    { "0,0": "grass" },
+  );
   const tile = tileAt(map);
-  const speeds = () => told.splice(0).map(({ name, args }) => [name, args[4], args[5]]);
+  const speeds = () => logCalls.splice(0).map(({ name, args }) => [name, args[4], args[5]]);
   tile.addTrap("web");
   expect([tile.trap?.getAlpha(standIn<Soul>()), speeds()]).toEqual([0, []]);
   tile.trap?.reveal();

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { type GuidePage, playerGuide } from "../../data/texts/playerGuide";
-import { hear } from "../../events";
+import { listen } from "../../events";
 import { globals } from "../../globals";
 import { setSound, silence } from "../../logic/core/sound";
 import { loadFont } from "../font";
@@ -17,9 +17,9 @@ const texts = () => textsIn(scene).map((text) => text.trim());
 const tap = (label: string) => tapOn(scene, label);
 
 /** Open the menus as the controller does. */
-hear("activateOptions", () => screens.show(Options));
-hear("activateOptions2", () => screens.show(Options2));
-hear("activateNestedInfo", () => screens.show(NestedInfo, playerGuide));
+listen("activateOptions", () => screens.show(Options));
+listen("activateOptions2", () => screens.show(Options2));
+listen("activateNestedInfo", () => screens.show(NestedInfo, playerGuide));
 
 /** The sounds that were played, each with the value of `soundOff` at that moment. */
 const heard: unknown[][] = [];

@@ -1,5 +1,5 @@
 import { type Container, Text } from "pixi.js";
-import { hear, type PageEvents } from "../../events";
+import { listen, type PageEvents } from "../../events";
 import { AssetManager } from "../assetManager";
 import { gameDimensions, menuDimensions } from "../layout";
 import { Screens } from "../menu/screens";
@@ -24,7 +24,7 @@ export function screenParts(): Screens {
 export function collect(...names: (keyof PageEvents)[]): unknown[][] {
   const posted: unknown[][] = [];
   for (const name of names) {
-    hear(name, (detail) => {
+    listen(name, (detail) => {
       posted.push(detail === undefined ? [name] : [name, detail]);
     });
   }

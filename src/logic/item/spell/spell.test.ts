@@ -19,7 +19,7 @@ import { Item } from "../item";
 
 let map: Habitat;
 let hero: Hero;
-let told: ReturnType<typeof stage>["told"];
+let told: ReturnType<typeof stage>["logCalls"];
 
 const meadow = [".....", ".....", ".....", ".....", "....."];
 const centre = new Pos(2, 2);
@@ -33,7 +33,7 @@ function begin(
   type: MapName = "map_farwander",
   numbers = [0.5],
 ): void {
-  told = stage({ numbers }).told;
+  told = stage({ numbers }).logCalls;
   map = ground(rows, type);
   hero = enter(map, heroStats, 2, 2);
   setRun({ plot: new Plot("human") });

@@ -19,13 +19,16 @@ import { Item } from "../item";
 
 let map: Habitat;
 let hero: Hero;
-let told: ReturnType<typeof stage>["told"];
+let told: ReturnType<typeof stage>["logCalls"];
 
 const meadow = ["...", "...", "..."];
 
 /** Starts a game with the hero in the middle of nine squares. */
 function begin(stats: StatOverrides = {}, numbers = [0.5], rows = meadow, type?: MapName): void {
-  told = stage({ numbers, log: { onetime: () => true, onehelp: () => true, safePlace: () => true } }).told;
+  told = stage({
+    numbers,
+    log: { onetime: () => true, onehelp: () => true, safePlace: () => true },
+  }).logCalls;
   map = ground(rows, type);
   hero = enter(map, { human: 1, hpMax: 5, ...stats }, 1, 1);
   hero.hp = 2;

@@ -32,7 +32,7 @@ interface Scene {
   other: Soul;
   from: Tile;
   to: Tile;
-  told: Call[];
+  logCalls: Call[];
 }
 
 interface Case {
@@ -62,7 +62,7 @@ const open = [".....", ".....", ".....", ".....", "....."];
 const onto = (letter: string) => [".....", ".....", `...${letter}.`, ".....", "....."];
 
 function play({ rows = open, map: type, mover: kind, stats, items = [], ...more }: Case) {
-  const { told, prng } = stage({
+  const { logCalls, prng } = stage({
     log: { onetime: () => true, onehelp: () => true, effectID: 1 },
     plot: { baseRandomBeasts: () => [] },
   });
@@ -83,18 +83,18 @@ function play({ rows = open, map: type, mover: kind, stats, items = [], ...more 
   }
   if (other) give(other, ...(more.otherItems ?? []));
   const [from, to] = [map.getTile(here) as Tile, map.getTile(there) as Tile];
-  const scene = { map, hero, mover, other, from, to, told };
+  const scene = { map, hero, mover, other, from, to, logCalls };
   more.before?.(scene);
-  told.length = 0;
+  logCalls.length = 0;
   const draws = prng.useCount;
   const result = map.move(mover, there, more.flags);
   return { scene, result, drew: prng.useCount - draws };
 }
 
-const cut = ({ told }: Scene, key: string) =>
-  told.some(({ name, args }) => /utkey$/.test(name) && args[0] === key);
-const hint = ({ told }: Scene, key: string) =>
-  told.some(({ name, args }) => /MiniTutorial/.test(name) && args[0] === key);
+const cut = ({ logCalls }: Scene, key: string) =>
+  logCalls.some(({ name, args }) => /utkey$/.test(name) && args[0] === key);
+const hint = ({ logCalls }: Scene, key: string) =>
+  logCalls.some(({ name, args }) => /MiniTutorial/.test(name) && args[0] === key);
 const lies = (tile: Tile) => tile.getItem()?.type;
 
 const cases: Case[] = [

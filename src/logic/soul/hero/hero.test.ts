@@ -83,18 +83,18 @@ test.each<[string, Partial<Hero>, boolean, string | undefined]>([
 });
 
 test("a hero in water can't be confused, blinded or made to hallucinate", () => {
-  const { told } = stage();
+  const { logCalls } = stage();
   const wet = begin({}, ["...", ".~.", "..."]);
-  told.length = 0;
+  logCalls.length = 0;
   expect([wet.strikeConfused(), wet.strikeHallucinate(), wet.strikeBlind()]).toEqual([0, 0, 0]);
-  expect(counters(told)).toEqual([]);
+  expect(counters(logCalls)).toEqual([]);
   const dry = begin();
   dry.strikeConfused(12);
   expect(dry.confused).toBe(6);
 });
 
 test("a hero who becomes observant sees hidden souls and traps at once", () => {
-  const { told } = stage();
+  const { logCalls } = stage();
   const hero = begin();
   const { map } = hero;
   const lurker = put(new Beast("wolf", map), map, 0, 0);
@@ -102,10 +102,12 @@ test("a hero who becomes observant sees hidden souls and traps at once", () => {
   put(new Beast("goat", map), map, 2, 2);
   const tile = map.getTile(new Pos(2, 0))!;
   tile.trap = new Trap("spike_trap", tile);
-  told.length = 0;
+  logCalls.length = 0;
   const [glass] = give(hero, "rod");
   const shown = () =>
-    told.filter(({ name }) => name === "soulMovement" || name === "trapMovement").map(({ args }) => args[1]);
+    logCalls
+      .filter(({ name }) => name === "soulMovement" || name === "trapMovement")
+      .map(({ args }) => args[1]);
   expect(shown()).toEqual([]);
   const before = hero.trackAppears();
   alter(hero, { observant: 1 });

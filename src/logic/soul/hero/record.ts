@@ -1,6 +1,6 @@
 import type { CreatureName } from "../../../data/creatures";
 import type { ItemName, SpellKey } from "../../../data/stuff";
-import { note } from "../../core/console";
+import { logToConsole } from "../../core/console";
 import { map_cave } from "../../core/constants";
 import type { Pos } from "../../core/pos";
 import { aAnDo, ucfirst } from "../../core/words";
@@ -210,7 +210,7 @@ export abstract class HeroRecord extends Soul {
   /** Adds a companion. It counts as a taming only with `manual`. */
   override countTame(soul: Soul, manual?: boolean): void {
     if (this.tameList.some((tame) => tame.id === soul.id)) {
-      note("already tame", soul.type, soul.id);
+      logToConsole("already tame", soul.type, soul.id);
       return;
     }
     this.tameList.push(soul);

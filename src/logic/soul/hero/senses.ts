@@ -259,7 +259,7 @@ export abstract class HeroSenses extends HeroRecord {
 
   /** Lands the hero and removes the cloud that is drawn below a flying hero. */
   override land(): void {
-    if (this.map) log.prop(this.map, "cloud");
+    if (this.map) log.showCloudOrRipple(this.map, "cloud");
     super.land();
   }
 

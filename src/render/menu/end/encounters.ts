@@ -1,5 +1,5 @@
 import { Container } from "pixi.js";
-import { foremostFirst } from "../../../award/medals";
+import { byLevelThenName } from "../../../award/medals";
 import { type CreatureRow, creatures } from "../../../data/creatures";
 import { type ItemRow, stuff } from "../../../data/stuff";
 import { rowOf } from "../../../logic/core/names";
@@ -13,8 +13,8 @@ export class Encounters extends Container {
 
   constructor(assetManager: AssetManager, unit: number, { kills, tames, pickups }: EndScreenState) {
     super();
-    const items = Object.keys(pickups).sort(foremostFirst(stuff));
-    const beasts = Object.keys({ ...kills, ...tames }).sort(foremostFirst(creatures));
+    const items = Object.keys(pickups).sort(byLevelThenName(stuff));
+    const beasts = Object.keys({ ...kills, ...tames }).sort(byLevelThenName(creatures));
     this.sliders = [
       new Slider(assetManager, unit, 96, items.map(itemEntry)),
       new Slider(assetManager, unit, 144, beasts.map(beastEntry), 2000),

@@ -7,7 +7,7 @@ import { Soul } from "../soul/soul";
  * Fields that can differ between a game and its replay. They affect only display, logs or statistics, or keep
  * counting over several games.
  */
-const passing = new Set([
+const ignoredFields = new Set([
   ...["applyStruggleToState", "decoration", "imageChangeIcon", "imageLock", "posterHero", "posterIndex"],
   ...["ARCount", "shuffleCount", "ledger", "beastSeen", "itemSeen", "surprise", "current", "own"],
   // Some of these random choices are lines of speech. They don't use the game's random numbers.
@@ -18,7 +18,7 @@ const passing = new Set([
  * Describes the whole state of the game as a list of paths with their values. Two games are equal if their lists are.
  * An object that can be reached in several ways is described only once, at the shortest path.
  */
-export function portrait(): string[] {
+export function describeState(): string[] {
   const ids = { soul: Soul.uniqueID, item: Item.uniqueID, splinter: Item.splinter };
   const lines: string[] = [];
   const paths = new Map<object, string>();
@@ -55,6 +55,6 @@ function parts(value: object): [key: unknown, part: unknown][] {
   if (value === world.maps) return [...world.maps.values()].map((map, i) => [i, map]);
   if (value instanceof Map) return [...value];
   return Object.entries(value).filter(
-    ([key]) => !passing.has(key) && !(key === "id" && value instanceof Habitat),
+    ([key]) => !ignoredFields.has(key) && !(key === "id" && value instanceof Habitat),
   );
 }

@@ -4,7 +4,7 @@ import { player, world } from "../run";
  * Describes the first error in the state of the game, such as a dead soul that still acts. Returns undefined if there
  * is none.
  */
-export function disorder(): string | undefined {
+export function findBrokenInvariant(): string | undefined {
   for (const map of world.maps.values()) {
     for (const soul of map?.choir.souls.values() ?? []) {
       const { type, tile, pos } = soul;
