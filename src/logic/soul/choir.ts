@@ -56,8 +56,8 @@ export class Choir {
   /** Runs one turn of the map's souls. */
   tick(): void {
     this.tempRoster = [];
-    this.pass([...this.souls.keys()]);
-    this.pass(this.tempRoster);
+    this.actAndTick([...this.souls.keys()]);
+    this.actAndTick(this.tempRoster);
     this.npcRegistry.forEach((npc, place) => {
       if (npc && (this.countDown(npc, "vanish") || this.countDown(npc, "perish"))) {
         this.npcRegistry[place] = undefined;
@@ -66,7 +66,7 @@ export class Choir {
   }
 
   /** Lets all souls act and then ticks them. Souls that are added to `ids` while the others act are only ticked. */
-  private pass(ids: number[]): void {
+  private actAndTick(ids: number[]): void {
     ids.sort(ascending);
     for (const id of ids.slice()) {
       const soul = this.getSoul(id);
@@ -101,7 +101,7 @@ export class Choir {
   release(soul: Soul, { quiet, sound }: Departure = {}): void {
     if (!quiet) this.showDeparture(soul, sound);
     if (soul.own.tame) player.removeTame(soul);
-    this.takeOff(soul, true);
+    this.removeSoul(soul, true);
   }
 
   killSoul(soul: Soul, killer?: Soul | null, loot?: boolean, departure: Departure = {}): void {
@@ -126,14 +126,14 @@ export class Choir {
       this.map.compass.migrateSoulCompass(soul.id, guest.id);
       soul.hidingInside = null;
     }
-    this.takeOff(soul, false, killer);
+    this.removeSoul(soul, false, killer);
   }
 
   private showDeparture(soul: Soul, sound?: string | null): void {
     if (soul.pos) log.soulMovement(this.map, soul, soul.pos, soul.pos, move_gone, { sound });
   }
 
-  private takeOff(soul: Soul, transition: boolean, killer?: Soul | null): void {
+  private removeSoul(soul: Soul, transition: boolean, killer?: Soul | null): void {
     plot.soulDie(soul.map, soul, transition, killer);
     this.map.compass.removePoint(`soul${soul.id}`);
     soul.tile?.deleteSoul(soul);

@@ -13,7 +13,7 @@ import type { Tile } from "../../world/tile";
 import type { Trap } from "../../world/trap";
 import type { Beast } from "../beast";
 import type { Soul } from "../soul";
-import type { Flight } from "./record";
+import type { Escape } from "./record";
 
 /**
  * A neighbouring square that the beast can step to. Most properties are computed only when they are read, because few
@@ -74,18 +74,18 @@ export class Option {
  * directions.
  */
 export type Explore = (
-  choice: Choice,
+  choice: Decision,
   most?: number,
   wanted?: (dx: number, dy: number) => boolean,
 ) => Option[];
 
 /** What a beast knows about its surroundings during one action. All stages of its decision share this. */
-export class Choice {
+export class Decision {
   /** The escape that the beast began earlier in this turn, if any. */
-  readonly flee: Flight | null;
+  readonly flee: Escape | null;
   readonly staggering: boolean;
   /** Whether the beast is afraid because it stands next to ground that kills it. */
-  phobia = false;
+  besideDeadlyGround = false;
 
   /** The nine tiles on and around the beast's square, row by row. Null outside the map. */
   tiles: (Tile | null)[] = [];
@@ -100,9 +100,9 @@ export class Choice {
   interestingNeighbour = 0;
   target?: Soul;
 
-  private ways?: Option[];
+  private knownOptions?: Option[];
   private base?: boolean;
-  private prey?: boolean;
+  private knownAggressive?: boolean;
   private friend?: boolean;
   private armed?: boolean;
 
@@ -111,7 +111,7 @@ export class Choice {
     /** True in every second turn of a slow beast. It may notice the hero then, but does little else. */
     readonly slow: boolean,
     /** The first item that the beast carries. */
-    readonly gotStuff: Item | undefined,
+    readonly carriedItem: Item | undefined,
     private readonly explore: Explore,
   ) {
     this.flee = beast.flee;
@@ -120,17 +120,17 @@ export class Choice {
 
   /** The squares that the beast can step to. */
   get options(): Option[] {
-    this.ways ??= this.explore(this);
-    return this.ways;
+    this.knownOptions ??= this.explore(this);
+    return this.knownOptions;
   }
 
   set options(options: Option[]) {
-    this.ways = options;
+    this.knownOptions = options;
   }
 
   /** Whether the beast can step anywhere. This is faster than computing all `options`. */
-  get free(): boolean {
-    return (this.ways ?? this.explore(this, 1)).length > 0;
+  get canStep(): boolean {
+    return (this.knownOptions ?? this.explore(this, 1)).length > 0;
   }
 
   // Whether the beast attacks the hero on sight. This and the next values are computed only when they are read,
@@ -141,8 +141,8 @@ export class Choice {
   }
 
   get aggressive(): boolean {
-    this.prey ??= this.baseAggression || !!this.beast.opportunist(player);
-    return this.prey;
+    this.knownAggressive ??= this.baseAggression || !!this.beast.opportunist(player);
+    return this.knownAggressive;
   }
 
   get tame(): boolean {
@@ -156,10 +156,10 @@ export class Choice {
   }
 
   /** Computes all values that haven't been read yet. Call this before a change that would affect them. */
-  settle(): void {
-    this.ways = this.options;
+  computeAll(): void {
+    this.knownOptions = this.options;
     this.friend = this.tame;
-    this.prey = this.aggressive;
+    this.knownAggressive = this.aggressive;
     this.armed = this.damagingAttack;
   }
 
@@ -174,13 +174,13 @@ export class Choice {
     const away = Math.max(Math.abs(x), Math.abs(y));
     // The coordinates of a goal on another map may be next to the beast, and `refine` doesn't treat a distance of 0
     // as the best.
-    if (this.ways || away < 2) {
+    if (this.knownOptions || away < 2) {
       this.options = refine(this.options, ({ pos }) => pos.distanceMoves(goal));
       return;
     }
-    for (let reach = away - 1; reach <= away + 1 && !this.ways?.length; reach++) {
+    for (let reach = away - 1; reach <= away + 1 && !this.knownOptions?.length; reach++) {
       const wanted = (dx: number, dy: number) => Math.max(Math.abs(x + dx), Math.abs(y + dy)) === reach;
-      this.ways = this.explore(this, undefined, wanted);
+      this.knownOptions = this.explore(this, undefined, wanted);
     }
   }
 
@@ -207,10 +207,10 @@ export const idle = null;
  * One stage of a beast's decision. It returns undefined to continue with the next stage. Any other result ends the
  * decision.
  */
-export type Stage = (choice: Choice) => Result | typeof idle | undefined;
+export type Stage = (choice: Decision) => Result | typeof idle | undefined;
 
 /** Ends the beast's action without a move. */
-export function stay({ beast }: Choice): typeof idle {
+export function stay({ beast }: Decision): typeof idle {
   beast.aiStationary();
   return idle;
 }

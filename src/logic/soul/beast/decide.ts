@@ -1,6 +1,6 @@
 import type { Result } from "../../core/result";
 import type { Beast } from "../beast";
-import { Choice, type Stage } from "./choice";
+import { Decision, type Stage } from "./choice";
 import * as hunt from "./hunt";
 import * as reflex from "./reflexes";
 import { wander } from "./stroll";
@@ -46,7 +46,7 @@ export function decide(beast: Beast): Result | undefined {
     const soul = beast.map.getSoul(goal);
     if (!soul || !beast.canSee(soul)) return beast.map.move(beast, goal);
   }
-  const choice = new Choice(beast, slow, gotStuff, explore);
+  const choice = new Decision(beast, slow, gotStuff, explore);
   for (const stage of stages) {
     const outcome = stage(choice);
     if (outcome !== undefined) return outcome ?? undefined;

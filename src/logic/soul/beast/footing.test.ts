@@ -6,7 +6,7 @@ import { enter, ground, put } from "../../testing/fixture";
 import { stage } from "../../testing/stage";
 import type { Tile } from "../../world/tile";
 import { Beast } from "../beast";
-import { Choice } from "./choice";
+import { Decision } from "./choice";
 import { explore, survey } from "./survey";
 
 test("the step results that beasts of one type share are the same as freshly computed ones", () => {
@@ -29,7 +29,7 @@ test("the step results that beasts of one type share are the same as freshly com
       for (const { x, y } of map.getAllPos()) {
         put(beast, map, x, y).landed = landed;
         beast.struggle = { pos: beast.pos.newOffset(1, 1), count: 2, challenge: 2 };
-        const choice = new Choice(beast, false, undefined, explore);
+        const choice = new Decision(beast, false, undefined, explore);
         survey(choice);
         const known = choice.options.flatMap(({ out, pos, traverse }) => (out ? [] : `${pos} ${traverse}`));
         const probed = map.getAdjacentTiles(beast.pos).flatMap((tile) => {

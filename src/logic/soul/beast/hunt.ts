@@ -3,7 +3,7 @@ import { lovers, refine } from "../../core/helpers";
 import { arrayRand } from "../../core/random";
 import { player, prng } from "../../run";
 import type { Beast } from "../beast";
-import { type Choice, idle, type Option, type Stage, stay } from "./choice";
+import { type Decision, idle, type Option, type Stage, stay } from "./choice";
 
 /**
  * Chooses the beast's target: the soul that it last saw leaving, otherwise the hero. Sometimes it prefers a person
@@ -12,7 +12,7 @@ import { type Choice, idle, type Option, type Stage, stay } from "./choice";
 export const chooseTarget: Stage = (choice) => {
   const { beast, targetOverride } = choice;
   const spotted = beast.spot?.soul;
-  if (!choice.phobia) {
+  if (!choice.besideDeadlyGround) {
     if (spotted && beast.interested(spotted)) choice.target = spotted;
     else if (detectsHero(choice) && beast.interested(player)) {
       if (!beast.aware && beast.canSee(player) && startle(choice)) return idle;
@@ -28,7 +28,7 @@ export const chooseTarget: Stage = (choice) => {
   return undefined;
 };
 
-function detectsHero(choice: Choice): boolean {
+function detectsHero(choice: Decision): boolean {
   const { beast } = choice;
   if (beast.spot?.soul.isHero() || beast.canSee(player)) return true;
   if (!beast.aware && !beast.own.vaguelyAware) return false;
@@ -36,9 +36,9 @@ function detectsHero(choice: Choice): boolean {
 }
 
 /** Makes the beast notice the hero. Returns true if this takes up the beast's whole action. */
-function startle(choice: Choice): boolean {
+function startle(choice: Decision): boolean {
   const { beast } = choice;
-  choice.settle();
+  choice.computeAll();
   if (choice.aggressive && player.canSee(beast)) beast.exposeHero();
   beast.surprise = true;
   beast.aware = beast.awareness();
@@ -62,11 +62,12 @@ export const fetchFood: Stage = (choice) => {
 };
 
 /** Lets a companion drop what it has found when it is next to the hero. */
-export const deliver: Stage = ({ beast, gotStuff }) => {
-  if (!gotStuff || !beast.own.tame || !lovers(beast, player)) return undefined;
-  // A beast drops what it carries when it is tamed, so `gotStuff` can be out of date.
-  if (gotStuff.stat("category") === "coin" ? !beast.coins : !beast.same(gotStuff.soul)) return undefined;
-  beast.drop(gotStuff);
+export const deliver: Stage = ({ beast, carriedItem }) => {
+  if (!carriedItem || !beast.own.tame || !lovers(beast, player)) return undefined;
+  // A beast drops what it carries when it is tamed, so `carriedItem` can be out of date.
+  if (carriedItem.stat("category") === "coin" ? !beast.coins : !beast.same(carriedItem.soul))
+    return undefined;
+  beast.drop(carriedItem);
   return 1;
 };
 

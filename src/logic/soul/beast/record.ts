@@ -20,7 +20,7 @@ export interface Spot {
 }
 
 /** An escape from a soul that the beast fears. */
-export interface Flight {
+export interface Escape {
   /** The square on which the escape began. */
   at: Pos;
   /** The square of the feared soul. */
@@ -35,7 +35,7 @@ export abstract class BeastRecord extends Soul {
    * Set when the beast flees, and cleared at the end of the turn, so that a second action in the same turn continues
    * the escape.
    */
-  flee: Flight | null = null;
+  flee: Escape | null = null;
   /** Position in the pattern of the spawn rule, or number of turns until the next offspring. */
   spawnPattern = -1;
   spawnCount = 0;

@@ -39,10 +39,10 @@ export const shyAway: Stage = (choice) => {
   if (!death) return undefined;
   const { options } = choice;
   const borders = (surroundings: Surroundings) => keys(surroundings).some((type) => death[type]);
-  choice.phobia = borders(beast.map.surroundings(beast.pos));
+  choice.besideDeadlyGround = borders(beast.map.surroundings(beast.pos));
   choice.keep((option) => option.out || !borders(option.surroundings));
   if (choice.options.length) return undefined;
-  if (!choice.phobia) return stay(choice);
+  if (!choice.besideDeadlyGround) return stay(choice);
   choice.options = options;
   return undefined;
 };

@@ -5,7 +5,7 @@ import { player } from "../../run";
 import type { Tile } from "../../world/tile";
 import type { Beast } from "../beast";
 import type { Soul } from "../soul";
-import { type Choice, type Explore, Option, type Stage } from "./choice";
+import { type Decision, type Explore, Option, type Stage } from "./choice";
 import { type Footing, footing } from "./footing";
 
 /**
@@ -28,7 +28,7 @@ export const survey: Stage = (choice) => {
   return undefined;
 };
 
-function inspect(choice: Choice, tile: Tile): void {
+function inspect(choice: Decision, tile: Tile): void {
   const { beast } = choice;
   if (leavesMap(beast, tile) || mayStagger(choice, tile)) return;
   const soul = visible(beast, tile);
@@ -54,7 +54,8 @@ export const explore: Explore = (choice, most = 8, wanted) => {
     if (options.length === most) break;
     if (wanted && !wanted(dx, dy)) continue;
     const tile = tiles[at];
-    const option = tile && !leavesMap(beast, tile) ? optionAt(choice, tile, known) : wayOut(choice, dx, dy);
+    const option =
+      tile && !leavesMap(beast, tile) ? optionAt(choice, tile, known) : stepOffMap(choice, dx, dy);
     if (option) options.push(option);
   }
   return options;
@@ -63,13 +64,13 @@ export const explore: Explore = (choice, most = 8, wanted) => {
 /**
  * Returns a step off the map. A beast that carries something doesn't leave, unless it helps a thief to empty a hut.
  */
-function wayOut({ beast, gotStuff }: Choice, dx: number, dy: number): Option | undefined {
-  if (gotStuff && !(beast.map.type === map_hut && player.subtype === "thief")) return undefined;
+function stepOffMap({ beast, carriedItem }: Decision, dx: number, dy: number): Option | undefined {
+  if (carriedItem && !(beast.map.type === map_hut && player.subtype === "thief")) return undefined;
   const pos = beast.pos.newOffset(dx, dy);
   return new Option(beast, pos, beast.traverse(beast.tile, null, pos), undefined, undefined, true);
 }
 
-function optionAt(choice: Choice, tile: Tile, known?: Footing): Option | undefined {
+function optionAt(choice: Decision, tile: Tile, known?: Footing): Option | undefined {
   const { beast } = choice;
   const { pos, type } = tile;
   if (mayStagger(choice, tile)) return new Option(beast, pos);
@@ -92,7 +93,7 @@ function leavesMap(beast: Beast, tile: Tile): boolean {
 }
 
 /** Whether a staggering beast can step there. It ignores everybody who stands in its way. */
-function mayStagger(choice: Choice, tile: Tile): boolean {
+function mayStagger(choice: Decision, tile: Tile): boolean {
   return choice.staggering && choice.beast.passable(tile, true);
 }
 
@@ -105,7 +106,7 @@ function visible(beast: Beast, tile: Tile): Soul | undefined {
  * Whether the beast keeps away from the soul. It avoids people. Tiny beasts also avoid things in which they can't or
  * won't hide, and bigger beasts avoid well armoured things.
  */
-function isShunned(choice: Choice, soul: Soul): boolean {
+function isShunned(choice: Decision, soul: Soul): boolean {
   if (soul.isNpc() && !globals.global_storymode) return true;
   if (!soul.own.inert) return false;
   if (choice.beast.own.size === 1) return !choice.beast.canHideInside(soul) || choice.tame;
@@ -115,7 +116,7 @@ function isShunned(choice: Choice, soul: Soul): boolean {
 /**
  * Whether the beast wants to attack a neighbour. Also notes which neighbours it fears, and whether any interests it.
  */
-function judge(choice: Choice, soul: Soul): boolean {
+function judge(choice: Decision, soul: Soul): boolean {
   const { beast } = choice;
   choice.interestingNeighbour |= beast.interested(soul);
   if (!soul.isHero() && beast.hate(soul)) return true;
@@ -125,7 +126,7 @@ function judge(choice: Choice, soul: Soul): boolean {
 }
 
 /** Whether a companion next to the hero attacks this soul because it has hurt the hero. */
-function defendsAgainst(choice: Choice, soul: Soul): boolean {
+function defendsAgainst(choice: Decision, soul: Soul): boolean {
   const { beast } = choice;
   if (!soul.hitHero || !beast.own.tame || beast.stat("npcStyle") || !lovers(beast, player)) return false;
   if (soul.own.tame || soul.own.domesticated || !choice.damagingAttack) return false;
@@ -133,7 +134,7 @@ function defendsAgainst(choice: Choice, soul: Soul): boolean {
 }
 
 /** Whether the beast can step onto a square on which a soul stands. */
-function mayEnter(choice: Choice, soul: Soul): boolean {
+function mayEnter(choice: Decision, soul: Soul): boolean {
   const { beast } = choice;
   if (choice.hates.includes(soul) || beast.stat("fearless") || beast.canHideInside(soul)) return true;
   if (beast.enemyCheck(soul)) {

@@ -92,7 +92,7 @@ export abstract class BeastWays extends BeastJudgement {
     const luck = player.stat("lucky", true) ? 3 : 0;
     const potion = plot.getActiveQuest() === "potion";
     const own = creatures[this.type].loot ?? {};
-    const pools = jest(own);
+    const pools = jesterPools(own);
     let types = this.lootFrom(pools, (this.stat("level") ?? plot.level()) + luck);
     const last = plot.getCreatureLoot(this.type);
     types = filter(types, (type) => type !== last, true);
@@ -103,7 +103,7 @@ export abstract class BeastWays extends BeastJudgement {
         if ((this.own.size ?? 0) >= 2) types.push("organ");
       }
     }
-    types = lowest(types, plot.level() + luck);
+    types = withinLevel(types, plot.level() + luck);
 
     const type = types.length ? arrayRand(types, false, "beast loot") : null;
     if (!type) {
@@ -250,14 +250,14 @@ export abstract class BeastWays extends BeastJudgement {
  * Changes the loot pools for a jester. Now and then people leave only cursed items, and animals leave things that
  * people carry.
  */
-function jest(pools: Record<string, unknown>): Record<string, unknown> {
+function jesterPools(pools: Record<string, unknown>): Record<string, unknown> {
   if (!player.stat("jester")) return pools;
   if (pools.human) return plot.grabBag("jesterHumanLoot", 3) === 1 ? { cursed: 1 } : pools;
   return plot.grabBag("jesterAnimalLoot", 5) === 1 ? { ...pools, human: 1 } : pools;
 }
 
 /** Returns the types up to the given level. If there are none, returns those of the next level that has any. */
-function lowest(types: ItemName[], level: number): ItemName[] {
+function withinLevel(types: ItemName[], level: number): ItemName[] {
   let passed: ItemName[] = [];
   for (let within = level; types.length && !passed.length && within < 99; within++) {
     passed = types.filter((type) => (stuff[type].level ?? within) <= within);

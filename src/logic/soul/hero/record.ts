@@ -9,7 +9,7 @@ import { log, plot } from "../../run";
 import { Soul } from "../soul";
 
 /** Number of stores that a hero can rob before all stores refuse to let it in. */
-const patience = 3;
+const robberiesUntilBan = 3;
 
 /** Adds 1 to the count of a key. */
 function tally<K extends string | number>(counts: Record<K, number>, key: K): void {
@@ -17,7 +17,7 @@ function tally<K extends string | number>(counts: Record<K, number>, key: K): vo
 }
 
 /** Counts an event in the game's statistics, both under its own name and under "all". */
-function analyse(counter: string, kind: string | number): void {
+function countStatistic(counter: string, kind: string | number): void {
   log.analyticInc(counter, kind);
   log.analyticInc(counter, "all");
 }
@@ -174,7 +174,7 @@ export abstract class HeroRecord extends Soul {
   }
 
   banned(): boolean {
-    return this.getDeed("ban") >= patience;
+    return this.getDeed("ban") >= robberiesUntilBan;
   }
 
   override incMoves(): void {
@@ -191,7 +191,7 @@ export abstract class HeroRecord extends Soul {
     if (!soul.stat("brainless") && this.stat("bloodthirst") && !this.animalForm) {
       this.bloodthirst = Math.max(this.bloodthirst - 8, -2);
     }
-    analyse("kills", soul.type);
+    countStatistic("kills", soul.type);
     log.achievement("WorthyStrike");
     if (soul.type === "tree") log.achievement("ImALumberjack");
   }
@@ -199,7 +199,7 @@ export abstract class HeroRecord extends Soul {
   /** Notes who killed the hero. This replaces any cause of death that was given before. */
   override getKilled(killer: Soul): void {
     this.killedBy = killer.type;
-    analyse("killedBy", killer.type);
+    countStatistic("killedBy", killer.type);
     this.killDesc = `${ucfirst(aAnDo(killer.getName()))} got you.`;
   }
 
@@ -217,7 +217,7 @@ export abstract class HeroRecord extends Soul {
     if (!manual) return;
     this.tameCount++;
     tally(this.tames, soul.type);
-    analyse("tames", soul.type);
+    countStatistic("tames", soul.type);
     log.achievement("OliveBranch");
   }
 
@@ -228,25 +228,25 @@ export abstract class HeroRecord extends Soul {
 
   override countSpellCast(spell: SpellKey): void {
     tally(this.spells, spell);
-    analyse("spell", spell);
+    countStatistic("spell", spell);
     log.achievement("TouchOfMagic");
     this.storeSpell = spell;
   }
 
   override countItemUse(item: Item): void {
     tally(this.itemUses, item.type);
-    analyse("itemUse", item.type);
+    countStatistic("itemUse", item.type);
   }
 
   override countItemEat(item: Item): void {
-    analyse("itemEat", item.type);
+    countStatistic("itemEat", item.type);
     log.achievement("Delicious");
   }
 
   /** `count` is the price before discounts. */
   override countPurchase(count: number): void {
     tally(this.purchases, count);
-    analyse("purchase", count);
+    countStatistic("purchase", count);
     log.achievement("Capital");
   }
 
@@ -262,7 +262,7 @@ export abstract class HeroRecord extends Soul {
     this.grabbed[type] = true;
     this.grabbedCategory[String(item.stat("category"))] = true;
     if (!log.onetime(`unique_item_${type}_${id}`)) return;
-    analyse("uniqueItemPickup", type);
+    countStatistic("uniqueItemPickup", type);
     if (item.stat("cursed")) log.achievement("BadMoon");
   }
 

@@ -9,7 +9,7 @@ import type { Soul } from "../soul";
 import { HeroRecord } from "./record";
 
 /** Number of squares that the hero can see in each direction. */
-export const sight = 2;
+export const sightRange = 2;
 
 /**
  * What the hero could and couldn't see before a change. `enactAppears` compares it with what the hero sees
@@ -48,7 +48,7 @@ export abstract class HeroSenses extends HeroRecord {
 
   override canSee(soul: Soul): boolean {
     if (!soul.map || !this.map?.same(soul.map) || !this.tile || !soul.tile?.visible) return false;
-    return this.pos.distanceMoves(soul.pos) <= sight && super.canSee(soul);
+    return this.pos.distanceMoves(soul.pos) <= sightRange && super.canSee(soul);
   }
 
   /** Uncovers the ground that can be seen from a square. Only the hero does this. */
@@ -73,7 +73,7 @@ export abstract class HeroSenses extends HeroRecord {
     };
     const tiles = singlePos
       ? [map.getTile(singlePos)]
-      : map.getAdjacentTiles(targetPos ?? this.pos, true, sight);
+      : map.getAdjacentTiles(targetPos ?? this.pos, true, sightRange);
     for (const tile of tiles) {
       if (!tile) continue;
       (tile.isDark() ? before.darkTiles : before.lightTiles).push(tile);
@@ -223,7 +223,7 @@ export abstract class HeroSenses extends HeroRecord {
   override strikeBlind(): 0 | 1 | undefined {
     if (this.tile.type === "water") return 0;
     if (!this.blind) {
-      for (const tile of this.map.getAdjacentTiles(this.pos, true, sight)) {
+      for (const tile of this.map.getAdjacentTiles(this.pos, true, sightRange)) {
         tile.hideTerrain();
         const decoration = tile.getDecoration();
         if (decoration) {
@@ -240,7 +240,7 @@ export abstract class HeroSenses extends HeroRecord {
   /** Ends the hero's blindness and redraws the ground around it. */
   override unblind(): void {
     if (this.blind) {
-      for (const tile of this.map.getAdjacentTiles(this.pos, true, sight)) tile.hideTerrain();
+      for (const tile of this.map.getAdjacentTiles(this.pos, true, sightRange)) tile.hideTerrain();
     }
     this.blind = 0;
   }

@@ -15,7 +15,7 @@ import { log, plot, prng } from "../../run";
 import type { Tile } from "../../world/tile";
 import type { Hero } from "../hero";
 import type { Soul } from "../soul";
-import { sight } from "./senses";
+import { sightRange } from "./senses";
 import { HeroSetup } from "./setup";
 
 /** The highest value that `bloodthirst` can reach. */
@@ -28,7 +28,7 @@ const dropOrder: Category[] = ["armour", "accessory", "weapon", "scroll", "misc"
 export abstract class HeroTurn extends HeroSetup {
   /** Runs the hero's turn. Returns true if the hero died. Only a death by bloodthirst skips the rest of the turn. */
   override tick(): boolean | undefined {
-    const seen = log.replayOnly ? undefined : scan(this);
+    const seen = log.replayOnly ? undefined : prepareDisplay(this);
     countTurn(this);
     if (thirst(this)) return true;
     const died = super.tick();
@@ -121,11 +121,11 @@ interface Seen {
  * Runs before the hero's turn and changes only the picture. It points out squares where the escape thread works, and
  * hides what a hallucinating hero will see differently after the turn.
  */
-function scan(hero: Hero): Seen {
+function prepareDisplay(hero: Hero): Seen {
   const { map, pos } = hero;
   const seen: Seen = { souls: [], items: [] };
   const hallucinates = hero.hallucinate || hero.hallucinateTrigger > 0;
-  for (const tile of map.getAdjacentTiles(pos, true, sight)) {
+  for (const tile of map.getAdjacentTiles(pos, true, sightRange)) {
     if (escapeSpot(hero, tile)) log.cacheMiniTutorial("escape_spot", tile.pos);
     if (!hallucinates) continue;
     const soul = tile.getSoul();
