@@ -13,7 +13,7 @@ import {
 import { coinPile } from "../core/names";
 import { origin } from "../core/pos";
 import { type Category, Item } from "../item/item";
-import { desertTasks } from "../quest/known";
+import { desertTasks } from "../quest/sharedFields";
 import { player, plot } from "../run";
 import { LogHints } from "./hints";
 

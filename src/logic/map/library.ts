@@ -8,7 +8,7 @@ import type { Result } from "../core/result";
 import { builtKey } from "../core/texts";
 import { plural } from "../core/words";
 import { Item } from "../item/item";
-import { shopVisitCount } from "../quest/known";
+import { shopVisitCount } from "../quest/sharedFields";
 import { log, player, plot, prng } from "../run";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";

@@ -6,7 +6,7 @@ import { mergeSort } from "../core/random";
 import { GauntletHabitat } from "../map/gauntlet";
 import type { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
-import type { QuestOf } from "../quest/known";
+import type { QuestOf } from "../quest/sharedFields";
 import { player, plot, prng } from "../run";
 import { Plan } from "./plan";
 

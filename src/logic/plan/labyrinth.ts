@@ -7,7 +7,7 @@ import { arrayRand } from "../core/random";
 import type { Habitat } from "../map/habitat";
 import { LabyrinthHabitat } from "../map/labyrinth";
 import type { HabitatOptions } from "../map/record";
-import { labyrinthTasks, type QuestOf } from "../quest/known";
+import { labyrinthTasks, type QuestOf } from "../quest/sharedFields";
 import { player, prng } from "../run";
 import { DungeonPlan, type Maze } from "./dungeon";
 import { Plan } from "./plan";

@@ -9,7 +9,7 @@ import { origin, type Pos } from "../core/pos";
 import type { Result } from "../core/result";
 import type { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
-import type { Answer, GlobalCompass, Quest } from "../quest/quest";
+import type { GlobalCompass, HookResult, Quest } from "../quest/quest";
 import { log, player } from "../run";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
@@ -97,7 +97,7 @@ export abstract class PlotEvents extends PlotQuests {
     return { compassDesc, maybeKing: 1 };
   }
 
-  soulHit(soul: Soul): Answer {
+  soulHit(soul: Soul): HookResult {
     return this.activeQuest()?.soulHit(soul) || undefined;
   }
 
@@ -168,7 +168,7 @@ export abstract class PlotEvents extends PlotQuests {
    * Called before an item takes effect, with `before`, and again afterwards. Any result other than 0 replaces the
    * item's own.
    */
-  itemUse(map: Habitat, soul: Soul, item: Item, before?: boolean): Answer | false {
+  itemUse(map: Habitat, soul: Soul, item: Item, before?: boolean): HookResult | false {
     const quest = this.quest(
       globals.global_storymode ? "story" : item.stat("quest") || this.ownerOf(map, soul.pos),
     );

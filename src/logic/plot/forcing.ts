@@ -1,6 +1,6 @@
 import type { QuestType } from "../../data/questData";
 import { globals } from "../../globals";
-import type { Quests } from "../quest/known";
+import type { Quests } from "../quest/sharedFields";
 
 /** Returns the quest that the developer's debug switches ask for next, if any. */
 export function forcedQuest(quests: Quests): QuestType | undefined {

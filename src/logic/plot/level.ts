@@ -42,13 +42,13 @@ const deedWeights: Readonly<Record<string, number>> = {
 };
 
 /** Names of all ordinary creatures that have a level, in alphabetical order. */
-const wild = keys(creatures)
+const ordinaryCreatures = keys(creatures)
   .filter((type) => creatures[type].level && !creatures[type].special)
   .sort();
 
 /** Returns the ordinary creatures up to a level, in alphabetical order. Without a level, or with 0, returns all. */
 export function baseRandomBeasts(level?: number): CreatureName[] {
-  return wild.filter((type) => !level || (creatures[type].level as number) <= level);
+  return ordinaryCreatures.filter((type) => !level || (creatures[type].level as number) <= level);
 }
 
 /** Where a creature can live: only in water, only on land, or in both. */
@@ -70,12 +70,12 @@ export interface BeastFilters {
 }
 
 type Group<Name extends string> = Record<Name, { level?: number }>;
-const ranks = new Map<object, Map<string | undefined, string[]>>();
+const namesWithLevelCache = new Map<object, Map<string | undefined, string[]>>();
 
 /** Returns the names of all rows that have a level and, if given, the feature. They are sorted and cached. */
-function ranked<Name extends string>(group: Group<Name>, feature?: string): Name[] {
-  const known = ranks.get(group) ?? new Map<string | undefined, string[]>();
-  ranks.set(group, known);
+function namesWithLevel<Name extends string>(group: Group<Name>, feature?: string): Name[] {
+  const known = namesWithLevelCache.get(group) ?? new Map<string | undefined, string[]>();
+  namesWithLevelCache.set(group, known);
   const names =
     known.get(feature) ??
     keys(group)
@@ -166,7 +166,7 @@ export abstract class PlotLevel extends PlotRecord {
    */
   getCategory<Name extends string>(group: Group<Name>, feature?: string): Name | null {
     const level = this.level();
-    const names = ranked(group, feature).filter((name) => (group[name].level as number) <= level);
+    const names = namesWithLevel(group, feature).filter((name) => (group[name].level as number) <= level);
     return names.length ? arrayRand(names, false, "plot.getCategory") : null;
   }
 

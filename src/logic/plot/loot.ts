@@ -29,7 +29,7 @@ export abstract class PlotLoot extends PlotLevel {
       Math.max(1, boost + this.level()),
       boost !== 0,
       fortunate,
-      omitted(tile, chest),
+      omittedCategory(tile, chest),
     );
     if (!type) return undefined;
     this.logChestLoot(type);
@@ -104,7 +104,7 @@ function unwelcome(): { categories: Set<string>; stats: (keyof ItemRow)[] } {
  * Returns the item category that a chest leaves out: its own choice, or scrolls in a very wet cave. No item has the
  * category "water", so chests on water can contain anything else.
  */
-function omitted(tile: Tile, chest: Item | null | undefined): string | undefined {
+function omittedCategory(tile: Tile, chest: Item | null | undefined): string | undefined {
   const scrollsDrown = chest && (player.map.aquaticAbove ?? 0) > 2;
   return (
     chest?.stat("omitCategory") ||

@@ -3,15 +3,15 @@ import type { TerrainName } from "../../data/terrain";
 import { keys } from "../core/helpers";
 
 /** Returns the tile that each map type has as its entrance or exit. */
-function ends(end: "entrance" | "exit"): Partial<Record<MapName, TerrainName>> {
+function portalTiles(end: "entrance" | "exit"): Partial<Record<MapName, TerrainName>> {
   return Object.fromEntries(keys(maps).flatMap((type) => (maps[type][end] ? [[type, maps[type][end]]] : [])));
 }
 
 /** The tile on the parent map that leads into each map type. Types that are missing here have a cave entrance. */
-export const mapEntrance = ends("entrance");
+export const mapEntrance = portalTiles("entrance");
 
 /** The tile at the origin of each map type, which leads back out. */
-export const mapExit = ends("exit") as Record<MapName, TerrainName>;
+export const mapExit = portalTiles("exit") as Record<MapName, TerrainName>;
 
 const portals = new Set([...Object.values(mapEntrance), ...Object.values(mapExit)]);
 

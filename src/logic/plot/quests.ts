@@ -7,7 +7,7 @@ import { origin, type Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import type { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
-import { everywhere, type GlobalCompass, Quest, type QuestKind } from "../quest/quest";
+import { allDirections, type GlobalCompass, Quest, type QuestKind } from "../quest/quest";
 import { clientAudio, log, player } from "../run";
 import { Npc } from "../soul/npc";
 import type { Tile } from "../world/tile";
@@ -167,7 +167,7 @@ export abstract class PlotQuests extends PlotLoot {
   getBetweenQuestCompass(): GlobalCompass | undefined {
     if (this.getActiveQuest() || this.successQuestCount >= this.questsNeeded()) return undefined;
     if (!Object.keys(this.quests).some((type) => type !== "underworld")) return undefined;
-    return everywhere(compassData.twixt_quest_global);
+    return allDirections(compassData.twixt_quest_global);
   }
 
   /** Whether a quest that changes the terrain has just begun. */

@@ -1,7 +1,7 @@
 import type { ItemName } from "../../data/stuff";
 import type { TerrainName } from "../../data/terrain";
 import { arrayRandExternal } from "../core/random";
-import type { Quests } from "../quest/known";
+import type { Quests } from "../quest/sharedFields";
 import { player } from "../run";
 import type { Asura } from "../soul/asura";
 import type { Npc } from "../soul/npc";

@@ -7,7 +7,7 @@ import { playQuest } from "../testing/quests";
 import { dig, go, strike, take } from "../testing/seek";
 import { stage } from "../testing/stage";
 import { Desert } from "./desert";
-import { desertTasks } from "./known";
+import { desertTasks } from "./sharedFields";
 
 /** Talks to a villager first, because the task begins with that. */
 const talk = ({ state, npcPos }: Desert) => (state ? undefined : go(npcPos[0]));

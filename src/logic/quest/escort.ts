@@ -7,7 +7,7 @@ import { log, player, plot } from "../run";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
 import { Router } from "../world/router";
-import { type Answer, pastPoint, pinkPoint, Quest, redPoint } from "./quest";
+import { type HookResult, pastPoint, pinkPoint, Quest, redPoint } from "./quest";
 
 /**
  * One row for each level: smallest and greatest distance to the castle, and its greatest distance from the map's
@@ -128,7 +128,7 @@ export class Escort extends Quest {
   }
 
   /** The hero talks to the prince in the castle. */
-  override npcHit(_map: Habitat, _pos: Pos, npc: Npc): Answer {
+  override npcHit(_map: Habitat, _pos: Pos, npc: Npc): HookResult {
     if (npc.type !== "escort2") return undefined;
     if (!this.complete) return npc.interact("escort2_default");
     return npc.interact(this.success ? "escort2_success" : "escort2_failure");

@@ -16,7 +16,7 @@ import { Hero } from "../soul/hero";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
-import { type Answer, Quest, redPoint } from "./quest";
+import { type HookResult, Quest, redPoint } from "./quest";
 
 /** Themes for a floor, with a test for the creatures that fit each of them. */
 const themes = {
@@ -76,7 +76,7 @@ export class Grandma extends Quest {
     });
     const plan = new TopFloorPlan();
     plan.quest = this;
-    this.topfloor = stack(world.createMap(map_topfloor, plan), ...stairs);
+    this.topfloor = connectStairs(world.createMap(map_topfloor, plan), ...stairs);
 
     const point = { ...redPoint, pos: this.marker("A"), title: "Grandma", icon: "grandma" };
     this.hut.compass.addPoint("grandma", point, "grandma_grandma");
@@ -94,19 +94,19 @@ export class Grandma extends Quest {
     const floor = world.createMap(map_midfloor, plan) as MidFloorHabitat;
     floor.mapCenter = center;
     floor.subtype = floorType;
-    return [stack(floor, fromMap, fromPos), exit];
+    return [connectStairs(floor, fromMap, fromPos), exit];
   }
 
   getDoorTile(): Tile | null {
     return this.hut.getTile(this.marker("D"));
   }
 
-  override npcHit(_map: Habitat, _pos: Pos, npc: Npc): Answer {
+  override npcHit(_map: Habitat, _pos: Pos, npc: Npc): HookResult {
     if (npc.type === "grandma") return this.grandmaHit(npc);
     return npc.type === "grandson" ? this.grandsonHit(npc) : undefined;
   }
 
-  private grandmaHit(npc: Npc): Answer {
+  private grandmaHit(npc: Npc): HookResult {
     if (!this.state) {
       this.state = asked;
       this.pointUpstairs();
@@ -119,7 +119,7 @@ export class Grandma extends Quest {
     return closed ? npc.interact("grandma_hadkey", true) : npc.interact("grandma_ongoing");
   }
 
-  private grandsonHit(npc: Npc): Answer {
+  private grandsonHit(npc: Npc): HookResult {
     const rug = this.topfloor.plan.getLetterTile("r") as Pos;
     const keyLeft = this.topfloor.getTile(rug)?.getItem()?.type === "key";
     if (keyLeft || player.hasItem("key")) return npc.interact("grandson_busy");
@@ -169,7 +169,7 @@ export class Grandma extends Quest {
 Quest.kinds.grandma = Grandma;
 
 /** Connects a floor with the stairs that lead up to it. */
-function stack(floor: Habitat, below: Habitat, stairs: Pos): Habitat {
+function connectStairs(floor: Habitat, below: Habitat, stairs: Pos): Habitat {
   below.getTile(stairs)?.setPortal(origin, floor);
   floor.getTile(origin)?.setPortal(stairs, below);
   floor.parent = below;
@@ -197,14 +197,14 @@ function chooseHelp(theme: Theme): ItemName[] {
   const magician = !!Hero.magicians[player.subtype ?? ""];
 
   const usable = offers(level);
-  let against = usable.filter((type) => pools(type).includes(theme));
+  let against = usable.filter((type) => purposes(type).includes(theme));
   if (theme === "poison") {
     against = against.filter((type) => stuff[type].category !== "misc" || Hero.heroEat(type));
   } else if (!against.length) against = usable;
   const first = arrayRand(against.length ? against : [fallback]);
 
   const strong = offers(level - 1).filter((type) => {
-    if (!pools(type).includes("power")) return false;
+    if (!purposes(type).includes("power")) return false;
     return (magician && stuff[type].category === "scroll") || !sharePool(type, first, "power");
   });
   const second = strong.length ? arrayRand(strong) : fallback;
@@ -232,12 +232,12 @@ function offers(level: number): ItemName[] {
 }
 
 /** Returns the purposes of an item: themes that it helps against, or "power". */
-function pools(type: ItemName): string[] {
+function purposes(type: ItemName): string[] {
   return stuff[type].grandma ?? [];
 }
 
 function sharePool(type: ItemName, other: ItemName, except?: string): boolean {
-  return pools(type).some((pool) => pool !== except && pools(other).includes(pool));
+  return purposes(type).some((pool) => pool !== except && purposes(other).includes(pool));
 }
 
 /**
@@ -289,7 +289,9 @@ function populate(plan: MidFloorPlan, theme: Theme, floorsUp: number, exit: Pos,
     if (!soul) return;
     const friendly =
       soul === smallest && player.stat("animalFriend") && log.onetime(`floor_friend_${floorsUp}`);
-    const statOverride: StatOverrides = friendly ? { aggressive: false, tame: 1 } : temper(soul, theme);
+    const statOverride: StatOverrides = friendly
+      ? { aggressive: false, tame: 1 }
+      : creatureStats(soul, theme);
     plan.addDesc(pos, { soul, questSoul: "grandma", statOverride });
     if (isArmoured(soul) && ++armoured === 2) {
       const others = types.filter((type) => !isArmoured(type));
@@ -319,7 +321,7 @@ function isArmoured(type: CreatureName): boolean {
   return (creatures[type].defense ?? 0) >= 1;
 }
 
-function temper(type: CreatureName, theme: Theme): StatOverrides {
+function creatureStats(type: CreatureName, theme: Theme): StatOverrides {
   const { swat, venomous } = creatures[type];
   if (player.stat("size") === 1 && swat) return { aggressive: 1, asleep: 1 };
   if (theme !== "hidden") return { aggressive: 1 };

@@ -8,7 +8,7 @@ import { log, player, plot } from "../run";
 import type { Npc } from "../soul/npc";
 import { Router } from "../world/router";
 import type { Tile } from "../world/tile";
-import { type Answer, everywhere, type GlobalCompass, Quest, redPoint } from "./quest";
+import { allDirections, type GlobalCompass, type HookResult, Quest, redPoint } from "./quest";
 
 /**
  * A person has lost a magic flute in a nearby castle. This quest can't be lost, but without the flute the hero gets
@@ -76,7 +76,7 @@ export class Gubbin extends Quest {
     });
   }
 
-  override npcHit(_map: Habitat, _pos: Pos, npc: Npc): Answer {
+  override npcHit(_map: Habitat, _pos: Pos, npc: Npc): HookResult {
     const { gubbin } = this;
     if (this.complete || !gubbin) return plot.characterInteract(npc) || npc.saySaykey("gubbin_before");
     const brewing = gubbin.same(player.cauldronItem);
@@ -111,7 +111,7 @@ export class Gubbin extends Quest {
   }
 
   override globalCompass(): GlobalCompass | boolean {
-    return !this.gubbin && this.inCastle() && everywhere(compassData.gubbin_global);
+    return !this.gubbin && this.inCastle() && allDirections(compassData.gubbin_global);
   }
 
   override redOrigin(): boolean {

@@ -13,7 +13,7 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 
 /** Result of a hook. Undefined means that the game continues as usual. */
-export type Answer = Result | undefined;
+export type HookResult = Result | undefined;
 
 /** A compass display for directions instead of a place. Its cutscene explains what the hero looks for. */
 export type GlobalCompass = [
@@ -25,7 +25,7 @@ export type GlobalCompass = [
 ];
 
 /** Makes the compass point in all directions, with a cutscene that explains why. */
-export function everywhere(scene: CutsceneRow): GlobalCompass {
+export function allDirections(scene: CutsceneRow): GlobalCompass {
   return ["quest", colour_red, "big", scene, ["all"]];
 }
 
@@ -103,7 +103,7 @@ export abstract class QuestHooks {
    * its state here must return such a result or use a random number. Otherwise the step may still be refused, and
    * replays leave out refused steps.
    */
-  soulHit(_soul: Soul): Answer {
+  soulHit(_soul: Soul): HookResult {
     return undefined;
   }
 
@@ -123,7 +123,7 @@ export abstract class QuestHooks {
    * Called before an item takes effect, with `before`, and again afterwards. A result other than 0 or undefined
    * replaces the item's own.
    */
-  itemUse(_map: Habitat, _soul: Soul, _item: Item, _before?: boolean): Answer {
+  itemUse(_map: Habitat, _soul: Soul, _item: Item, _before?: boolean): HookResult {
     return undefined;
   }
 

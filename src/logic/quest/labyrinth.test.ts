@@ -8,8 +8,8 @@ import { startGame } from "../testing/play";
 import { seeker } from "../testing/players";
 import { beginQuest, playQuest } from "../testing/quests";
 import { enter, explore, go, strike, take, use } from "../testing/seek";
-import { labyrinthTasks } from "./known";
 import type { Labyrinth } from "./labyrinth";
+import { labyrinthTasks } from "./sharedFields";
 
 /** Enters the maze and explores it, unless `wish` returns a better input. */
 const search = (wish: (quest: Labyrinth) => string | undefined) => (quest: Labyrinth) =>

@@ -11,8 +11,8 @@ import type { Habitat } from "../map/habitat";
 import { log, player, plot, prng } from "../run";
 import type { Soul } from "../soul/soul";
 import { Router } from "../world/router";
-import { labyrinthTasks } from "./known";
-import { everywhere, type GlobalCompass, pinkPoint, Quest, redPoint } from "./quest";
+import { allDirections, type GlobalCompass, pinkPoint, Quest, redPoint } from "./quest";
+import { labyrinthTasks } from "./sharedFields";
 
 /**
  * One row for each level: smallest and greatest distance of the cave from the hero, and its greatest distance from
@@ -36,7 +36,7 @@ const rings: [inner: number, outer: number, originClose: number][] = [
 const monsters: CreatureName[] = ["minotaur", "medusa", "red scorpion"];
 
 /** One way to make the maze harder, step by step. `costs` are the total costs up to each step. */
-class Choice {
+class MazeUpgrade {
   step = 0;
   private readonly costs: number[];
 
@@ -95,10 +95,10 @@ export class Labyrinth extends Quest {
   private chooseMaze(): 1 | 2 {
     const level = plot.level();
     const flooded = !!player.stat("waterWorld");
-    const area = new Choice(0, 1, 2);
-    const squat = new Choice(0, 1, 2);
-    const monster = flooded ? new Choice(0) : new Choice(0, 2, 3);
-    const task = flooded ? new Choice(0) : new Choice(0, 2);
+    const area = new MazeUpgrade(0, 1, 2);
+    const squat = new MazeUpgrade(0, 1, 2);
+    const monster = flooded ? new MazeUpgrade(0) : new MazeUpgrade(0, 2, 3);
+    const task = flooded ? new MazeUpgrade(0) : new MazeUpgrade(0, 2);
     const choices = [area, squat, ...(level > 5 ? [monster] : []), task];
     let points = ((level - 3) * (flooded ? 4 : 9)) / 7;
     while (points > 0) points -= arrayRand(choices.filter((choice) => choice.isOpen())).buy();
@@ -211,7 +211,7 @@ export class Labyrinth extends Quest {
     const goal = this.seeksTreasure()
       ? { text: "Explore this dank labyrinth to discover the fantastic treasure within!", thought1: "chest" }
       : { text: "Somewhere in this dank labyrinth the princess is lost and alone.", thought1: "princess" };
-    return everywhere({ ...compassData.labyrinth_global, ...goal });
+    return allDirections({ ...compassData.labyrinth_global, ...goal });
   }
 }
 Quest.kinds.labyrinth = Labyrinth;

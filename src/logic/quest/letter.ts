@@ -9,7 +9,7 @@ import { log, player, plot } from "../run";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
 import { Router } from "../world/router";
-import { type Answer, Quest, redPoint } from "./quest";
+import { type HookResult, Quest, redPoint } from "./quest";
 
 /** One row for each level: distance to the prince, and his greatest distance from the map's origin. */
 const levelDesc: [ring: [number, number], originClose: number][] = [
@@ -66,7 +66,7 @@ export class Letter extends Quest {
   }
 
   /** The hero talks to the prince. He accepts the letter even after the quest has ended. */
-  override npcHit(_map: Habitat, _pos: Pos, npc: Npc): Answer {
+  override npcHit(_map: Habitat, _pos: Pos, npc: Npc): HookResult {
     if (npc.type !== "letter2") return undefined;
     const waits = this.complete && !player.hasItem("letter") && !this.letter.destroyed();
     if (!waits) this.map.compass.removePoint("boyfriend");
@@ -105,7 +105,7 @@ export class Letter extends Quest {
   }
 
   /** Reading the letter takes no time. */
-  override itemUse(_map: Habitat, soul: Soul, _item: Item, before?: boolean): Answer {
+  override itemUse(_map: Habitat, soul: Soul, _item: Item, before?: boolean): HookResult {
     if (before || !soul.isHero()) return undefined;
     const caught = this.startPos && player.pos.adjacent(this.startPos);
     log.setCutkey(caught ? "letter_readfurious" : "letter_read");

@@ -13,7 +13,7 @@ import { Beast } from "../soul/beast";
 import { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
 import { Router } from "../world/router";
-import { type Answer, pinkPoint, Quest, redPoint } from "./quest";
+import { type HookResult, pinkPoint, Quest, redPoint } from "./quest";
 
 /** Distance of the tunnel's exit from its entrance, and its greatest distance from the map's origin, in squares. */
 const exitRing = [15, 16] as const;
@@ -182,7 +182,7 @@ export class Moria extends Quest {
   }
 
   /** Goblins say one of their lines. The person who told the hero about the tunnel has nothing to add. */
-  override npcHit(_map: Habitat, _pos: Pos, npc: Npc): Answer {
+  override npcHit(_map: Habitat, _pos: Pos, npc: Npc): HookResult {
     if (npc.type !== "goblin" || npc.quest !== "moria") return undefined;
     return npc.interact(builtKey(`goblin_${1 + plot.grabBag("goblin_talk", 3, true)}`));
   }

@@ -3,8 +3,8 @@ import { player } from "../run";
 import type { Npc } from "../soul/npc";
 import { beginQuest, playQuest } from "../testing/quests";
 import { follow, go, strike } from "../testing/seek";
-import { oceanTasks } from "./known";
 import type { Ocean } from "./ocean";
+import { oceanTasks } from "./sharedFields";
 
 const { fish, treasure, octopus } = oceanTasks;
 

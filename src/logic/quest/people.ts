@@ -9,7 +9,7 @@ import type { Habitat } from "../map/habitat";
 import type { PlanDesc } from "../plan/plan";
 import { log, player, plot, prng } from "../run";
 import type { Npc } from "../soul/npc";
-import { type Answer, QuestHooks } from "./hooks";
+import { type HookResult, QuestHooks } from "./hooks";
 
 const spooks = {
   ghost: ["Inky", "Blinky", "Pinky", "Clyde"],
@@ -151,7 +151,7 @@ export abstract class QuestPeople extends QuestHooks {
    * The hero talks to a person of the quest. The key of the text consists of the quest's type, its variant, the
    * situation and the person's number, such as "desert_2_before_3".
    */
-  npcHit(_map: Habitat, _pos: Pos, npc: Npc, firstNpc?: boolean): Answer {
+  npcHit(_map: Habitat, _pos: Pos, npc: Npc, firstNpc?: boolean): HookResult {
     if (npc.quest !== this.type) return undefined;
     if (!firstNpc) {
       const interaction = plot.characterInteract(npc);

@@ -12,10 +12,10 @@ import type { Habitat } from "../map/habitat";
 import type { PlanDesc } from "../plan/plan";
 import { clientAudio, log, player, plot } from "../run";
 import type { Tile } from "../world/tile";
-import type { QuestOf } from "./known";
 import { QuestPeople } from "./people";
+import type { QuestOf } from "./sharedFields";
 
-export { type Answer, everywhere, type GlobalCompass } from "./hooks";
+export { allDirections, type GlobalCompass, type HookResult } from "./hooks";
 
 /** A quest class, with the static methods that decide whether and where such a quest can start. */
 export interface QuestKind<Q extends Quest = Quest> {
@@ -140,7 +140,7 @@ export class Quest extends QuestPeople {
   }
 
   /** Whether the hero stands in water and would drop an item there to receive one of this category. */
-  protected sinks(category: Category): boolean {
+  protected wouldDropIntoWater(category: Category): boolean {
     return player.tile.type === "water" && !!player.carryDisplace(category);
   }
 

@@ -8,8 +8,8 @@ import type { Habitat } from "../map/habitat";
 import type { VendorHabitat } from "../map/vendor";
 import { log, player } from "../run";
 import type { Npc } from "../soul/npc";
-import { shopVisitCount } from "./known";
 import { pinkPoint, Quest, redPoint } from "./quest";
+import { shopVisitCount } from "./sharedFields";
 
 /**
  * Rewards for the collected coins. The first row whose number is greater than the coins is used. `boost` improves the

@@ -20,7 +20,7 @@ import { log, player, plot, world } from "../run";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
-import { type Answer, everywhere, type GlobalCompass, Quest, redPoint } from "./quest";
+import { allDirections, type GlobalCompass, type HookResult, Quest, redPoint } from "./quest";
 
 /** Values of `state`. The map of the anteroom also sets it to 3 when the hero goes outside. */
 const searching = 0;
@@ -34,7 +34,7 @@ const blessingGone = 3;
  */
 const firstVisit = 20;
 const secondVisit = 50;
-const enough = 80;
+const templeVisit = 80;
 
 /**
  * A search for a hidden temple, which has a chest and a blessing. A hero who takes one of them can't have the other.
@@ -82,7 +82,7 @@ export class Temple extends Quest {
       this.explores >= after && this.suitsStranger(tile, dark) && log.onetime(flag);
     if (visits(firstVisit, "firstTemple")) this.visit(tile, dark, "temple_mid1");
     else if (visits(secondVisit, "secondTemple")) this.visit(tile, dark, "temple_mid2");
-    else if (this.explores >= enough && this.state === searching && suitsTemple(tile, dark))
+    else if (this.explores >= templeVisit && this.state === searching && suitsTemple(tile, dark))
       this.appear(tile);
   }
 
@@ -168,7 +168,7 @@ export class Temple extends Quest {
     if (this.anteroom?.same(map) && pos.same(letter(map, "c"))) this.state = blessingGone;
   }
 
-  override npcHit(_map: Habitat, _pos: Pos, npc: Npc): Answer {
+  override npcHit(_map: Habitat, _pos: Pos, npc: Npc): HookResult {
     if (npc.type === "temple") {
       return plot.characterInteract(npc) || (this.complete ? npc.interact("temple_complete") : undefined);
     }
@@ -189,7 +189,7 @@ export class Temple extends Quest {
   override globalCompass(): GlobalCompass | false {
     if (this.state === found || !this.questMap(player.map)) return false;
     const bgChar = this.npcSpawn?.getImage();
-    return everywhere(bgChar ? { ...compassData.temple_global, bgChar } : compassData.temple_global);
+    return allDirections(bgChar ? { ...compassData.temple_global, bgChar } : compassData.temple_global);
   }
 
   override questMap(map: Habitat): boolean {

@@ -12,7 +12,7 @@ import { Beast } from "../soul/beast";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
-import { type Answer, pinkPoint, Quest, redPoint } from "./quest";
+import { type HookResult, pinkPoint, Quest, redPoint } from "./quest";
 
 /** Smallest radius of the pond, in squares. */
 const pondRadius = 5;
@@ -23,7 +23,7 @@ const farApart = 5;
 /** Values of `state`, in the order in which the quest goes through them. */
 const pond = 0;
 const swallowed = 1;
-const out = 2;
+const escaped = 2;
 
 /** A man is lost in an endless pond, and the whale that swallowed him is still hungry. This quest can't be lost. */
 export class Whale extends Quest {
@@ -57,7 +57,7 @@ export class Whale extends Quest {
     return this.state === pond ? "water" : undefined;
   }
 
-  override npcHit(map: Habitat, _pos: Pos, npc: Npc): Answer {
+  override npcHit(map: Habitat, _pos: Pos, npc: Npc): HookResult {
     return map.type === map_farwander ? npc.interact("whale_start") : undefined;
   }
 
@@ -181,7 +181,7 @@ export class Whale extends Quest {
   /** Wins the quest when the hero leaves the whale, no matter how. */
   override leave(): void {
     if (this.state !== swallowed || plot.actionCount <= this.stateChangeActionCount + 1) return;
-    this.state = out;
+    this.state = escaped;
     this.questEnd(true);
     this.map.compass.removePoint("pondCenter");
     log.setCutkey(this.chestPlaced ? "whale_win_chest" : "whale_win");

@@ -1,7 +1,7 @@
 import { creatures } from "../../data/creatures";
 import { rowOf } from "../core/names";
 import type { Category, Item } from "../item/item";
-import { oceanTasks } from "../quest/known";
+import { oceanTasks } from "../quest/sharedFields";
 import { player, plot } from "../run";
 import { SoulLooks } from "./looks";
 import { isTiny } from "./placement";

@@ -2,7 +2,7 @@ import { getSquarePosArray } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
 import { actionMap, moveMap, specialMoveMap, tapMap } from "../engine/codes";
 import type { Item } from "../item/item";
-import { desertTasks, oceanTasks } from "../quest/known";
+import { desertTasks, oceanTasks } from "../quest/sharedFields";
 import { player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";

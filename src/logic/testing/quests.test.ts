@@ -4,7 +4,7 @@ import type { Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import { spawnPointsSquare } from "../core/search";
 import type { Habitat } from "../map/habitat";
-import type { Answer } from "../quest/hooks";
+import type { HookResult } from "../quest/hooks";
 import { Quest } from "../quest/quest";
 import { player, plot } from "../run";
 import type { Npc } from "../soul/npc";
@@ -42,7 +42,7 @@ class Errand extends Quest {
     if (map.type === map_hut) this.state = 1;
   }
 
-  override npcHit(map: Habitat, pos: Pos, npc: Npc): Answer {
+  override npcHit(map: Habitat, pos: Pos, npc: Npc): HookResult {
     const veggie = player.hasItem("veggie");
     if (this.complete || !this.state || !veggie) return super.npcHit(map, pos, npc);
     this.handOver(veggie, npc.pos, { destroy: true });

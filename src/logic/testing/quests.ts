@@ -1,7 +1,7 @@
 import type { QuestType } from "../../data/questData";
 import { outoutRun } from "../engine/engine";
-import type { QuestOf } from "../quest/known";
 import type { Quest } from "../quest/quest";
+import type { QuestOf } from "../quest/sharedFields";
 import { player, plot } from "../run";
 import { difference, type Game, playGame, prepare, replayGame, type Start, startGame } from "./play";
 import { seeker } from "./players";

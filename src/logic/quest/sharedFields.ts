@@ -8,7 +8,7 @@ import type { Quest } from "./quest";
 // circular import.
 
 /** Fields of single quests that other folders use. `Quest.kinds` accepts only classes that have them. */
-interface Known {
+interface SharedQuestFields {
   desert: { subQuest: number; posReservoir: Pos | null };
   gauntlet: { height: number };
   grandma: { grandsonKey?: 1; getDoorTile(): Tile | null | undefined };
@@ -30,7 +30,8 @@ interface Known {
 }
 
 /** Class of the quest for each quest type, with the fields that other folders use. */
-export type QuestOf<T extends QuestType> = Quest & (T extends keyof Known ? Known[T] : unknown);
+export type QuestOf<T extends QuestType> = Quest &
+  (T extends keyof SharedQuestFields ? SharedQuestFields[T] : unknown);
 
 export type Quests = { [T in QuestType]?: QuestOf<T> };
 

@@ -6,7 +6,7 @@ import type { Result } from "../core/result";
 import { type BuiltKey, builtKey } from "../core/texts";
 import { Item } from "../item/item";
 import type { VendorHabitat } from "../map/vendor";
-import { shopVisitCount } from "../quest/known";
+import { shopVisitCount } from "../quest/sharedFields";
 import { log, player, prng } from "../run";
 import type { Soul } from "../soul/soul";
 import { PlotAmbush } from "./ambush";
@@ -15,7 +15,7 @@ import { PlotAmbush } from "./ambush";
  * Special ways in which some heroes treat the souls they meet, such as preaching or bullying. Each works once per
  * soul.
  */
-export abstract class PlotCompany extends PlotAmbush {
+export abstract class PlotSpecialTalk extends PlotAmbush {
   /** Called before a soul's ordinary talk. Returns 0 if the hero does nothing special, so that the talk follows. */
   characterInteract(soul: Soul, oldSaykey?: Saykey | BuiltKey | null): Result {
     if (player.stat("jester") && log.onetime(`jesterInteract_${soul.id}`) && this.jest(soul)) return 1;
