@@ -3,17 +3,17 @@ import type { Pos } from "../core/pos";
 import type { Result } from "../core/result";
 import { log, plot } from "../run";
 import type { Soul } from "../soul/soul";
+import { HabitatInteractions } from "./interactions";
 import { resolve } from "./move/stages";
 import type { MoveFlags } from "./move/step";
 import type { HabitatOptions } from "./record";
-import { HabitatServices } from "./services";
 
 /**
  * A map in play: its tiles so far, the souls on it, and the map from which it is entered. The base classes in this
  * folder hold its rules, one subject each, and `move/` holds the rules for a step. Maps with rules of their own, such
  * as caves and stores, are subclasses.
  */
-export class Habitat extends HabitatServices {
+export class Habitat extends HabitatInteractions {
   override init(type: MapName, options: HabitatOptions = {}): void {
     this.parent = options.parentMap;
     super.init(type, options);

@@ -62,9 +62,9 @@ export class InnHabitat extends VendorHabitat {
     if (!mover.isHero() || player.extraTurns) return super.move(mover, posDest, flags);
     // A disturbed frog or a sold horse counts as an action, even if the step itself is then refused.
     if (this.isLetter(posDest, "a") && this.stirFrog()) return super.move(mover, posDest, flags) || 2;
-    if (this.charges() && this.isLetter(posDest, "B")) return this.sleep(this.getTile(posDest) as Tile);
+    if (this.mustPay() && this.isLetter(posDest, "B")) return this.sleep(this.getTile(posDest) as Tile);
     const horse = player.feared() ? undefined : this.horseAt(posDest);
-    if (horse && !horse.stat("paid") && !hadForFree(horse)) {
+    if (horse && !horse.stat("paid") && !needsNoPurchase(horse)) {
       if (player.canRide(horse)) return this.giveHorse(horse) ?? (super.move(mover, posDest, flags) || 2);
       if (this.getVendor()) return 0;
     }
@@ -247,6 +247,6 @@ export class InnHabitat extends VendorHabitat {
 }
 
 /** Whether the hero can get the horse without buying it, with food or with a saddle. */
-function hadForFree(horse: Soul): boolean {
+function needsNoPurchase(horse: Soul): boolean {
   return (!!player.feedThem(horse) || player.autoMount(horse)) && horse.canTame(player);
 }

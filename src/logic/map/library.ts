@@ -28,7 +28,7 @@ export class LibraryHabitat extends VendorHabitat {
   unpaid: 0 | 1 = 0;
 
   /** The square on which the librarian blocks the way. */
-  private get post(): Pos {
+  private get guardPos(): Pos {
     return this.plan.getLetterTile("B") as Pos;
   }
 
@@ -42,7 +42,7 @@ export class LibraryHabitat extends VendorHabitat {
 
   override activate(): void {
     const librarian = this.getVendor();
-    if (librarian && !this.opened && !librarian.pos.same(this.post)) this.move(librarian, this.post);
+    if (librarian && !this.opened && !librarian.pos.same(this.guardPos)) this.move(librarian, this.guardPos);
     if (this.onetime("enter")) this.setLastRefill();
     super.activate();
   }
@@ -95,7 +95,7 @@ export class LibraryHabitat extends VendorHabitat {
       // Never return 0 here. Even if somebody blocks the step, the robbery has already happened.
       return super.move(mover, posDest, flags) || 2;
     }
-    if (librarian.pos.same(this.post) && posDest.same(this.post)) {
+    if (librarian.pos.same(this.guardPos) && posDest.same(this.guardPos)) {
       if (plot.getActiveQuest() === "tax") return this.collectTax(librarian);
       if (!this.opened && !this.closed) return this.askIn(librarian);
     }
@@ -144,14 +144,14 @@ export class LibraryHabitat extends VendorHabitat {
     const answer = plot.characterInteract(librarian);
     if (answer) return answer;
 
-    const [card, hasCard] = player.spendMod(cardPrice, true, this.post);
+    const [card, hasCard] = player.spendMod(cardPrice, true, this.guardPos);
     if (hasCard) {
       this.opened = 1;
       this.says("librarian_free");
       return this.stepAside(librarian);
     }
-    const [visit, paid] = player.spendMod(visitPrice, true, this.post);
-    if (paid || this.barterScroll() || this.trick()) return this.stepAside(librarian);
+    const [visit, paid] = player.spendMod(visitPrice, true, this.guardPos);
+    if (paid || this.barterScroll() || this.slipIn()) return this.stepAside(librarian);
 
     const prices: CutsceneOverride = {
       text: `We have scrolls! ${plural(visit, "coin")} per visit. ${plural(card, "coin")} for a library card at this store!`,
@@ -173,7 +173,7 @@ export class LibraryHabitat extends VendorHabitat {
       thought2: "bookshelf",
       arrow: true,
     };
-    scroll.animateEvent(this, this.post, move_doubledip);
+    scroll.animateEvent(this, this.guardPos, move_doubledip);
     player.unsetItem(scroll, true);
     this.says("librarian_barter", offer);
     this.opened = 1;
@@ -181,7 +181,7 @@ export class LibraryHabitat extends VendorHabitat {
   }
 
   /** A robber distracts the librarian with an invented mouse and slips in. Returns whether it did. */
-  private trick(): boolean {
+  private slipIn(): boolean {
     if (!player.stat("rob")) return false;
     this.says("librarian_steal");
     this.unpaid = 1;

@@ -39,7 +39,7 @@ export abstract class HabitatRecord extends Area {
   /** Number of robberies in the game when the hero last came to this map. Wanted posters depend on it. */
   declare startRobCount?: number;
   /** Keys that `onetime` has already seen on this map. */
-  private readonly firsts = new Set<string>();
+  private readonly seenKeys = new Set<string>();
   /** The map from which this one is entered. Undefined on the open map. */
   declare parent?: Habitat;
 
@@ -56,8 +56,8 @@ export abstract class HabitatRecord extends Area {
 
   /** Returns true only for the first call with this key on this map. */
   onetime(thing: string): boolean {
-    const first = !this.firsts.has(thing);
-    this.firsts.add(thing);
+    const first = !this.seenKeys.has(thing);
+    this.seenKeys.add(thing);
     return first;
   }
 

@@ -78,7 +78,7 @@ export abstract class VendorHabitat extends Habitat {
       this.setLastRefill();
     }
     if (!this.getVendor()) return;
-    const broke = this.charges() && !player.coins && !player.hasItemStat("billPay");
+    const broke = this.mustPay() && !player.coins && !player.hasItemStat("billPay");
     log.tutorialCutscene(player, broke ? "vendor_broke" : builtKey(`vendor_${this.type}`));
   }
 
@@ -97,7 +97,7 @@ export abstract class VendorHabitat extends Habitat {
     if (!attacker.isHero()) return super.move(attacker, posDest, flags);
     const keeper = this.getVendor();
     const talks = keeper?.same(this.getSoul(posDest));
-    return (talks ? this.restock(keeper as Npc) : this.deal(posDest, flags)) ?? this.step(posDest, flags);
+    return (talks ? this.restock(keeper as Npc) : this.buyGoods(posDest, flags)) ?? this.step(posDest, flags);
   }
 
   /** Makes an ordinary step. The keeper closes the store if the hero breaks or mines a part of the building. */
@@ -118,7 +118,7 @@ export abstract class VendorHabitat extends Habitat {
    */
   override claim(soul: Soul, { pos, item }: Tile, steals?: boolean): boolean {
     const price = this.getPosCost(pos);
-    if (price && soul.isHero(true) && (!steals || this.sells(price))) return false;
+    if (price && soul.isHero(true) && (!steals || this.canBuy(price))) return false;
     if (item) this.goods.delete(item);
     if (!price) return true;
     if (steals) {
@@ -130,12 +130,12 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   /** Whether the hero could buy something at this price. */
-  private sells(price: number): boolean {
+  private canBuy(price: number): boolean {
     return !this.closed && affords(price);
   }
 
   /** Whether the hero has to pay here. Goods are free if there is no keeper or if the keeper fears the hero. */
-  protected charges(): boolean {
+  protected mustPay(): boolean {
     return !!this.getVendor() && !player.feared();
   }
 
@@ -145,7 +145,7 @@ export abstract class VendorHabitat extends Habitat {
    */
   getPosCost(pos: Pos): number | undefined {
     const item = this.getTile(pos)?.getItem();
-    return item && this.goods.has(item) && this.charges() ? this.slotAt(pos) + 1 : undefined;
+    return item && this.goods.has(item) && this.mustPay() ? this.slotAt(pos) + 1 : undefined;
   }
 
   override isPurchaseTile(pos: Pos): boolean {
@@ -160,7 +160,7 @@ export abstract class VendorHabitat extends Habitat {
    * Handles a step onto goods: the hero buys or steals them, or is refused. Returns undefined if the step has nothing
    * to do with buying.
    */
-  private deal(pos: Pos, flags: MoveFlags): Result | undefined {
+  private buyGoods(pos: Pos, flags: MoveFlags): Result | undefined {
     const price = this.getPosCost(pos);
     const tile = this.getTile(pos);
     const ware = tile?.getItem();
@@ -173,7 +173,8 @@ export abstract class VendorHabitat extends Habitat {
     if (plot.getActiveQuest() === "tax") return this.refuse("vendor_tax_time");
     if (this.closed) return this.steal(tile) ?? this.refuse("vendor_rejectsale");
     if (Item.isNoPickupFor(ware.type, player)) return this.refuse("vendor_barternopickup");
-    if (player.stat("jester") && affords(price) && plot.grabBag("jesterVendor", 5) === 1) return this.jest();
+    if (player.stat("jester") && affords(price) && plot.grabBag("jesterVendor", 5) === 1)
+      return this.payWithJoke();
 
     const [cost, paid] = player.spendMod(price, true, pos);
     if (!paid && !this.barter(ware)) {
@@ -207,7 +208,7 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   /** A jester pays with a joke. The keeper doesn't like it and closes the store. */
-  private jest(): 1 {
+  private payWithJoke(): 1 {
     const joke = plot.grabBag("jester_vendor_close", 3, true);
     log.setCutkey(builtKey(`jester_vendor_close_${joke}`), {
       bgChar: this.getVendor()?.getImage(),
@@ -309,7 +310,7 @@ export abstract class VendorHabitat extends Habitat {
 
   /** Whether a slot is empty or can be cleared. A keeper who fears the hero does neither. */
   override slotsToFill(): boolean {
-    if (this.refillDue || !this.charges()) return false;
+    if (this.refillDue || !this.mustPay()) return false;
     return this.slots.some((tile) => !tile.getItem() || this.clearable(tile));
   }
 

@@ -15,7 +15,7 @@ export class BlacksmithPlan extends DrawnPlan {
       ":::::::::",
       ":::::::::",
     ]);
-    this.furnish({
+    this.describeLetters({
       f: { tile: "lit_fireplace" },
       0: { tile: "tiles", soul: "anvil" },
       n: { tile: "floor", soul: "blacksmith", questSoul: "blacksmith" },

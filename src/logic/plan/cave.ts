@@ -28,7 +28,7 @@ export class CavePlan extends DungeonPlan {
     const { drawing, open, walls } = this.dig(width, height);
     const drawn = this.drawWetness(level, swimmer, dark);
     const wetness = options.aquaticAbove ?? drawn;
-    const stock = this.stock(open.length, level, wetness, big);
+    const stock = this.countContents(open.length, level, wetness, big);
     const locks = depth >= 2 || prng.nextFloat("cave lock") > 0.5 ? 1 : 0;
     const exits = this.countExits(options, level, big);
     const descents = this.countDescents(depth, level);
@@ -36,7 +36,7 @@ export class CavePlan extends DungeonPlan {
     const boost = difficulty + (wetness >= 8 && !swimmer ? 1 : 0) + (dark === 2 ? 1 : 0);
 
     const entrance = arrayRand(open, true, "cave origin pos");
-    const { wet, things } = this.deal(entrance, open, stock, [2, Math.floor(reach)], {
+    const { wet, things } = this.chooseCells(entrance, open, stock, [2, Math.floor(reach)], {
       exits: [Math.ceil(reach / 2), exits, "terrain"],
       descents: [Math.floor(reach), descents, "terrain"],
       locks: [2, locks, "item"],
@@ -44,13 +44,13 @@ export class CavePlan extends DungeonPlan {
     this.describeFloorPlan(drawing, entrance);
 
     this.place(wet.water, { tile: "water" });
-    for (const pos of this.spots(wet.beasts)) {
-      this.settle(pos, this.caveBeast(true, difficulty));
+    for (const pos of this.mapPositions(wet.beasts)) {
+      this.placeBeast(pos, this.caveBeast(true, difficulty));
       this.addDesc(pos, { tile: "water" });
     }
     let human = plot.grabBag("caveHuman", 2) === 1 && depth >= 1;
-    for (const pos of this.spots(things.beasts)) {
-      this.settle(pos, human ? plot.getHuman() : this.caveBeast(false, difficulty));
+    for (const pos of this.mapPositions(things.beasts)) {
+      this.placeBeast(pos, human ? plot.getHuman() : this.caveBeast(false, difficulty));
       human = false;
     }
     this.place(things.rocks, { soul: "rock", imageId: 1 });
@@ -59,10 +59,10 @@ export class CavePlan extends DungeonPlan {
     this.place(things.coins, { item: "coin1" });
     this.placeExits(things.exits);
     this.place(things.descents, { tile: "stairs_down", mapType: "descent", delayInit: true });
-    for (const key of this.spots(things.locks)) this.lockRoom(key, depth, level, difficulty, boost);
+    for (const key of this.mapPositions(things.locks)) this.lockRoom(key, depth, level, difficulty, boost);
 
     const inner = this.shuffleWalls(walls);
-    this.breach(inner, Math.floor(0.05 * open.length), 0.66);
+    this.openWalls(inner, Math.floor(0.05 * open.length), 0.66);
     const loose = inner.filter((wall) => this.typeSurround(wall));
     this.replaceWalls(loose, Math.floor(prng.nextFloat("cave rubble") * 3), { tile: "rubble" });
     this.hideDoor(loose, level);
@@ -104,7 +104,7 @@ export class CavePlan extends DungeonPlan {
   /** Places the exits, but skips one that would be right next to the one before. */
   private placeExits(cells: Pos[]): void {
     let last: Pos | undefined;
-    for (const pos of this.spots(cells)) {
+    for (const pos of this.mapPositions(cells)) {
       if (last && pos.distanceExact(last) < 3) continue;
       this.addDesc(pos, { tile: "stairs_up_heaven", mapType: "origin" });
       last = pos;

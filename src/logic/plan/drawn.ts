@@ -15,7 +15,7 @@ export abstract class DrawnPlan extends Plan {
    * Describes the squares that the drawing marks with letters. A key can list several letters. Letters that the
    * drawing doesn't have are ignored.
    */
-  protected furnish(squares: Record<string, PlanDesc>): void {
+  protected describeLetters(squares: Record<string, PlanDesc>): void {
     for (const [letters, desc] of Object.entries(squares)) {
       for (const letter of letters) this.addDesc(this.getLetterTile(letter), desc);
     }

@@ -38,7 +38,7 @@ export abstract class DungeonPlan extends MazePlan {
    * Decides how many beasts, traps, coins and other things a maze gets. If `wetness` is below 0, the number of water
    * beasts is negative, and the land gets as many more.
    */
-  protected stock(cells: number, level: number, wetness: number, big: boolean, shares = caveShares) {
+  protected countContents(cells: number, level: number, wetness: number, big: boolean, shares = caveShares) {
     let beasts = Math.floor(shares.beasts * cells);
     let traps = Math.floor(shares.traps * cells);
     let coins = Math.floor(shares.coins * cells);
@@ -58,14 +58,14 @@ export abstract class DungeonPlan extends MazePlan {
   }
 
   /**
-   * Chooses cells for everything that `stock` has counted, and for the groups in `more`. Cells under water are chosen
+   * Chooses cells for everything that `countContents` has counted, and for the groups in `more`. Cells under water are chosen
    * first and can't be used again. Beasts, rocks and coins are at least `near` steps from the entrance, and treasure
    * at least `far`.
    */
-  protected deal<K extends string = never>(
+  protected chooseCells<K extends string = never>(
     entrance: Pos,
     open: Pos[],
-    stock: ReturnType<DungeonPlan["stock"]>,
+    stock: ReturnType<DungeonPlan["countContents"]>,
     [near, far] = [1, 1],
     more = {} as Record<K, PointRequest[string]>,
   ) {
@@ -83,16 +83,16 @@ export abstract class DungeonPlan extends MazePlan {
   }
 
   /** Converts cells of the maze to map positions, last cell first. They are filled in this order. */
-  protected spots(cells: Pos[]): Pos[] {
+  protected mapPositions(cells: Pos[]): Pos[] {
     return cells.map((cell) => this.convertFromFPP(cell)).reverse();
   }
 
   protected place(cells: Pos[], desc: PlanDesc): void {
-    for (const pos of this.spots(cells)) this.addDesc(pos, desc);
+    for (const pos of this.mapPositions(cells)) this.addDesc(pos, desc);
   }
 
   protected placeChests(cells: Pos[], boost: number): void {
-    for (const pos of this.spots(cells)) this.addDesc(pos, { item: "chest", itemStats: { boost } });
+    for (const pos of this.mapPositions(cells)) this.addDesc(pos, { item: "chest", itemStats: { boost } });
   }
 
   /** Picks a random cave creature that can live in water or on land, as needed. */
@@ -102,7 +102,7 @@ export abstract class DungeonPlan extends MazePlan {
   }
 
   /** Places a beast. Depending on its kind, it may be hidden at first. */
-  protected settle(pos: Pos, type: CreatureName | null, disguise: StatOverrides = { hidden: 1 }): void {
+  protected placeBeast(pos: Pos, type: CreatureName | null, disguise: StatOverrides = { hidden: 1 }): void {
     if (type) this.addDesc(pos, { soul: type });
     const hide = (type && maxHide(type)) || 0;
     if (prng.nextFloat("maze hidden") * 100 < hide) this.addDesc(pos, { statOverride: disguise });
@@ -110,7 +110,7 @@ export abstract class DungeonPlan extends MazePlan {
 
   /** Places traps for this level. At most one of them has poisoned spikes. */
   protected setTraps(cells: Pos[], level: number, ...omit: TrapName[]): void {
-    for (const pos of this.spots(cells)) {
+    for (const pos of this.mapPositions(cells)) {
       const trap = plot.levelTrap(level, omit);
       if (trap === "spike_pit_poison") omit.push(trap);
       this.addDesc(pos, { trap, tile: "floor" });
@@ -128,7 +128,7 @@ export abstract class DungeonPlan extends MazePlan {
   }
 
   /** Opens this many walls. Each becomes floor with the probability `dry`, and water otherwise. */
-  protected breach(walls: Pos[], count: number, dry: number): void {
+  protected openWalls(walls: Pos[], count: number, dry: number): void {
     for (let i = 0; i < count; i++) {
       this.addDesc(walls.pop(), { tile: prng.nextFloat("maze opening") < dry ? "floor" : "water" });
     }

@@ -24,7 +24,7 @@ export class EscortPlan extends DrawnPlan {
     ]);
     const secret = prng.nextFloat("escort room") > 0.5;
     const treasure = secret ? arrayRand<ItemName>(["coin3", "chest"], false, "escort treasure") : "coin1";
-    this.furnish({
+    this.describeLetters({
       e: { tile: "floor", item: treasure },
       d: { tile: secret ? "closed_door" : "bookshelf" },
       A: { tile: "tiles", soul: "escort2", questSoul: "escort" },

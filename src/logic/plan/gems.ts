@@ -37,17 +37,19 @@ export class GemsPlan extends DungeonPlan {
     const level = plot.level();
     const { drawing, open, walls } = this.dig(10, 10);
     const wetness = player.stat("waterWorld") ? 10 : 2;
-    const stock = this.stock(open.length, level, wetness, false);
+    const stock = this.countContents(open.length, level, wetness, false);
 
     // Use a random cell as the origin for now. `moveOrigin` later moves the origin to the entrance room.
     const entrance = arrayRand(open, true, "gems origin");
-    const { wet, things } = this.deal(entrance, open, stock, [1, 1], { gems: [1, gemCount + 2, "item"] });
+    const { wet, things } = this.chooseCells(entrance, open, stock, [1, 1], {
+      gems: [1, gemCount + 2, "item"],
+    });
     this.quest = quest;
     this.describeFloorPlan(drawing, entrance, quest);
     this.entranceRoom(entrance, quest, level);
 
     this.place(wet.water, { tile: "water" });
-    for (const pos of this.spots(wet.beasts)) {
+    for (const pos of this.mapPositions(wet.beasts)) {
       const type = this.caveBeast(true);
       if (type) {
         const hidden = !creatures[type].brainless && prng.nextFloat("gems hidden critters") < 0.75;
@@ -55,7 +57,7 @@ export class GemsPlan extends DungeonPlan {
       }
       this.addDesc(pos, { tile: "water" });
     }
-    for (const pos of this.spots(things.beasts)) {
+    for (const pos of this.mapPositions(things.beasts)) {
       const type = this.caveBeast(false);
       if (type) this.addDesc(pos, { soul: type, statOverride: { hidden: 1 } });
     }
@@ -65,7 +67,7 @@ export class GemsPlan extends DungeonPlan {
     this.place(things.coins, { item: "coin1" });
 
     const inner = this.shuffleWalls(walls);
-    this.breach(inner, Math.floor(0.05 * open.length), 0.66);
+    this.openWalls(inner, Math.floor(0.05 * open.length), 0.66);
     this.hideDoor(
       inner.filter((wall) => this.typeSurround(wall)),
       level,

@@ -22,7 +22,7 @@ export class GrandmaPlan extends DrawnPlan {
       ":::::::::",
       ":::::::::",
     ]);
-    this.furnish({
+    this.describeLetters({
       S: { tile: "stairs_up" },
       T: { tile: "floor", decoration: "rug" },
       D: { tile: "open_door" },
@@ -64,7 +64,7 @@ export class TopFloorPlan extends DrawnPlan {
       ":::::::::",
       ":::::::::",
     ]);
-    this.furnish({
+    this.describeLetters({
       c: { tile: "tiles", item: "chest" },
       s: { tile: "bookshelf" },
       r: { tile: "tiles", decoration: "rug", item: "key" },

@@ -15,25 +15,25 @@ export class GubbinPlan extends DungeonPlan {
     const [width, height] = this.chooseSize(level);
     const { drawing, open, walls } = this.dig(width, height);
     const wetness = this.drawWetness();
-    const stock = this.stock(open.length, level, wetness, true, castleShares);
+    const stock = this.countContents(open.length, level, wetness, true, castleShares);
 
     const entrance = arrayRand(open, true, "cave origin pos");
-    const { wet, things } = this.deal(entrance, open, stock, [2, 5], { keys: [2, 1, "item"] });
+    const { wet, things } = this.chooseCells(entrance, open, stock, [2, 5], { keys: [2, 1, "item"] });
     this.describeFloorPlan(drawing, entrance);
 
     this.place(wet.water, { tile: "water" });
-    for (const pos of this.spots(wet.beasts)) {
+    for (const pos of this.mapPositions(wet.beasts)) {
       const mod = prng.nextFloat("gubbin water beast") * 2 + 1;
-      this.settle(pos, plot.randomBeast({ homes: ["water", "both"], mod }));
+      this.placeBeast(pos, plot.randomBeast({ homes: ["water", "both"], mod }));
       this.addDesc(pos, { tile: "water" });
     }
     // The result isn't used, because no humans live here. Keep the call, because it takes a number out of a bag that
     // other caves use too.
     plot.grabBag("caveHuman", 2);
-    for (const pos of this.spots(things.beasts)) {
+    for (const pos of this.mapPositions(things.beasts)) {
       const mod = prng.nextFloat("gubbin beast") * 2 + 1;
       const type = plot.randomBeast({ homes: ["land", "both"], mod, aggressive: true, active: true });
-      this.settle(pos, type);
+      this.placeBeast(pos, type);
     }
     this.place(things.rocks, { soul: "rock", imageId: 1 });
     this.setTraps(things.traps, level);
@@ -42,7 +42,7 @@ export class GubbinPlan extends DungeonPlan {
     this.place(things.keys, { item: "key" });
 
     const inner = this.shuffleWalls(walls);
-    this.breach(inner, Math.floor(0.05 * open.length), 0.66);
+    this.openWalls(inner, Math.floor(0.05 * open.length), 0.66);
     this.replaceWalls(inner, 1, { tile: "floor", soul: "anvil" });
     this.replaceWalls(inner, 2, { tile: "floor", soul: "throne" });
     const loose = inner.filter((wall) => this.typeSurround(wall));

@@ -97,7 +97,7 @@ const drawings = [
 ];
 
 /** Animals that may stay at the inn: the letters of the floor plan on which each can stand, and its stats. */
-const guests = {
+const animalPlaces = {
   dog: ["acdefghij", { independent: 1, tame: 1, aggressive: 0, guard: 1 }],
   bird: ["abeghij", { aggressive: 0 }],
   frog: ["B", { immobile: 1 }],
@@ -122,12 +122,16 @@ export class InnPlan extends VendorPlan {
       if (feared) return undefined;
       return { wander: 0, showTileStatus: 1, ...(stall !== loose && { inactive: 1 }) };
     });
-    if (!feared) this.furnish({ A: { soul: "innkeeper" } });
+    if (!feared) this.describeLetters({ A: { soul: "innkeeper" } });
     this.hangPosters("~!%$");
 
     const prize = () => arrayRand<ItemName>(["chest", "coin3"], false, "inn prize");
-    this.furnish({ B: { tile: "bed" }, op: { tile: "closed_door" }, O: { tile: "floor", item: prize() } });
-    this.furnish({ P: { tile: "floor", item: prize(), itemStats: { boost: 1 } } });
+    this.describeLetters({
+      B: { tile: "bed" },
+      op: { tile: "closed_door" },
+      O: { tile: "floor", item: prize() },
+    });
+    this.describeLetters({ P: { tile: "floor", item: prize(), itemStats: { boost: 1 } } });
     this.inviteAnimals();
     this.addWindows();
     return new InnHabitat(this);
@@ -138,7 +142,7 @@ export class InnPlan extends VendorPlan {
    * stalls.
    */
   protected furnishInn(cow: StatOverrides, horse: (stall: number) => StatOverrides | undefined): void {
-    this.furnish({
+    this.describeLetters({
       Acdefghj: { tile: "tiles" },
       i: { tile: "tiles", decoration: "rug" },
       a: { tile: "open_door" },
@@ -160,8 +164,8 @@ export class InnPlan extends VendorPlan {
     if (!player.stat("jester") && plot.grabBag("inn_vignette", 3) === 1) return;
     const scene = arrayRand(["cat", "dog", "frog", "bird", "chicken", "pig"], false, "inn vignette");
     if (scene === "cat") this.catAndRat();
-    else if (hasKey(guests, scene)) {
-      const [letters, manners] = guests[scene];
+    else if (hasKey(animalPlaces, scene)) {
+      const [letters, manners] = animalPlaces[scene];
       this.seat([...letters], scene, manners);
     }
   }
@@ -180,7 +184,7 @@ export class InnPlan extends VendorPlan {
   /** Puts an animal on one of these letters. Takes a random number even if there is only one letter. */
   private seat(letters: string[], soul: CreatureName, statOverride: StatOverrides): void {
     const letter = arrayRand(letters, false, `inn ${soul}`);
-    this.furnish({ [letter]: { soul, statOverride } });
+    this.describeLetters({ [letter]: { soul, statOverride } });
   }
 }
 Plan.kinds.map_inn = InnPlan;

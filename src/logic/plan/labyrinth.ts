@@ -53,11 +53,11 @@ export class LabyrinthPlan extends DungeonPlan {
       this.place(things.princess, { soul: "princess", questSoul: "labyrinth", statOverride });
     }
     this.placeTreasure(things.treasure, quest, "floor", 0);
-    for (const pos of this.spots(things.traps)) {
+    for (const pos of this.mapPositions(things.traps)) {
       this.addDesc(pos, { trap: prng.nextFloat("labyrinth trap") > 0.5 ? "hole" : "web" });
     }
     this.place(things.mirror, { item: "mirror" });
-    for (const pos of this.spots(things.coins)) {
+    for (const pos of this.mapPositions(things.coins)) {
       this.addDesc(pos, { item: coinPile(Math.floor(prng.nextFloat("labyrinth coin") * 2) + 1) });
     }
     this.place(things.rocks, { soul: "rock" });

@@ -45,11 +45,11 @@ export class LibraryPlan extends VendorPlan {
     const scrolls = categoryItems("scroll", level, level - 4);
     for (const shelf of "12") {
       const item = arrayRand(scrolls, true, "library scroll") ?? undefined;
-      this.furnish({ [shelf]: { tile: "tiles", item, tileStatOverride: { scrollTile: true } } });
+      this.describeLetters({ [shelf]: { tile: "tiles", item, tileStatOverride: { scrollTile: true } } });
     }
     const prize = arrayRand<ItemName>([...scrolls, "coin3"], false, "library prize");
 
-    this.furnish({
+    this.describeLetters({
       A: {
         tile: "sign",
         text: "1 coin to enter. 2 for a branch library card. Talk to the librarian.",
@@ -61,7 +61,7 @@ export class LibraryPlan extends VendorPlan {
       d: { tile: "closed_door" },
       b: { tile: "floor", item: prize },
     });
-    if (!player.stat("terrifying")) this.furnish({ B: { soul: "librarian" } });
+    if (!player.stat("terrifying")) this.describeLetters({ B: { soul: "librarian" } });
     this.hangPosters("~!");
     this.addWindows();
     return new LibraryHabitat(this);

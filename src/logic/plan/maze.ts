@@ -18,8 +18,8 @@ export type MazeGrid = number[][];
 export type PointRequest = Record<string, readonly [range: number, count: number, kind: string]>;
 
 /** Length and number of the walls inside a maze, relative to its size. */
-const complexity = 0.75;
-const density = 0.75;
+const wallLength = 0.75;
+const wallCount = 0.75;
 
 /**
  * Base class of all maze maps. Makes the maze, chooses cells in it, builds side rooms, and holds the graph for
@@ -48,8 +48,8 @@ export class MazePlan extends Plan {
     const halfColumns = Math.floor(width / 2);
     const rows = halfRows * 2 + 1;
     const columns = halfColumns * 2 + 1;
-    const steps = Math.floor(complexity * 5 * (rows + columns));
-    const isles = Math.floor(density * halfRows * halfColumns);
+    const steps = Math.floor(wallLength * 5 * (rows + columns));
+    const isles = Math.floor(wallCount * halfRows * halfColumns);
     const grid = Array.from({ length: rows }, (_, r) =>
       Array.from({ length: columns }, (_, c) =>
         r === 0 || c === 0 || r === rows - 1 || c === columns - 1 ? wall : open,

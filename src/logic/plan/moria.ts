@@ -23,35 +23,35 @@ export class MoriaPlan extends DungeonPlan {
   override init(options: HabitatOptions = {}): Habitat {
     const level = plot.level();
     const wetness = player.stat("waterWorld") ? 10 : 2;
-    const lying = prng.nextFloat("moria orientation") > 0.5;
-    const { drawing, open, walls } = lying ? this.dig(along, across) : this.dig(across, along);
+    const eastWest = prng.nextFloat("moria orientation") > 0.5;
+    const { drawing, open, walls } = eastWest ? this.dig(along, across) : this.dig(across, along);
     const [startLine, exitLine] = prng.nextFloat("moria end") > 0.5 ? [2, 21] : [20, 1];
 
     shuffle(open, "moria start tile");
     const takeFrom = (line: number) => {
-      const at = open.findIndex((cell) => (lying ? cell.y : cell.x) === line);
+      const at = open.findIndex((cell) => (eastWest ? cell.y : cell.x) === line);
       return open.splice(at, 1)[0];
     };
     const start = takeFrom(startLine);
     const exit = takeFrom(exitLine);
-    const stock = this.stock(open.length, level, wetness, true);
-    const { wet, things } = this.deal(start, open, stock);
+    const stock = this.countContents(open.length, level, wetness, true);
+    const { wet, things } = this.chooseCells(start, open, stock);
     this.quest = options.quest;
     this.describeFloorPlan(drawing, start, options.quest, "floor");
 
     this.place(wet.water, { tile: "water" });
-    for (const pos of this.spots(wet.beasts)) {
-      this.settle(pos, this.caveBeast(true));
+    for (const pos of this.mapPositions(wet.beasts)) {
+      this.placeBeast(pos, this.caveBeast(true));
       this.addDesc(pos, { tile: "water" });
     }
-    for (const pos of this.spots(things.beasts)) this.settle(pos, this.caveBeast(false));
+    for (const pos of this.mapPositions(things.beasts)) this.placeBeast(pos, this.caveBeast(false));
     this.place(things.rocks, { soul: "rock", imageId: 1 });
     this.setTraps(things.traps, level);
     this.place(things.treasure, { item: "chest" });
     this.place(things.coins, { item: "coin1" });
 
     const inner = this.shuffleWalls(walls);
-    this.breach(inner, Math.floor(0.1 * open.length), 0.75);
+    this.openWalls(inner, Math.floor(0.1 * open.length), 0.75);
     this.hideDoor(
       inner.filter((wall) => this.typeSurround(wall)),
       level,
@@ -60,7 +60,7 @@ export class MoriaPlan extends DungeonPlan {
 
     const lineAcross = (line: number) =>
       Array.from({ length: across }, (_, k) =>
-        this.convertFromFPP(lying ? new Pos(k + 1, line) : new Pos(line, k + 1)),
+        this.convertFromFPP(eastWest ? new Pos(k + 1, line) : new Pos(line, k + 1)),
       );
     this.possibleExitPos = lineAcross(exitLine);
     // This uses the row of the start even if the tunnel runs from west to east. The hunters then always come from the

@@ -15,7 +15,7 @@ export class PotionPlan extends DrawnPlan {
       ":::::::::",
       ":::::::::",
     ]);
-    this.furnish({
+    this.describeLetters({
       n: { tile: "floor", soul: "potion", questSoul: "potion" },
       0: { tile: "floor", soul: "cauldron" },
       1: { tile: "floor" },

@@ -36,7 +36,7 @@ export class RatsPlan extends DungeonPlan {
 
     this.placeVermin(things.rats, quest, flooded);
     this.place(things.rock, { soul: "rock" });
-    const [coins, chest] = this.spots(things.treasure);
+    const [coins, chest] = this.mapPositions(things.treasure);
     this.addDesc(coins, { tile: "floor", item: coinPile(Math.floor(prng.nextFloat("rats coin") * 2) + 1) });
     this.addDesc(chest, { tile: "floor", item: "chest" });
     // In a flooded building, these squares are the dry ones.
@@ -45,7 +45,7 @@ export class RatsPlan extends DungeonPlan {
     this.place(things.locks, { tile: "floor", item: "key" });
 
     const inner = walls.map((wall) => this.convertFromFPP(wall));
-    if (!flooded) this.buildTank(this.spots(things.locks), inner);
+    if (!flooded) this.buildTank(this.mapPositions(things.locks), inner);
     shuffle(inner, "rats.inWalls");
     this.replaceWalls(inner, Math.floor(0.05 * open.length), { tile: "bookshelf" });
     const loose = inner.filter((wall) => this.typeSurround(wall));
@@ -66,7 +66,7 @@ export class RatsPlan extends DungeonPlan {
       .filter((type) => creatures[type].size === 1 && creatures[type].attack)
       .filter((type) => xnor(flooded, aquaticSoul(type)))
       .sort((a, b) => level(a) - level(b));
-    for (const pos of this.spots(cells)) {
+    for (const pos of this.mapPositions(cells)) {
       this.addDesc(pos, {
         soul: types.pop() ?? (flooded ? "shrimp" : "rat"),
         questSoul: quest.type,

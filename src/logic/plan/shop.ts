@@ -24,14 +24,14 @@ export class ShopPlan extends VendorPlan {
       ":::::::::::",
       ":::::::::::",
     ]);
-    this.furnish({
+    this.describeLetters({
       A: { tile: "sign", text: "STOREROOM" },
       B: { tile: "floor" },
       XYZ: { tile: "floor" },
       "123": { tile: "tiles" },
       r: { tile: "floor", decoration: "rug" },
     });
-    if (!player.stat("terrifying")) this.furnish({ B: { soul: "shopkeeper" } });
+    if (!player.stat("terrifying")) this.describeLetters({ B: { soul: "shopkeeper" } });
     this.hangPosters("~!$");
     this.markSlots("123", "XYZ");
     this.addWindows();

@@ -24,7 +24,7 @@ export class Story1Plan extends DrawnPlan {
       ],
       "B",
     );
-    this.furnish({
+    this.describeLetters({
       A: { tile: "floor", decoration: "rug" },
       B: { tile: "floor" },
       C: { tile: "floor", item: "chest" },
@@ -59,7 +59,7 @@ export class Story2Plan extends InnPlan {
       ">",
     );
     this.furnishInn({ inactive: 1, saykey: "cowMoo" }, () => ({ wander: 0, showTileStatus: 1 }));
-    this.furnish({
+    this.describeLetters({
       A: { soul: "innkeeper" },
       f: { soul: "cat", statOverride: { beg: 1, gentle: 0.5, hate: { innkeeper: 1 } } },
       ">o": { tile: "closed_door" },

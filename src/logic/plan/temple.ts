@@ -14,7 +14,7 @@ export class AnteroomPlan extends DrawnPlan {
       "#&<&#",
       "#####",
     ]);
-    this.furnish({
+    this.describeLetters({
       ">": { tile: "stairs_up" },
       c: { tile: "floor", item: "chest", itemStats: { boost: 1 } },
       n: { tile: "floor" },
@@ -35,7 +35,7 @@ export class TemplePlan extends DrawnPlan {
       "#&@@@&#",
       "_#####_",
     ]);
-    this.furnish({ n: { tile: "floor", soul: "goddess", questSoul: "temple" } });
+    this.describeLetters({ n: { tile: "floor", soul: "goddess", questSoul: "temple" } });
     return new TempleHabitat(this);
   }
 }

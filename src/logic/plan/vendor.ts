@@ -11,7 +11,9 @@ export abstract class VendorPlan extends DrawnPlan {
   protected hangPosters(letters: string): void {
     const odd = arrayRandExternal([...letters]);
     for (const letter of letters) {
-      this.furnish({ [letter]: { tile: "wall", decoration: letter === odd ? "poster1" : "poster2" } });
+      this.describeLetters({
+        [letter]: { tile: "wall", decoration: letter === odd ? "poster1" : "poster2" },
+      });
     }
   }
 

@@ -37,14 +37,14 @@ export class WhalePlan extends DungeonPlan {
 
     this.place(wet.water, { tile: "water" });
     // A tiny hero doesn't meet beasts that could swat it in a single turn.
-    const swarms = player.stat("size") === 1 ? keys(creatures).filter((type) => creatures[type].swat) : [];
-    for (const pos of this.spots(wet.beasts)) {
-      const soul = plot.randomBeast({ homes: ["water", "both"], mod: 2, omit: swarms });
+    const swatters = player.stat("size") === 1 ? keys(creatures).filter((type) => creatures[type].swat) : [];
+    for (const pos of this.mapPositions(wet.beasts)) {
+      const soul = plot.randomBeast({ homes: ["water", "both"], mod: 2, omit: swatters });
       this.addDesc(pos, { soul: soul ?? undefined, tile: "water" });
     }
-    for (const pos of this.spots(things.beasts)) {
+    for (const pos of this.mapPositions(things.beasts)) {
       const type = plot.randomBeast({ homes: ["both"], mod: 2, statAvoid: "whale" });
-      this.settle(pos, type, { hidden: 1, maneater: 0 });
+      this.placeBeast(pos, type, { hidden: 1, maneater: 0 });
     }
     this.place(things.rock.slice(-1), { soul: "rock", imageId: 1 });
     this.setTraps(things.traps, level, "hole");
@@ -55,7 +55,7 @@ export class WhalePlan extends DungeonPlan {
     this.sideRoom(this.convertFromFPP(things.locks[0]), 10, 1, [guard], 1);
 
     const inner = this.shuffleWalls(walls);
-    this.breach(inner, Math.floor(0.05 * open.length), 0.5);
+    this.openWalls(inner, Math.floor(0.05 * open.length), 0.5);
     const loose = inner.filter((wall) => this.typeSurround(wall));
     this.replaceWalls(loose, Math.floor(prng.nextFloat("whale bookshelf") * 2), { tile: "bookshelf" });
     const fit = loose.filter((wall) => this.embedded(wall));

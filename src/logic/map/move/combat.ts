@@ -86,7 +86,7 @@ export const combat: Stage = (step) => {
     // The steed may already be dead, for example because the blow pushed it into a trap.
     else if (killSteed && soul.steed) soul.killSteed(attacker);
   }
-  if (touched) touch(step, touched);
+  if (touched) applyContact(step, touched);
 
   if (attacker.isHero()) uncoverWhenWatched(step);
   startTile.check();
@@ -247,7 +247,7 @@ function stun({ step, bash, victims }: Swing): void {
 }
 
 /** Applies the spikes, slime and poison of a defender that was hit at close range, even if the blow killed it. */
-function touch({ map, attacker, damager }: Step, touched: Soul): void {
+function applyContact({ map, attacker, damager }: Step, touched: Soul): void {
   const onSteed = !!attacker.steed && damager === attacker.steed;
   if (!map.contactEffects(damager, touched, onSteed)) return;
   if (onSteed) attacker.killSteed(touched);

@@ -8,7 +8,7 @@ import {
 import type { Item } from "../../item/item";
 import { log } from "../../run";
 import type { Soul } from "../../soul/soul";
-import { face, uncover, uncoverWhenWatched, who } from "./show";
+import { face, nameWithArticle, uncover, uncoverWhenWatched } from "./show";
 import type { Stage, Step } from "./step";
 
 /**
@@ -34,11 +34,11 @@ function swat(step: Step, defender: Soul): 1 | undefined {
   if (tool === "NATURAL") {
     const sound = defender.getSound("hit");
     log.animateEvent(map, "fly_swatter", defender.pos, move_singledip, sound);
-    defender.killDesc = `${who(attacker)} ate you.`;
+    defender.killDesc = `${nameWithArticle(attacker)} ate you.`;
     map.choir.killSoul(defender, attacker);
   } else {
     const sound = defender.getSound(tool.type === "rod" || tool.type === "net" ? "steal" : "hit");
-    defender.killDesc = `${who(attacker)} swatted you.`;
+    defender.killDesc = `${nameWithArticle(attacker)} swatted you.`;
     const image = tool.type === "newspaper" ? "newspaper_rolled" : tool.getImage();
     log.animateEvent(map, image, defender.pos, move_singledip, sound);
     const catchOfTheDay = defender.swatLoot(tool);

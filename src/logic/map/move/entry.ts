@@ -54,7 +54,7 @@ export const goToBed: Stage = (step) => {
 };
 
 /** Finds out who stands on the destination, who walks, who fights, and whether the destination can be entered. */
-export const takeStock: Stage = (step) => {
+export const fillStep: Stage = (step) => {
   const { attacker, startTile, destTile, posDest, flags } = step;
   step.defender = destTile.getSoul();
   step.tameChat = step.defender?.tameChat ?? 0;

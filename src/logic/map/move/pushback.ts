@@ -4,7 +4,7 @@ import { log } from "../../run";
 import { sizeOf } from "../../soul/placement";
 import type { Soul } from "../../soul/soul";
 import type { Swing, Victim } from "./combat";
-import { uncover, who } from "./show";
+import { nameWithArticle, uncover } from "./show";
 import type { Step } from "./step";
 
 /** Pushes the victims away from the attacker, if the weapon or the victim allows it. */
@@ -48,7 +48,7 @@ function travel({ map, attacker, pos }: Step, soul: Soul, length: number): { at:
     if (inTheWay.flying()) tile.bumpPrep(inTheWay);
     else if (soul.canStomp(inTheWay, true)) {
       map.clearSquare(next, (crushed) => {
-        crushed.killDesc = `${who(soul)} crushed you.`;
+        crushed.killDesc = `${nameWithArticle(soul)} crushed you.`;
         map.choir.killSoul(crushed, attacker, true);
       });
     } else return { at, blocker: inTheWay };

@@ -48,6 +48,6 @@ export function face({ attacker, posDest }: Step): void {
 }
 
 /** Returns the soul's name with an article, such as "A bear" or "An ox". Death messages begin with it. */
-export function who(soul: Soul): string {
+export function nameWithArticle(soul: Soul): string {
   return ucfirst(aAnDo(soul.getName()));
 }

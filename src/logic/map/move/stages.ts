@@ -24,7 +24,7 @@ export const stages: readonly Stage[] = [
   entry.readSign,
   entry.stealFromTile,
   entry.goToBed,
-  entry.takeStock,
+  entry.fillStep,
   entry.openDoor,
   entry.mineWall,
   entry.talk,

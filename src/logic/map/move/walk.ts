@@ -2,7 +2,7 @@ import { move_gone_instant, move_singledip, move_slow } from "../../core/constan
 import type { Result } from "../../core/result";
 import { clientAudio, log, player, plot, prng } from "../../run";
 import type { Soul } from "../../soul/soul";
-import { face, who } from "./show";
+import { face, nameWithArticle } from "./show";
 import type { Stage, Step } from "./step";
 
 export const immobile: Stage = ({ attacker, destTile }) => {
@@ -65,7 +65,7 @@ function stomp({ map, attacker, posDest }: Step, victim: Soul): (() => void) | u
   const seen = player.canSee(victim);
   const image = victim.getImage();
   const sound = victim.getDamageSound();
-  victim.killDesc = `${who(attacker)} crushed you.`;
+  victim.killDesc = `${nameWithArticle(attacker)} crushed you.`;
   map.choir.killSoul(victim, attacker, false, { quiet: true });
   if (!seen) return undefined;
   return () =>

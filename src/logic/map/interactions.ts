@@ -19,7 +19,7 @@ import type { Tile } from "../world/tile";
 import { HabitatPlacing } from "./placing";
 
 /** Rules for tiles that a soul steps against, such as beds, doors, walls and chests, and for the escape thread. */
-export abstract class HabitatServices extends HabitatPlacing {
+export abstract class HabitatInteractions extends HabitatPlacing {
   /**
    * Checks whether a soul can sleep here. Returns undefined if it can, 2 if it is refused, or 1 if a hidden enemy
    * nearby keeps it awake, which uses up the turn.
