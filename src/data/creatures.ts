@@ -1,5 +1,5 @@
 import type { CompassPoint } from "../logic/world/compass";
-import { even } from "./even";
+import { withSameFields } from "./even";
 import { creatureFears } from "./fears";
 import type { Flag } from "./flag";
 import { creatureHates } from "./hates";
@@ -368,12 +368,12 @@ export type CreatureName = keyof typeof beasts | keyof typeof folk | keyof typeo
 
 const rows: Record<CreatureName, CreatureRow> = { ...beasts, ...folk, ...things };
 
-const known: Record<string, CreatureRow> = rows;
-for (const [type, hates] of Object.entries(creatureHates)) known[type].hate = hates;
-for (const [type, fears] of Object.entries(creatureFears)) known[type].fear = fears;
+const rowsByName: Record<string, CreatureRow> = rows;
+for (const [type, hates] of Object.entries(creatureHates)) rowsByName[type].hate = hates;
+for (const [type, fears] of Object.entries(creatureFears)) rowsByName[type].fear = fears;
 
 /**
  * Every kind of soul except NPCs. Keep the order of the rows, because the arena, the award list and the pictures of a
  * hallucination depend on it.
  */
-export const creatures = even(rows);
+export const creatures = withSameFields(rows);

@@ -2,7 +2,9 @@
  * Gives all rows of a table the same fields, with absent ones set to undefined. Rows of the same shape can be read
  * several times faster.
  */
-export function even<Name extends string, Row extends object>(table: Record<Name, Row>): Record<Name, Row> {
+export function withSameFields<Name extends string, Row extends object>(
+  table: Record<Name, Row>,
+): Record<Name, Row> {
   const rows = Object.entries<Row>(table);
   const blank = Object.fromEntries(
     rows.flatMap(([, row]) => Object.keys(row).map((field) => [field, undefined])),

@@ -1,4 +1,4 @@
-import { even } from "./even";
+import { withSameFields } from "./even";
 import type { Flag } from "./flag";
 import type { QuestType } from "./questData";
 import type { Sin } from "./texts/sinData";
@@ -1831,4 +1831,4 @@ const all = rows as Record<ItemName, ItemRow>;
 for (const gem of gems) all[gem] = { special: 1, ...rows.diamond };
 
 /** Every type of item by name. Keep the order, because loot and chests draw from it. */
-export const stuff = even(all);
+export const stuff = withSameFields(all);

@@ -1,4 +1,4 @@
-import { even } from "./even";
+import { withSameFields } from "./even";
 import type { Flag } from "./flag";
 import type { SpellKey } from "./stuff";
 import type { Cutkey } from "./texts/cutsceneData";
@@ -92,7 +92,7 @@ export interface TileStats extends TerrainRow {
 }
 
 /** Checks the rows, which may only refer to terrain types that are keys of the same table. */
-const table = <Name extends string>(rows: Record<Name, TerrainRow<NoInfer<Name>>>) => even(rows);
+const table = <Name extends string>(rows: Record<Name, TerrainRow<NoInfer<Name>>>) => withSameFields(rows);
 
 /** Every terrain type by name. The seven types without `special` are the natural ones. */
 export const terrain = table({

@@ -1,7 +1,7 @@
 import type { CreatureRow, SpawnRule } from "../creatures";
 
 /** Lets a creature that hides inside the object come out when the hero stands next to it. */
-const tenant: SpawnRule = { style: "heroAdjacent", what: "hidingInside" };
+const releaseHiddenCreature: SpawnRule = { style: "heroAdjacent", what: "hidingInside" };
 
 /**
  * Solid objects. They count as souls, so that they can be attacked, pushed and thrown, and creatures can hide inside.
@@ -14,7 +14,7 @@ export const things = {
     strategy: "An axe fells it in one blow. Whoever nests in it comes out to see who is standing there.",
     level: 1, size: 2, hp: 3, hpMax: 3,
     terrain: { forest: 80, grass: 20 },
-    hidingPlace: "flight", spawn: tenant,
+    hidingPlace: "flight", spawn: releaseHiddenCreature,
     loot: { tree: 1 },
     imageArray: ["tree", "tree_1", "tree_2"],
     special: 1, inert: 1, immobile: 1, brainless: 1, smashable: 1, choppable: 1, burns: 1,
@@ -24,7 +24,7 @@ export const things = {
     strategy: "One good kick flattens it. Something tiny and surprised may be living underneath.",
     level: 2, size: 2, hp: 1, hpMax: 1,
     terrain: { swamp: 60, forest: 30 },
-    hidingPlace: "tiny", spawn: tenant,
+    hidingPlace: "tiny", spawn: releaseHiddenCreature,
     loot: { tree: 1 },
     special: 1, inert: 1, immobile: 1, brainless: 1, smashable: 1, burns: 1,
   },
@@ -32,7 +32,7 @@ export const things = {
     textDesc: "Rolls with the punches.",
     strategy: "Each blow rolls it on, over anyone tiny and into any pit. The third one breaks it.",
     size: 2, hp: 3, hpMax: 3,
-    hidingPlace: "tiny", spawn: tenant,
+    hidingPlace: "tiny", spawn: releaseHiddenCreature,
     // The code that places a rock chooses one of these. The last one is for deserts.
     imageArray: ["rock", "rock_brown", "rock_sand"],
     inert: 1, immobile: 1, brainless: 1, smashable: 1, noMagic: 1, pushable: 1, revealer: 1, trample: 1,
@@ -41,7 +41,7 @@ export const things = {
     textDesc: "Four legs and no hurry.",
     strategy: "Shove it aside, or chop it up. Check underneath first, for that is where the rats sit.",
     size: 2, hp: 2, hpMax: 2,
-    hidingPlace: "tiny", spawn: tenant,
+    hidingPlace: "tiny", spawn: releaseHiddenCreature,
     inert: 1, immobile: 1, brainless: 1, smashable: 1, choppable: 1, burns: 1, pushable: 1,
   },
   throne: {

@@ -23,17 +23,17 @@ export function soulUnhide(soul: Soul, unhider?: Soul | null): void {
 }
 
 /** Shows an icon above a soul, even if the hero can't see that square. */
-export function mark(soul: Soul, icon: string, sound?: string): void {
+export function showIcon(soul: Soul, icon: string, sound?: string): void {
   log.animateEvent(soul.map, icon, soul.pos, move_singledip, sound, { anywhere: true });
 }
 
 /** Shows that something had no effect on the soul. */
-export function resist(soul: Soul): void {
-  mark(soul, "mask_comedy");
+export function showNoEffect(soul: Soul): void {
+  showIcon(soul, "mask_comedy");
 }
 
-export function resistIfSeen(soul: Soul): void {
-  if (player.canSee(soul)) resist(soul);
+export function showNoEffectIfSeen(soul: Soul): void {
+  if (player.canSee(soul)) showNoEffect(soul);
 }
 
 /** Tames a soul by force. Returns false if that fails, as it always does when the tamer isn't the hero. */
@@ -74,7 +74,7 @@ export function hurt(
     map.choir.killSoul(soul, attacker, true);
     return;
   }
-  if (icon) mark(soul, icon);
+  if (icon) showIcon(soul, icon);
   soul.getHit(attacker);
   soulUnhide(soul, attacker);
   map.shake(soul, hp);

@@ -15,7 +15,7 @@ const mushrooms = ["chanterelle", "shiitake", "enoki", "oyster", "portabello", "
  * Effects that a meal may have on a jester, by the number drawn: the cutscene, and the function that affects the
  * eater.
  */
-const upsets: Record<number, [Cutkey, (soul: Soul) => unknown]> = {
+const jesterEffects: Record<number, [Cutkey, (soul: Soul) => unknown]> = {
   3: ["jester_eat_enrage", (soul) => soul.strikeEnraged()],
   4: ["jester_eat_confuse", (soul) => soul.strikeConfused()],
   5: ["jester_eat_sleep", (soul) => soul.strikeSleep()],
@@ -42,7 +42,7 @@ export abstract class ItemFood extends ItemMagic {
     if (meal.drug) intoxicate(soul);
 
     let food: Nourishment = { hearts: 0, boost: 0 };
-    if (meal.heal) food = this.serve(meal, soul, map, holder, noAnimate);
+    if (meal.heal) food = this.showMeal(meal, soul, map, holder, noAnimate);
     else if (!noAnimate) this.animateEvent(map, soul.pos, move_doubledip, soul.getSound("eat"));
 
     if (!this.stat("fastingOk")) soul.deed("consume");
@@ -51,12 +51,12 @@ export abstract class ItemFood extends ItemMagic {
     for (const spell of spells) ItemMagic.castSpell(soul.pos, map, soul, spell, true);
 
     // A spell may have killed the eater. The meal must not revive it.
-    if (!soul.dead()) this.digest(meal, food, soul, map);
+    if (!soul.dead()) this.applyMeal(meal, food, soul, map);
     return soul.hasItemStat("cutlery") ? 2 : 1;
   }
 
   /** Shows the meal being eaten. Pans and salt or pepper shakers make it more nourishing. */
-  private serve(meal: Consume, soul: Soul, map: Habitat, holder: Soul, noAnimate?: boolean): Nourishment {
+  private showMeal(meal: Consume, soul: Soul, map: Habitat, holder: Soul, noAnimate?: boolean): Nourishment {
     if (soul.isHero()) log.analyticInc("eat");
     const pan = soul.stat("big tummy") ? this.make("pan", map) : soul.hasItem("pan", true);
     const shaker = soul.hasItem("salt shaker", true) || soul.hasItem("pepper shaker", true);
@@ -77,7 +77,7 @@ export abstract class ItemFood extends ItemMagic {
     return { hearts, boost: meal.healAboveMax || (pan ? 1 : 0) };
   }
 
-  private digest(meal: Consume, food: Nourishment, soul: Soul, map: Habitat): void {
+  private applyMeal(meal: Consume, food: Nourishment, soul: Soul, map: Habitat): void {
     let { hearts, boost } = food;
     const useless = hearts > 0 && soul.hp + boost >= (soul.stat("hpMax") ?? 0);
     if (useless && soul.isHero() && !soul.poison && !meal.minorSpells) {
@@ -88,7 +88,7 @@ export abstract class ItemFood extends ItemMagic {
 
     if (soul.stat("jester") && !meal.confuse && !meal.drug) {
       const jest = plot.grabBag("jesterEat", 10);
-      const upset = upsets[jest];
+      const upset = jesterEffects[jest];
       if (jest < 3) {
         hearts = 10;
         boost = 1;

@@ -195,7 +195,7 @@ export abstract class HabitatInteractions extends HabitatPlacing {
       log.setCutkey("escape_exitblocked");
       return 0;
     }
-    player.teleportTarget = { map: this.live, pos: target };
+    player.teleportTarget = { map: this.asHabitat, pos: target };
     log.animateEvent(this, "upstairsEscape", player.pos, move_singledip, "struggle");
     player.incMoves();
     player.deed("escape");
@@ -209,7 +209,7 @@ export abstract class HabitatInteractions extends HabitatPlacing {
     if (chest?.type !== "chest") return 0;
     log.analyticInc("openChest", String(chest.stat("boost") ?? 0));
     log.analyticInc("openChest", "all");
-    const reward = plot.chestOpen(this.live, tile.pos, soul.pos, soul, chest) ?? plot.chest(tile);
+    const reward = plot.chestOpen(this.asHabitat, tile.pos, soul.pos, soul, chest) ?? plot.chest(tile);
     clientAudio.playSound("struggle");
     tile.deleteItem(chest, true);
     if (reward) {

@@ -30,7 +30,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     // The soul may already be dead, because something that it crushed or hit on the way exploded.
     if (soul.dying && !soul.isHero()) return undefined;
     const oldPos = soul.pos;
-    const wasHere = !!oldPos && soul.map === this.live;
+    const wasHere = !!oldPos && soul.map === this.asHabitat;
     const stepped = wasHere && !oldPos.same(pos);
     const wasSeen = !!player.map && !!soul.tile && player.canSee(soul);
     if (wasHere) soul.tile?.deleteSoul(soul);
@@ -39,7 +39,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     const hpMaxStart = body.stat("hpMax") ?? 0;
 
     const tile = this.getTile(pos) as Tile;
-    const died = soul.setPos(pos, tile, this.live, speed, forced);
+    const died = soul.setPos(pos, tile, this.asHabitat, speed, forced);
     // Add the soul only now, so that a trap on the tile becomes visible after it has hurt the soul.
     tile.addSoul(soul);
     const newTiles = reveal ? this.plotReveal(this.revealPos(pos), oldPos, soul, forced) : [];
@@ -78,8 +78,8 @@ export abstract class HabitatPlacing extends HabitatSpawning {
       this.leave(soul, oldPos ?? pos, pos);
       return newTiles;
     }
-    if (wasHere) plot.tileHit(this.live, pos, oldPos, soul, forced);
-    if (npcs.length) plot.npcMeet(this.live, pos, soul, npcs[0] as Npc);
+    if (wasHere) plot.tileHit(this.asHabitat, pos, oldPos, soul, forced);
+    if (npcs.length) plot.npcMeet(this.asHabitat, pos, soul, npcs[0] as Npc);
     return newTiles;
   }
 
@@ -182,7 +182,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     map.spawnTiles(map.moveSoul(soul, pos, true, move_instant, true), soul);
     clientAudio.playSound("transition");
     soul.seeFrom(pos);
-    if (map === this.live) {
+    if (map === this.asHabitat) {
       for (const tile of left) {
         const away = tile.pos.distanceMoves(player.pos);
         if (away > 2) tile.check();
@@ -212,7 +212,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
    */
   fall(soul: Soul): void {
     if (!this.parent) return;
-    let exit = this.live;
+    let exit = this.asHabitat;
     let stories = 0;
     while (exit.parent && !exit.parent.isOpenMap()) {
       exit = exit.parent;

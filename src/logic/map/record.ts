@@ -50,8 +50,8 @@ export abstract class HabitatRecord extends Area {
 
   constructor(plan?: Plan) {
     super(plan);
-    this.choir = new Choir(this.live);
-    this.gizmos = new Gizmos(this.live);
+    this.choir = new Choir(this.asHabitat);
+    this.gizmos = new Gizmos(this.asHabitat);
   }
 
   /** Returns true only for the first call with this key on this map. */
@@ -73,7 +73,7 @@ export abstract class HabitatRecord extends Area {
    */
   getRootMinusOne(): Habitat {
     const parent = this.parent as Habitat;
-    return parent.isOpenMap() ? this.live : parent.getRootMinusOne();
+    return parent.isOpenMap() ? this.asHabitat : parent.getRootMinusOne();
   }
 
   getSoul(pos: Pos): Soul | undefined {

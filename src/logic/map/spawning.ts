@@ -58,7 +58,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
 
   /** Creates the soul that is planned for a position and puts it there. Every call creates another one. */
   spawnPlanned(pos: Pos): void {
-    const soul = this.plan.getSoul(pos, this.live);
+    const soul = this.plan.getSoul(pos, this.asHabitat);
     if (soul) this.spawnSoul(pos, soul);
   }
 
@@ -73,7 +73,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
     const types = keys(groups).sort();
     if (!types.length) return false;
     const type = arrayRand(types, false, "map.multiSpawn");
-    for (const tile of groups[type] ?? []) this.spawnSoul(tile.pos, new Beast(type, this.live));
+    for (const tile of groups[type] ?? []) this.spawnSoul(tile.pos, new Beast(type, this.asHabitat));
     this.lastMulti = type;
     this.spawnCounter = 1;
     return true;
@@ -92,7 +92,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
 
   /** Creates a creature that appears by chance. The active quest may change its stats. */
   private wanderer(type: CreatureName): Beast {
-    return new Beast(type, this.live, { statOverride: plot.specialSpawnStats(type) });
+    return new Beast(type, this.asHabitat, { statOverride: plot.specialSpawnStats(type) });
   }
 
   /**
@@ -154,7 +154,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
   plotReveal(posList: Pos[], oldPos?: Pos | null, soul?: Soul | null, forced?: boolean): Tile[] {
     if (this.isOpenMap() && soul?.isHero()) {
       const unplanned = posList.filter((pos) => !this.plan.planned(pos));
-      if (unplanned.length) plot.newTiles(this.live, unplanned, forced);
+      if (unplanned.length) plot.newTiles(this.asHabitat, unplanned, forced);
     }
     return shuffle(posList, "map.newPos").map((pos) => this.reveal(pos, oldPos, soul));
   }

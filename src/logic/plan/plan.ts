@@ -18,7 +18,7 @@ import { Npc } from "../soul/npc";
 import { Soul } from "../soul/soul";
 import { Area } from "../world/area";
 import { Tile } from "../world/tile";
-import type { Behind, TileOverrides } from "../world/tile/record";
+import type { PortalTarget, TileOverrides } from "../world/tile/record";
 
 /** Describes what one square of a map will contain. Its tile and its soul are created from this. */
 export interface PlanDesc {
@@ -29,7 +29,7 @@ export interface PlanDesc {
   /** The quest that owns the square. */
   quest?: Quest;
   /** Where the tile leads, if it is a portal. */
-  mapType?: Behind;
+  mapType?: PortalTarget;
   text?: string;
   decoration?: string;
   tileStatOverride?: TileOverrides;

@@ -60,7 +60,7 @@ export abstract class Area extends Grid<Tile> {
   }
 
   /** This map as a `Habitat`. Every map in play is one, but the type of this base class doesn't say so. */
-  protected get live(): Habitat {
+  protected get asHabitat(): Habitat {
     return this as unknown as Habitat;
   }
 
@@ -83,7 +83,7 @@ export abstract class Area extends Grid<Tile> {
   }
 
   addTile(pos: Pos, type: TerrainName): Tile {
-    const tile = new Tile(type, pos, this.live);
+    const tile = new Tile(type, pos, this.asHabitat);
     this.setContent(pos, tile);
     return tile;
   }
@@ -104,7 +104,7 @@ export abstract class Area extends Grid<Tile> {
   reveal(newPos: Pos, oldPos?: Pos | null, soul?: Soul | null): Tile {
     const planned = this.planPos(newPos);
     if (planned) return planned;
-    const boost = plot.terrainBoost(this.live, newPos);
+    const boost = plot.terrainBoost(this.asHabitat, newPos);
     const override = plot.terrainOverride();
     const type = this.selectType(newPos, oldPos, soul, boost, override);
     plot.revealType(soul, type);
@@ -127,7 +127,7 @@ export abstract class Area extends Grid<Tile> {
       const side = cardinality(tile.pos, pos) as Side;
       const { name, state, framerate } = tile.getQuadImage(side);
       const look = { name, state, framerate, alpha: 1 };
-      log.movement(this.live, tile.pos, { ...look, type: `terrain_${side}`, speed: move_instant });
+      log.movement(this.asHabitat, tile.pos, { ...look, type: `terrain_${side}`, speed: move_instant });
     }
   }
 
@@ -136,7 +136,7 @@ export abstract class Area extends Grid<Tile> {
    * a portal is created before the tile is put in place.
    */
   planPos(pos: Pos): Tile | null {
-    const tile = this.plan.genTile(this.live, pos);
+    const tile = this.plan.genTile(this.asHabitat, pos);
     if (!tile) return null;
     if (!this.plan.getDescVal(pos, "delayInit")) this.initPortal(tile, true);
     this.setContent(pos, tile);
@@ -163,12 +163,12 @@ export abstract class Area extends Grid<Tile> {
     terrainBoost?: TerrainName | null,
     terrainOverride?: TerrainName | null,
   ): TerrainName {
-    return chooseTerrain(this.live, pos, oldPos, soul, terrainBoost, terrainOverride);
+    return chooseTerrain(this.asHabitat, pos, oldPos, soul, terrainBoost, terrainOverride);
   }
 
   /** Creates the map behind a portal tile and records where the portal leads. */
   initPortal(tile: Tile, force?: boolean): void {
-    const map = tile.initPortal(this.live, force);
+    const map = tile.initPortal(this.asHabitat, force);
     if (map) this.recordPortal(tile.pos, map.type);
   }
 

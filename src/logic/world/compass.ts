@@ -85,7 +85,7 @@ const classRankSize: Record<string, string> = {
 const scanRadius = 12;
 
 /** Asks the plot how the current quest changes the marks on exits and stores. */
-function questView() {
+function questMarks() {
   return {
     redOrigin: plot.redOrigin(),
     redDescent: plot.redDescent(),
@@ -155,7 +155,7 @@ export class Compass {
   }
 
   /** Whether the point is shown, given the items that the hero carries. */
-  private counts(point: CompassPoint): boolean {
+  private isShown(point: CompassPoint): boolean {
     const { hasItemStat, hasItem, notHasItem, hasItemType, notHasItemType } = point;
     return !(
       (hasItemStat && !player.hasItemStat(hasItemStat)) ||
@@ -191,7 +191,7 @@ export class Compass {
     const redDescent = worldMap && plot.redDescent();
     for (const name of Object.keys(this.types)) {
       const point = this.types[name];
-      if (!this.counts(point)) continue;
+      if (!this.isShown(point)) continue;
       let targets = this.targets(point, posFrom, map);
       if (this.skiptick(name)) targets = targets.filter((pos) => pos.adjacent(posFrom));
       if (!worldMap) {
@@ -222,7 +222,7 @@ export class Compass {
     const display: CompassDisplay = {};
     for (let i = -2; i <= 2; i++) display[i] = { [-2]: null, [-1]: null, 0: null, 1: null, 2: null };
 
-    const view = questView();
+    const view = questMarks();
     const questStatus = plot.questStatus(map);
     for (const [name, point] of Object.entries(this.types)) {
       const targets = typeDirections[name];
@@ -272,7 +272,7 @@ export class Compass {
     const red: CompassKey[] = [];
     const quest: CompassKey[] = [];
     const rest: CompassKey[] = [];
-    const view = questView();
+    const view = questMarks();
     const done = plot.questDone();
     for (const [name, point] of Object.entries(this.types)) {
       let targets = typeDirections[name];

@@ -1,6 +1,6 @@
 import { arrayRand } from "../../core/random";
 import { log } from "../../run";
-import { charm, resist, resistIfSeen } from "../effects";
+import { charm, showNoEffect, showNoEffectIfSeen } from "../effects";
 import { Item } from "../item";
 
 /**
@@ -13,9 +13,9 @@ Item.cast.confuse = (pos, map, caster, weak, jesterGood) => {
   const targets = weak ? (pick ? [pick] : []) : spared.splice(0);
   for (const soul of targets) {
     if (jesterGood) log.minorCutkey("jester_spell_confuse_good");
-    if (!soul.strikeConfused()) resist(soul);
+    if (!soul.strikeConfused()) showNoEffect(soul);
     else if (jesterGood) charm(soul, caster);
     soul.getHit(caster);
   }
-  for (const soul of spared) resistIfSeen(soul);
+  for (const soul of spared) showNoEffectIfSeen(soul);
 };

@@ -2,7 +2,7 @@ import type { TrapName } from "../../../data/trapdata";
 import { shuffle } from "../../core/random";
 import { log } from "../../run";
 import type { Soul } from "../../soul/soul";
-import { changeTrap, charm, mark, resistIfSeen } from "../effects";
+import { changeTrap, charm, showIcon, showNoEffectIfSeen } from "../effects";
 import { Item } from "../item";
 
 const deeper: Partial<Record<TrapName, TrapName>> = { hole: "spike_pit", spike_pit: "spike_pit_poison" };
@@ -22,11 +22,11 @@ Item.cast.death = (pos, map, caster, weak, jesterGood) => {
   let killed = false;
   for (const soul of shuffle(victims, "death spell")) {
     if (jesterGood) log.minorCutkey("jester_spell_death_good");
-    if (weak && killed) resistIfSeen(soul);
+    if (weak && killed) showNoEffectIfSeen(soul);
     else if (soul.stat("immortal")) soul.setStun(1);
     else if (jesterGood) charm(soul, caster);
     else {
-      mark(soul, "skull", "poison");
+      showIcon(soul, "skull", "poison");
       soul.killDesc = "A death spell hit you.";
       map.choir.killSoul(soul, caster, true);
       killed = true;

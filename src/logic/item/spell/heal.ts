@@ -1,5 +1,5 @@
 import { log } from "../../run";
-import { mark } from "../effects";
+import { showIcon } from "../effects";
 import { Item } from "../item";
 
 /** Heals the caster and all neighbours. A jester's lucky version heals only the caster, but more. */
@@ -14,6 +14,6 @@ Item.cast.heal = (pos, map, caster, weak, jesterGood) => {
     const { hp } = soul;
     const self = soul.same(caster);
     soul.heal(self && !weak ? 1 : 0, true);
-    if (!self && soul.hp > hp) mark(soul, "heart", "heal");
+    if (!self && soul.hp > hp) showIcon(soul, "heart", "heal");
   }
 };

@@ -1,7 +1,7 @@
 import { arrayRand } from "../../core/random";
 import { log } from "../../run";
 import type { Soul } from "../../soul/soul";
-import { charm, resistIfSeen } from "../effects";
+import { charm, showNoEffectIfSeen } from "../effects";
 import { Item } from "../item";
 
 /**
@@ -24,5 +24,5 @@ Item.cast.love = (pos, map, caster, weak, jesterGood) => {
     if (jesterGood) log.minorCutkey("jester_spell_love_good");
     if (charm(soul, caster) && jesterGood) soul.addHp(3, 1);
   }
-  for (const soul of spared) resistIfSeen(soul);
+  for (const soul of spared) showNoEffectIfSeen(soul);
 };

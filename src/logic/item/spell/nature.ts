@@ -71,8 +71,8 @@ Item.cast.nature = (pos, map, caster, weak, jesterGood) => {
 
   for (const tile of shuffle(webs, "nature webs")) tile.addTrap("web");
   for (const tile of shuffle(spikes, "nature spikes")) tile.addTrap("spike_pit");
-  bear(fruit, "fruit");
-  if (waterWorld) bear(fish, "fish");
+  growFood(fruit, "fruit");
+  if (waterWorld) growFood(fish, "fish");
   if (weak) return;
 
   for (const soul of shuffle(enemies, "nature poison")) {
@@ -95,7 +95,7 @@ function enemyOn(tile: Tile, pos: Pos): Soul | undefined {
 }
 
 /** Puts food on every other tile of the list, in random order. */
-function bear(tiles: Tile[], type: ItemName): void {
+function growFood(tiles: Tile[], type: ItemName): void {
   shuffle(tiles, `nature ${type}`).forEach((tile, n) => {
     if (n % 2) return;
     tile.addItem(new Item(type, tile.map));

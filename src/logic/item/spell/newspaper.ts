@@ -1,5 +1,5 @@
 import { log } from "../../run";
-import { resistIfSeen } from "../effects";
+import { showNoEffectIfSeen } from "../effects";
 import { Item } from "../item";
 
 /**
@@ -12,6 +12,6 @@ Item.cast.newspaper = (pos, map, caster, weak, jesterGood) => {
   for (const soul of map.getAdjacentSouls(pos)) {
     if (!soul.stat("human") && !jesterGood) continue;
     if (weak) soul.setStun(3);
-    else if (!soul.strikeSleep(true)) resistIfSeen(soul);
+    else if (!soul.strikeSleep(true)) showNoEffectIfSeen(soul);
   }
 };

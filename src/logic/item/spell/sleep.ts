@@ -1,5 +1,5 @@
 import { log } from "../../run";
-import { resistIfSeen } from "../effects";
+import { showNoEffectIfSeen } from "../effects";
 import { Item } from "../item";
 
 /** Puts all neighbours to sleep. A weak spell only stuns them. A jester's lucky version kills them. */
@@ -13,6 +13,6 @@ Item.cast.sleep = (pos, map, caster, weak, jesterGood) => {
         log.minorCutkey("jester_spell_sleep_good");
       }
     } else if (weak) soul.setStun(3);
-    else if (!soul.strikeSleep(true) && !soul.stat("brainless")) resistIfSeen(soul);
+    else if (!soul.strikeSleep(true) && !soul.stat("brainless")) showNoEffectIfSeen(soul);
   }
 };

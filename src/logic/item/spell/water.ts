@@ -20,7 +20,7 @@ Item.cast.water = (pos, map, caster, weak, jesterGood) => {
     // A soul that dies here counts as its own killer.
     if (tile.check(tile === centre ? null : "water", soul) || !soul) continue;
     soul.wetCheck();
-    if (tile !== centre) batter(soul, weak ? 0.5 : 1, caster);
+    if (tile !== centre) hurtByWater(soul, weak ? 0.5 : 1, caster);
   }
 
   const cave = caster.map as CaveHabitat;
@@ -31,7 +31,7 @@ Item.cast.water = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) Item.cast.wind(pos, map, caster);
 };
 
-function batter(soul: Soul, damage: number, caster: Soul): void {
+function hurtByWater(soul: Soul, damage: number, caster: Soul): void {
   if (soul.stat("dry", true) || soul.stat("airtight", true) || soul.stat("noMagic")) return;
   if (soul.steed) {
     hurtSteed(soul, soul.steed, damage, caster);

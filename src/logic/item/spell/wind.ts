@@ -30,7 +30,7 @@ Item.cast.wind = (pos, map, caster, weak, jesterGood) => {
     const soul = tile.getSoul();
     if (!soul || soul.isNpc()) continue;
 
-    const { landing, wall } = drift(map, soul, from.diff(pos), caster.isHero(), jesterGood ? 2 : 0);
+    const { landing, wall } = findLanding(map, soul, from.diff(pos), caster.isHero(), jesterGood ? 2 : 0);
     if (wall) {
       stun = soul.isHero() ? 1 : weak ? 3 : 4;
       soul.setStun(stun);
@@ -58,7 +58,7 @@ Item.cast.wind = (pos, map, caster, weak, jesterGood) => {
  * Returns the tile on which the soul lands, or the position of what stops it. If it finds neither within reach,
  * returns an empty object.
  */
-function drift(
+function findLanding(
   map: Habitat,
   soul: Soul,
   stride: Pos,

@@ -1,5 +1,5 @@
 import { move_orbit } from "../../core/constants";
-import { charm, resist } from "../effects";
+import { charm, showNoEffect } from "../effects";
 import { Item } from "../item";
 
 /** Heals and tames all neighbours. */
@@ -9,7 +9,7 @@ Item.logic.cake = function (pos, map, user, commit) {
   for (const soul of map.getAdjacentSouls(pos)) {
     if (soul.stat("inert")) continue;
     soul.addHp(10);
-    if (!charm(soul, user, true)) resist(soul);
+    if (!charm(soul, user, true)) showNoEffect(soul);
   }
   return 1;
 };

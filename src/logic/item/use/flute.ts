@@ -1,4 +1,4 @@
-import { playMusic, resistIfSeen } from "../effects";
+import { playMusic, showNoEffectIfSeen } from "../effects";
 import { Item } from "../item";
 
 /** Puts all neighbours to sleep. */
@@ -6,7 +6,7 @@ Item.logic.flute = (pos, map, user, commit) => {
   if (!commit) return user.tile.canPlay(user);
   playMusic(map, pos, user);
   for (const soul of map.getAdjacentSouls(pos)) {
-    if (!soul.strikeSleep() && !soul.stat("brainless")) resistIfSeen(soul);
+    if (!soul.strikeSleep() && !soul.stat("brainless")) showNoEffectIfSeen(soul);
   }
   return 1;
 };

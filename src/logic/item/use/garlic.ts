@@ -1,6 +1,6 @@
 import { move_orbit } from "../../core/constants";
 import { log } from "../../run";
-import { resistIfSeen, soulUnhide } from "../effects";
+import { showNoEffectIfSeen, soulUnhide } from "../effects";
 import { Item } from "../item";
 
 /** Poisons all neighbours. */
@@ -11,7 +11,7 @@ Item.logic.garlic = (pos, map, user, commit) => {
     if (soul.stat("inert")) continue;
     soul.unsleep();
     if (soul.poisoned()) soulUnhide(soul, user);
-    else resistIfSeen(soul);
+    else showNoEffectIfSeen(soul);
   }
   return 1;
 };

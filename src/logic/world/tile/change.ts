@@ -3,8 +3,8 @@ import { move_doubledip, move_gone_instant, move_instant, move_state } from "../
 import { Item } from "../../item/item";
 import { log, plot } from "../../run";
 import type { Soul } from "../../soul/soul";
-import { TileFate } from "./fate";
 import type { Side } from "./images";
+import { TileSouls } from "./souls";
 
 const sides: Side[] = ["N", "E", "S", "W"];
 const doors = new Set(["closed_door", "open_door"]);
@@ -22,7 +22,7 @@ interface TerrainChange {
 }
 
 /** The part of `Tile` that changes its terrain. During play, all changes go through `changeType`. */
-export abstract class TileChange extends TileFate {
+export abstract class TileChange extends TileSouls {
   /**
    * Changes the terrain and updates everything that depends on it. Returns true if the soul on the tile dies, and
    * undefined if there was nothing to change.

@@ -135,7 +135,7 @@ export abstract class TileItems extends TileSight {
   }
 
   /** Whether the hero is close enough to keep the item from sinking. It must be under water and able to see there. */
-  private watched(): boolean {
+  private heroKeepsAfloat(): boolean {
     return (
       this.visible &&
       !!player.tile &&
@@ -149,7 +149,7 @@ export abstract class TileItems extends TileSight {
   checkWaterItem(): void {
     const { item } = this;
     if (!item || this.type !== "water" || item.stat("float")) return;
-    if (item.stat("category") !== "scroll" && this.watched()) return;
+    if (item.stat("category") !== "scroll" && this.heroKeepsAfloat()) return;
     if (player.pos?.adjacent(this.pos)) log.cacheMiniTutorial("loseWaterItem", this.pos);
     this.showItem(item, move_gone);
     this.deleteItem(item, true, true);

@@ -32,10 +32,10 @@ export type TileOverrides = { [K in keyof TileStats]?: TileStats[K] | null | fal
  * Where a portal leads: to a new map of the named type, to the open land ("origin"), or to the next cave level
  * ("descent" or "cave").
  */
-export type Behind = MapName | "origin" | "descent" | "cave";
+export type PortalTarget = MapName | "origin" | "descent" | "cave";
 
 /** Shared by all empty tiles. Beasts look at thousands of tiles each turn, and most of them are empty. */
-const nobody: readonly Soul[] = [];
+const noSouls: readonly Soul[] = [];
 
 /** The data of one tile, and the simple methods that read and change it. */
 export abstract class TileRecord {
@@ -52,12 +52,12 @@ export abstract class TileRecord {
   item: Item | null = null;
   /** The quest that owns this tile. */
   quest?: Quest | null;
-  mapType?: Behind | null;
+  mapType?: PortalTarget | null;
   /** Text of the sign on this tile. */
   text?: string | null;
   decoration?: string | null;
   /** The souls on this tile, sorted by id. */
-  souls: readonly Soul[] = nobody;
+  souls: readonly Soul[] = noSouls;
   /** Position and map to which this portal leads. Null until that map has been created. */
   portal: { pos: Pos; map: Habitat } | null = null;
   /** True once the hero has seen this tile. */
@@ -78,7 +78,7 @@ export abstract class TileRecord {
     trap?: TrapName | null,
     item?: ItemName | null,
     quest?: Quest | null,
-    mapType?: Behind | null,
+    mapType?: PortalTarget | null,
     text?: string | null,
     decoration?: string | null,
     itemStats?: ConstructorParameters<typeof Item>[2],
@@ -203,7 +203,7 @@ export abstract class TileRecord {
 
   deleteSoul(soul: Soul): void {
     const others = this.souls.filter((other) => other.id !== soul.id);
-    this.souls = others.length ? others : nobody;
+    this.souls = others.length ? others : noSouls;
   }
 
   addTrap(type: TrapName, visible?: unknown): void {
@@ -247,7 +247,7 @@ export abstract class TileRecord {
     this.pos = none;
     this.map = none;
     this.trap = null;
-    this.souls = nobody;
+    this.souls = noSouls;
   }
 
   isDark(): boolean {

@@ -44,7 +44,13 @@ const store = "#FF00FF";
 /** Number of the deepest cave level. */
 const deepest = 10;
 
-const mark = (colour: string, kind: string, title: string, icon?: string, distance?: number): Landmark => ({
+const landmark = (
+  colour: string,
+  kind: string,
+  title: string,
+  icon?: string,
+  distance?: number,
+): Landmark => ({
   colour,
   class: kind,
   title,
@@ -54,26 +60,26 @@ const mark = (colour: string, kind: string, title: string, icon?: string, distan
 
 /** Landmarks for the tile at a map's origin, by tile type. */
 const entrances: Record<string, Landmark> = {
-  [tile_heaven]: mark(colour_cyan, "heaven", "Start", tile_heaven),
-  [tile_stairs_up]: mark(colour_cyan, "origin", "Stairs up", tile_stairs_up),
-  [tile_stairs_down]: mark(colour_cyan, "origin", "Stairs down", tile_stairs_down),
-  [tile_open_door]: mark(door, "origin", "Door", tile_open_door),
-  [tile_closed_door]: mark(door, "geography", "Door", tile_closed_door),
+  [tile_heaven]: landmark(colour_cyan, "heaven", "Start", tile_heaven),
+  [tile_stairs_up]: landmark(colour_cyan, "origin", "Stairs up", tile_stairs_up),
+  [tile_stairs_down]: landmark(colour_cyan, "origin", "Stairs down", tile_stairs_down),
+  [tile_open_door]: landmark(door, "origin", "Door", tile_open_door),
+  [tile_closed_door]: landmark(door, "geography", "Door", tile_closed_door),
 };
 
 const landmarks: Record<string, Landmark> = {
-  [tile_cave]: mark(cave, "cave", "Cave", undefined, 6),
-  [tile_hut]: mark(colour_orange, "hut", "Hut", undefined, 5),
-  [tile_shop]: mark(store, "shop", "Shop", undefined, 8),
-  [tile_inn]: mark(store, "shop", "Inn", undefined, 8),
-  [tile_library]: mark(store, "shop", "Library", undefined, 8),
-  [tile_stairs_down]: mark(colour_purple, "descent", "Stairs down", tile_stairs_down),
-  [tile_closed_door]: mark(door, "door", "Door", tile_closed_door),
-  [tile_open_door]: mark(door, "door", "Door", tile_open_door),
-  [tile_stairs_up_heaven]: mark(colour_cyan, "origin", "Stairs up", tile_heaven),
+  [tile_cave]: landmark(cave, "cave", "Cave", undefined, 6),
+  [tile_hut]: landmark(colour_orange, "hut", "Hut", undefined, 5),
+  [tile_shop]: landmark(store, "shop", "Shop", undefined, 8),
+  [tile_inn]: landmark(store, "shop", "Inn", undefined, 8),
+  [tile_library]: landmark(store, "shop", "Library", undefined, 8),
+  [tile_stairs_down]: landmark(colour_purple, "descent", "Stairs down", tile_stairs_down),
+  [tile_closed_door]: landmark(door, "door", "Door", tile_closed_door),
+  [tile_open_door]: landmark(door, "door", "Door", tile_open_door),
+  [tile_stairs_up_heaven]: landmark(colour_cyan, "origin", "Stairs up", tile_heaven),
 };
 
-const gatekeeper = mark(colour_purple, "gatekeeper", "Gatekeeper", "gatekeeper");
+const gatekeeper = landmark(colour_purple, "gatekeeper", "Gatekeeper", "gatekeeper");
 
 /** The part of `Tile` that handles first sight, landmarks and the links to other maps. */
 export abstract class TileSight extends TileImages {
@@ -93,7 +99,7 @@ export abstract class TileSight extends TileImages {
     if (this.pos.same(origin)) return entrances[this.type];
     if (this.type === tile_stairs_down && this.map.type === map_farwander) return gatekeeper;
     if (this.type in landmarks) return landmarks[this.type];
-    if (this.type === mapExit[this.map.type]) return mark(colour_cyan, "origin", "Exit", this.type);
+    if (this.type === mapExit[this.map.type]) return landmark(colour_cyan, "origin", "Exit", this.type);
     return undefined;
   }
 
@@ -127,7 +133,7 @@ export abstract class TileSight extends TileImages {
   initPortal(map: Habitat, force?: boolean): Habitat | undefined {
     if (!this.mapType || this.portal) return undefined;
     if (!force && this.descentType()) return undefined;
-    if (this.mapType === "origin") return this.surface(map);
+    if (this.mapType === "origin") return this.linkToOpenLand(map);
     if (this.mapType !== "descent" && this.mapType !== "cave") {
       return this.link(map, this.mapType, { quest: this.quest ?? undefined });
     }
@@ -147,7 +153,7 @@ export abstract class TileSight extends TileImages {
    * Links the escape stairs to a new cave entrance on the open land. If there is no room for one, the stairs stay
    * unlinked for now.
    */
-  private surface(map: Habitat): Habitat | undefined {
+  private linkToOpenLand(map: Habitat): Habitat | undefined {
     const root = map.getRoot();
     const exit = nearestEmpty(root, origin, 2);
     if (!exit) return undefined;

@@ -24,7 +24,7 @@ interface Native {
   weight: number;
   level: number;
   still: boolean;
-  fierce: boolean;
+  aggressive: boolean;
 }
 
 const nativesOf = new Map<TerrainName, Native[]>();
@@ -46,7 +46,7 @@ function natives(terrainType: TerrainName): Native[] {
         weight,
         level: row.level,
         still: !!row.immobile || !!row.inactive,
-        fierce: !!row.aggressive || !!row.reactionary,
+        aggressive: !!row.aggressive || !!row.reactionary,
       });
     }
     nativesOf.set(terrainType, list);
@@ -55,7 +55,7 @@ function natives(terrainType: TerrainName): Native[] {
 }
 
 /** The part of `Tile` that pushes, kills and spawns souls on it. */
-export abstract class TileFate extends TileItems {
+export abstract class TileSouls extends TileItems {
   bumpPrep(soul: Soul): void {
     this.bumped = { soul };
   }
@@ -72,7 +72,7 @@ export abstract class TileFate extends TileItems {
     const soul = this.bumped?.soul;
     this.bumped = null;
     if (!soul) return undefined;
-    touch(bumper, soul);
+    poisonByTouch(bumper, soul);
 
     const squares = this.bumpSquares(bumper, soul, bumperOldPos);
     let died = false;
@@ -205,7 +205,9 @@ export abstract class TileFate extends TileItems {
     const level = plot.level();
     const candidates = natives(type).filter(
       (native) =>
-        native.level <= level && !(mobile && native.still) && !(globals.global_storymode && native.fierce),
+        native.level <= level &&
+        !(mobile && native.still) &&
+        !(globals.global_storymode && native.aggressive),
     );
     const total = candidates.reduce((sum, native) => sum + native.weight, 0);
     const r = prng.nextFloat("tile spawn") * total;
@@ -221,7 +223,7 @@ export abstract class TileFate extends TileItems {
 }
 
 /** Poisons souls that touch poisonous skin. If the soul rides, its steed is poisoned instead. */
-function touch(bumper: Soul, soul: Soul): void {
+function poisonByTouch(bumper: Soul, soul: Soul): void {
   const first = bumper.steed ?? bumper;
   if (soul.contactPoison(first)) first.poisoned(false, true);
   if (bumper.contactPoison(soul)) (soul.steed ?? soul).poisoned(false, true);
