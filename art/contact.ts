@@ -32,7 +32,7 @@ const below = (x: number, y: number) =>
 const cellsOf = (name: string): Wanted[] =>
   Object.entries(atlas[name].states).flatMap(([state, cell]) => (Array.isArray(cell) ? [] : [[name, state]]));
 
-const fitting = (word: string): Wanted[] => {
+const matching = (word: string): Wanted[] => {
   if (word.startsWith("/")) {
     const pattern = new RegExp(word.slice(1, -1));
     return Object.keys(atlas).flatMap((name) => (pattern.test(name) ? [[name]] : []));
@@ -42,7 +42,7 @@ const fitting = (word: string): Wanted[] => {
 };
 
 /** For an animation, picks a frame from the middle, because the first frames show little. */
-function telling(name: string): Wanted {
+function middleFrame(name: string): Wanted {
   const { type, states } = atlas[name];
   const frames = Object.values(states).find(Array.isArray);
   const show = type === "spell" || type === "effect" || name === "fireworks_show";
@@ -98,12 +98,12 @@ async function page(wanted: Wanted[], file: string) {
   show(sheet, file);
 }
 
-if (words.length) await page(words.flatMap(fitting), "contact.png");
+if (words.length) await page(words.flatMap(matching), "contact.png");
 else {
   for (const sheet of sheetNames) {
     const names = Object.keys(atlas).filter((name) => sheetOf(atlas[name]) === sheet);
     const talks = names.some((name) => atlas[name].type === "soul");
-    if (!panel) await page(names.map(telling), `contact-${sheet}.png`);
+    if (!panel) await page(names.map(middleFrame), `contact-${sheet}.png`);
     else if (talks)
       await page(
         names.map((name) => [name]),

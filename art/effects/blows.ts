@@ -136,7 +136,7 @@ draw("attackAnimation_bite_simple", ({ state }) => {
   if (state === "empty") return undefined;
   const gap = [7, 4, 0, 2][Number(state.slice(-1)) - 1];
   const upper = pixels(jaw, pen);
-  const cell = new Raster(side).draw(upper, 5, 7 - gap).draw(upper.tumble(), 5, 12 + gap);
+  const cell = new Raster(side).draw(upper, 5, 7 - gap).draw(upper.flipVertically(), 5, 12 + gap);
   if (gap === 0)
     for (const x of [2, 20]) cell.line(x, 8, x + (x < 9 ? -1 : 1), 6, c.red[4]).set(x, 15, c.red[4]);
   return outline(cell);

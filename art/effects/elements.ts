@@ -1,5 +1,5 @@
 import { outline } from "../kit/finish";
-import { speck } from "../kit/noise";
+import { randomAt } from "../kit/noise";
 import { c, glass, white } from "../kit/palette";
 import { pen, written } from "../kit/pen";
 import { pixels, Raster } from "../kit/raster";
@@ -33,12 +33,12 @@ export function water(time: number): Raster {
   });
   // Drops that the spring throws up.
   for (let n = 0; n < 60; n++) {
-    const start = 0.62 * speck(n, 1);
+    const start = 0.62 * randomAt(n, 1);
     const part = during(time, start, start + 0.28);
     if (part <= 0 || part >= 1) continue;
     const turn = around(60, n * 7);
-    const away = (6 + 34 * speck(n, 2)) * part;
-    const height = 170 * part * (1 - part) * (0.4 + 0.6 * speck(n, 3));
+    const away = (6 + 34 * randomAt(n, 2)) * part;
+    const height = 170 * part * (1 - part) * (0.4 + 0.6 * randomAt(n, 3));
     const drop = n % 3 ? drops : spray;
     put(raster, drop, middle + away * Math.cos(turn), middle + away * Math.sin(turn) - height);
   }
@@ -51,12 +51,12 @@ export function fire(time: number, frame: number): Raster {
   const burning: [x: number, y: number, size: number, beat: number][] = [];
   for (const [ring, count] of [1, 7, 12, 17].entries()) {
     for (let n = 0; n < count; n++) {
-      const start = 0.02 + ring * 0.11 + 0.07 * speck(n, ring, 4);
+      const start = 0.02 + ring * 0.11 + 0.07 * randomAt(n, ring, 4);
       const part = during(time, start, start + 0.5);
       if (part <= 0 || part >= 1) continue;
       const turn = around(count, n, ring / 2);
-      const away = ring * 12.5 + 2 * speck(n, ring);
-      const size = Math.sin(Math.PI * part ** 0.6) * (ring ? 0.75 + 0.6 * speck(n, ring, 9) : 1.7);
+      const away = ring * 12.5 + 2 * randomAt(n, ring);
+      const size = Math.sin(Math.PI * part ** 0.6) * (ring ? 0.75 + 0.6 * randomAt(n, ring, 9) : 1.7);
       burning.push([middle + away * Math.cos(turn), middle + 6 + away * 0.9 * Math.sin(turn), size, n]);
     }
   }
@@ -69,11 +69,11 @@ export function fire(time: number, frame: number): Raster {
     raster.draw(edged, Math.round(x - edged.width / 2), Math.round(y - edged.height));
   }
   for (let n = 0; n < 30; n++) {
-    const start = 0.1 + 0.55 * speck(n, 5);
+    const start = 0.1 + 0.55 * randomAt(n, 5);
     const part = during(time, start, start + 0.36);
     if (part <= 0 || part >= 1) continue;
-    const x = 8 + 80 * speck(n, 6) + 3 * Math.sin(part * 8 + n);
-    const y = 82 - 50 * speck(n, 7) - 34 * part;
+    const x = 8 + 80 * randomAt(n, 6) + 3 * Math.sin(part * 8 + n);
+    const y = 82 - 50 * randomAt(n, 7) - 34 * part;
     raster.rect(
       Math.round(x),
       Math.round(y),
@@ -148,8 +148,8 @@ export function ice(time: number): Raster {
     if (part > 0 && part < 1)
       glint(
         raster,
-        12 + 72 * speck(n, 8),
-        12 + 72 * speck(n, 9),
+        12 + 72 * randomAt(n, 8),
+        12 + 72 * randomAt(n, 9),
         Math.round(3 * Math.sin(Math.PI * part)),
         white,
       );
@@ -171,7 +171,7 @@ export function wind(time: number): Raster {
     const lane = Math.floor(away / 5.5);
     const inside = away / 5.5 - lane;
     if (inside > 0.5) return 0;
-    const along = (turn * (lane % 2 ? 3 : 2) + speck(lane, 1) * 5 - away / 60) % 1;
+    const along = (turn * (lane % 2 ? 3 : 2) + randomAt(lane, 1) * 5 - away / 60) % 1;
     const longest = 0.62 * strength;
     if (along > longest) return 0;
     if (inside > 0.15 + 0.35 * Math.sin((Math.PI * along) / longest)) return 0;
@@ -241,8 +241,8 @@ export function nature(time: number): Raster {
   for (let n = 0; n < 14; n++) {
     const part = during(time, 0.5 + 0.02 * n, 0.78 + 0.015 * n);
     if (part <= 0 || part >= 1) continue;
-    const x = 10 + 76 * speck(n, 3) + 5 * Math.sin(part * 9 + n);
-    raster.rect(Math.round(x), Math.round(6 + 70 * speck(n, 4) + 18 * part), 2, 2, c.pink[n % 2 ? 3 : 4]);
+    const x = 10 + 76 * randomAt(n, 3) + 5 * Math.sin(part * 9 + n);
+    raster.rect(Math.round(x), Math.round(6 + 70 * randomAt(n, 4) + 18 * part), 2, 2, c.pink[n % 2 ? 3 : 4]);
   }
   if (time < 0.04) glint(raster, middle, middle, 1, c.lime[4]);
   return raster;

@@ -1,4 +1,4 @@
-import { speck } from "../kit/noise";
+import { randomAt } from "../kit/noise";
 import { c, type Ramp, white } from "../kit/palette";
 import { Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
@@ -38,7 +38,7 @@ draw("fireworks_show", ({ state, width, height }) => {
         const then = Math.max(0, life - tail * 0.045);
         const away = size * ring * settle(then);
         const shade = Math.round(4.4 - life * 2.2 - tail * 0.8);
-        if (shade < 0 || (life > 0.7 && speck(ray, age, n) < 0.35)) continue;
+        if (shade < 0 || (life > 0.7 && randomAt(ray, age, n) < 0.35)) continue;
         raster.set(
           Math.round(x + away * Math.cos(turn)),
           Math.round(y + away * Math.sin(turn) + 9 * then * then),

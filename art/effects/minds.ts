@@ -1,6 +1,6 @@
 import { fine } from "../kit/fine";
 import { outline } from "../kit/finish";
-import { cloudy, speck } from "../kit/noise";
+import { randomAt, smoothNoise } from "../kit/noise";
 import { c, glass, ink, type Ramp, white } from "../kit/palette";
 import { written } from "../kit/pen";
 import { Raster } from "../kit/raster";
@@ -48,14 +48,19 @@ export function heal(time: number): Raster {
     const part = during(time, start, start + 0.3);
     if (part <= 0 || part >= 1) continue;
     const turn = n * 2.4 + part * 3.4;
-    const away = 8 + 28 * speck(n, 1);
+    const away = 8 + 28 * randomAt(n, 1);
     things.push([middle + away * Math.cos(turn), 66 + away * 0.35 * Math.sin(turn) - 56 * part, n]);
   }
   for (const [x, y, n] of things) put(raster, n % 2 ? cross : heart, x, y);
   for (let n = 0; n < 16; n++) {
     const part = during(time, 0.05 * n, 0.05 * n + 0.16);
     if (part > 0 && part < 1)
-      glint(raster, 12 + 72 * speck(n, 3), 10 + 76 * speck(n, 4), Math.round(2.4 * Math.sin(Math.PI * part)));
+      glint(
+        raster,
+        12 + 72 * randomAt(n, 3),
+        10 + 76 * randomAt(n, 4),
+        Math.round(2.4 * Math.sin(Math.PI * part)),
+      );
   }
   if (strength < 0.12) glint(raster, middle, middle, 1, c.lime[4]);
   return raster;
@@ -167,16 +172,16 @@ export function sleep(time: number): Raster {
   const dusk = Math.min(1, Math.sin(Math.PI * time) * 1.7);
   const raster = new Raster(side).paint((x, y) => {
     const [dx, dy] = [x + 0.5 - middle, y + 0.5 - middle];
-    const away = Math.hypot(dx, dy) + 10 * (cloudy(x, y, 12, side, 2) - 0.5);
+    const away = Math.hypot(dx, dy) + 10 * (smoothNoise(x, y, 12, side, 2) - 0.5);
     const edge = 46 * dusk;
     if (away > edge) return 0;
     return glass(c.blue[0], away > edge - 5 ? 0.35 : away > edge - 11 ? 0.55 : 0.74);
   });
   if (dusk > 0.4) {
     for (let n = 0; n < 14; n++) {
-      const blink = (time * 7 + speck(n, 1)) % 1;
-      const turn = speck(n, 2) * 7;
-      const away = 34 * Math.sqrt(speck(n, 3));
+      const blink = (time * 7 + randomAt(n, 1)) % 1;
+      const turn = randomAt(n, 2) * 7;
+      const away = 34 * Math.sqrt(randomAt(n, 3));
       const size = blink < 0.25 ? 2 : blink < 0.6 ? 1 : 0;
       glint(raster, middle + away * Math.cos(turn), middle + away * Math.sin(turn), size, c.gold[4]);
     }
@@ -190,8 +195,8 @@ export function sleep(time: number): Raster {
   for (let n = 0; n < 9; n++) {
     const part = during(time, 0.16 + 0.065 * n, 0.46 + 0.065 * n);
     if (part <= 0 || part >= 1) continue;
-    const x = 20 + 56 * speck(n, 5) + 5 * Math.sin(part * 6);
-    put(raster, z(4 + Math.round(6 * part)), x, 72 - 20 * speck(n, 6) - 46 * part);
+    const x = 20 + 56 * randomAt(n, 5) + 5 * Math.sin(part * 6);
+    put(raster, z(4 + Math.round(6 * part)), x, 72 - 20 * randomAt(n, 6) - 46 * part);
   }
   if (dusk < 0.1) glint(raster, middle, middle, 1, c.blue[4]);
   return raster;
@@ -226,12 +231,12 @@ export function death(time: number, frame: number): Raster {
   const smoke = new Raster(side);
   const puffs: [x: number, y: number, size: number, shade: number][] = [];
   for (let n = 0; n < 46; n++) {
-    const start = 0.45 * speck(n, 1);
+    const start = 0.45 * randomAt(n, 1);
     const part = during(time, start, start + 0.5);
     if (part <= 0 || part >= 1) continue;
     const turn = n * 2.4 + time * 1.5;
-    const away = 6 + 34 * settle(part) * (0.5 + 0.5 * speck(n, 2));
-    const size = 9 * Math.sin(Math.PI * part ** 0.7) * (0.6 + 0.6 * speck(n, 3));
+    const away = 6 + 34 * settle(part) * (0.5 + 0.5 * randomAt(n, 2));
+    const size = 9 * Math.sin(Math.PI * part ** 0.7) * (0.6 + 0.6 * randomAt(n, 3));
     puffs.push([middle + away * Math.cos(turn), middle + 5 + away * Math.sin(turn) - 8 * part, size, n % 3]);
   }
   for (const [x, y, size] of puffs) dot(smoke, x, y, size, c.purple[0]);

@@ -8,14 +8,14 @@ import { loadRecipes } from "../kit/sheet";
 import { bone, shortSword } from "../people/held";
 import { heroes } from "../people/heroes";
 import { type Held, type Look, person } from "../people/person";
-import { grown, multiplied, type Stage } from "./stage";
+import { doubled, multiplied, type Stage } from "./stage";
 
 const sheets =
   "formatted_sprites animated_critters padded_critters padded_gods formatted_items formatted_icons padded_buildings formatted_tiles";
 for (const sheet of sheets.split(" ")) await loadRecipes(sheet);
 
 const drawn = new Map<string, Raster>();
-function kept(key: string, make: () => Raster): Raster {
+function cached(key: string, make: () => Raster): Raster {
   const found = drawn.get(key) ?? make();
   drawn.set(key, found);
   return found;
@@ -23,7 +23,7 @@ function kept(key: string, make: () => Raster): Raster {
 
 /** Returns the game's own picture of a sprite in one of its states. */
 export const sprite = (name: string, state = atlas[name].defaultState): Raster =>
-  kept(`${name} ${state}`, () => {
+  cached(`${name} ${state}`, () => {
     const { imageWidth: width, imageHeight: height } = atlas[name];
     const raster = picture({ name, state, width, height });
     if (!raster) throw new Error(`Nobody draws ${name} ${state}.`);
@@ -47,7 +47,7 @@ export type Holds = keyof typeof hands;
 
 /** Returns the girl in a pose, with something in her hand or nothing. */
 export const heroine = (state: string, holds: Holds = "empty"): Raster =>
-  kept(`heroine ${state} ${holds}`, () => {
+  cached(`heroine ${state} ${holds}`, () => {
     const raster = person(hands[holds])({ name: "", state, width: 24, height: 24 });
     if (!raster) throw new Error(`The heroine can't ${state}.`);
     return raster;
@@ -99,10 +99,10 @@ export function possessed(stage: Stage, beast: Raster, x: number, foot: number, 
 }
 
 /** The dark figure that calls the beasts, with fire in its eyes. `near` returns it twice as large. */
-export const caller = (near: boolean): Raster =>
-  kept(`caller ${near}`, () => {
+export const darkFigure = (near: boolean): Raster =>
+  cached(`caller ${near}`, () => {
     const asura = sprite("asura", "south_still");
-    return (near ? grown(asura) : asura.copy()).paint((_x, _y, old) =>
+    return (near ? doubled(asura) : asura.copy()).paint((_x, _y, old) =>
       !old || old === white || old === c.gold[4] ? old : multiplied(old, 0xff904060),
     );
   });

@@ -1,4 +1,4 @@
-import { cloudy, speck } from "../kit/noise";
+import { randomAt, smoothNoise } from "../kit/noise";
 import { type Colour, c, lit, white } from "../kit/palette";
 import { Raster } from "../kit/raster";
 import { mix, multiplied, once, type Stage } from "./stage";
@@ -22,10 +22,10 @@ export function beams(stage: Stage, x: number, y: number, time: number): void {
 /** Draws twinkling stars. `amount` is the part of them that can be seen, from 0 to 1. */
 export function stars(stage: Stage, amount: number, time: number): void {
   for (let n = 0; n < 46; n++) {
-    if (speck(n, 1, 8) > amount) continue;
-    const x = Math.floor(speck(n, 2, 8) * stage.side);
-    const y = Math.floor(speck(n, 3, 8) * (stage.horizon - 10));
-    const bright = speck(n, Math.floor(time * 3 + n), 9) > 0.25;
+    if (randomAt(n, 1, 8) > amount) continue;
+    const x = Math.floor(randomAt(n, 2, 8) * stage.side);
+    const y = Math.floor(randomAt(n, 3, 8) * (stage.horizon - 10));
+    const bright = randomAt(n, Math.floor(time * 3 + n), 9) > 0.25;
     stage.sky.set(x, y, bright ? (n % 5 ? c.blue[4] : white) : c.blue[3]);
   }
 }
@@ -48,7 +48,7 @@ const clouds = once(() =>
   ].map(([width, height, seed]) => {
     const raster = new Raster(width, height);
     for (let n = 0; n < 7; n++) {
-      const size = Math.round(height * (0.55 + 0.45 * speck(n, seed)));
+      const size = Math.round(height * (0.55 + 0.45 * randomAt(n, seed)));
       const wide = Math.round(size * 1.6);
       raster.oval(Math.round(((width - wide) * n) / 6), height - size, wide, size * 2, white);
     }
@@ -72,7 +72,7 @@ export function cloudsOver(stage: Stage, time: number, colour: Colour, count: nu
 export function northernLights(stage: Stage, time: number): void {
   stage.sky.paint((x, y, old) => {
     const low = 44 + 10 * Math.sin(x / 23 + time * 0.7) + 5 * Math.sin(x / 9 - time);
-    const part = (low - y) / (26 + 12 * cloudy(x + Math.floor(time * 8), 3, 4, 360, 2));
+    const part = (low - y) / (26 + 12 * smoothNoise(x + Math.floor(time * 8), 3, 4, 360, 2));
     if (part < 0 || part > 1) return old;
     const strength = part < 0.12 ? 0.75 : part < 0.4 ? 0.5 : part < 0.7 ? 0.3 : 0.14;
     return mix(old, part < 0.5 ? c.teal[3] : c.purple[3], strength);
@@ -97,9 +97,9 @@ export function falling(
 ): void {
   const { side } = stage;
   for (let n = 0; n < count; n++) {
-    const near = 0.7 + 0.6 * speck(n, 5, 3);
-    const x = speck(n, 6, 3) * side + (time * right - stage.x * 0.6) * near;
-    const y = speck(n, 7, 3) * side + time * down * near;
+    const near = 0.7 + 0.6 * randomAt(n, 5, 3);
+    const x = randomAt(n, 6, 3) * side + (time * right - stage.x * 0.6) * near;
+    const y = randomAt(n, 7, 3) * side + time * down * near;
     const [px, py] = [x, y].map((place) => Math.floor(((place % side) + side) % side));
     stage.shine.draw(drop, px, py);
   }

@@ -6,10 +6,10 @@ import { peak } from "../terrain/plants";
 import { heroine, running, sprite, toy, wagging, walking } from "./actors";
 import { beams, cloudsOver, fallingStar, orb, stars } from "./air";
 import { below, blades, downs, greatOak, grounds, hills, mountains, withRoad, woods } from "./scenery";
-import { along, ease, faded, grown, type Mood, meanwhile, moods, once, Stage } from "./stage";
+import { along, doubled, ease, faded, type Mood, mixMoods, moods, once, Stage } from "./stage";
 
 const lane = withRoad(grounds.grass, 152, 7);
-export const house = once(() => grown(sprite("hut_decoration")));
+export const house = once(() => doubled(sprite("hut_decoration")));
 
 /** Draws smoke from the chimney, in puffs that grow and drift. */
 function smoke(stage: Stage, x: number, y: number, time: number): void {
@@ -97,8 +97,8 @@ export function lookout(mood: Mood, sky: (stage: Stage) => void, x = 13, sword =
 export function evening(time: number): Raster {
   const mood =
     time < 2.2
-      ? meanwhile(moods.golden, moods.dusk, ease(time, 0.4, 2.2))
-      : meanwhile(moods.dusk, moods.night, ease(time, 2.2, 3.8));
+      ? mixMoods(moods.golden, moods.dusk, ease(time, 0.4, 2.2))
+      : mixMoods(moods.dusk, moods.night, ease(time, 2.2, 3.8));
   const stage = lookout(mood, (stage) => {
     stars(stage, along(time, 2.4, 4), time);
     fallingStar(stage, time - 3.7, 70, 6);
@@ -126,7 +126,7 @@ export function resolve(time: number): Raster {
     beams(stage, 45, sun, time);
     orb(stage, 45, sun, 9, c.gold[4], c.gold[3]);
   };
-  const stage = lookout(meanwhile(moods.dawn, moods.day, 0.25 * ease(time, 0, 2.4)), sky, 30, !drawn);
+  const stage = lookout(mixMoods(moods.dawn, moods.day, 0.25 * ease(time, 0, 2.4)), sky, 30, !drawn);
   const goes = along(time, 0.6, 1.05);
   if (drawn) stage.act(heroine("south_attack1", "sword"), 44, 80);
   else if (goes === 1) stage.act(heroine("west_attack2"), 44, 80);

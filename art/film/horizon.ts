@@ -1,13 +1,13 @@
-import { cloudy, speck } from "../kit/noise";
+import { randomAt, smoothNoise } from "../kit/noise";
 import { between, c } from "../kit/palette";
 import { Raster } from "../kit/raster";
 import { birch, fir, oak, peak } from "../terrain/plants";
-import { caller, heroine, possessed, running, sprite, wagging, walking } from "./actors";
+import { darkFigure, heroine, possessed, running, sprite, wagging, walking } from "./actors";
 import { cloudsOver, orb } from "./air";
 import { below, grounds, thicket, woods } from "./scenery";
-import { along, ease, faded, meanwhile, moods, once, Stage } from "./stage";
+import { along, ease, faded, mixMoods, moods, once, Stage } from "./stage";
 
-const morning = meanwhile(moods.dusk, moods.dawn, 0.55);
+const morning = mixMoods(moods.dusk, moods.dawn, 0.55);
 
 /** Mountains with a gap between two peaks, where the red glow comes from. */
 const gate = once(() =>
@@ -24,7 +24,11 @@ const gate = once(() =>
 const realm = once(() => {
   const raster = new Raster(360, 64).paint((x, y) => {
     const top = 7 + 3 * Math.sin((x / 45) * Math.PI);
-    return y < top ? 0 : cloudy(x, y * 2, 20, 360, 7) > 0.55 ? c.grass[3] : between(c.grass[2], c.grass[3]);
+    return y < top
+      ? 0
+      : smoothNoise(x, y * 2, 20, 360, 7) > 0.55
+        ? c.grass[3]
+        : between(c.grass[2], c.grass[3]);
   });
   for (const [x, y, width, height] of [
     [84, 24, 70, 12],
@@ -34,8 +38,8 @@ const realm = once(() => {
     raster.oval(x, y + 1, width, height - 1, c.blue[3]);
   }
   for (let n = 0; n < 70; n++) {
-    const [x, y] = [speck(n, 1, 4) * 360, 12 + 40 * (n / 70)].map(Math.round);
-    if (raster.at(x, y) === c.blue[3] || cloudy(x, y, 30, 360, 3) < 0.45) continue;
+    const [x, y] = [randomAt(n, 1, 4) * 360, 12 + 40 * (n / 70)].map(Math.round);
+    if (raster.at(x, y) === c.blue[3] || smoothNoise(x, y, 30, 360, 3) < 0.45) continue;
     const tree = [birch, fir, oak][n % 3];
     raster.draw(tree, x - 8, y - tree.height);
   }
@@ -46,17 +50,17 @@ const realm = once(() => {
 const crag = once(() =>
   new Raster(70, 80).paint((x, y) => {
     const left = 12 - y * 0.16 + 3 * Math.sin(y * 0.5) + 2 * Math.sin(y * 1.3);
-    const top = x < 44 ? 2 * speck(x >> 2, 1) : (x - 44) * 0.5;
+    const top = x < 44 ? 2 * randomAt(x >> 2, 1) : (x - 44) * 0.5;
     if (x < left || y < top) return 0;
     if (y < top + 3) return x < left + 3 ? c.grass[4] : c.grass[3];
-    const dark = (x - left) / 26 + 0.5 * cloudy(x * 2, y, 8, 160, 5);
+    const dark = (x - left) / 26 + 0.5 * smoothNoise(x * 2, y, 8, 160, 5);
     return dark < 0.45 ? c.stone[3] : dark < 0.9 ? c.stone[2] : c.stone[1];
   }),
 );
 
 /** Draws the red glow in the gap and the dark figure in front of it. */
 function glow(stage: Stage, time: number, x: number, y: number, near: boolean): void {
-  const shape = caller(near);
+  const shape = darkFigure(near);
   orb(stage, x, y, (near ? 25 : 18) * (1 + 0.05 * Math.sin(time * 4)), c.red[2], c.red[1]);
   stage.sky.draw(shape, x - (shape.width >> 1), Math.round(y - shape.height * 0.45));
 }

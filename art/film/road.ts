@@ -1,4 +1,4 @@
-import { speck } from "../kit/noise";
+import { randomAt } from "../kit/noise";
 import { c, white } from "../kit/palette";
 import type { Raster } from "../kit/raster";
 import { flying, type Holds, heroine, possessed, running, sprite, walking } from "./actors";
@@ -33,7 +33,7 @@ import {
   withRoad,
   woods,
 } from "./scenery";
-import { along, ease, faded, meanwhile, moods, Stage } from "./stage";
+import { along, ease, faded, mixMoods, moods, Stage } from "./stage";
 
 /** Draws the girl and the bear as they walk. They stay in the middle of the picture, and the land moves past them. */
 function travels(stage: Stage, time: number, foot: number, holds: Holds = "sword", friend = true): Stage {
@@ -93,7 +93,7 @@ export function fight(time: number): Raster {
   return faded(stage.frame(struck ? 2 : 0, time), 0.6 * flash, white);
 }
 
-const packed = (x: number, y: number) => (speck(x, y, 2) > 0.9 ? c.blue[4] : c.stone[4]);
+const packed = (x: number, y: number) => (randomAt(x, y, 2) > 0.9 ? c.blue[4] : c.stone[4]);
 const pass = withRoad(grounds.snow, 152, 9, packed, c.blue[4]);
 
 /** Draws paw prints on the path ahead of the girl. */
@@ -142,7 +142,7 @@ const lands: ((time: number, x: number) => Stage)[] = [
       .scroll(marsh(), 62, 0.8);
     travels(stage.ground(60, grounds.mud), time, 79);
     for (let n = 0; n < 9; n++) {
-      const [left, top] = [speck(n, 1) * 90, 30 + speck(n, 2) * 44].map(Math.floor);
+      const [left, top] = [randomAt(n, 1) * 90, 30 + randomAt(n, 2) * 44].map(Math.floor);
       if (Math.sin(time * 9 + n * 2) > -0.2) stage.shine.rect(left, top, 2, 2, c.lime[4]);
     }
     return stage;
@@ -159,7 +159,7 @@ const lands: ((time: number, x: number) => Stage)[] = [
     return stage;
   },
   (time, x) => {
-    const stage = new Stage(90, meanwhile(moods.night, moods.dawn, 0.45), 50, x);
+    const stage = new Stage(90, mixMoods(moods.night, moods.dawn, 0.45), 50, x);
     stars(stage, 0.7, time);
     stage
       .scroll(mountains(), 62, 0.1, 0.4)

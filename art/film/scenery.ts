@@ -1,10 +1,10 @@
-import { cloudy, speck } from "../kit/noise";
+import { randomAt, smoothNoise } from "../kit/noise";
 import { between, type Colour, c, lit, white } from "../kit/palette";
 import { Raster } from "../kit/raster";
 import { grass } from "../terrain/grass";
 import { type Ground, mud, rock, sand } from "../terrain/ground";
 import { birch, bush, cactus, fir, foliage, oak, peak, reeds } from "../terrain/plants";
-import { grown, once } from "./stage";
+import { doubled, once } from "./stage";
 
 /** The width of a layer in pixels. The layer repeats after it. */
 const length = 360;
@@ -34,7 +34,7 @@ function waves(height: number, low: number, seed: number, tones: Colour[]): Rast
     const deep = y - line[x];
     if (deep < 0) return 0;
     const rise = line[(x + length - 6) % length] - line[(x + 6) % length];
-    const sunny = 6 + Math.max(-3, Math.min(5, rise)) + 3 * cloudy(x, y, 12, length, seed);
+    const sunny = 6 + Math.max(-3, Math.min(5, rise)) + 3 * smoothNoise(x, y, 12, length, seed);
     return tones[deep < 2 ? 0 : deep < sunny ? 1 : 2];
   });
 }
@@ -64,7 +64,7 @@ export const greatOak = once(() => {
   for (let y = 40; y < 72; y++) {
     const wide = y > 66 ? 6 + (y - 66) : 5;
     for (let x = -wide; x <= wide; x++) {
-      const bark = speck((x + 40) >> 1, y >> 2, 7) > 0.7 ? -1 : 0;
+      const bark = randomAt((x + 40) >> 1, y >> 2, 7) > 0.7 ? -1 : 0;
       raster.set(32 + x, y, lit(c.earth[2], (x < -1 ? 0 : x > 2 ? -2 : -1) + bark));
     }
   }
@@ -86,19 +86,19 @@ export const greatOak = once(() => {
   );
 });
 
-const greatFir = once(() => grown(fir));
+const greatFir = once(() => doubled(fir));
 const snowy = (tree: Raster) =>
   tree.copy().paint((x, y, old) => {
     if (!old) return 0;
     const open = [1, 2, 3].some((up) => !tree.at(x, y - up)) || !tree.at(x - 2, y - 1);
-    return open && y < tree.height - 6 ? (speck(x, y, 5) > 0.3 ? white : c.blue[4]) : old;
+    return open && y < tree.height - 6 ? (randomAt(x, y, 5) > 0.3 ? white : c.blue[4]) : old;
   });
 
 export const woods = once(() =>
   row(
     26,
     Array.from({ length: 44 }, (_, n): Place => {
-      const chance = speck(n, 3, 11);
+      const chance = randomAt(n, 3, 11);
       return [chance < 0.4 ? oak : chance < 0.7 ? fir : birch, Math.round(n * 8.2 + chance * 5), n % 3];
     }),
   ),
@@ -108,8 +108,8 @@ export const thicket = once(() =>
   row(
     50,
     Array.from({ length: 18 }, (_, n): Place => {
-      const chance = speck(n, 9, 2);
-      return [chance < 0.6 ? greatFir() : grown(oak), n * 20 + Math.round(chance * 9), n % 4];
+      const chance = randomAt(n, 9, 2);
+      return [chance < 0.6 ? greatFir() : doubled(oak), n * 20 + Math.round(chance * 9), n % 4];
     }),
   ),
 );
@@ -121,11 +121,11 @@ export const firs = once(() =>
 );
 export const cacti = once(() =>
   row(24, [
-    [grown(cactus), 40],
+    [doubled(cactus), 40],
     [cactus, 118],
-    [grown(cactus), 190],
+    [doubled(cactus), 190],
     [cactus, 262, 3],
-    [grown(cactus), 322],
+    [doubled(cactus), 322],
   ]),
 );
 export const marsh = once(() =>
@@ -133,7 +133,7 @@ export const marsh = once(() =>
     26,
     Array.from(
       { length: 16 },
-      (_, n): Place => [n % 3 ? grown(reeds) : grown(bush), n * 23 + (n % 4) * 4, n % 3],
+      (_, n): Place => [n % 3 ? doubled(reeds) : doubled(bush), n * 23 + (n % 4) * 4, n % 3],
     ),
   ),
 );
@@ -141,13 +141,13 @@ export const marsh = once(() =>
 /** The roof of a cave, with stone that hangs down. */
 export const stalactites = once(() =>
   new Raster(length, 60).paint((x, y) => {
-    const tip = 16 + 34 * cloudy(x, 0, 12, length, 6) ** 2 + 10 * cloudy(x, 0, 4, length, 8);
+    const tip = 16 + 34 * smoothNoise(x, 0, 12, length, 6) ** 2 + 10 * smoothNoise(x, 0, 4, length, 8);
     return y > tip ? 0 : y > tip - 2 ? c.purple[1] : between(c.purple[0], c.stone[0]);
   }),
 );
 export const boulders = once(() =>
   new Raster(length, 40).paint((x, y) => {
-    const top = 32 - 26 * cloudy(x, 0, 20, length, 3) ** 2 - 6 * cloudy(x, 0, 5, length, 4);
+    const top = 32 - 26 * smoothNoise(x, 0, 20, length, 3) ** 2 - 6 * smoothNoise(x, 0, 5, length, 4);
     return y < top ? 0 : y < top + 2 ? c.stone[2] : y < top + 6 ? c.stone[1] : c.stone[0];
   }),
 );
@@ -156,9 +156,9 @@ export const boulders = once(() =>
 export const blades = once(() => {
   const raster = new Raster(length, 16);
   for (let n = 0; n < 260; n++) {
-    const x = Math.floor(speck(n, 1, 5) * length);
-    const tall = 3 + 11 * cloudy(x, 0, 20, length, 5) ** 2 * (0.5 + speck(n, 2, 5));
-    const lean = Math.round((speck(n, 3, 5) - 0.5) * tall * 0.8);
+    const x = Math.floor(randomAt(n, 1, 5) * length);
+    const tall = 3 + 11 * smoothNoise(x, 0, 20, length, 5) ** 2 * (0.5 + randomAt(n, 2, 5));
+    const lean = Math.round((randomAt(n, 3, 5) - 0.5) * tall * 0.8);
     const colour = n % 3 ? c.forest[0] : c.forest[1];
     for (const turn of [-length, 0, length])
       raster
@@ -168,7 +168,7 @@ export const blades = once(() => {
   return raster;
 });
 
-const trodden: Ground = (x, y) => (speck(x, y, 2) > 0.94 ? c.sand[1] : c.sand[2]);
+const trodden: Ground = (x, y) => (randomAt(x, y, 2) > 0.94 ? c.sand[1] : c.sand[2]);
 
 /**
  * Adds a road to a ground, from the left edge to the right. `middle` is its height in the picture, and `half` is half
@@ -179,15 +179,15 @@ export const withRoad =
   (x, y) => {
     const turn = (x / length) * Math.PI * 2;
     const bend = 2.4 * Math.sin(turn * 2) + 1.2 * Math.sin(turn * 5);
-    const rough = speck(x >> 1, y > middle ? 1 : 0, 6) > 0.6 ? 1 : 0;
+    const rough = randomAt(x >> 1, y > middle ? 1 : 0, 6) > 0.6 ? 1 : 0;
     const away = Math.abs(y - middle - bend) - half - rough;
     return away < 0 ? earth(x, y) : away < 1 ? rim : ground(x, y);
   };
 
 const snowfield: Ground = (x, y) =>
-  speck(x, y, 3) > 0.985
+  randomAt(x, y, 3) > 0.985
     ? white
-    : cloudy(x, y * 2, 16, length, 2) > 0.55
+    : smoothNoise(x, y * 2, 16, length, 2) > 0.55
       ? c.stone[4]
       : between(c.stone[4], white);
 export const grounds = { grass, sand, rock, mud, snow: snowfield };

@@ -1,10 +1,10 @@
 import { c } from "../kit/palette";
 import type { Raster } from "../kit/raster";
-import { caller, heroine, panting, possessed, running, sprite, toy, walking } from "./actors";
+import { darkFigure, heroine, panting, possessed, running, sprite, toy, walking } from "./actors";
 import { orb, stars, wisp } from "./air";
 import { lookout } from "./home";
 import { grounds, mountains, thicket, withRoad } from "./scenery";
-import { along, ease, faded, meanwhile, moods, Stage } from "./stage";
+import { along, ease, faded, mixMoods, moods, Stage } from "./stage";
 
 /** Returns how strongly the ground shakes, from 0 to 1. It shakes for 0.4 seconds after each beat of the drum. */
 const shaken = (time: number, ...strokes: number[]): number =>
@@ -12,11 +12,11 @@ const shaken = (time: number, ...strokes: number[]): number =>
 
 /** A dark figure rises where the sun has set. */
 export function rising(time: number): Raster {
-  const stage = lookout(meanwhile(moods.night, moods.doom, ease(time, 0, 1.2)), (stage) => {
+  const stage = lookout(mixMoods(moods.night, moods.doom, ease(time, 0, 1.2)), (stage) => {
     stars(stage, 1 - along(time, 0, 1), time);
     const burns = ease(time, 0, 1.2);
     orb(stage, 45, 56 - 22 * burns, 10 + 16 * burns, c.red[1], c.red[0]);
-    stage.sky.draw(caller(true), 21, Math.round(60 - 52 * ease(time, 0.7, 1.7)));
+    stage.sky.draw(darkFigure(true), 21, Math.round(60 - 52 * ease(time, 0.7, 1.7)));
   });
   const start = 4 * Math.sin(along(time, 0.15, 0.5) * Math.PI);
   stage.act(heroine("north_still"), 38 - 2 * ease(time, 1.2, 1.5), 79, start);

@@ -1,4 +1,4 @@
-import { dithered, speck } from "../kit/noise";
+import { dithered, randomAt } from "../kit/noise";
 import { type Colour, c, ink, white } from "../kit/palette";
 import { Raster } from "../kit/raster";
 
@@ -34,7 +34,7 @@ export function mix(one: Colour, other: Colour, part: number): Colour {
   return rgb(middle(16) | middle(8) | middle(0));
 }
 
-export const meanwhile = (one: Mood, other: Mood, part: number): Mood => ({
+export const mixMoods = (one: Mood, other: Mood, part: number): Mood => ({
   sky: one.sky.map((colour, n) => mix(colour, other.sky[n], part)),
   light: mix(one.light, other.light, part),
 });
@@ -61,7 +61,7 @@ export function once<T>(make: () => T): () => T {
 /**
  * Returns the picture twice as large, with rounded corners and a thin outline, so that it looks drawn in this size.
  */
-export function grown(raster: Raster): Raster {
+export function doubled(raster: Raster): Raster {
   const large = new Raster(raster.width * 2, raster.height * 2).paint((x, y) => {
     const [px, py] = [x >> 1, y >> 1];
     const [dx, dy] = [x & 1 ? 1 : -1, y & 1 ? 1 : -1];
@@ -225,7 +225,7 @@ export class Stage {
     const picture = scale > 1 ? whole.enlarge(scale) : whole;
     if (!shake) return picture;
     const n = Math.floor(time * 30);
-    const [dx, dy] = [1, 2].map((seed) => Math.round((speck(n, seed) - 0.5) * 2 * shake) * scale);
+    const [dx, dy] = [1, 2].map((seed) => Math.round((randomAt(n, seed) - 0.5) * 2 * shake) * scale);
     const inside = (place: number) => Math.max(0, Math.min(179, place));
     return new Raster(180).paint((x, y) => picture.at(inside(x - dx), inside(y - dy)));
   }

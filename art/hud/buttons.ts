@@ -1,5 +1,5 @@
 import { outline } from "../kit/finish";
-import { cloudy } from "../kit/noise";
+import { smoothNoise } from "../kit/noise";
 import { c, ink, type Ramp, white } from "../kit/palette";
 import { centred, pen } from "../kit/pen";
 import { pixels, Raster } from "../kit/raster";
@@ -86,7 +86,7 @@ draw("world_button", ({ width }) =>
       if (away > 12.5) return 0;
       // Land near the edge looks narrower, as on a real globe.
       const bulge = 1 + (away / 14) ** 3;
-      const land = cloudy(16 + dx * bulge, 16 + dy * bulge, 8, 32, 7);
+      const land = smoothNoise(16 + dx * bulge, 16 + dy * bulge, 8, 32, 7);
       const light = dx + dy < -11 ? 1 : dx + dy > 9 ? -1 : 0;
       if (Math.abs(dy) > 10.5) return c.stone[3 + Math.max(0, light)];
       if (land < 0.55) return c.blue[2 + light];

@@ -1,4 +1,4 @@
-import { cloudy, speck } from "../kit/noise";
+import { randomAt, smoothNoise } from "../kit/noise";
 import { glass, ink } from "../kit/palette";
 import { Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
@@ -40,7 +40,7 @@ const near: Record<string, (x: number, y: number) => number> = {
  */
 function fog(away: (x: number, y: number) => number): Raster {
   return new Raster(side).paint((x, y) => {
-    const depth = away(x, y) + 6 * (cloudy(x, y, 8, 32, 5) - 0.5) + 1.5 * (speck(x, y, 3) - 0.5);
+    const depth = away(x, y) + 6 * (smoothNoise(x, y, 8, 32, 5) - 0.5) + 1.5 * (randomAt(x, y, 3) - 0.5);
     const dark = 1 - depth / reach;
     if (dark <= 0.08) return 0;
     return dark > 0.72 ? ink : glass(ink, dark > 0.5 ? 0.8 : dark > 0.28 ? 0.5 : 0.22);

@@ -58,7 +58,7 @@ jjjjjjiiihhhhh
 .....iihh.....
 ......ih......`);
 draw("pointer_down", down);
-draw("pointer_up", () => down().tumble());
+draw("pointer_up", () => down().flipVertically());
 draw("pointer_left", () => down().turn());
 draw("pointer_right", () => down().turn().flip());
 

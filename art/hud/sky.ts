@@ -1,4 +1,4 @@
-import { speck } from "../kit/noise";
+import { randomAt } from "../kit/noise";
 import { between, type Colour, c, glass, ink } from "../kit/palette";
 import { Raster } from "../kit/raster";
 import { type Cell, draw } from "../kit/recipe";
@@ -98,7 +98,7 @@ const sea: [above: number, bank: Bank][] = [
 /** The night sky to the left and right of the game in a wide window. It is as high as the game. */
 draw("night_wide", ({ width, height }) => {
   const sky = air(width, height).paint((x, y) =>
-    y < 190 && speck(x, y, 5) < 0.0016 ? c.stone[1 + ((x + y) & 1)] : undefined,
+    y < 190 && randomAt(x, y, 5) < 0.0016 ? c.stone[1 + ((x + y) & 1)] : undefined,
   );
   for (const [above, clouds] of sea) sky.draw(bank(width, height, clouds), 0, -above);
   return sky;
@@ -131,4 +131,4 @@ function glow({ width, height }: Cell): Raster {
   });
 }
 draw("bg_light_fadedown", glow);
-draw("bg_light_fadeup", (cell) => glow(cell).tumble());
+draw("bg_light_fadeup", (cell) => glow(cell).flipVertically());

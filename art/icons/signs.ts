@@ -21,7 +21,7 @@ yyyyxxxw
 ..xxww..`;
 const pointing = (down: boolean, ramp: Ramp) => {
   const shape = dye(pixels(arrow, pen), { blue: ramp });
-  return outline(new Raster(10).draw(down ? shape.tumble() : shape, 1, 1));
+  return outline(new Raster(10).draw(down ? shape.flipVertically() : shape, 1, 1));
 };
 
 /** Draws steps that go up from left to right. */

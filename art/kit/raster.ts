@@ -117,7 +117,7 @@ export class Raster {
   }
 
   /** Returns the picture upside down. */
-  tumble(): Raster {
+  flipVertically(): Raster {
     return this.made(this.width, this.height, (x, y) => this.at(x, this.height - 1 - y));
   }
 

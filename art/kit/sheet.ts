@@ -5,18 +5,18 @@ import { Raster } from "./raster";
 import { type Cell, picture, recipes } from "./recipe";
 
 /** Sheets that only hold the silhouettes of the sprites of another sheet. */
-const twins: Record<string, string> = {
+const silhouetteSheets: Record<string, string> = {
   formatted_items_outline: "formatted_items",
   padded_critters_outline: "padded_critters",
 };
 
 export const sheetOf = ({ imageURL }: AtlasEntry): string => imageURL.replace(/^assets\/|\.png$/g, "");
 
-export const sheetNames = [...new Set(Object.values(atlas).map(sheetOf)), ...Object.keys(twins)];
+export const sheetNames = [...new Set(Object.values(atlas).map(sheetOf)), ...Object.keys(silhouetteSheets)];
 
 /** Returns the path of the file that has the recipes of a sheet. */
 export const recipeFile = (sheet: string) =>
-  new URL(`../sheets/${twins[sheet] ?? sheet}.ts`, import.meta.url);
+  new URL(`../sheets/${silhouetteSheets[sheet] ?? sheet}.ts`, import.meta.url);
 
 export interface Place {
   x: number;
@@ -31,7 +31,7 @@ export interface Place {
 export function placesOf(sheet: string): Place[] {
   const places = new Map<string, Place>();
   for (const [name, entry] of Object.entries(atlas)) {
-    if (sheetOf(entry) !== (twins[sheet] ?? sheet)) continue;
+    if (sheetOf(entry) !== (silhouetteSheets[sheet] ?? sheet)) continue;
     const { imageWidth: width, imageHeight: height, states } = entry;
     for (const [state, cell] of Object.entries(states)) {
       if (Array.isArray(cell)) continue;
@@ -74,7 +74,7 @@ export async function drawSheet(sheet: string): Promise<{ raster: Raster; missin
   const missing: string[] = [];
   for (const place of places) {
     const drawn = drawPlace(place);
-    if (drawn) raster.draw(sheet in twins ? silhouette(drawn) : drawn, place.x, place.y);
+    if (drawn) raster.draw(sheet in silhouetteSheets ? silhouette(drawn) : drawn, place.x, place.y);
     else missing.push(`${place.cells[0].name} ${place.cells[0].state}`);
   }
   return { raster, missing };

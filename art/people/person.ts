@@ -110,7 +110,7 @@ function written(shape: Shape, beat: number, tones: Record<string, Colour>): Ras
  * Returns how far a thing must move so that it fits into the picture with its outline. `left` and `top` are its
  * position.
  */
-function inward(thing: Raster, left: number, top: number, { width, height }: Raster): Point {
+function shiftInside(thing: Raster, left: number, top: number, { width, height }: Raster): Point {
   let [right, down] = [0, 0];
   for (let y = 0; y < thing.height; y++) {
     for (let x = 0; x < thing.width; x++) {
@@ -279,7 +279,7 @@ class Figure {
     if (shape) {
       const thing = turned(shape, [shape.width >> 1, shape.height - 1 - (held.grip ?? 0)], turn);
       const [x, y] = hand.map((place) => place - (thing.width >> 1));
-      const [right, down] = inward(thing, x, y, raster);
+      const [right, down] = shiftInside(thing, x, y, raster);
       hand[0] += right;
       hand[1] += down;
       const whole = outline(shaded(this.west ? thing.flip() : thing));

@@ -1,6 +1,6 @@
 import { createMp3Encoder, createOggEncoder } from "wasm-media-encoders";
 import { mix } from "./master";
-import { measured } from "./mp3";
+import { withSampleCount } from "./mp3";
 import { rate, type Sound } from "./synth";
 
 function wav(sound: Sound): Buffer {
@@ -36,5 +36,5 @@ export async function encode(channels: Sound[], path: string, long: boolean): Pr
   // Copy the result, because the encoder uses the same memory again for the next one.
   const start = Buffer.from(encoder.encode(channels));
   const file = Buffer.concat([start, Buffer.from(encoder.finalize())]);
-  return mp3 ? measured(file, channels[0].length) : file;
+  return mp3 ? withSampleCount(file, channels[0].length) : file;
 }

@@ -26,7 +26,7 @@ function checksum(bytes: Buffer): number {
  * Adds a frame at the start of an MP3 file, which tells players how many samples the file has. They then skip the
  * silence that encoders add at both ends, and loops have no gap. The file must have one channel.
  */
-export function measured(file: Buffer, samples: number): Buffer {
+export function withSampleCount(file: Buffer, samples: number): Buffer {
   let frames = 0;
   for (let at = 0; at < file.length; at += size(file, at)) frames++;
   const padding = frames * frame - delay - samples;

@@ -1,5 +1,5 @@
 import type { Instrument } from "./instruments";
-import { add, around, echo, noise, rate, room, type Sound, type Stereo } from "./synth";
+import { add, echo, noise, rate, room, type Sound, type Stereo, throughLoop } from "./synth";
 
 /** One player in the band: the instrument, how loud it is, and how much echo and reverb it gets. */
 export interface Player {
@@ -241,8 +241,8 @@ export function perform(song: Song): Stereo {
   const far = (sound: Sound) => echo(sound, ((song.echo ?? 0.75) * 60) / song.tempo, 0.45);
   for (const [i, channel] of whole.entries()) {
     const near = (sound: Sound) => room(sound, song.room ?? 1.6, i);
-    add(channel, song.end ? far(echoes[i]) : around(echoes[i], far));
-    add(channel, song.end ? near(rings) : around(rings, near));
+    add(channel, song.end ? far(echoes[i]) : throughLoop(echoes[i], far));
+    add(channel, song.end ? near(rings) : throughLoop(rings, near));
   }
   return whole;
 }

@@ -179,7 +179,7 @@ export function room(sound: Sound, seconds: number, ear = 0): Sound {
 }
 
 /** Applies an effect to a loop. What rings on after the end is heard at the start. */
-export function around(loop: Sound, effect: (sound: Sound) => Sound): Sound {
+export function throughLoop(loop: Sound, effect: (sound: Sound) => Sound): Sound {
   const twice: Sound = new Float32Array(2 * loop.length);
   twice.set(loop);
   twice.set(loop, loop.length);

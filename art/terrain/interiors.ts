@@ -12,7 +12,7 @@ import { stairsDown, stairsUp } from "./stairs";
 export type Interior = "inner" | "inn" | "bowels" | "cave" | "fungal" | "hell";
 
 /** The look of one kind of indoor map. */
-interface Mood {
+interface IndoorLook {
   /** The colour of the floor, and of the light and dark marks on it. */
   floor: Colour;
   light: Colour;
@@ -104,7 +104,7 @@ const halfTimbered = () =>
     return y < 6 ? c.sand[2] : c.sand[3];
   });
 
-export const moods: Record<Interior, Mood> = {
+export const moods: Record<Interior, IndoorLook> = {
   inner: {
     floor: between(c.sand[1], c.stone[2]),
     light: between(c.sand[2], between(c.sand[1], c.stone[2])),
@@ -283,7 +283,7 @@ const onFloor: Spots = [
 ];
 
 /** Fills the gaps between the rocks. */
-function filled(heap: Raster, [rim, middle]: Mood["gap"]): Raster {
+function filled(heap: Raster, [rim, middle]: IndoorLook["gap"]): Raster {
   const open = (x: number, y: number) => !heap.inside(x, y) || !heap.at(x, y);
   const inner = (x: number, y: number) =>
     open(x - 1, y) && open(x + 1, y) && open(x, y - 1) && open(x, y + 1);

@@ -134,14 +134,16 @@ function cursed(raster: Raster): Raster {
 /**
  * Returns a land with the things that stand at its northern rim. Otherwise a single tile of desert would be empty.
  */
-const whole = (type: string): Land => {
+const withRimThings = (type: string): Land => {
   const { things, rim = {}, ...land } = lands[type];
   return { ...land, things: [...things, ...(rim.N ?? [])] };
 };
 
 for (const type of Object.keys(lands))
   draw(type, ({ state }) =>
-    state === "evil" ? cursed(tile(type, {}, 0, dead[type])) : tile(type, alike(type), 0, whole(type)),
+    state === "evil"
+      ? cursed(tile(type, {}, 0, dead[type]))
+      : tile(type, alike(type), 0, withRimThings(type)),
   );
 
 const ghostly = (state: string, picture: Raster) => (state === "over" ? picture : cursed(picture));

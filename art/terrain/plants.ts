@@ -1,4 +1,4 @@
-import { speck } from "../kit/noise";
+import { randomAt } from "../kit/noise";
 import { between, type Colour, c } from "../kit/palette";
 import { pixels, Raster } from "../kit/raster";
 
@@ -16,7 +16,7 @@ export function foliage(width: number, height: number, lobes: Lobe[], shades: Co
       if (dx * dx + dy * dy > 1) continue;
       const own = -(0.8 * dx + dy);
       const whole = 1 - (0.7 * x) / width - (1.3 * y) / height;
-      const leaf = speck(x >> 1, y, 3) > 0.78 ? 0.45 : 0;
+      const leaf = randomAt(x >> 1, y, 3) > 0.78 ? 0.45 : 0;
       const light = 0.62 * own + 0.9 * whole + leaf;
       return shades[Math.max(0, Math.min(last, Math.floor((light + 1) * 0.5 * shades.length)))];
     }

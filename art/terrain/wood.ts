@@ -1,5 +1,5 @@
 import { outline } from "../kit/finish";
-import { speck } from "../kit/noise";
+import { randomAt } from "../kit/noise";
 import { between, type Colour, c, ink, lit, white } from "../kit/palette";
 import { pixels, Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
@@ -162,7 +162,7 @@ draw("hay", () => {
     const upper = y < edge;
     const string = [10, 21].some((at) => x === at + (upper ? (at < 16 ? slant >> 1 : -(slant >> 1)) : 0));
     if (string) return upper ? c.earth[2] : c.earth[1];
-    const stalk = speck((x + 3 * y) >> 2, y, 5);
+    const stalk = randomAt((x + 3 * y) >> 2, y, 5);
     if (upper) return stalk > 0.7 ? c.gold[3] : c.gold[4];
     return stalk > 0.6 ? c.gold[3] : stalk < 0.15 || x === right - 1 ? c.gold[1] : c.gold[2];
   });
