@@ -6,7 +6,7 @@ import { player } from "../logic/run";
 import { heroes, randomPlayer } from "../logic/testing/play";
 import { memoryStore } from "../platform/store";
 import { STATIC_LAYERS } from "../render/layers";
-import { type Cast, Playback } from "../render/playback";
+import { Playback, type PlaybackTargets } from "../render/playback";
 import type { GameScreen } from "../render/screen";
 import { fakeBoard } from "../render/testing/board";
 import { blankScreen } from "../render/testing/screen";
@@ -16,7 +16,7 @@ import { MyStorage } from "./storage";
 
 const { board, assetManager } = fakeBoard();
 const still = () => undefined;
-const cast: Cast = {
+const cast: PlaybackTargets = {
   scene: { x: 0 },
   cutscene: { isActive: () => false, isTyping: () => false, show: still, animateScenes: still },
   compass: { moveInterior: still },

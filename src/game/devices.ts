@@ -15,7 +15,7 @@ export class Devices {
   sendProgress(): void {
     const { storage, activeGameId, actionHistory: history, blurCount, locked, server } = this.game;
     // The player is being asked whether to accept a rewind, so the history may still change.
-    const undecided = locked && openScreens.holdAll && !player.dead();
+    const undecided = locked && openScreens.blocksEverything && !player.dead();
     if (undecided || !storage.checkLogin() || !storage.unsent() || storage.get("storageEnded")) return;
     server.saveGame({ activeGameId, history, blurCount });
   }

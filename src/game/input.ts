@@ -49,7 +49,7 @@ export abstract class GameInput extends GameTurn {
    * turn, in a replay, after the hero's death, or while something is open over the game.
    */
   mayAct(refusal = "dead player action!"): boolean {
-    return !openScreens.holdPlay && this.mayAsk(refusal);
+    return !openScreens.blocksMoves && this.mayAsk(refusal);
   }
 
   /** Whether the player may ask for help now. This is also possible while the world map is open. */

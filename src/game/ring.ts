@@ -53,7 +53,7 @@ export abstract class GameRing extends GameInput {
   /** Whether an action ring may open now. Closes the open hint first, which can continue a waiting turn. */
   private clearForRing(): boolean {
     const { pixiRender } = this;
-    if (openScreens.holdPlay || pixiRender.busy || pixiRender.isActionActive()) return false;
+    if (openScreens.blocksMoves || pixiRender.busy || pixiRender.isActionActive()) return false;
     pixiRender.closeTutorial();
     return this.mayAct();
   }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { globals } from "../globals";
-import { lenient, memoryStore } from "../platform/store";
+import { memoryStore, withMemoryFallback } from "../platform/store";
 import type { LoginReply } from "./replies";
 import { MyStorage } from "./storage";
 
@@ -91,7 +91,7 @@ test("if the storage is full, values stay in memory, and are written when there 
     if (!room) throw new Error("full");
     full.setItem(key, value);
   };
-  const cramped = new MyStorage(lenient({ ...full, setItem }));
+  const cramped = new MyStorage(withMemoryFallback({ ...full, setItem }));
   cramped.addMove("L", 0, 0, {});
   cramped.addMove("8", 0, 0, {});
   // After a restart, the game continues from an earlier moment, but its history has no gap.
@@ -112,7 +112,7 @@ test("on a full device, the random numbers of the saved game are deleted to make
     if (full && long()) throw new Error("full");
     device.setItem(key, value);
   };
-  storage = new MyStorage(lenient({ ...device, setItem }));
+  storage = new MyStorage(withMemoryFallback({ ...device, setItem }));
   begin();
   full = long();
   for (const code of "8L") storage.addMove(code, 0, 0, {});

@@ -289,7 +289,7 @@ export abstract class GameTurn extends GameBoxes {
     if (this.seenToCache) remember(this.seenToCache);
     this.seenToCache = undefined;
     if (!player.hallucinate) remember(...player.getAllItems().map(({ type }) => type));
-    if (log.tutorialTurn || this.replayOnly || pixiRender.busy || openScreens.holdPlay) return undefined;
+    if (log.tutorialTurn || this.replayOnly || pixiRender.busy || openScreens.blocksMoves) return undefined;
 
     // `true` removes the speech from the log. Otherwise the next request for help would show it again.
     const speech = log.miniTutorialsSpeech(true);

@@ -30,19 +30,19 @@ export async function phonePlatform(keep: typeof keepSafe): Promise<Platform> {
       listen: (changed) => void App.addListener("appStateChange", ({ isActive }) => changed(isActive)),
     },
     backButton: backButton(),
-    minimiser: { minimise: () => unheard(App.minimizeApp()) },
+    minimiser: { minimise: () => logFailure(App.minimizeApp()) },
     network: { connected: async () => (await Network.getStatus()).connected },
-    opener: { open: (url) => unheard(Browser.open({ url })) },
+    opener: { open: (url) => logFailure(Browser.open({ url })) },
     clipboard: { write: (text) => Clipboard.write({ string: text }) },
-    hideSplash: () => unheard(SplashScreen.hide()),
-    fullScreen: () => unheard(SystemBars.hide()),
+    hideSplash: () => logFailure(SplashScreen.hide()),
+    fullScreen: () => logFailure(SystemBars.hide()),
     ...(Capacitor.isPluginAvailable("FirebaseAuthentication") && gamesAccount),
   };
 }
 
 /** The services that need the settings of a Firebase project. */
 const gamesAccount: Partial<Platform> = {
-  analytics: { log: (name, params) => unheard(FirebaseAnalytics.logEvent({ name, params })) },
+  analytics: { log: (name, params) => logFailure(FirebaseAnalytics.logEvent({ name, params })) },
   crashReporter: { setUserId: (userId) => FirebaseCrashlytics.setUserId({ userId }) },
   signIn: {
     async signIn() {
@@ -64,12 +64,12 @@ const gamesAccount: Partial<Platform> = {
 };
 
 /** How long a sign-in may still take after the player has returned to the app, in milliseconds. */
-const patience = 15_000;
+const signInGrace = 15_000;
 
 function afterReturn(): Promise<void> {
   return new Promise((over) => {
     const listener = App.addListener("resume", async () => {
-      setTimeout(over, patience);
+      setTimeout(over, signInGrace);
       (await listener).remove();
     });
   });
@@ -87,7 +87,7 @@ function backButton(): BackButton {
 }
 
 /** Only logs the error if a call fails, because its result isn't needed. */
-function unheard(answer: Promise<unknown>): void {
+function logFailure(answer: Promise<unknown>): void {
   answer.catch((reason) => console.warn(reason));
 }
 

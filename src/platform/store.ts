@@ -9,7 +9,7 @@ export interface KeyValueStore {
  * Returns the browser's store, or undefined if the page may not use it. Reading a key is part of the test, because a
  * damaged store fails only then.
  */
-function reachable(): KeyValueStore | undefined {
+function browserStore(): KeyValueStore | undefined {
   try {
     globalThis.localStorage.getItem("browser");
     return globalThis.localStorage;
@@ -25,7 +25,7 @@ let shared: KeyValueStore | undefined;
  * store.
  */
 export function pageStore(): KeyValueStore {
-  shared ??= withSafe(lenient(reachable()));
+  shared ??= withSafeKeys(withMemoryFallback(browserStore()));
   return shared;
 }
 
@@ -40,7 +40,7 @@ export function keepSafe(key: string, value: string | undefined, write: (value?:
   safe.set(key, { value, write });
 }
 
-function withSafe(store: KeyValueStore): KeyValueStore {
+function withSafeKeys(store: KeyValueStore): KeyValueStore {
   const change = (key: string, value?: string) => {
     const kept = safe.get(key);
     if (!kept) return false;
@@ -63,7 +63,7 @@ const spare = "storageNumbers";
  * full or blocked, is held in memory until there is room or the page closes. If the device is full, `spare` is
  * deleted first to make room.
  */
-export function lenient(kept?: KeyValueStore): KeyValueStore {
+export function withMemoryFallback(kept?: KeyValueStore): KeyValueStore {
   /**
    * Values that are still to be written, in the order of the calls. The key that completes a saved game comes last.
    */

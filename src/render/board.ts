@@ -103,11 +103,11 @@ export class Board {
     const entry = atlas[assetID];
     if (!entry) logToConsole("MISSING ATLAS ENTRY FOR", assetID);
     const sprite = this.pool.pop() ?? this.parts.newSprite();
-    const asAsked = !layerID || correctOmit.has(layerID) || !entry;
+    const customSize = !layerID || correctOmit.has(layerID) || !entry;
     mirror(sprite, false);
     sprite.texture = this.assetManager.getTexture(assetID);
-    sprite.width = CELL_WIDTH * (asAsked ? widthScale : entry.imageWidth / baseTilePixels);
-    sprite.height = CELL_WIDTH * (asAsked ? heightScale : entry.imageHeight / baseTilePixels);
+    sprite.width = CELL_WIDTH * (customSize ? widthScale : entry.imageWidth / baseTilePixels);
+    sprite.height = CELL_WIDTH * (customSize ? heightScale : entry.imageHeight / baseTilePixels);
     sprite.alpha = alpha;
     sprite.visible = true;
     const view: View = {

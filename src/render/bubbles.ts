@@ -16,7 +16,7 @@ const frameTick = 100;
 /** One more bubble may appear each time that the bubbles have moved for about this many ticks. */
 const allowancePeriod = 450;
 /** Smallest margin above the game that shows bubbles, in game units. */
-const lowestMargin = 85;
+const minMargin = 85;
 /** Size of a bubble, in game units. */
 const bubbleSide = 76;
 /** Size of the beast in a bubble, in game units. */
@@ -91,7 +91,7 @@ export class Bubbles extends Pausable {
   }
 
   get active(): boolean {
-    return this.margin >= lowestMargin;
+    return this.margin >= minMargin;
   }
 
   /** Top of the area in which the bubbles float, in window pixels. */

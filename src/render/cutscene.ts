@@ -264,7 +264,7 @@ export class Cutscene {
 
   /** Continues to type the text. `delta` is the time since the last frame, in seconds. */
   animateScenes(delta: number): void {
-    this.narration.tell(1000 * delta);
+    this.narration.advance(1000 * delta);
     this.showText();
   }
 

@@ -13,7 +13,7 @@ const EDGEBAR_PATTERN_SCALE = 2;
  */
 const driftTick = 400;
 /** Smallest margin that shows the night sky, in game units. */
-const lowestMargin = 30;
+const minMargin = 30;
 /** Width of the pattern on the bands of light, in game units. After this distance it repeats. */
 const patternWidth = EDGEBAR_PATTERN_LENGTH * EDGEBAR_PATTERN_SCALE;
 
@@ -38,7 +38,7 @@ export class Edgebar extends Pausable {
   }
 
   get active(): boolean {
-    return margins(this.dimensions).above >= lowestMargin;
+    return margins(this.dimensions).above >= minMargin;
   }
 
   /** Draws everything again for the current size of the window. */
@@ -52,7 +52,7 @@ export class Edgebar extends Pausable {
     }
     this.clouds.length = 0;
     if (!this.active) {
-      if (left >= lowestMargin) this.makeSides(left, height);
+      if (left >= minMargin) this.makeSides(left, height);
       return;
     }
     const [high, low] = ["above", "below"].map((part) => this.assetManager.getTexture("night_sky", part));

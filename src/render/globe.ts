@@ -16,7 +16,7 @@ const buttonSide = 54;
  * If a pointer moves further than this between two events, in window pixels, the finger was lifted and put down
  * elsewhere.
  */
-const longestStep = 50;
+const maxStep = 50;
 /** How far the map may move, in game units, while a press still counts as a tap. */
 const dragThreshold = 3;
 const latchDelay = 10;
@@ -28,7 +28,7 @@ export class Globe implements OpenScreen {
   static readonly maxScale = 64;
 
   readonly globe = new Container({ visible: false });
-  readonly holdsPlayOnly = true;
+  readonly allowsHelp = true;
   /** Size of a square in game units. The value is kept when the map closes. */
   private scale = Globe.startScale;
   /** How far the player has dragged the map away from the hero. */
@@ -227,7 +227,7 @@ export class Globe implements OpenScreen {
     const last = this.dragAt;
     this.dragAt = at;
     this.dragStart ??= { x: this.xOffset, y: this.yOffset };
-    const jump = longestStep / MULTIPLIER;
+    const jump = maxStep / MULTIPLIER;
     if (last && Math.abs(at.x - last.x) <= jump && Math.abs(at.y - last.y) <= jump) {
       this.changeMapBoxOffset(at.x - last.x, at.y - last.y);
       post("tutorial_close_handler");

@@ -13,7 +13,7 @@ import { repeat } from "./rhythm";
 type Value = number | string;
 
 /** Smallest margin that has room for the bar, in game units. */
-const lowestMargin = 85;
+const minMargin = 85;
 const clockTick = 1000;
 const sliderTick = 50;
 /** How far a new value moves in one tick, in window pixels. */
@@ -57,7 +57,7 @@ export class Infobar extends Pausable {
   }
 
   get active(): boolean {
-    return margins(this.dimensions).above >= lowestMargin;
+    return margins(this.dimensions).above >= minMargin;
   }
 
   private makeText(index: number, open: () => boolean): Text {
@@ -173,7 +173,7 @@ export class Infobar extends Pausable {
   }
 
   /** Updates the time, but only every five seconds. */
-  private tellTime(): void {
+  private updateTime(): void {
     if (this.pause || this.startTime == null) return;
     const now = Date.now();
     if (Math.floor((now - this.startTime) / 1000) % 5 === 0) this.setInfo(2, now);
@@ -183,7 +183,7 @@ export class Infobar extends Pausable {
     this.bar.visible = true;
     this.pause = 0;
     this.clearTimers();
-    this.timers = [repeat(clockTick, () => this.tellTime()), repeat(sliderTick, () => this.slide())];
+    this.timers = [repeat(clockTick, () => this.updateTime()), repeat(sliderTick, () => this.slide())];
   }
 
   /** Hides the bar and forgets its values, so that the next values are shown without sliding. */

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { listen } from "../events";
 import { setSound, silence } from "../logic/core/sound";
-import { Narration, type Telling } from "./narration";
+import { Narration, type SceneText } from "./narration";
 
 const text = "a".repeat(100);
 let closed = 0;
@@ -18,7 +18,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-function start(telling: Partial<Telling>): Narration {
+function start(telling: Partial<SceneText>): Narration {
   const narration = new Narration();
   narration.start({ text, type: "quest", ...telling });
   return narration;
@@ -27,7 +27,7 @@ function start(telling: Partial<Telling>): Narration {
 /** Lets the given time pass, in frames of 10 ms. */
 function pass(narration: Narration, time: number): void {
   for (let t = 0; t < time; t += 10) {
-    narration.tell(10);
+    narration.advance(10);
     vi.advanceTimersByTime(10);
   }
 }

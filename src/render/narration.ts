@@ -22,7 +22,7 @@ const fastTypes = new Set<string | undefined>([
 ]);
 
 /** The text of a scene, and how to show it. */
-export interface Telling {
+export interface SceneText {
   text: string;
   type?: string;
   /** Whether the scene belongs to a replay. It then ignores taps and closes by itself. */
@@ -37,7 +37,7 @@ export class Narration {
   active = false;
   /** Number of letters that are visible. */
   shown = 0;
-  private telling: Telling = { text: "" };
+  private telling: SceneText = { text: "" };
   /** Whether the text is complete, so that a release can set `prime`. */
   private primeable = false;
   /** Whether a release closes the scene. */
@@ -53,7 +53,7 @@ export class Narration {
   private rejectTimer?: ReturnType<typeof setTimeout>;
   private closeTimer?: ReturnType<typeof setTimeout>;
 
-  start(telling: Telling): void {
+  start(telling: SceneText): void {
     this.stop();
     this.telling = telling;
     this.active = true;
@@ -81,7 +81,7 @@ export class Narration {
   }
 
   /** Shows the next letters. `passed` is the time since the last call, in milliseconds. */
-  tell(passed: number): void {
+  advance(passed: number): void {
     if (!this.active) return;
     if (this.timeLeft > 0) {
       this.type(passed);

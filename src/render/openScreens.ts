@@ -4,9 +4,9 @@ export interface OpenScreen {
    * Whether the player may still ask for help or restart the game while this screen is open. That is true for the
    * menus and the world map. Everything else has to be answered first.
    */
-  readonly holdsPlayOnly?: boolean;
+  readonly allowsHelp?: boolean;
   /** Whether this screen blocks the start of a game and the taps on the board. */
-  readonly clogs?: boolean;
+  readonly blocksBoard?: boolean;
   /** Closes the screen without a sound or an event. */
   hide(): void;
 }
@@ -15,7 +15,7 @@ export interface OpenScreen {
  * Taps are ignored for this many milliseconds after a screen has opened or closed. The second tap of a double tap was
  * probably meant for the previous screen.
  */
-const settling = 250;
+const ignoreTapsFor = 250;
 
 /**
  * Everything that is open over the game. A screen adds itself when it is shown, and deletes itself when it is hidden.
@@ -35,18 +35,18 @@ class OpenScreens extends Set<OpenScreen> {
   }
 
   /** Whether a screen has just opened or closed, so that a tap may have been meant for the previous one. */
-  get changing(): boolean {
-    return performance.now() - this.changedAt < settling;
+  get hasJustChanged(): boolean {
+    return performance.now() - this.changedAt < ignoreTapsFor;
   }
 
   /** Whether the player can't act in the game, because something is open over it. */
-  get holdPlay(): boolean {
+  get blocksMoves(): boolean {
     return this.size > 0;
   }
 
   /** Whether the player can't even ask for help, or leave or restart the game. */
-  get holdAll(): boolean {
-    return [...this].some(({ holdsPlayOnly }) => !holdsPlayOnly);
+  get blocksEverything(): boolean {
+    return [...this].some(({ allowsHelp }) => !allowsHelp);
   }
 
   /** Closes everything that is open, because a game ends or begins. */

@@ -20,7 +20,7 @@ export class Picture {
   draw(all: boolean): void {
     const { canvas } = this.renderer;
     const whole = new Bounds(0, 0, canvas.width, canvas.height);
-    const changes = this.takeIn(all);
+    const changes = this.updatePlaces(all);
     const places = all ? [whole] : join(changes.filter((place) => touch(place, whole)));
     if (!places.length) return;
 
@@ -49,7 +49,7 @@ export class Picture {
    * Updates the places of all objects that have changed, or of every object if `all` is true. Returns the areas to
    * redraw.
    */
-  private takeIn(all: boolean): Bounds[] {
+  private updatePlaces(all: boolean): Bounds[] {
     const group = this.root.renderGroup;
     const { updateTick, structureDidChange } = group;
     updateRenderGroupTransforms(group);

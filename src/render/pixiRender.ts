@@ -52,7 +52,7 @@ export class PixiRender extends PixiOverlays {
    * to be answered first.
    */
   isBusyOrEnding(): boolean {
-    return this.busy || openScreens.holdAll;
+    return this.busy || openScreens.blocksEverything;
   }
 
   /**
@@ -169,7 +169,7 @@ export class PixiRender extends PixiOverlays {
 
   /** Whether an open menu keeps taps away from the board. */
   clogged(): boolean {
-    return [...openScreens].some(({ clogs }) => clogs);
+    return [...openScreens].some(({ blocksBoard }) => blocksBoard);
   }
 
   skipPlayVideo(): void {

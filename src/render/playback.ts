@@ -17,18 +17,18 @@ export const FRAME_PERIOD = 0.075;
  * Milliseconds between two frames of animated sprites while nothing else moves. `FRAME_PERIOD` takes just as long at
  * 60 frames per second, because it ends with a whole frame.
  */
-const restingStep = 83;
+const idleFrameDelay = 83;
 
 /**
  * Longest time between two frames, in seconds. After a longer break, the animation continues where it had stopped.
  */
-const longestFrame = 1;
+const maxFrameTime = 1;
 
 /** Movements in which a creature is thrown. It then faces against its movement, towards what threw it. */
-const throws = new Set([move_fast, move_in_bounce, move_out_bounce]);
+const thrownMoves = new Set([move_fast, move_in_bounce, move_out_bounce]);
 
 /** Everything besides the board that moves in an animation. */
-export interface Cast {
+export interface PlaybackTargets {
   /** The whole scene. It moves when the screen shakes. */
   scene: { x: number };
   cutscene: { isActive(): boolean; isTyping(): boolean; show(): void; animateScenes(delta: number): void };
@@ -63,7 +63,7 @@ export class Playback {
   constructor(
     private readonly board: Board,
     private readonly assetManager: AssetManager,
-    private readonly cast: Cast,
+    private readonly cast: PlaybackTargets,
     private readonly now: () => number = () => performance.now() / 1000,
   ) {}
 
@@ -106,7 +106,7 @@ export class Playback {
     if (!this.resting) this.cast.wake();
     const now = this.now();
     const passed = now - this.lastTime;
-    const delta = passed > longestFrame ? 0 : passed;
+    const delta = passed > maxFrameTime ? 0 : passed;
     this.lastTime = now;
 
     const { cutscene } = this.cast;
@@ -122,7 +122,7 @@ export class Playback {
     this.busy = this.tweens.length > 0 || cutscene.isActive();
     this.animating = this.busy || this.board.animatingViews.size > 0;
     clearTimeout(this.nextStep);
-    if (this.animating && this.resting) this.nextStep = setTimeout(() => this.animate(), restingStep);
+    if (this.animating && this.resting) this.nextStep = setTimeout(() => this.animate(), idleFrameDelay);
     // Post this last, because a listener may start the next animation immediately.
     if (wasBusy && !this.busy) post("animationDone");
   }
@@ -203,7 +203,7 @@ export class Playback {
   private turn(view: View, { oldPos, newPos, ridden, speed }: RenderDelta): void {
     const way = oldPos && newPos && !ridden ? newPos.y - oldPos.y : 0;
     // A creature that walks moves by one square at a time. If it moves further, it was thrown.
-    const thrown = speed === move_slow ? Math.abs(way) > 1 : throws.has(speed);
+    const thrown = speed === move_slow ? Math.abs(way) > 1 : thrownMoves.has(speed);
     if (way) this.board.face(view, way < 0 !== thrown);
   }
 

@@ -24,7 +24,7 @@ export class Surface {
   private renderer?: CanvasRenderer;
   private request = 0;
   private stale = true;
-  /** The pointers that are pressed at the moment. Presses that were refused by `admit` aren't included. */
+  /** The pointers that are pressed at the moment. Presses that were refused by `filterTaps` aren't included. */
   private readonly pressing = new Set<number>();
 
   /** Creates the canvas in an element of the page. `everyFrame` is called before each drawing. */
@@ -33,9 +33,9 @@ export class Surface {
     // Skip Pixi's test of this feature. It reads a pixel back from a canvas, and a browser that protects against
     // tracking returns noise. Pixi would then also read pixels to tint pictures.
     canvasUtils.canUseMultiply = true;
-    // Listen for these events before Pixi does, so that `admit` can stop them.
-    for (const type of ["pointerdown", "pointerup"] as const) addEventListener(type, this.admit, true);
-    keepOffTheChip();
+    // Listen for these events before Pixi does, so that `filterTaps` can stop them.
+    for (const type of ["pointerdown", "pointerup"] as const) addEventListener(type, this.filterTaps, true);
+    keepCanvasesInMemory();
     const canvas = document.createElement("canvas");
     const renderer = new CanvasRenderer();
     await renderer.init({ canvas, backgroundColor: 0x000000 });
@@ -44,7 +44,7 @@ export class Surface {
     // A long press asks for help in the game, so it must not open the browser's menu or magnifier.
     for (const type of ["contextmenu", "touchstart"])
       element.addEventListener(type, refuse, { passive: false });
-    addEventListener("pointercancel", letGo);
+    addEventListener("pointercancel", releaseTouch);
     // Pixi's own clock would run with every frame, even if nothing changes.
     Ticker.system.autoStart = false;
     Ticker.system.stop();
@@ -84,17 +84,17 @@ export class Surface {
    * Stops taps that weren't meant for what is visible now: those of other mouse buttons than the first, and all taps
    * in the first moment after a screen has opened or closed.
    */
-  private readonly admit = (event: PointerEvent) => {
+  private readonly filterTaps = (event: PointerEvent) => {
     const { type, target, pointerId, button } = event;
     if (target !== this.renderer?.canvas) return;
     const pressed = this.pressing.delete(pointerId);
     const down = type === "pointerdown";
-    if (!openScreens.changing && (down ? !button : pressed)) {
+    if (!openScreens.hasJustChanged && (down ? !button : pressed)) {
       if (down) this.pressing.add(pointerId);
       return;
     }
     event.stopImmediatePropagation();
-    if (!down) letGo(event);
+    if (!down) releaseTouch(event);
   };
 
   /**
@@ -119,9 +119,10 @@ export class Surface {
   /** Stops drawing. The last picture stays on the page. */
   close(): void {
     cancelAnimationFrame(this.request);
-    for (const type of ["pointerdown", "pointerup"] as const) removeEventListener(type, this.admit, true);
+    for (const type of ["pointerdown", "pointerup"] as const)
+      removeEventListener(type, this.filterTaps, true);
     this.wake = () => {};
-    removeEventListener("pointercancel", letGo);
+    removeEventListener("pointercancel", releaseTouch);
     document.removeEventListener("visibilitychange", this.refresh);
   }
 }
@@ -131,7 +132,7 @@ export class Surface {
  * is redrawn. But Pixi draws texts and patterns only once, so they would stay lost. This also saves a graphics
  * context that Pixi would create only to measure its precision.
  */
-function keepOffTheChip(): void {
+function keepCanvasesInMemory(): void {
   const adapter = DOMAdapter.get();
   DOMAdapter.set({
     ...adapter,
@@ -151,7 +152,7 @@ function refuse(event: Event): void {
  * Ends a touch that the system has taken over, for example for a swipe from the edge. Pixi ignores `pointercancel`,
  * so this sends a release outside the board.
  */
-function letGo({ pointerId, pointerType }: PointerEvent): void {
+function releaseTouch({ pointerId, pointerType }: PointerEvent): void {
   dispatchEvent(new PointerEvent("pointerup", { pointerId, pointerType }));
 }
 

@@ -35,7 +35,7 @@ export class Taps {
    * True if the release of the current press gives no step, because the press began while something was playing or
    * has already asked for help.
    */
-  private spent = false;
+  private ignoreRelease = false;
 
   constructor(private readonly gate: TapGate) {}
 
@@ -44,9 +44,9 @@ export class Taps {
     const { gate } = this;
     if (!gate.worldVisible()) return;
     const { x, y } = cellAt(at);
-    this.spent = gate.busy();
+    this.ignoreRelease = gate.busy();
     this.hold.press(() => {
-      this.spent = true;
+      this.ignoreRelease = true;
       gate.listener()?.(x, y, { hold: true });
     });
   }
@@ -54,7 +54,7 @@ export class Taps {
   onReleaseWorld(at: Point): void {
     if (!this.gate.worldVisible()) return;
     this.hold.cancel();
-    if (!this.spent) this.send(stepTowards(cellAt(at)));
+    if (!this.ignoreRelease) this.send(stepTowards(cellAt(at)));
   }
 
   /**

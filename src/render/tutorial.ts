@@ -21,11 +21,11 @@ import {
 
 const bounceTick = 60;
 const letterTick = 20;
-const mostPointers = 8;
+const maxPointers = 8;
 /** Size of the pictures above a speech box. */
 const thoughtSide = 48;
 /** Space between the text of a speech box and what is drawn above it, in units. */
-const overSpeech = 9;
+const speechGap = 9;
 
 /** Sprite of a pointer, for each value of its `orient`. */
 const pointerOrient = ["pointer_down", "pointer_up", "pointer_left", "pointer_right"];
@@ -71,7 +71,7 @@ export class Tutorial {
     const { MULTIPLIER, WIDTH_OFFSET, HEIGHT_OFFSET } = dimensions;
     this.text = this.makeText();
     this.titleText = this.makeText();
-    for (let slot = 0; slot < mostPointers; slot++) this.pointers.push({ sprite: new Sprite(), dir: [0, 0] });
+    for (let slot = 0; slot < maxPointers; slot++) this.pointers.push({ sprite: new Sprite(), dir: [0, 0] });
     this.arrow.texture = assetManager.getTexture("arrow");
     this.arrow.setSize(thoughtSide);
     this.tutorialCanvas.on("pointerup", () => this.onPress());
@@ -187,12 +187,12 @@ export class Tutorial {
     titleText.text = title;
     titleText.visible = true;
     const [width, height] = [titleText.width / MULTIPLIER, titleText.height / MULTIPLIER];
-    const top = y - height - overSpeech;
+    const top = y - height - speechGap;
     titleText.position.set(x * MULTIPLIER, top * MULTIPLIER);
     this.drawBox(colours, x, top - 1, width, height + 6);
 
     const right = x + speechArea.width - thoughtSide;
-    const pictureTop = y - thoughtSide - overSpeech;
+    const pictureTop = y - thoughtSide - speechGap;
     const draw = (sprite: Sprite, left: number, asset: string, state?: string, fillWidth = 58) => {
       sprite.visible = true;
       sprite.texture = this.assetManager.getTexture(asset, state);

@@ -112,9 +112,9 @@ const screenShakes: Record<number, number[]> = {
   [move.move_screen_shake_long]: longShake,
 };
 
-const lunges = new Set([move.move_in_fail, move.move_in_attack, move.move_in_bounce]);
+const forwardMoves = new Set([move.move_in_fail, move.move_in_attack, move.move_in_bounce]);
 const returns = new Set([move.move_out_fail, move.move_out_attack, move.move_out_bounce]);
-const partings = new Set([move.move_gone, move.move_gone_instant]);
+const removals = new Set([move.move_gone, move.move_gone_instant]);
 const spells = new Set([
   move.move_spell_28,
   move.move_spell_38,
@@ -125,7 +125,7 @@ const spells = new Set([
 ]);
 
 /** The animation that is being built, with the state that its movements share. */
-interface Chain {
+interface AnimationBuilder {
   board: Board;
   slowMo: boolean;
   /** Removes the rings around targets before a big spell. */
@@ -149,12 +149,12 @@ export function generateTweens(
   slowMo = false,
   clearRings: () => void = () => undefined,
 ): Tween[] {
-  const chain: Chain = { board, slowMo, clearRings, tweens: [], time: 0, carried: new Map() };
+  const chain: AnimationBuilder = { board, slowMo, clearRings, tweens: [], time: 0, carried: new Map() };
   for (const event of events) addEvent(chain, event);
   return chain.tweens;
 }
 
-function addEvent(chain: Chain, event: RenderEvent): void {
+function addEvent(chain: AnimationBuilder, event: RenderEvent): void {
   const { board, carried } = chain;
   const { delta } = event;
   const { speed, newPos, sound, hpStart, hpEnd, frameloop, framerate } = delta;
@@ -209,11 +209,11 @@ function addEvent(chain: Chain, event: RenderEvent): void {
   /** The opacity with which the next movement of this view begins. */
   let carry = delta.alpha;
 
-  if (lunges.has(speed)) {
+  if (forwardMoves.has(speed)) {
     add(from, to, { ease: Quad.easeIn });
   } else if (returns.has(speed)) {
     add(to, from, { ease: Quad.easeOut });
-  } else if (partings.has(speed)) {
+  } else if (removals.has(speed)) {
     add(from, { ...to, alpha: 0 }, { ease: Quad.easeOut, remove: true, follow: true });
     carry = null;
   } else if (speed === move.move_appear_instant) {

@@ -18,8 +18,8 @@ export class About extends Popup {
       const icon = this.picture(page, null, { x: 21 + 34 * index, y: 123, side: 24 });
       this.onRelease(() => this.visit(page), icon);
     });
-    this.addBar(15, "    News", () => this.ask("showNews"));
+    this.addBar(15, "    News", () => this.openAbove("showNews"));
     if (globals.global_web) this.addBar(17, "    Press kit", () => this.visit("press"));
-    else this.addBar(17, "    Rate us", () => this.ask("rateApp"));
+    else this.addBar(17, "    Rate us", () => this.openAbove("rateApp"));
   }
 }

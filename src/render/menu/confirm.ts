@@ -100,7 +100,7 @@ export class ConfirmDie extends Confirm {
 
 /** Asks after the player's very first game whether to continue with the same hero. */
 export class ConfirmFirstPlay extends Confirm {
-  protected override readonly roomy = false;
+  protected override readonly isDialogLayout = false;
   override readonly pausesGame = false;
   override readonly backKey = () => this.pressPlay();
 

@@ -6,7 +6,7 @@ import { Menu } from "./screen";
 const [step, left] = [13, 5];
 
 /** Base class of the screens that compare all heroes. They show the portraits of the best ones. */
-export abstract class HeroHall extends Menu {
+export abstract class HeroComparison extends Menu {
   protected words(text: string, y: number, x = left): void {
     const style = this.template("small");
     this.root.addChild(new Text({ text, style, x: x * this.unit, y: y * this.unit }));
@@ -16,7 +16,7 @@ export abstract class HeroHall extends Menu {
    * Adds a line of text after the portraits of the best heroes. Each portrait has a frame of the given metal, and is
    * left out if its hero is undefined.
    */
-  protected praise(y: number, heroes: (string | undefined)[], metals: string[], text: string): void {
+  protected addLeaders(y: number, heroes: (string | undefined)[], metals: string[], text: string): void {
     metals.forEach((metal, index) => {
       const hero = heroes[index];
       if (!hero) return;

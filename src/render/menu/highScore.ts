@@ -130,7 +130,7 @@ export class HighScore extends Popup {
   }
 
   private onPressInfo(): void {
-    this.ask("showPopup", { title: `v${this.version} scores`, text: highScoreInfoPopup.text });
+    this.openAbove("showPopup", { title: `v${this.version} scores`, text: highScoreInfoPopup.text });
     this.keepOpen();
   }
 

@@ -7,7 +7,7 @@ import { Menu } from "./screen";
 
 /** The options for sound, music and the account, with links to the player guide and the last game. */
 export class Options extends Menu {
-  readonly clogs = true;
+  readonly blocksBoard = true;
 
   initialize(): void {
     // Restores the menu music after a replay, which plays its own.

@@ -27,7 +27,7 @@ afterEach(() => {
 test("the film plays until it ends or is skipped, and can be played again", async () => {
   const film = mountFilm("/assets/video/intro.mp4");
   const player = show(true);
-  expect([textsIn(scene), openScreens.holdAll]).toEqual([["Tap to skip"], true]);
+  expect([textsIn(scene), openScreens.blocksEverything]).toEqual([["Tap to skip"], true]);
   await vi.waitUntil(() => film.currentTime > 0.1);
   touch(scene.children[0], "pointerup");
   player.skip();

@@ -12,7 +12,7 @@ const picturesPerSecond = 30;
 export class PlayVideo extends Menu {
   override readonly layer = layers.whole;
   /** No game may start or restart while the film plays. */
-  override readonly holdsPlayOnly = false;
+  override readonly allowsHelp = false;
   /** A hidden video element of the page. It plays the film, whose pictures are drawn from here. */
   private film: HTMLVideoElement | null = null;
   /** Whether the player's first game starts after the film. */

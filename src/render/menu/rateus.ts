@@ -11,6 +11,6 @@ export class Rateus extends Popup {
   initialize(): void {
     clientAudio.playSound("next");
     this.frame("Please rate us", [request]);
-    this.addBar(17, "    Rate us", () => this.ask("rateApp"));
+    this.addBar(17, "    Rate us", () => this.openAbove("rateApp"));
   }
 }

@@ -68,7 +68,7 @@ export abstract class Screen implements OpenScreen {
   /** Whether the animated widgets below this screen pause while it is open. */
   readonly pausesGame: boolean = false;
   /** Whether labels are indented further and short bars end earlier, as in dialogs. */
-  protected readonly roomy: boolean = false;
+  protected readonly isDialogLayout: boolean = false;
   protected readonly barStyle: string = "invert";
 
   /**
@@ -149,7 +149,7 @@ export abstract class Screen implements OpenScreen {
   }
 
   /** Posts an event that opens something above this screen. This screen stays open. */
-  protected ask<Name extends keyof PageEvents>(name: Name, ...detail: Details<Name>): void {
+  protected openAbove<Name extends keyof PageEvents>(name: Name, ...detail: Details<Name>): void {
     clientAudio.playSound("next");
     post(name, ...detail);
   }
@@ -177,7 +177,7 @@ export abstract class Screen implements OpenScreen {
   /** Adds a text on a line of the menu grid. */
   protected text(line: number, text: string, style?: string | TextTemplate): TextRow {
     const template = typeof style === "object" ? style : this.template(style);
-    const kind = this.roomy ? 1 : 0;
+    const kind = this.isDialogLayout ? 1 : 0;
     return this.root.addChild(
       getTextRender(line, this.width, this.unit, template, text, null, null, false, kind),
     );
@@ -191,7 +191,7 @@ export abstract class Screen implements OpenScreen {
     };
     const picture = icon && this.assetManager.getTexture(icon, state);
     const template = this.template(style);
-    const kind = this.roomy ? 1 : big ? 0 : -1;
+    const kind = this.isDialogLayout ? 1 : big ? 0 : -1;
     return this.root.addChild(
       getTextRender(line, this.width, this.unit, template, text, act, picture || null, !inner, kind),
     );
@@ -232,7 +232,7 @@ const bubbleMiddle = { x: 27, y: 21 };
 export abstract class Menu extends Screen {
   readonly layer: number = layers.menu;
   /** Whether the player may restart the game or ask for help while this menu is open. */
-  readonly holdsPlayOnly: boolean = true;
+  readonly allowsHelp: boolean = true;
   readonly dimensions = this.screens.menuDimensions;
 
   constructor(screens: Screens) {
@@ -284,7 +284,7 @@ export abstract class Dialog extends Screen {
   readonly layer = layers.dialog;
   override readonly pausesGame: boolean = true;
   readonly dimensions = this.screens.dimensions;
-  protected override readonly roomy: boolean = true;
+  protected override readonly isDialogLayout: boolean = true;
   protected override readonly barStyle = "bigInvert";
 
   constructor(screens: Screens) {

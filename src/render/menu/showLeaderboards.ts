@@ -17,7 +17,7 @@ export class ShowLeaderboards extends Menu {
     this.text(1, "Status", "big");
     this.text(4, greeting, "small");
     for (const [index, [target, name]] of boards.entries()) {
-      this.bar(10 + 2 * index, `   ${name}`, () => this.ask("activateLeaderboards", { target }));
+      this.bar(10 + 2 * index, `   ${name}`, () => this.openAbove("activateLeaderboards", { target }));
     }
     this.backBar();
   }

@@ -1,7 +1,7 @@
 import { recordHolder } from "../../award/leaders";
 import { temporalString } from "../../logic/core/words";
 import { readAccount } from "./account";
-import { HeroHall } from "./heroHall";
+import { HeroComparison } from "./heroHall";
 
 const records: [field: string, label: string, show?: (best: number) => string][] = [
   ["score_high", "Highest score"],
@@ -15,7 +15,7 @@ const records: [field: string, label: string, show?: (best: number) => string][]
 ];
 
 /** The account's best results, and the heroes who achieved them. */
-export class ShowRecords extends HeroHall {
+export class ShowRecords extends HeroComparison {
   initialize(): void {
     this.text(1, "Records", "big");
     this.backBar();
@@ -31,7 +31,7 @@ export class ShowRecords extends HeroHall {
     if (!best) return;
     for (const [index, [field, label, show = String]] of records.entries()) {
       const text = `${label}: ${show(best[field] ?? 0)}`;
-      this.praise(113 + 13 * index, [recordHolder(heroes, field)], ["gold"], text);
+      this.addLeaders(113 + 13 * index, [recordHolder(heroes, field)], ["gold"], text);
     }
   }
 }

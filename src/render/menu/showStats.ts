@@ -1,7 +1,7 @@
 import { leaders } from "../../award/leaders";
 import { temporalString } from "../../logic/core/words";
 import { readAccount } from "./account";
-import { HeroHall } from "./heroHall";
+import { HeroComparison } from "./heroHall";
 
 const totals: [field: string, label: string, show?: (total: number) => string][] = [
   ["plays", "Plays", (total) => `${total || "-"}`],
@@ -13,7 +13,7 @@ const totals: [field: string, label: string, show?: (total: number) => string][]
 ];
 
 /** The totals of all games, and the heroes who have contributed most. */
-export class ShowStats extends HeroHall {
+export class ShowStats extends HeroComparison {
   initialize(): void {
     this.text(1, "Totals", "big");
     this.backBar();
@@ -26,7 +26,7 @@ export class ShowStats extends HeroHall {
     for (const [index, [field, label, show = String]] of totals.entries()) {
       const text = `${label}: ${show(heroes.all[field] ?? 0)}`;
       const metals = ["diamond", "gold", "silver", "bronze"];
-      this.praise(105 + 13 * index, leaders(heroes, field), metals, text);
+      this.addLeaders(105 + 13 * index, leaders(heroes, field), metals, text);
     }
   }
 }

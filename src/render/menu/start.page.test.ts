@@ -250,9 +250,9 @@ test("a loading message with a minimum time stays open for a second", () => {
   screens.show(Loading);
   vi.advanceTimersByTime(500);
   // No game can start under the message, because a finished game may still be on its way to the server.
-  expect([texts(), openScreens.holdAll]).toEqual([["Loading..."], true]);
+  expect([texts(), openScreens.blocksEverything]).toEqual([["Loading..."], true]);
   loading.hide();
-  expect([loading.isActive(), openScreens.holdAll]).toEqual([false, false]);
+  expect([loading.isActive(), openScreens.blocksEverything]).toEqual([false, false]);
   screens.show(Loading, "empty", false, true);
   loading.hide();
   expect([loading.isActive(), texts()]).toEqual([true, []]);

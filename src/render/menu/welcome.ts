@@ -19,7 +19,7 @@ const slides = ["south", "east", "west", "north"].flatMap((way) =>
 
 /** The main menu. */
 export class Welcome extends Menu {
-  readonly clogs = true;
+  readonly blocksBoard = true;
   private heroImage = "";
   private canTap: Demos;
   private character!: Sprite;
@@ -63,7 +63,7 @@ export class Welcome extends Menu {
   }
 
   private addPhoneBars(online: boolean): void {
-    if (online) this.bar(14, "   High scores", () => this.ask("activateHighScore"), { icon: "fire" });
+    if (online) this.bar(14, "   High scores", () => this.openAbove("activateHighScore"), { icon: "fire" });
     else this.bar(14, "   Log in", () => this.leave("next", "activateLogin"), { icon: "googlePlayGames" });
     this.bar(18, "   More", () => this.leave("next", "activateShowStatus"), { icon: "nature" });
   }
@@ -91,11 +91,11 @@ export class Welcome extends Menu {
       this.tapMe.visible = true;
       clientAudio.playSound("coin");
     }
-    this.timers.every(20, this.antics(), 200);
+    this.timers.every(20, this.poseAnimation(), 200);
   }
 
   /** Returns the hero's animation: the hero changes its pose more and more slowly, and finally rests. */
-  private antics(): (tick: number) => void {
+  private poseAnimation(): (tick: number) => void {
     let interval = 5;
     let lastPose = "";
     const pose = (state: string) => {
@@ -154,14 +154,14 @@ export class Welcome extends Menu {
   }
 
   private startDemoTimer(): void {
-    this.stopDemoTimer = this.timers.every(20_000, () => this.entertain());
+    this.stopDemoTimer = this.timers.every(20_000, () => this.startIdleShow());
   }
 
   /**
    * Called when nobody has touched the menu for a while. Usually starts a demo, sometimes the intro film or the high
    * scores.
    */
-  private entertain(): void {
+  private startIdleShow(): void {
     const draw = Math.random();
     if (draw > 0.85) post("showIntro");
     else if (draw > 0.75 && storage.get("highScore")) post("activateHighScore", { welcome: 1 });

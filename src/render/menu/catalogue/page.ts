@@ -51,7 +51,7 @@ export abstract class CataloguePage extends Menu {
   }
 
   /** Adds a hint in place of content that needs a better medal. */
-  protected invite(text: string): void {
+  protected showLockedHint(text: string): void {
     this.text(4, `${text}\n\nEarn medals with xp from win streaks!`);
   }
 

@@ -12,7 +12,7 @@ import { getMenuAsset } from "../kit";
 import { render_medalLevels } from "../medals";
 import { Menu, type Place } from "../screen";
 import { rosterData } from "./page";
-import { drawGoal, Standing } from "./standing";
+import { drawGoal, RosterProgress } from "./standing";
 
 /** Layout of the pictures on a page. Sizes are in units, offsets in pixels of the pictures. */
 interface Grid {
@@ -51,16 +51,16 @@ const grids: Record<Roster, Grid> = {
 /** Width and height of a hero's picture in pixels. Larger pictures are scaled down to this size. */
 const heroSide = 24;
 /** Greatest distance in units that a finger may move during a tap. A longer movement is a swipe. */
-const longestTap = 15;
+const tapTolerance = 15;
 /** Medal level of all heroes in the web build, by the hardest difficulty that the player has won. */
 const webLevels = [1, 1, 2, 3, 4, 4, 4, 4];
 
 /** Base class of the pickers for heroes, beasts and items. A picker shows a grid of pictures, one page at a time. */
 export abstract class Picker extends Menu {
   abstract readonly roster: Roster;
-  readonly clogs = true;
+  readonly blocksBoard = true;
   private typeList: string[] = [];
-  private standing!: Standing;
+  private standing!: RosterProgress;
   /** Index of the current page. It is kept while the player looks at a hero, beast or item. */
   private page = 0;
   private lastRandom?: string;
@@ -89,7 +89,7 @@ export abstract class Picker extends Menu {
   }
 
   initialize(typeList: string[]): void {
-    this.standing = new Standing(this.roster);
+    this.standing = new RosterProgress(this.roster);
     this.typeList = this.getRoster(typeList);
     clientAudio.playMusic("menumusic");
     const { side, left, column, row } = grids[this.roster];
@@ -127,7 +127,7 @@ export abstract class Picker extends Menu {
     shield.on("pointerupcapture", (event) => {
       const way = (event.global.x - (pressedAt ?? event.global.x)) / this.unit;
       pressedAt = undefined;
-      if (Math.abs(way) <= longestTap) return;
+      if (Math.abs(way) <= tapTolerance) return;
       event.stopPropagation();
       if (way > 0) this.pressBack();
       else if (this.page < this.getPageCount()) this.pressMore();

@@ -13,7 +13,7 @@ import { render_medalLevels } from "../medals";
 import { bob } from "../screen";
 import { xpVisualMultiplier } from "../streaks";
 import { CataloguePage, pickerEvent, rosterData } from "./page";
-import { drawGoal, Standing } from "./standing";
+import { drawGoal, RosterProgress } from "./standing";
 
 type MedalGoals = Record<"gold" | "silver" | "bronze", string>;
 
@@ -35,7 +35,7 @@ export class Showpick extends CataloguePage {
   protected fill(canTap: Demos): void {
     clientAudio.playMusic("menumusic");
     const { roster, pick } = this;
-    const standing = new Standing(roster);
+    const standing = new RosterProgress(roster);
     const level = globals.global_web ? 0 : standing.level(pick);
     const pictures = this.addPictures(level, standing.hasSeen(pick));
     this.title();
@@ -75,7 +75,7 @@ export class Showpick extends CataloguePage {
     this.text(globals.global_web ? 11 : 8, text);
   }
 
-  private addStatus(level: number, standing: Standing): void {
+  private addStatus(level: number, standing: RosterProgress): void {
     const { pick, unit } = this;
     const goal = standing.goal(pick);
     if (globals.global_web || (pick === "human" && !level)) return;
@@ -96,7 +96,7 @@ export class Showpick extends CataloguePage {
   }
 
   /** Returns a text that says when each medal was won, or how the player can win it. */
-  private medalText(goals: MedalGoals, level: number, standing: Standing): string {
+  private medalText(goals: MedalGoals, level: number, standing: RosterProgress): string {
     if (!standing.hasSeen(this.pick)) return "Spot in game for more info!";
     if (globals.global_web) return "";
     const winnable = winsMedals(this.roster, this.pick);

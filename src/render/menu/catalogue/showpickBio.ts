@@ -12,7 +12,7 @@ export class ShowpickBio extends CataloguePage {
     const { name, gender = 2, bio = "", bioStyle = "smaller" } = herosub[this.pick];
     this.title();
     if (this.level() >= 2) this.text(4, bio, sizes[bioStyle]);
-    else this.invite(`Read ${name}'s bio when ${winners[gender] ?? "they win"} a silver medal!`);
+    else this.showLockedHint(`Read ${name}'s bio when ${winners[gender] ?? "they win"} a silver medal!`);
     this.bar(16, "   Records", () => this.turn("next3", 4), { icon: "scroll_fire" });
     this.backBar();
   }

@@ -7,7 +7,7 @@ export class ShowpickRecord extends CataloguePage {
   protected fill(): void {
     this.title();
     if (this.level() >= 3) this.text(4, this.records());
-    else this.invite("Hero records unlock when they win a gold medal.");
+    else this.showLockedHint("Hero records unlock when they win a gold medal.");
     this.bar(16, "   Totals", () => this.turn("next3", 5), { icon: "scroll_time" });
     this.backBar();
   }

@@ -30,7 +30,7 @@ export class ShowpickStat extends CataloguePage {
   protected fill(): void {
     this.title();
     if (this.roster !== "hero" || this.level() >= 3) this.text(4, this.totals());
-    else this.invite("Hero totals unlock when they win a gold medal.");
+    else this.showLockedHint("Hero totals unlock when they win a gold medal.");
     this.doneBar();
     this.backBar();
   }

@@ -17,7 +17,7 @@ export interface Goal {
 }
 
 /** The player's progress with all heroes, beasts or items. It is read from the account once, by the constructor. */
-export class Standing {
+export class RosterProgress {
   private readonly account = readAccount();
   private readonly totals = getUserMedalData(this.account);
   readonly signedIn = this.account.signedIn;
