@@ -5,14 +5,14 @@ import { Speaker } from "./speaker";
 const soundVolume = 0.8;
 const musicVolume = 0.35;
 
-// A fading sound gets quieter by `fadeStep` every `fadePace` milliseconds.
+// A fading sound gets quieter by `fadeStep` every `fadeInterval` milliseconds.
 const fadeStep = 0.015;
-const fadePace = 100;
+const fadeInterval = 100;
 
 /**
  * The settings that mute sounds. They are read again for each sound, so that a change applies from the next one on.
  */
-interface Choices {
+interface SoundSettings {
   get(key: "autoDemoMode" | "musicOff" | "soundOff"): string | undefined;
 }
 
@@ -26,7 +26,7 @@ export class ClientAudio implements GameSound {
   private readonly alternators = new Map<string, number>();
 
   constructor(
-    private readonly choices: Choices,
+    private readonly choices: SoundSettings,
     readonly speaker = new Speaker(),
   ) {}
 
@@ -82,7 +82,7 @@ export class ClientAudio implements GameSound {
       if (voice?.volume) voice.volume = Math.max(0, voice.volume - fadeStep);
       else this.stopSound(soundKey);
     };
-    this.fadeIntervals.set(soundKey, setInterval(fade, fadePace));
+    this.fadeIntervals.set(soundKey, setInterval(fade, fadeInterval));
   }
 
   /** Stops a fade. The sound keeps the volume that it has now. */

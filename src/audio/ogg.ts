@@ -1,8 +1,8 @@
 /** Number of Ogg pages in each part. Five pages last about three seconds. */
-const length = 5;
+const pagesPerPart = 5;
 
 /** A part of an Ogg file. It can be decoded like a whole file. */
-export interface Cut {
+export interface OggPart {
   /**
    * Number of new samples, which are at the end of the decoded part. Skip the samples before them. They repeat the
    * previous part, because a decoder needs a run-up.
@@ -12,7 +12,7 @@ export interface Cut {
 }
 
 /** Cuts an Ogg file into parts. Together, the decoded parts have exactly the same samples as the decoded file. */
-export function cutOgg(bytes: Uint8Array): Cut[] {
+export function cutOgg(bytes: Uint8Array): OggPart[] {
   const view = new DataView(bytes.buffer, bytes.byteOffset);
   const pages: { start: number; end: number; samples: number }[] = [];
   for (let start = 0; start < bytes.length; ) {
@@ -24,10 +24,10 @@ export function cutOgg(bytes: Uint8Array): Cut[] {
   }
   const music = pages.findIndex(({ samples }) => samples > 0);
   const head = bytes.subarray(0, pages[music]?.start);
-  const cuts: Cut[] = [];
-  for (let from = music; from >= 0 && from < pages.length; from += length) {
+  const cuts: OggPart[] = [];
+  for (let from = music; from >= 0 && from < pages.length; from += pagesPerPart) {
     const runUp = pages[Math.max(from - 1, music)];
-    const last = pages[Math.min(from + length, pages.length) - 1];
+    const last = pages[Math.min(from + pagesPerPart, pages.length) - 1];
     const before = from > music ? pages[from - 1].samples : 0;
     cuts.push({
       samples: last.samples - before,

@@ -1,14 +1,14 @@
 import { isLoop, isMusic, soundMap } from "./soundMap";
-import { choices, Effect, fetchSound, Track, type Voice } from "./voices";
+import { Effect, fetchSound, playableFiles, Track, type Voice } from "./voices";
 
 /**
  * Sample rate of the sound files, in Hz. The audio context uses it too, because decoded sounds would need half as
  * much memory again at the usual rate of devices.
  */
-const rate = 32_000;
+const sampleRate = 32_000;
 
 /** After this many milliseconds without a sound, the audio context is suspended, so that the device can sleep. */
-const patience = 30_000;
+const suspendAfterMs = 30_000;
 
 /** Plays sounds through the device's speakers. */
 export class Speaker {
@@ -22,7 +22,7 @@ export class Speaker {
   load(): void {
     for (const key of Object.keys(soundMap)) {
       if (isMusic(key)) continue;
-      const [file] = choices(key);
+      const [file] = playableFiles(key);
       const bytes = fetchSound(file);
       this.files.set(file, bytes);
       bytes.catch(() => this.files.delete(file));
@@ -34,7 +34,7 @@ export class Speaker {
    * first tap or key press. An open output also uses a phone's battery.
    */
   open(): void {
-    const context = new AudioContext({ sampleRate: rate });
+    const context = new AudioContext({ sampleRate: sampleRate });
     this.out = context.createGain();
     this.out.gain.value = this.level;
     this.out.connect(context.destination);
@@ -50,14 +50,14 @@ export class Speaker {
   set volume(level: number) {
     this.level = level;
     if (this.out) this.out.gain.value = level;
-    this.wake();
+    this.resume();
   }
 
   /**
    * Resumes the audio context, and suspends it again when no sound has played for a while. At volume 0 it is
    * suspended immediately.
    */
-  private wake(): void {
+  private resume(): void {
     const context = this.out?.context as AudioContext | undefined;
     clearTimeout(this.sleep);
     if (!this.level) {
@@ -67,9 +67,9 @@ export class Speaker {
     // Resume even if the volume was never 0, because a phone call may have suspended the context.
     context?.resume();
     this.sleep = setTimeout(() => {
-      if ([...this.voices.values()].some((voice) => voice instanceof Track && voice.playing)) this.wake();
+      if ([...this.voices.values()].some((voice) => voice instanceof Track && voice.playing)) this.resume();
       else context?.suspend();
-    }, patience);
+    }, suspendAfterMs);
   }
 
   /** Plays a sound. Does nothing while the sound output is off. */
@@ -79,18 +79,18 @@ export class Speaker {
     if (!voice || (voice instanceof Track && voice.closed)) {
       voice = isMusic(key)
         ? new Track(this.out, key, isLoop(key))
-        : new Effect(this.out, key, (file) => this.fetch(file));
+        : new Effect(this.out, key, (file) => this.takeFile(file));
       this.voices.set(key, voice);
     }
     voice.volume = volume;
     // While the context is suspended, for example during a phone call, effects pile up and would all play at its end.
     // So drop the earlier effects and keep only this one.
-    if (voice instanceof Effect && this.out.context.state !== "running") this.hush();
+    if (voice instanceof Effect && this.out.context.state !== "running") this.stopEffects();
     voice.play();
-    this.wake();
+    this.resume();
   }
 
-  private hush(): void {
+  private stopEffects(): void {
     for (const voice of this.voices.values()) if (voice instanceof Effect) voice.stop();
   }
 
@@ -100,7 +100,7 @@ export class Speaker {
   }
 
   /** Returns the content of an effect's file and removes it from `files`, because decoding empties the buffer. */
-  private fetch(file: string): Promise<ArrayBuffer> {
+  private takeFile(file: string): Promise<ArrayBuffer> {
     const bytes = this.files.get(file) ?? fetchSound(file);
     this.files.delete(file);
     return bytes;

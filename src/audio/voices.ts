@@ -4,7 +4,7 @@ import { sources } from "./soundMap";
 const playsOgg = () => !!new Audio().canPlayType('audio/ogg; codecs="vorbis"');
 
 /** Returns the files of a sound in the order in which this browser should try them. */
-export const choices = (key: string) => (playsOgg() ? sources(key) : sources(key).reverse());
+export const playableFiles = (key: string) => (playsOgg() ? sources(key) : sources(key).reverse());
 
 export async function fetchSound(file: string): Promise<ArrayBuffer> {
   const answer = await fetch(file);
@@ -74,7 +74,7 @@ export class Effect extends Voice {
 
   private async decode(): Promise<AudioBuffer> {
     const { context } = this.gain;
-    const [best, spare = best] = choices(this.key);
+    const [best, spare = best] = playableFiles(this.key);
     try {
       return await context.decodeAudioData(await this.fetch(best));
     } catch {
@@ -84,10 +84,10 @@ export class Effect extends Voice {
 }
 
 /** Number of decoded pieces that a track holds: the one that is playing and those that follow it. */
-const ahead = 3;
+const piecesHeld = 3;
 
 /** A stopped loop keeps its position for this many milliseconds. */
-const memory = 60_000;
+const keepPositionMs = 60_000;
 
 /** A few seconds of a track, decoded. */
 interface Piece {
@@ -111,13 +111,13 @@ interface Part extends Piece {
   start: number;
 }
 
-/** Downloads a track. After a failure it tries again every few seconds, as long as `awaited` returns true. */
-async function fetchMusic(file: string, awaited: () => boolean): Promise<ArrayBuffer> {
+/** Downloads a track. After a failure it tries again every few seconds, as long as `isNeeded` returns true. */
+async function fetchMusic(file: string, isNeeded: () => boolean): Promise<ArrayBuffer> {
   for (;;) {
     try {
       return await fetchSound(file);
     } catch (reason) {
-      if (!awaited()) throw reason;
+      if (!isNeeded()) throw reason;
       await new Promise((later) => setTimeout(later, 5000));
     }
   }
@@ -128,15 +128,15 @@ async function fetchMusic(file: string, awaited: () => boolean): Promise<ArrayBu
  * caller asks for it, because a whole decoded track would fill a phone's memory. Only browsers that can't play Ogg
  * get the whole track as one piece.
  */
-async function* perform(
+async function* decodePieces(
   context: BaseAudioContext,
   key: string,
-  awaited: () => boolean,
+  isNeeded: () => boolean,
 ): AsyncGenerator<Piece, never> {
   const [ogg, spare] = sources(key);
   if (playsOgg()) {
     try {
-      const cuts = cutOgg(new Uint8Array(await fetchMusic(ogg, awaited)));
+      const cuts = cutOgg(new Uint8Array(await fetchMusic(ogg, isNeeded)));
       while (cuts.length) {
         for (const [n, { samples, file }] of cuts.entries()) {
           const sound = await context.decodeAudioData(file());
@@ -148,7 +148,7 @@ async function* perform(
       // Some browsers claim to play Ogg but can't decode these parts. They get the MP3 file.
     }
   }
-  const sound = await context.decodeAudioData(await fetchMusic(spare, awaited));
+  const sound = await context.decodeAudioData(await fetchMusic(spare, isNeeded));
   for (;;) yield { sound, skip: 0, first: true };
 }
 
@@ -159,30 +159,30 @@ async function* perform(
 export class Track extends Voice {
   closed = false;
   playing = false;
-  private readonly pieces: ReturnType<typeof perform>;
+  private readonly pieces: ReturnType<typeof decodePieces>;
   private readonly parts: Part[] = [];
   /** True if a piece has been scheduled since the track was last started. */
-  private begun = false;
+  private hasScheduled = false;
   private looping = false;
-  private end?: ReturnType<typeof setTimeout>;
+  private closeTimer?: ReturnType<typeof setTimeout>;
 
   constructor(
     out: AudioNode,
     key: string,
-    private readonly endless: boolean,
+    private readonly isLoop: boolean,
   ) {
     super(out);
     // Only loops retry a failed download. Any other track would come too late for its scene.
-    this.pieces = perform(out.context, key, () => endless && !this.closed);
-    for (let n = 0; n < ahead; n++) this.ask();
+    this.pieces = decodePieces(out.context, key, () => isLoop && !this.closed);
+    for (let n = 0; n < piecesHeld; n++) this.decodeNext();
   }
 
-  private async ask(): Promise<void> {
+  private async decodeNext(): Promise<void> {
     try {
       const { value } = await this.pieces.next();
       if (this.closed || !value) return;
       this.parts.push({ ...value, start: 0 });
-      this.line();
+      this.schedule();
     } catch {
       // Close the track, so that `Speaker` creates a new one when the track is played again.
       this.close();
@@ -191,33 +191,33 @@ export class Track extends Voice {
 
   /** Starts the track, or continues it where it was stopped. */
   play(): void {
-    clearTimeout(this.end);
-    if (!this.parts.some(({ source }) => source)) this.begun = false;
+    clearTimeout(this.closeTimer);
+    if (!this.parts.some(({ source }) => source)) this.hasScheduled = false;
     this.playing = true;
-    this.looping = this.endless;
-    this.line();
+    this.looping = this.isLoop;
+    this.schedule();
   }
 
   /** Schedules all decoded pieces, each directly after the one before. */
-  private line(): void {
+  private schedule(): void {
     if (!this.playing) return;
     const { context } = this.gain;
     const { sampleRate, currentTime } = context;
     let end = Math.ceil((currentTime + 0.01) * sampleRate);
     for (const part of this.parts) {
       if (!part.source) {
-        if (part.first && this.begun && !this.looping) return;
+        if (part.first && this.hasScheduled && !this.looping) return;
         part.source = context.createBufferSource();
         part.source.buffer = part.sound;
         part.source.connect(this.gain);
         part.source.onended = () => {
           this.parts.shift();
-          this.ask();
+          this.decodeNext();
           if (this.parts[0]?.first && !this.looping) this.playing = false;
         };
         part.source.start(end / sampleRate, part.skip / sampleRate);
         part.start = end - part.skip;
-        this.begun = true;
+        this.hasScheduled = true;
       }
       end = Math.max(end, part.start + part.sound.length);
     }
@@ -236,8 +236,8 @@ export class Track extends Voice {
   stop(): void {
     this.playing = false;
     for (const part of this.parts) this.silence(part);
-    clearTimeout(this.end);
-    if (this.endless) this.end = setTimeout(() => this.close(), memory);
+    clearTimeout(this.closeTimer);
+    if (this.isLoop) this.closeTimer = setTimeout(() => this.close(), keepPositionMs);
     else this.close();
   }
 

@@ -1,5 +1,5 @@
 import { logToConsole } from "../logic/core/console";
-import { type DeviceStorage, whole } from "../platform/storage";
+import { type DeviceStorage, wholeNumber } from "../platform/storage";
 import type { Fit } from "../render/layout";
 
 /** Vertical offsets at which enlarged pixels look uneven, by scale. They are reduced by one pixel. */
@@ -37,6 +37,6 @@ export function fitFrames(width: number, height: number): { menu: Fit; game: Fit
 /** Returns the window's size. If the device reports none when the page opens, returns the stored size. */
 export function windowSize(storage: DeviceStorage, width: number, height: number): [number, number] {
   if (width > 0 && height > 0) return [width, height];
-  const stored = (["windowWidth", "windowHeight"] as const).map((key) => whole(storage.get(key), 0));
+  const stored = (["windowWidth", "windowHeight"] as const).map((key) => wholeNumber(storage.get(key), 0));
   return stored[0] && stored[1] ? [stored[0], stored[1]] : [width, height];
 }

@@ -3,7 +3,7 @@ import { globals } from "../globals";
 import { logToConsole } from "../logic/core/console";
 import { clientAudio, player } from "../logic/run";
 import type { Platform } from "../platform/services";
-import { whole } from "../platform/storage";
+import { wholeNumber } from "../platform/storage";
 import type { GameScreen } from "../render/screen";
 import { Devices } from "./devices";
 import { Ending } from "./ending";
@@ -84,7 +84,7 @@ export class Game extends GameRebuild {
     if (this.blurTime === undefined) logToConsole("GAINED FOCUS WITH EMPTY BLURTIME");
     else this.blurCount += this.storage.getNow() - this.blurTime;
     this.blurTime = undefined;
-    const idle = Date.now() - whole(this.storage.get("storagePlayed"), 0);
+    const idle = Date.now() - wholeNumber(this.storage.get("storagePlayed"), 0);
     if (this.onServer && idle > syncAfterIdle) this.devices.syncWithServer();
   }
 

@@ -5,7 +5,7 @@ import { endScreenMessages } from "../data/texts/endScreenMessages";
 import { globals } from "../globals";
 import { log } from "../logic/run";
 import type { StreakRecord } from "../platform/account";
-import { whole } from "../platform/storage";
+import { wholeNumber } from "../platform/storage";
 import type { CurrentStreaks, MedalProgress } from "../render/screen";
 import type { Game } from "./game";
 
@@ -77,7 +77,7 @@ export class Progress {
     const { storage, locked, firstTutorial } = this.game;
     const mode = globals.global_playmode;
     if (globals.global_web) {
-      if (!locked?.win || mode <= whole(storage.get("bestLocalWin"), 0)) return undefined;
+      if (!locked?.win || mode <= wholeNumber(storage.get("bestLocalWin"), 0)) return undefined;
       storage.set("bestLocalWin", mode);
       return unlocked[mode];
     }

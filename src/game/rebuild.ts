@@ -6,7 +6,7 @@ import { rememberingSound } from "../logic/core/sound";
 import { isChances, isHeroClass } from "../logic/engine/start";
 import { clientAudio, log, player, plot, prng, setSound } from "../logic/run";
 import type { PlayedGame } from "../platform/account";
-import { whole } from "../platform/storage";
+import { wholeNumber } from "../platform/storage";
 import type { Ending } from "./ending";
 import type { Results } from "./record";
 import { GameStart } from "./start";
@@ -158,9 +158,9 @@ export abstract class GameRebuild extends GameStart {
     // If the hero, the mode or the seed is missing, the engine must refuse to start. With a default value, it would
     // replay the history in a different game.
     globals.currentPick = storage.get("storagePick") ?? "";
-    globals.global_playmode = whole(storage.get("storagePlaymode"), Number.NaN);
-    this.seed = whole(storage.get("storageSeed"), Number.NaN);
-    globals.global_storymode = whole(storage.get("storageStorymode"), 0);
+    globals.global_playmode = wholeNumber(storage.get("storagePlaymode"), Number.NaN);
+    this.seed = wholeNumber(storage.get("storageSeed"), Number.NaN);
+    globals.global_storymode = wholeNumber(storage.get("storageStorymode"), 0);
     globals.global_tutorial = storage.get("storageTutorial") ? 1 : 0;
     this.activeGameId = storage.get("storageActiveGameId") ?? "";
     const now = Date.now();

@@ -3,7 +3,7 @@ import { post } from "../events";
 import { globals } from "../globals";
 import { logToConsole } from "../logic/core/console";
 import { connected, type GamesAnswer } from "../platform/services";
-import { whole } from "../platform/storage";
+import { wholeNumber } from "../platform/storage";
 import type { Game } from "./game";
 
 /** Minimum time between two check-ins, in ms. */
@@ -152,7 +152,7 @@ export class SignIn {
     try {
       if (!(await platform.network.connected())) return;
       // If the last check-in is in the future, the clock was wrong. Then check in again.
-      const passed = Date.now() - whole(storage.get("lastCheckIn"), 0);
+      const passed = Date.now() - wholeNumber(storage.get("lastCheckIn"), 0);
       if (passed >= 0 && passed < checkInPause) return;
     } catch (error) {
       // If the phone can't tell whether it is online, try the check-in anyway.

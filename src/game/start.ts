@@ -8,7 +8,7 @@ import { Engine } from "../logic/engine/engine";
 import { isHeroClass, isPlaymode } from "../logic/engine/start";
 import { clientAudio, endRun, log, player, plot, world } from "../logic/run";
 import { connected } from "../platform/services";
-import { whole } from "../platform/storage";
+import { wholeNumber } from "../platform/storage";
 import { openScreens } from "../render/openScreens";
 import type { Devices } from "./devices";
 import type { Progress } from "./progress";
@@ -130,7 +130,7 @@ export abstract class GameStart extends GameRing {
     this.replayHistory = storage.get("replayHistory") ?? "";
     this.replayOnly = !!seed && !!this.replayHistory;
     if (this.replayOnly) {
-      this.replaySeed = whole(seed, 0);
+      this.replaySeed = wholeNumber(seed, 0);
       this.pixiRender.setSlowMo(true);
       storage.remove("replaySeed");
       storage.remove("replayHistory");

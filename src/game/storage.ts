@@ -1,6 +1,6 @@
 import { globals } from "../globals";
 import type { UserProfile } from "../platform/account";
-import { accountKeys, firstMedal, whole } from "../platform/storage";
+import { accountKeys, firstMedal, wholeNumber } from "../platform/storage";
 import type { LoginReply, ServerReply } from "./replies";
 import { SavedGames } from "./savedGames";
 
@@ -13,7 +13,7 @@ export class MyStorage extends SavedGames {
    * advanced between two replies.
    */
   getNow(): number {
-    return whole(this.get("serverTime"), Date.now()) + whole(this.get("timer"), 0);
+    return wholeNumber(this.get("serverTime"), Date.now()) + wholeNumber(this.get("timer"), 0);
   }
 
   /** Delays the next check-in by five minutes, even if the current one fails. */

@@ -2,7 +2,7 @@ import { consoleOutput } from "../logic/core/console";
 import { offlineSeedNumberList } from "../logic/core/random";
 import { Engine } from "../logic/engine/engine";
 import { endRun } from "../logic/run";
-import { type DeviceStorage, whole } from "../platform/storage";
+import { type DeviceStorage, wholeNumber } from "../platform/storage";
 
 /**
  * Replays a part of the saved game and throws the result away, while the page has to wait anyway. The browser
@@ -14,7 +14,7 @@ export function warmUp(storage: DeviceStorage, milliseconds: number): void {
   const talked = consoleOutput.on;
   consoleOutput.on = false;
   try {
-    const seed = whole(storage.get("storageSeed"), 0);
+    const seed = wholeNumber(storage.get("storageSeed"), 0);
     const engine = new Engine();
     if (history) engine.init(storage.get("storagePick") ?? "", seed, offlineSeedNumberList(seed), 0, true);
     for (const code of history) {

@@ -112,7 +112,7 @@ const records = {
 type Records = typeof records;
 
 /** Returns the whole number at the start of a stored text, or `otherwise` if the text is missing or has none. */
-export function whole(stored: string | undefined, otherwise: number): number {
+export function wholeNumber(stored: string | undefined, otherwise: number): number {
   const number = Number.parseInt(stored ?? "", 10);
   return Number.isNaN(number) ? otherwise : number;
 }
@@ -140,7 +140,7 @@ export class DeviceStorage {
    * Disconnects every `DeviceStorage` of this page from the browser's store. Called when the page is left. If the
    * browser shows the page again, it must not overwrite what a newer page has saved.
    */
-  leave(): void {
+  disconnect(): void {
     Object.assign(this.store, memoryStore());
   }
 
@@ -190,7 +190,7 @@ export class DeviceStorage {
   }
 
   currentColourIndex(): number {
-    return whole(this.get("colourIndex"), 0);
+    return wholeNumber(this.get("colourIndex"), 0);
   }
 
   /** Returns 1 for a male human hero and 0 for a female one. */

@@ -2,12 +2,12 @@ import { gogo } from "../game/gogo";
 import { warmUp } from "../game/warmUp";
 import { globals } from "../globals";
 import { logToConsole } from "../logic/core/console";
-import { whole } from "../platform/storage";
+import { wholeNumber } from "../platform/storage";
 import { serverUrl } from "./settings";
 import type { Shell } from "./shell";
 
 /** Number of milliseconds from the fonts' arrival until the layout is stable and the window can be measured. */
-const settling = 200;
+const layoutDelay = 200;
 
 /** Shows the game's page, with one element for the game's picture and one for the intro film, and starts the game. */
 export async function openHome(shell: Shell, app: HTMLElement): Promise<void> {
@@ -35,8 +35,8 @@ export async function openHome(shell: Shell, app: HTMLElement): Promise<void> {
   platform.fullScreen();
 
   await document.fonts.ready;
-  const pause = new Promise((settled) => setTimeout(settled, settling));
-  warmUp(storage, settling);
+  const pause = new Promise((settled) => setTimeout(settled, layoutDelay));
+  warmUp(storage, layoutDelay);
   await pause;
   recordWindow(shell);
   const services = inBrowser ? { ...platform, analytics: undefined, crashReporter: undefined } : platform;
@@ -53,7 +53,7 @@ function recordWindow({ storage, inBrowser }: Shell): void {
     ["windowHeight", innerHeight],
     ["windowWidth", innerWidth],
   ] as const) {
-    if (!inBrowser && whole(storage.get(key), 0) >= size) continue;
+    if (!inBrowser && wholeNumber(storage.get(key), 0) >= size) continue;
     storage.set(key, size);
     if (key === "windowHeight") logToConsole("mounted setting window height", size);
   }

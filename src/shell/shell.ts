@@ -30,7 +30,7 @@ export class Shell {
     addEventListener("popstate", () => {
       if (!this.started) this.show();
       else {
-        this.end();
+        this.disconnect();
         loadAnew();
       }
     });
@@ -40,7 +40,7 @@ export class Shell {
     // The browser may show this page again after the game was continued in another one, so disconnect it from the
     // storage. This needs a second listener, because the save above still reads the storage after the first listener
     // has returned.
-    addEventListener("pagehide", () => this.end());
+    addEventListener("pagehide", () => this.disconnect());
     addEventListener("pageshow", ({ persisted }) => persisted && loadAnew());
   }
 
@@ -76,8 +76,8 @@ export class Shell {
    * Disconnects the game from the storage and removes it from the page. Its code may still run, but can't save
    * anything.
    */
-  private end(): void {
-    this.storage.leave();
+  private disconnect(): void {
+    this.storage.disconnect();
     this.app.replaceChildren();
   }
 

@@ -2,7 +2,7 @@ import { heroMedalCount } from "../../award/medals";
 import type { Roster } from "../../events";
 import { globals } from "../../globals";
 import type { UserProfile } from "../../platform/account";
-import { DeviceStorage, whole } from "../../platform/storage";
+import { DeviceStorage, wholeNumber } from "../../platform/storage";
 
 /** The data that the game keeps on the device, such as settings and the choices for the next game. */
 export const storage = new DeviceStorage();
@@ -56,5 +56,5 @@ function firstMedalLevel(roster: Roster, pick: string): number {
     const won: Record<string, unknown> = { human: true, halfling: beast || item, dwarf: item, orc: beast };
     return won[pick] ? 1 : 0;
   }
-  return pick === (roster === "beast" ? beast : item) ? whole(storage.get("tutorialLevel"), 2) : 0;
+  return pick === (roster === "beast" ? beast : item) ? wholeNumber(storage.get("tutorialLevel"), 2) : 0;
 }

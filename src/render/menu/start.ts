@@ -3,7 +3,7 @@ import { gameStartNoStory, gameStartWebLocked } from "../../data/texts/popups";
 import { post } from "../../events";
 import { globals } from "../../globals";
 import { ucfirst } from "../../logic/core/words";
-import { whole } from "../../platform/storage";
+import { wholeNumber } from "../../platform/storage";
 import { chooseGame, storage } from "./account";
 import { titleName } from "./kit";
 import { bob, Menu } from "./screen";
@@ -79,5 +79,5 @@ export class Start extends Menu {
 
 /** Returns the hardest difficulty that is unlocked. In the web build, a win on normal unlocks hard, and so on. */
 function hardestOpen(): number {
-  return globals.global_web ? Math.max(whole(storage.get("bestLocalWin"), 0), 1) + 1 : 5;
+  return globals.global_web ? Math.max(wholeNumber(storage.get("bestLocalWin"), 0), 1) + 1 : 5;
 }

@@ -5,7 +5,7 @@ import { globals } from "../../../globals";
 import { filter } from "../../../logic/core/helpers";
 import { arrayRandExternal } from "../../../logic/core/random";
 import { clientAudio } from "../../../logic/core/sound";
-import { whole } from "../../../platform/storage";
+import { wholeNumber } from "../../../platform/storage";
 import { everywhere } from "../../surface";
 import { storage } from "../account";
 import { getMenuAsset } from "../kit";
@@ -229,5 +229,5 @@ export class BeastPicker extends Picker {
  * and items have no medals.
  */
 function webLevel(roster: Roster): number {
-  return roster === "hero" ? (webLevels[whole(storage.get("bestLocalWin"), 0)] ?? 1) : 0;
+  return roster === "hero" ? (webLevels[wholeNumber(storage.get("bestLocalWin"), 0)] ?? 1) : 0;
 }
