@@ -89,9 +89,9 @@ export class Simulation {
   readonly errors: string[] = [];
   /** What has happened so far, as text for the developer. */
   readonly log: string[] = [];
-  /** Called when a device sends a request. `Truth` replaces this method. */
+  /** Called when a device sends a request. `Expectations` replaces this method. */
   sent = (_: Request): void => {};
-  /** Called when the server has handled a request, with the records from before it. `Truth` replaces this method. */
+  /** Called when the server has handled a request, with the records from before it. `Expectations` replaces this method. */
   served = (_: Request, _before: Records): void => {};
 
   private readonly timers = new Set<{ at: number; act: () => void }>();
