@@ -11,12 +11,16 @@ import { Soul } from "./soul";
 /** A god who attacks the hero late in the game. It appears next to the hero and burns the squares around itself. */
 export class Asura extends Beast {
   /**
-   * Number of actions for which the hero is left in peace after a quest begins or ends, or after the asura is called.
+   * Number of actions for which the hero is left in peace after a quest begins or ends, or after the asura is
+   * created.
    */
   static readonly actionsUntilAsura = 50;
-  /** Number of late actions (see `lateActionsCount`) from which the asura moves every turn. */
+  /**
+   * The closer the number of late actions (`lateActionsCount`) comes to this value, the more often the asura moves.
+   * From 111 on, it moves every turn.
+   */
   static readonly actionsUntilAsuraAlways = 150;
-  /** Number of taps after which sudden death begins. The easy play modes use `suddenDeathEasy`. */
+  /** Number of inputs after which sudden death begins. The easy play modes use `suddenDeathEasy`. */
   static readonly suddenDeath = 700;
   static readonly suddenDeathEasy = 500;
 
@@ -27,7 +31,7 @@ export class Asura extends Beast {
     return plot.actionCount - latest - Asura.actionsUntilAsura;
   }
 
-  /** The engine calls this method, not the map. In sudden death the asura acts twice. */
+  /** Called by the engine, not by the map. In sudden death the asura acts twice. */
   override ai(): Result | undefined {
     if (this.motionless() || this.incapacitated()) return undefined;
     const force = plot.suddenDeath() || this.isStaggering();
@@ -48,7 +52,10 @@ export class Asura extends Beast {
     return 1;
   }
 
-  /** Appears on a random square next to the hero, on any map. With `force`, it crushes a beast that stands there. */
+  /**
+   * Appears on a random square next to the hero, even on another map. With `force`, the asura may crush a beast to
+   * take its square.
+   */
   private come(force?: boolean): 1 | undefined {
     const { map } = player;
     const around = shuffle(map.getAdjacentTiles(player.pos), "asura movement");
@@ -72,7 +79,7 @@ export class Asura extends Beast {
     return false;
   }
 
-  // Conditions such as this one only stun the asura for a turn or two.
+  // Hallucination, confusion, blindness and sleep only stun the asura for a turn or two.
   override strikeHallucinate(): 1 {
     return this.stagger(1);
   }

@@ -23,7 +23,7 @@ interface Departure {
   sound?: string | null;
 }
 
-/** The souls of one map: a list of them, the order in which they act, and how they leave the map. */
+/** The souls of one map, the order in which they act, and how they leave the map. */
 export class Choir {
   /** The map's souls by id. They act in ascending order of their ids. */
   souls: Map<number, Beast> = new Map();
@@ -32,12 +32,12 @@ export class Choir {
   questSoulCount = 0;
   /** NPCs in the order in which they were spawned. A removed NPC leaves an empty entry. */
   npcRegistry: (Npc | undefined)[] = [];
-  /** Ids of the souls that were born during this tick and still act in it. */
+  /** Ids of the souls that were born during this turn and still act in it. */
   tempRoster: number[] = [];
 
   constructor(readonly map: Habitat) {}
 
-  /** Whether the soul has the given type and quest. Criteria that are left out match every soul. */
+  /** Whether the soul has the given type and quest. A type or quest that is left out matches every soul. */
   static validFind(soul: Soul, type?: SoulName | null, quest?: QuestType | null): boolean {
     return (!type || soul.type === type) && (!quest || soul.quest === quest);
   }
@@ -47,8 +47,8 @@ export class Choir {
     this.soulCount++;
     if (soul.quest) this.questSoulCount++;
     if (movesNow) this.tempRoster.push(soul.id);
-    // `opportunist` souls have the `tame` stat from the start, but become companions only after the hero has tamed
-    // them.
+    // Souls with the `opportunist` stat are `tame` from the start, but become companions only after the hero has
+    // tamed them.
     const friendly = soul.own.tame && (!soul.own.opportunist || (soul as Beast).tamedOn.size);
     if (friendly) soul.tameTransition(player, this.map);
   }
@@ -65,7 +65,10 @@ export class Choir {
     });
   }
 
-  /** Lets all souls act and then ticks them. Souls that are added to `ids` while the others act are only ticked. */
+  /**
+   * Lets the souls with these ids act, and then updates them. Souls that are added to `ids` in the meantime are only
+   * updated.
+   */
   private actAndTick(ids: number[]): void {
     ids.sort(ascending);
     for (const id of ids.slice()) {
@@ -152,7 +155,7 @@ export class Choir {
     }
     if (soul.stat("stinky")) (soul as Beast).stink();
     if (soul.stat("explosive")) (soul as Beast).explode();
-    // The code below must already see the soul as dead.
+    // The code below must already treat the soul as dead.
     soul.hp = 0;
     if (soul.own.tame && lovers(soul, player)) player.commitSin("charge");
     if (killer) {
@@ -214,7 +217,7 @@ export class Choir {
     return this.npcRegistry.find((npc) => npc && Choir.validFind(npc, type, quest));
   }
 
-  /** Makes beasts that follow the hero without seeing it lose track of it. */
+  /** Makes beasts lose track of the hero if they follow it without seeing it. */
   smokeBomb(): void {
     for (const soul of this.inOrder()) {
       if (soul.incapacitated() || soul.isNpc() || !soul.aware) continue;
@@ -243,7 +246,7 @@ function layRemains(hero: Soul): void {
   log.analyticInc("deathMap", map.type);
 }
 
-/** Drops one item from a dead soul: something that it carried or, if it had nothing, its kind's usual loot. */
+/** Drops one item from a dead soul: something that the soul carried, or otherwise the usual loot of its kind. */
 function leaveLoot(soul: Soul): void {
   const { tile } = soul;
   // The accessory comes first because it may be a sack, which drops together with its contents.

@@ -10,16 +10,19 @@ export interface Blow {
   miss: boolean;
   /** Icon shown for a miss. Null if none is shown, and undefined if the blow landed. */
   missIcon?: string | null;
-  /** Set if a blow by the hero did no damage: 1 if the defender has some defence, 2 if it has none. */
+  /**
+   * Why a blow by the hero did no damage: 1 because of the defender's defence, 2 because the blow is too weak.
+   * Otherwise 0.
+   */
   defense: 0 | 1 | 2;
   kill: boolean;
   poison: boolean;
   blind: boolean;
 }
 
-/** How a blow is struck, and how much damage it does. All strengths are in hearts. */
+/** How a soul strikes another one, and how much damage it does. All strengths are in hearts. */
 export abstract class SoulCombat extends SoulEncounter {
-  /** Returns how many blows in a row must miss before one lands. Small defenders dodge big attackers this way. */
+  /** Returns how many blows in a row the defender dodges before one lands. Small defenders dodge bigger attackers. */
   dodge(defender: Soul, rangedAttack?: boolean): number {
     if (defender.incapacitated() || defender.own.immobile || this.extraTurns > 0) return 0;
     if (this.stat("precise") || this.getItem("weapon")?.stat("precise")) return 0;
@@ -27,7 +30,7 @@ export abstract class SoulCombat extends SoulEncounter {
     return Math.max(lead || 0, 0);
   }
 
-  /** Hearts that the soul's own stat and its items add to every blow. */
+  /** Returns the hearts of damage that the soul's own stat and its items add to every blow. */
   attackBoost(this: Soul): number {
     return (this.stat("attackBoost") || 0) + this.sumItemsStat("attackBoost");
   }
@@ -41,8 +44,8 @@ export abstract class SoulCombat extends SoulEncounter {
       const kungfu = this.stat("kungfu") ? this.attackChain * 0.5 : 0;
       return boost + (this.own.attack || 0) + kungfu;
     }
-    // A working weapon does at least half a heart of damage, however weak its holder is. Only the boosts of other
-    // items can lower that.
+    // A usable weapon does at least half a heart of damage, however weak its holder is. Only items with a negative
+    // `attackBoost` can lower that.
     const ownBoost = this.stat("attackBoost") || 0;
     let strength = Math.max(0.5, weapon.attackStrength() + ownBoost) + boost - ownBoost;
     if (targetSoul && charges(this, targetSoul)) strength += weapon.stat("charge") || 0;
@@ -95,7 +98,8 @@ export abstract class SoulCombat extends SoulEncounter {
       return miss(blow, hat.getImage());
     }
 
-    // Read all numbers now, before a stun or a fall changes them. The shield is used up even if the blow misses.
+    // Compute these values now, because the blow can stun the defender or make it land, which changes them. The
+    // shield is used up even if the blow misses.
     const dodge = this.dodge(defender, rangedAttack);
     const pierce = this.pierce();
     const defense = defender.defenseStrength(pierce, defender.getShield(this, true));
@@ -171,7 +175,7 @@ function slipsAway(attacker: Soul, defender: Soul, dodge: number): boolean {
   return true;
 }
 
-/** Whether a mounted soul attacks in the direction in which it last moved: straight ahead or diagonally. */
+/** Whether the soul is mounted and attacks in the direction of its last move, straight ahead or diagonally. */
 function charges(soul: Soul, target: Soul): boolean {
   const { pos, posOld } = soul;
   if (!posOld?.adjacent(pos) || !soul.mounted()) return false;
@@ -184,7 +188,7 @@ function backstabs(soul: Soul, target: Soul): boolean {
   return !target.canSee(soul) || target.incapacitated();
 }
 
-/** Uses the attacker's pepper or salt shaker. Pepper works at every blow, salt only once on each soul. */
+/** Uses the attacker's pepper or salt shaker. Pepper works with every blow, but salt only once on each soul. */
 function shakeSalt(attacker: Soul, defender: Soul): void {
   if (attacker.hasItem("pepper shaker", true)) defender.setSalt("pepper_shaker");
   if (!defender.salted && attacker.hasItem("salt shaker", true)) {
@@ -194,7 +198,7 @@ function shakeSalt(attacker: Soul, defender: Soul): void {
 }
 
 /**
- * Returns the hearts of damage to a breakable thing. They depend on the attacker's size and tool, not on its attack
+ * Returns the damage to a breakable thing in hearts. It depends on the attacker's size and tool, not on its attack
  * strength.
  */
 function smashDamage(attacker: Soul, defender: Soul): number {

@@ -18,8 +18,8 @@ export abstract class SoulEncounter extends SoulLooks {
   }
 
   /**
-   * Returns the item that swats the other soul, "NATURAL" for a bare hand, or false. The victim must be tiny, but a
-   * rod catches fish of any size, and nets and salt shakers also work on some bigger creatures.
+   * Returns the item with which this soul can swat the other one, "NATURAL" if it needs no item, or false. The victim
+   * must be tiny, but a rod catches fish of any size, and nets and salt shakers also work on some bigger creatures.
    */
   swat(soul: Soul): Item | "NATURAL" | false {
     const rod = this.hasItem("rod", true);
@@ -37,8 +37,8 @@ export abstract class SoulEncounter extends SoulLooks {
   }
 
   /**
-   * Returns 1 if this soul can steal an item, and 2 if it can only make the item drop to the ground. If it can only
-   * steal food from a stack, returns that food.
+   * Returns 1 if this soul can steal an item from the other one, and 2 if it can only make the item drop to the
+   * ground. If it can only steal food from a stack, returns that food.
    */
   canSteal(soul: Soul): 1 | 2 | Item | undefined {
     if (this.own.tame && !this.opportunist(soul)) return undefined;
@@ -59,7 +59,7 @@ export abstract class SoulEncounter extends SoulLooks {
 
   /**
    * Returns 0 if the other soul can't be moved, 1 if it is pushed aside or swaps places, and 2 if it is pushed aside
-   * in water. Returns undefined if the contact is an attack.
+   * in water. Returns undefined if this soul attacks it instead.
    */
   canBump(soul: Soul, respectFriends?: boolean): 0 | 1 | 2 | undefined {
     if (!soul.bumpable()) return 0;
@@ -74,7 +74,7 @@ export abstract class SoulEncounter extends SoulLooks {
     return !this.isNpc() && !this.own.inactive;
   }
 
-  /** Whether this soul can attack the other. With `now`, a step that still needs a struggle rules the attack out. */
+  /** Whether this soul can attack the other. With `now`, the step to the other soul's square must succeed at once. */
   canAttack(this: Soul, soul: Soul, now?: boolean): boolean {
     if (this.stat("ranged", true, true) && soul.canBeShot()) return true;
     const step = this.traverse(this.tile, soul.tile, soul.pos);
@@ -99,7 +99,7 @@ export abstract class SoulEncounter extends SoulLooks {
     return !!this.stat("feared") || !!this.hasItem("mask", true) || this.enraged > 0;
   }
 
-  /** Whether the hero can get a coin out of this soul by threats or by music. It works only once on each soul. */
+  /** Whether the hero can get a coin from this soul by threats or music. This works only once for each soul. */
   canBully(): boolean {
     const bully = player.stat("bully") || player.stat("busk", true);
     return !!bully && !this.stat("noBully") && !plot.bullied.has(this.id);
@@ -113,14 +113,14 @@ export abstract class SoulEncounter extends SoulLooks {
     return !this.stat("noBrain") && !plot.preached.has(this.id);
   }
 
-  /** Same test as `canBrain`. It is a separate method because beasts override `canBrain` but not this one. */
+  /** Same test as `canBrain`. This is a separate method because beasts override only `canBrain`. */
   canDrinkBlood(): boolean {
     return !this.stat("noBrain") && !plot.preached.has(this.id);
   }
 
   /**
-   * Returns a shield that hasn't blocked this attacker yet. With `consume`, the shield is used up against this
-   * attacker for the rest of the game.
+   * Returns a shield that hasn't blocked this attacker yet. With `consume`, the shield won't block this attacker
+   * again.
    */
   getShield(soul: Soul, consume?: boolean): Item | undefined {
     const shield = this.hasItemsStat("firstBlock").find(({ id }) => !this.shieldBlocks[id]?.[soul.id]);
@@ -131,7 +131,7 @@ export abstract class SoulEncounter extends SoulLooks {
     return shield;
   }
 
-  /** Whether touching this soul poisons the other one. Creatures that hunt its kind are immune. */
+  /** Whether touching this soul poisons the other one. Creatures that hunt this kind of soul are immune. */
   contactPoison(soul: Soul): boolean | undefined {
     if (!this.stat("contactPoison", true)) return undefined;
     return !soul.own.hate?.[this.type];
@@ -148,8 +148,8 @@ export abstract class SoulEncounter extends SoulLooks {
   }
 
   /**
-   * Why the hero can't drop coins: 1 because it is greedy, 2 because it is generous, 3 because it must still pay the
-   * fisherman.
+   * Returns the reason why the hero can't drop coins: 1 if it is greedy or stingy, 2 if it is generous, 3 if it must
+   * still pay the fisherman.
    */
   noDropCoins(): 1 | 2 | 3 | undefined {
     if (this.stat("greedy") || this.stat("stingy")) return 1;
@@ -158,8 +158,8 @@ export abstract class SoulEncounter extends SoulLooks {
   }
 
   /**
-   * Returns 1 if the soul can't drop an item of this category here. Before the library is open, scrolls can only be
-   * put on a shelf or exchanged for another scroll.
+   * Returns 1 if the soul can't drop an item of this category here. Until the librarian admits the hero for good,
+   * scrolls in the library can only be put on a shelf or exchanged for another scroll.
    */
   noDropCategory(category: Category): 1 | undefined {
     const map = this.map as typeof this.map & { opened?: 0 | 1 };

@@ -64,7 +64,7 @@ export abstract class SoulExposure extends SoulTerrain {
     return !!(this.stat("spellbook") || this.own.aquatic || this.stat("airtight", true));
   }
 
-  /** Returns the active scroll if a step onto the tile would ruin it and the soul can put it down first. */
+  /** Returns the active scroll if a step onto the tile would ruin it and the soul can put the scroll down first. */
   scrollImpasse(this: Soul, tile: Tile): Item | null | false {
     if (!this.dampInternal(tile) || this.splashProtection()) return false;
     const below = this.tile.getItem();
@@ -97,7 +97,7 @@ export abstract class SoulExposure extends SoulTerrain {
   }
 
   /**
-   * Whether the desert heat hurts the soul now. With a `modExposure` of -1, whether it would hurt in the next turn.
+   * Whether the desert heat hurts the soul now. A `modExposure` of -1 tells whether it would hurt in the next turn.
    */
   overheating(modExposure?: number): boolean {
     if (!this.heatExposed() || this.desert < this.exposureLimit() + (modExposure || 0)) return false;

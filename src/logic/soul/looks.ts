@@ -15,19 +15,19 @@ import { SoulPlacement } from "./placement";
 import type { Soul } from "./soul";
 
 /**
- * What a soul says, and how it looks and sounds. Random picks here use the separate random numbers for display, so
- * that they don't change the game.
+ * What a soul says, and how it looks and sounds. Random choices here use separate random numbers, so that they don't
+ * affect the game.
  */
 export abstract class SoulLooks extends SoulPlacement {
   /** What souls say after a zombie hero has eaten their brains. */
   static readonly zombieTalk = ["Brains. Brains!", "Braaaaains.", "Grauauaaugh.", "Must have... Brains."];
 
-  /** Returns a random line. Every line comes up once before any is repeated. */
+  /** Returns a random line from `zombieTalk`. Every line comes up once before any is repeated. */
   static getZombieTalk(): string {
     return SoulLooks.zombieTalk[plot.grabBag("zombie_talk", 4, true)];
   }
 
-  /** Lets the soul speak when the hero bumps into it as a friend. Returns 1 if it said something. */
+  /** Called when the hero bumps into a friendly soul. Returns 1 if the soul said something. */
   sayTrigger(this: Soul, noBully?: boolean): 1 | undefined {
     const saykey = this.stat("saykey");
     if (saykey) {
@@ -36,7 +36,8 @@ export abstract class SoulLooks extends SoulPlacement {
     }
     let saykeys: Saykey[] | undefined;
     if (!this.tameChat) {
-      // `onetime` is true only for the first friendly contact of the game, even if that soul has no lines.
+      // `onetime` returns true only when the hero meets a friendly soul for the first time in the game, even if that
+      // soul has nothing to say.
       const first = log.onetime("tameSaykeysFirst");
       saykeys = first ? this.stat("tameSaykeysFirst") : this.stat("tameSaykeysNext");
     }

@@ -71,8 +71,8 @@ export class Npc extends Soul {
   }
 
   /**
-   * Pays the NPC's tax. One in three NPCs gives more: innkeepers also heal a heart, and the others pay three coins
-   * instead of one.
+   * Pays the NPC's tax to the hero. One in three NPCs gives more: innkeepers also heal a heart, and the others pay
+   * three coins instead of one.
    */
   private payTax(): 1 {
     const generous = plot.grabBag("tax shopkeeper boost", shopVisitCount) === 1;
@@ -97,8 +97,8 @@ export class Npc extends Soul {
   }
 
   /**
-   * Returns the line that the current situation calls for. The first situation that applies decides, even if the NPC
-   * has no line for it. Returns 1 if the NPC has already said something.
+   * Returns the key of the NPC's text for a special situation. The first situation that applies decides, even if the
+   * NPC has no text for it. Returns 1 if the NPC has already said something.
    */
   getSaykeyOverride(noBully?: boolean): Saykey | 1 | undefined {
     if (plot.getActiveQuest() === "tax") return this.getSaykeyFromSuffix("tax");
@@ -124,7 +124,7 @@ export class Npc extends Soul {
   }
 
   /**
-   * Returns the icon above the NPC. It shows what the hero can do here: preach, take a coin, or have the shop
+   * Returns the icon above the NPC. It tells what the hero can do here, such as preach, take a coin or have the shop
    * restocked.
    */
   override getStatus(): string | undefined {
@@ -141,7 +141,7 @@ export class Npc extends Soul {
     return map.slotsToFill() && !map.tappedOut() ? "aware" : undefined;
   }
 
-  /** The gatekeeper turns the key once enough quests are done. */
+  /** Returns the NPC's animation. The gatekeeper turns its key once enough quests are done. */
   override getState(): string | string[] | null {
     if (this.type === "gatekeeper" && plot.successQuestCount >= plot.questsNeeded()) return ["key_slam"];
     return super.getState();
@@ -168,7 +168,7 @@ export class Npc extends Soul {
     return !!globals.global_storymode && super.enemyCheck(soul);
   }
 
-  // NPCs take no turns, so stuns, salt and sleep do nothing to them.
+  // NPCs take no turns, so they can't be stunned, salted or put to sleep.
   override setStun(): void {}
 
   override setSalt(): void {}

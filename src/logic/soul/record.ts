@@ -66,7 +66,10 @@ export abstract class SoulRecord {
     ) => Beast
   > = {};
 
-  /** Creates beasts for code that can't import `Beast` without a circular import. `beast.ts` fills it in. */
+  /**
+   * Lets code create beasts without importing `Beast`, which would be a circular import. `beast.ts` sets the
+   * function.
+   */
   static readonly make: { beast: BeastMaker } = {
     beast: () => {
       throw new Error("no beasts registered");
@@ -82,11 +85,11 @@ export abstract class SoulRecord {
     nextId = value;
   }
 
-  /** Key into the creature table, or into the NPC table for an NPC. Only `become` changes it. */
+  /** The soul's key in the creature table, or in the NPC table for an NPC. Only `become` changes it. */
   type: SoulName;
   private row: ReadonlyMap<string, unknown>;
   /**
-   * The table row with the soul's overrides applied, so that reading a stat takes one lookup. Without overrides it is
+   * The soul's table row with its overrides applied, so that reading a stat takes one lookup. Without overrides it is
    * the row itself.
    */
   private sheet: ReadonlyMap<string, unknown>;
@@ -95,8 +98,8 @@ export abstract class SoulRecord {
   /** The hero's class, such as "elf". Null for all other souls. */
   subtype: HeroName | null = null;
   /**
-   * Null until the soul is placed on a map, like `pos` and `tile`. The types leave out null because nearly all rules
-   * run on placed souls. The few exceptions check for it.
+   * Null for a new hero, as `pos` and `tile` are for all new souls. The types leave out null, because nearly all code
+   * runs only for souls on a map.
    */
   map: Habitat;
   /** Stats of this soul that differ from its table row. Change them only with the methods below. */
@@ -114,17 +117,20 @@ export abstract class SoulRecord {
   posLast: Pos | null = null;
   /** The square on which the soul entered its current map. */
   posEntry: Pos | null = null;
-  /** Whether the soul has taken a step. The engine reads and clears this for slow heroes. */
+  /** Whether the soul has walked in this turn. If the hero is slow, all other souls then take a second turn. */
   moved = false;
   tile: Tile = null as never;
   teleportTarget: TeleportTarget | null = null;
-  /** Number of times that the hero has talked to the soul since it last moved. */
+  /** Number of times that the hero has talked to the soul since the soul last moved. */
   tameChat = 0;
   /** The active item of each category. The order in which items were added affects random picks. */
   items: Partial<Record<Category, Item>> = {};
-  /** Turns in a row spent in desert heat. Drinking and healing set it to -1. */
+  /** Turns in a row spent in desert heat. Drinking and healing set this to -1. */
   desert = 0;
-  /** Turns without air. From 3 on the soul loses hearts. Water creatures gain half a point per turn on land. */
+  /**
+   * Turns spent without air. At 3 or more, the soul loses hearts. For souls with the `aquatic` stat, a turn on land
+   * counts half.
+   */
   air = 0;
   /** 0: the soul acted this turn. 1: it stood still. 2: it stood still in a place where it can recover. */
   resting: 0 | 1 | 2 = 0;
@@ -138,7 +144,7 @@ export abstract class SoulRecord {
   steed: Soul | null = null;
   /** Whether the effects of the soul's death have already run. */
   dying = false;
-  /** Further items of each category behind the active one. The last entry becomes active next. */
+  /** Items of each category that the soul carries besides the active one. The last entry becomes active next. */
   stacks: Partial<Record<Category, Item[]>> = {};
   hidingInside: Soul | null = null;
   /** The value of `plot.time()` when `hidingInside` was set. */
@@ -185,7 +191,7 @@ export abstract class SoulRecord {
   surprise = false;
   /** Type of the item that this thief stole last. */
   lastSteal: string | null = null;
-  /** Whether a salt shaker has already been used on this soul. It works only once. */
+  /** Whether a salt shaker has already been used on this soul. Salt works only once on each soul. */
   salted: boolean | null = null;
   /** Terrain on which a smoke bomb hid the soul. The soul stays hidden until it leaves that terrain. */
   smoke: string | null = null;
@@ -195,7 +201,7 @@ export abstract class SoulRecord {
   restRemaining = 0;
   /** Sentence for the end screen that says how the soul died. */
   killDesc: string | undefined = undefined;
-  /** Above 0 while the soul knows about the hero. `forgetful` beasts count it down. */
+  /** Above 0 while the soul knows about the hero. It falls each turn while a `forgetful` beast can't see the hero. */
   aware = 0;
 
   abstract hasItemStat(stat: StatKey, activeItemsOnly?: boolean): Item | undefined;
@@ -228,10 +234,7 @@ export abstract class SoulRecord {
     if (type === "tree" || type === "toadstool") this.hideSomeone();
   }
 
-  /**
-   * Trees and toadstools may contain a creature from the start. A random number is drawn even if there is no
-   * candidate.
-   */
+  /** Hides a creature inside some new trees and toadstools. This uses a random number even if no creature fits. */
   private hideSomeone(): void {
     const fits = this.type === "tree" ? fitsTree : fitsToadstool;
     const candidates = plot.baseRandomBeasts(plot.level()).filter((type) => fits(type, this.map));
@@ -300,8 +303,8 @@ export abstract class SoulRecord {
   }
 
   /**
-   * Returns the soul's value for a stat. With `includeItems`, a working item that has the stat comes first. Next
-   * comes the soul's own override, even if it is 0 or null, and last the creature table.
+   * Returns the soul's value for a stat. With `includeItems`, the value of a usable item takes precedence. Next comes
+   * the soul's override, even if it is 0 or null, and last the creature table.
    */
   stat<K extends StatKey>(
     key: K,

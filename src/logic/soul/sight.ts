@@ -42,7 +42,7 @@ export abstract class SoulSight extends SoulExposure {
     return true;
   }
 
-  /** Whether this soul watches the other one, which keeps it from hiding. */
+  /** Whether this soul watches the other one. A soul can't hide while it is being watched. */
   watches(_soul: Soul): boolean {
     return true;
   }
@@ -81,7 +81,7 @@ export abstract class SoulSight extends SoulExposure {
   }
 
   /**
-   * Takes out the soul that hides inside this one and returns it. A soul can't come out in the turn in which it went
+   * Removes the soul that hides inside this one and returns it. A soul can't come out in the turn in which it went
    * in.
    */
   emptyHidingPlace(): Soul | undefined {
@@ -105,7 +105,7 @@ export abstract class SoulSight extends SoulExposure {
   }
 }
 
-/** Whether the terrain, water, gear, colour or smoke hides a soul on foot. */
+/** Whether a soul on foot is hidden by the terrain, water, its gear, its colour or smoke. */
 function covered(soul: SoulSight, tile: Tile): boolean {
   const { type } = tile;
   return !!(

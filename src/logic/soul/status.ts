@@ -51,8 +51,8 @@ export abstract class SoulStatus extends SoulInventory {
   }
 
   /**
-   * Revives a soul that holds an amulet, or that has the `rebirth` stat. Each rebirth lowers its maximum by one
-   * heart.
+   * Revives a soul that holds an amulet, or that has the `rebirth` stat. Each rebirth lowers the soul's maximum by
+   * one heart.
    */
   protected reviveIfPossible(this: Soul): void {
     const amulet = this.hasItem("amulet");
@@ -73,12 +73,12 @@ export abstract class SoulStatus extends SoulInventory {
     show(this, "heart", move_shake);
   }
 
-  /** Whether the soul is dead. With `checkChoir`, a soul that is no longer on its map's list counts as dead too. */
+  /** Whether the soul is dead. With `checkChoir`, a soul that has left the map also counts as dead. */
   dead(checkChoir?: boolean): boolean {
     return this.hp <= 0 || (!!checkChoir && !this.map.choir.getSoul(this.id));
   }
 
-  /** Makes the soul stand still for a turn. Returns 1 if it recovers here. */
+  /** Makes the soul stand still for a turn. Returns 1 if the soul can recover on its square. */
   rest(): 1 | undefined {
     this.resting = 1;
     this.land();
@@ -102,8 +102,8 @@ export abstract class SoulStatus extends SoulInventory {
   }
 
   /**
-   * Poisons the soul. A second poisoning can make the first one stronger but never weaker. `external` marks poison
-   * from a blow or a trap.
+   * Poisons the soul. If it is already poisoned, the effect can only become stronger. `external` marks poison from a
+   * blow or a trap.
    */
   poisoned(weak?: boolean, _external?: boolean, skipAnimation?: boolean): 1 | undefined {
     if (this.own.inert || this.stat("resistPoison", true)) return undefined;
@@ -215,7 +215,7 @@ export abstract class SoulStatus extends SoulInventory {
     this.wetCheck();
   }
 
-  /** Interrupts the soul's rest. Only the hero uses `unexpected`, to show surprise. */
+  /** Ends the soul's rest. With `unexpected`, a resting hero is surprised. */
   interrupt(_unexpected?: boolean): void {
     this.restCounter = 0;
     this.rested = 0;
@@ -259,7 +259,9 @@ export abstract class SoulStatus extends SoulInventory {
     return !this.motionless() && !this.own.inert && !this.own.brainless;
   }
 
-  /** Returns true if the soul can't act in this turn, and shortens the conditions that hold it. */
+  /**
+   * Returns true if the soul can't act in this turn. Also counts down the conditions that hold it, such as a stun.
+   */
   stunRecover(): boolean {
     if (!this.incapacitated()) return false;
     if (this.stun > 0 && --this.stun === 0 && this.seen()) show(this, "stunned", move_shake_short);
@@ -303,7 +305,7 @@ export abstract class SoulStatus extends SoulInventory {
     if (steed) this.steed?.heal();
   }
 
-  /** Whether the soul is safe from poison and exposure in this turn. */
+  /** Whether poison, heat and lack of air can't hurt the soul in this turn. */
   timeSafe(): boolean {
     return (this.map.isSafe() && !this.resting) || this.extraTurns > 0;
   }
@@ -325,7 +327,7 @@ function show(soul: SoulStatus, image: string, effect: number, sound?: string | 
   log.animateEvent(soul.map, image, soul.pos, effect, sound);
 }
 
-/** Shows that a condition begins. Souls near the hero also make a sound. */
+/** Shows that a condition begins, with a sound if the soul is near the hero. */
 function strike(soul: SoulStatus, image: string): void {
   if (soul.seen()) show(soul, image, move_singledip, soul.getSound("poison"));
 }

@@ -104,8 +104,8 @@ export abstract class SoulTerrain extends SoulStatus {
   }
 
   /**
-   * Returns 0 if the soul can't take the step, 1 if it must struggle first, and 2 if it gets through. With `commit`,
-   * a struggle uses up one of the tries that the step needs. Without it, nothing changes.
+   * Returns 0 if the step is impossible, 1 if it needs more tries, and 2 if it succeeds now. With `commit`, the call
+   * counts as one of the tries. Without it, nothing changes.
    */
   traverse(
     this: Soul,
@@ -180,8 +180,8 @@ export abstract class SoulTerrain extends SoulStatus {
 }
 
 /**
- * Returns the number of tries that fail before the step succeeds, at most 2. The order of the parts below affects the
- * result.
+ * Returns the number of tries that fail before the step succeeds, at most 2. Keep the order of the calculations,
+ * because it affects the result.
  */
 function challengeOf(soul: Soul, oldTile: Tile, newTile: Tile | null | undefined): number {
   const from = oldTile.type;
@@ -220,7 +220,7 @@ function challengeOf(soul: Soul, oldTile: Tile, newTile: Tile | null | undefined
 
 const pits = new Set(["hole", "spike_pit", "spike_pit_poison"]);
 
-/** Gives the player a hint about struggles. */
+/** Shows the player a hint about steps that take several tries. */
 function explainStruggle(hero: Soul, posDest: Pos): void {
   if (hero.struggle) {
     log.cacheMiniTutorial("struggleChange", posDest);

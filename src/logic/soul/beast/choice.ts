@@ -24,8 +24,8 @@ export class Option {
     private readonly beast: Beast,
     readonly pos: Pos,
     /**
-     * 0 if the step is impossible, 1 if it takes a struggle, 2 if it is free. Undefined for a staggering beast, which
-     * doesn't check.
+     * 0 if the step is impossible, 1 if it needs several tries, 2 if it succeeds at once. Undefined for a staggering
+     * beast, which doesn't check this.
      */
     readonly traverse?: 0 | 1 | 2,
     private readonly tile?: Tile,
@@ -108,7 +108,7 @@ export class Decision {
 
   constructor(
     readonly beast: Beast,
-    /** True in every second turn of a slow beast. It may notice the hero then, but does little else. */
+    /** True in every second turn of a slow beast. The beast may then notice the hero, but does little else. */
     readonly slow: boolean,
     /** The first item that the beast carries. */
     readonly carriedItem: Item | undefined,
@@ -172,8 +172,8 @@ export class Decision {
   approach(goal: Pos): void {
     const { x, y } = this.beast.pos.diff(goal);
     const away = Math.max(Math.abs(x), Math.abs(y));
-    // The coordinates of a goal on another map may be next to the beast, and `refine` doesn't treat a distance of 0
-    // as the best.
+    // If the goal is on another map, its coordinates can be next to the beast. Such goals need `refine`, which
+    // doesn't treat a distance of 0 as the best.
     if (this.knownOptions || away < 2) {
       this.options = refine(this.options, ({ pos }) => pos.distanceMoves(goal));
       return;

@@ -8,7 +8,8 @@ import { explore, survey } from "./survey";
 
 /**
  * The stages of a beast's decision. The first one that returns a result ends the decision. Don't change the order:
- * each stage narrows the options for the next ones, and most draw random numbers, so stored games depend on it.
+ * each stage narrows the options for the next ones, and most use random numbers, so replays of stored games depend on
+ * it.
  */
 const stages: readonly Stage[] = [
   survey,

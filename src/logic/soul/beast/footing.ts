@@ -1,6 +1,8 @@
 import type { Beast } from "../beast";
 
-/** Results of a step onto each terrain: 0 if it is impossible, 1 if it takes a struggle, 2 if it is free. */
+/**
+ * Results of a step onto each terrain: 0 if it is impossible, 1 if it needs several tries, 2 if it succeeds at once.
+ */
 export type Footing = Map<string, 0 | 1 | 2>;
 
 /** Known results by the creature's type and by the terrain on which it stands. */
@@ -10,8 +12,9 @@ const inTheAir: Habits = new Map();
 
 /**
  * Returns the known results of steps from the beast's square, so that not every neighbouring square must be examined.
- * On an open map only the terrain matters, so all beasts of a type share their results, even between games. A beast
- * or a square with special values gets an empty list of its own. Returns undefined if every square must be examined.
+ * On an open map only the terrain matters, so all beasts of a type share their results, even between games. For a
+ * beast or a square with its own stats, the list is new and empty. Returns undefined if every square must be
+ * examined.
  */
 export function footing(beast: Beast): Footing | undefined {
   if (!beast.map.isOpenMap()) return undefined;

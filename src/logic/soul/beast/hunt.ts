@@ -6,8 +6,8 @@ import type { Beast } from "../beast";
 import { type Decision, idle, type Option, type Stage, stay } from "./choice";
 
 /**
- * Chooses the beast's target: the soul that it last saw leaving, otherwise the hero. Sometimes it prefers a person
- * whom the hero escorts.
+ * Chooses the beast's target: the soul that it last saw moving away, otherwise the hero. Sometimes the beast prefers
+ * a person whom the hero escorts.
  */
 export const chooseTarget: Stage = (choice) => {
   const { beast, targetOverride } = choice;
@@ -51,7 +51,9 @@ export const eatHere: Stage = ({ beast }) => {
   return item && beast.willUse(item) ? item.action(beast, beast.map, true) : undefined;
 };
 
-/** Steps to food next to the beast. The random number for the choice is drawn even if somebody blocks the way. */
+/**
+ * Moves the beast to food on a neighbouring square. This uses a random number even if another soul blocks the way.
+ */
 export const fetchFood: Stage = (choice) => {
   const { beast, eats } = choice;
   if (!eats.length) return undefined;
@@ -61,7 +63,7 @@ export const fetchFood: Stage = (choice) => {
   return free ? choice.go(tile.pos) : undefined;
 };
 
-/** Lets a companion drop what it has found when it is next to the hero. */
+/** Makes a companion drop what it carries when it is next to the hero. */
 export const deliver: Stage = ({ beast, carriedItem }) => {
   if (!carriedItem || !beast.own.tame || !lovers(beast, player)) return undefined;
   // A beast drops what it carries when it is tamed, so `carriedItem` can be out of date.
@@ -127,7 +129,7 @@ function isSkimming(beast: Beast): boolean {
   return beast.tile.type === "water" && beast.own.size === 1 && !!beast.own.flight && beast.flying();
 }
 
-/** Continues a step for which the beast is already struggling. */
+/** Continues a difficult step that the beast has already begun. */
 export const struggleOn: Stage = (choice) => {
   const { beast } = choice;
   if (!beast.struggle) return undefined;
@@ -147,8 +149,8 @@ export const pursue: Stage = (choice) => {
 
   choice.approach(goal);
   if (!choice.options.length) return undefined;
-  // `refine` treats a score of false as "nothing found yet". So only the options after the last hiding place remain,
-  // or that place alone if it comes last.
+  // If some options are hiding places, only the options after the last of them remain, or that one if it comes last.
+  // The reason is that `refine` always replaces a best score of false.
   choice.options = refine(choice.options, ({ hideInside }) => !hideInside);
   if (isSmart(beast)) {
     const easy = ({ traverse, type }: Option) =>

@@ -11,8 +11,8 @@ import { BeastRecord } from "./record";
  */
 export abstract class BeastJudgement extends BeastRecord {
   /**
-   * Whether the beast considers the soul a possible enemy. Its friends aren't enemies, nor are souls that bring it
-   * food.
+   * Whether the beast considers the soul a possible enemy. Friends of the beast aren't enemies, nor are souls that
+   * have food for it.
    */
   override enemyCheck(soul: Soul, noBeg?: boolean): boolean {
     if (this.own.brainless) return false;
@@ -32,8 +32,8 @@ export abstract class BeastJudgement extends BeastRecord {
   }
 
   /**
-   * Whether an `opportunist` wants to attack the soul now, because the soul carries food or has lost half of its
-   * hearts.
+   * Whether an `opportunist` wants to attack the soul now, because the soul carries food or has lost at least half of
+   * its hearts.
    */
   override opportunist(soul: Soul | null | undefined): boolean | undefined {
     if (!soul) return undefined;
@@ -151,7 +151,7 @@ export abstract class BeastJudgement extends BeastRecord {
     return !!orSteed && this.same(player.steed);
   }
 
-  /** Whether the beast takes this item: food, or a tempting item for a curious beast (`annoying`). */
+  /** Whether the beast takes this item. It takes food, and an `annoying` beast also takes tempting items. */
   willUse(item: Item): boolean {
     return this.eatsItem(item) || !!(this.stat("annoying") && item.stat("tempting"));
   }

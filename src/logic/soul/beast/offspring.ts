@@ -40,7 +40,7 @@ export abstract class BeastOffspring extends BeastWays {
 
   /**
    * Whether offspring is due. Each call advances the schedule. After a birth, one call passes before the next delay
-   * is drawn.
+   * is chosen.
    */
   private isDue({ pattern, delayRange }: SpawnRule): boolean {
     if (pattern) {
@@ -56,7 +56,8 @@ export abstract class BeastOffspring extends BeastWays {
   }
 
   /**
-   * Returns the icon above the beast. With `priority`, returns only icons that are more important than a struggle.
+   * Returns the icon above the beast. With `priority`, returns only icons that are more important than the one for a
+   * struggle.
    */
   override getStatus(this: Beast, priority?: boolean): string | undefined {
     const row = creatures[this.type];
@@ -94,7 +95,7 @@ const fits: Record<SpawnRule["what"], (tile: Tile, beast: Beast) => boolean> = {
 };
 
 const bring: Record<SpawnRule["what"], (parent: Beast, tile: Tile, type: string) => void> = {
-  /** Creates a young beast with its parent's stats. It can't have offspring itself. */
+  /** Creates a young beast with its parent's stats. The young beast can't have offspring itself. */
   beast(parent, tile, type) {
     const young = SoulRecord.make.beast(type as CreatureName, parent.map);
     young.resetStatOverride();

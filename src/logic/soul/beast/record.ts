@@ -36,7 +36,7 @@ export abstract class BeastRecord extends Soul {
    * the escape.
    */
   flee: Escape | null = null;
-  /** Position in the pattern of the spawn rule, or number of turns until the next offspring. */
+  /** Position in the pattern of the spawn rule, or number of turns until the next offspring appears. */
   spawnPattern = -1;
   spawnCount = 0;
   /** Switches between 0 and 1, because a slow beast acts only in every second turn. */
@@ -118,7 +118,7 @@ export abstract class BeastRecord extends Soul {
     return super.tick(rider);
   }
 
-  /** Reveals the hero, because an enemy is looking at it. */
+  /** Reveals the hero, because an enemy has seen it. */
   exposeHero(): void {
     if (player.unhide(this)) log.soulMovement(player.map, player, player.pos, player.pos, move_instant);
   }

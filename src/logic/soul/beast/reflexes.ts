@@ -4,7 +4,7 @@ import { plot, prng } from "../../run";
 import type { Surroundings } from "../../world/area";
 import { idle, type Stage, stay } from "./choice";
 
-/** Keeps some beasts on the ground of a quest, and others away from it. */
+/** Keeps some beasts on the squares of a quest, and others away from them. */
 export const keepToGround: Stage = (choice) => {
   const { beast } = choice;
   const home = beast.own.persistent;
@@ -47,7 +47,10 @@ export const shyAway: Stage = (choice) => {
   return undefined;
 };
 
-/** Makes the beast flee from a neighbour that it fears: if possible out of its reach, and in a straight line. */
+/**
+ * Makes the beast flee from a neighbour that it fears, if possible in a straight line and out of the neighbour's
+ * reach.
+ */
 export const fleeFromFear: Stage = (choice) => {
   const { beast, fears, slow } = choice;
   if (slow || !fears.length || !choice.options.length) return undefined;

@@ -25,9 +25,7 @@ function mustLeave({ beast, flee, besideDeadlyGround }: Decision): boolean {
   return beast.lowOnAir() || beast.suffocating() || !beast.passable(beast.tile);
 }
 
-/**
- * Whether the beast takes a random walk in this turn. No random number is drawn if it has no free square to go to.
- */
+/** Whether the beast takes a random walk in this turn. No random number is used if the beast can't step anywhere. */
 function feelsLikeIt(choice: Decision): boolean {
   if (choice.interestingNeighbour || !choice.beast.own.wander || !choice.canStep) return false;
   return prng.nextFloat("beast 5") < 0.5 && prng.nextFloat("beast 6") * choice.options.length < 2;

@@ -9,15 +9,15 @@ import { type Decision, type Explore, Option, type Stage } from "./choice";
 import { type Footing, footing } from "./footing";
 
 /**
- * The eight directions in the order in which a beast looks. `at` is the index among the nine tiles on and around the
- * beast.
+ * The eight directions in the order in which a beast examines them. `at` is the index of the direction's tile in
+ * `Decision.tiles`.
  */
 const ring = [-1, 0, 1]
   .flatMap((dx) => [-1, 0, 1].map((dy) => ({ dx, dy, at: 3 * dx + dy + 4 })))
   .filter(({ dx, dy }) => dx || dy);
 const cross = ring.filter(({ dx, dy }) => !dx || !dy);
 
-/** Notes which souls are around the beast, and where there are items that it wants. */
+/** Notes which souls are around the beast, and which squares have items that it wants. */
 export const survey: Stage = (choice) => {
   const { beast } = choice;
   choice.tiles = beast.map.around(beast.pos);
@@ -44,7 +44,7 @@ function inspect(choice: Decision, tile: Tile): void {
   if (food) choice.eats.push(tile);
 }
 
-/** Lists the squares that the beast can step to. Things without a mind (`brainless`) never move, so they get none. */
+/** Lists the squares that the beast can step to. A `brainless` beast never moves, so it gets an empty list. */
 export const explore: Explore = (choice, most = 8, wanted) => {
   const { beast, tiles } = choice;
   const options: Option[] = [];
@@ -62,7 +62,8 @@ export const explore: Explore = (choice, most = 8, wanted) => {
 };
 
 /**
- * Returns a step off the map. A beast that carries something doesn't leave, unless it helps a thief to empty a hut.
+ * Returns a step off the map. A beast that carries something doesn't leave, unless it is in a hut and the hero is a
+ * thief.
  */
 function stepOffMap({ beast, carriedItem }: Decision, dx: number, dy: number): Option | undefined {
   if (carriedItem && !(beast.map.type === map_hut && player.subtype === "thief")) return undefined;
@@ -76,8 +77,8 @@ function optionAt(choice: Decision, tile: Tile, known?: Footing): Option | undef
   if (mayStagger(choice, tile)) return new Option(beast, pos);
   const soul = visible(beast, tile);
   if (soul && isShunned(choice, soul)) return undefined;
-  // Don't use the known results if the beast is already struggling for this square, or if the square has special
-  // values.
+  // Don't use the known results if the beast is already struggling to reach this square, or if the square has its own
+  // stats.
   const steps = tile.statOverride || beast.struggle?.pos.same(pos) ? undefined : known;
   let traverse = steps?.get(type);
   if (traverse === undefined) {
@@ -92,7 +93,7 @@ function leavesMap(beast: Beast, tile: Tile): boolean {
   return tile.type === building_outside && !beast.map.isOpenMap();
 }
 
-/** Whether a staggering beast can step there. It ignores everybody who stands in its way. */
+/** Whether a staggering beast can step onto the tile. It ignores souls that stand there. */
 function mayStagger(choice: Decision, tile: Tile): boolean {
   return choice.staggering && choice.beast.passable(tile, true);
 }
@@ -103,8 +104,8 @@ function visible(beast: Beast, tile: Tile): Soul | undefined {
 }
 
 /**
- * Whether the beast keeps away from the soul. It avoids people. Tiny beasts also avoid things in which they can't or
- * won't hide, and bigger beasts avoid well armoured things.
+ * Whether the beast keeps away from the soul. All beasts avoid NPCs. Tiny beasts avoid lifeless things unless they
+ * want to hide inside, and bigger beasts avoid things with strong armour.
  */
 function isShunned(choice: Decision, soul: Soul): boolean {
   if (soul.isNpc() && !globals.global_storymode) return true;
@@ -114,7 +115,8 @@ function isShunned(choice: Decision, soul: Soul): boolean {
 }
 
 /**
- * Whether the beast wants to attack a neighbour. Also notes which neighbours it fears, and whether any interests it.
+ * Whether the beast wants to attack the neighbour. Also records whether the beast fears the neighbour or is
+ * interested in it.
  */
 function judge(choice: Decision, soul: Soul): boolean {
   const { beast } = choice;
@@ -133,7 +135,7 @@ function defendsAgainst(choice: Decision, soul: Soul): boolean {
   return soul.aggression(player) || soul.naughty() || !!soul.stat("friendTarget");
 }
 
-/** Whether the beast can step onto a square on which a soul stands. */
+/** Whether the beast can step onto the square of this soul. */
 function mayEnter(choice: Decision, soul: Soul): boolean {
   const { beast } = choice;
   if (choice.hates.includes(soul) || beast.stat("fearless") || beast.canHideInside(soul)) return true;

@@ -13,7 +13,7 @@ import type { Soul } from "../soul";
 import { BeastJudgement } from "./judgement";
 
 /**
- * Item types that each combination of loot pools can contain, in table order. Filled when a combination is first
+ * Item types for each combination of loot pools, in table order. An entry is added when its combination is first
  * needed.
  */
 const lootOf = new Map<string, ItemName[]>();
@@ -48,7 +48,9 @@ export abstract class BeastWays extends BeastJudgement {
     return 1;
   }
 
-  /** Makes the beast the soul's companion. Also called when a companion comes back after a ride or on another map. */
+  /**
+   * Makes the beast the soul's companion. Also called when a companion is put on a map again, such as after a ride.
+   */
   override tameTransition(soul: Soul, map: Habitat = this.map): void {
     const wasTame = !!this.own.tame;
     this.setStatOverride("tame", 1);
@@ -62,7 +64,7 @@ export abstract class BeastWays extends BeastJudgement {
     const load = !wasTame && this.laden() ? this.anyItem(true) : undefined;
     if (load) this.drop(load);
     this.tameCompass(map);
-    // A companion that only comes back doesn't count as tamed again. An `opportunist` counts only once per game.
+    // A companion counts as tamed once on each map that it visits, but an `opportunist` only once per game.
     const { tamedOn } = this;
     const known = tamedOn.has(map) || (this.own.opportunist && tamedOn.size);
     soul.countTame(this, !(wasTame && known));
@@ -82,8 +84,8 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /**
-   * Returns what the beast leaves if it dies without carrying anything. The item is drawn and remembered by the plot
-   * even if there is no room for it in the end.
+   * Returns what the beast leaves if it dies without carrying anything. The item is chosen and recorded even if there
+   * is no room for it.
    */
   override loot(): Item | undefined {
     const forced = globals.DEBUGLOOT || this.stat("forceLoot");
@@ -117,7 +119,10 @@ export abstract class BeastWays extends BeastJudgement {
     return floor && floor.stat("category") !== "coin" ? undefined : item;
   }
 
-  /** Returns the item types in these loot pools. Items that people carry must not exceed the given level. */
+  /**
+   * Returns the item types in these loot pools. Types from the pool `human` are left out if they are above the given
+   * level.
+   */
   private lootFrom(pools: Record<string, unknown>, level: number): ItemName[] {
     const open = Object.keys(pools).filter((pool) => pools[pool]);
     if (!open.length) return [];
@@ -129,7 +134,7 @@ export abstract class BeastWays extends BeastJudgement {
     });
   }
 
-  /** Lets a jester comment on finding nothing, once for each kind of victim. */
+  /** Shows a comment when a jester's victim leaves nothing, once for each kind of victim. */
   private mockEmptyPockets(human: boolean): void {
     const bgChar = this.getImage();
     if (this.own.tame && log.onetime("jester_no_loot_ally")) {
@@ -159,8 +164,8 @@ export abstract class BeastWays extends BeastJudgement {
   }
 
   /**
-   * Whether the beast hides on this terrain. Keep the order of the checks, because calling `specialSpawn` can use up
-   * a rock that the plot wants to place.
+   * Whether the beast hides on this terrain. Keep the order of the checks, because `specialSpawn` can use up a rock
+   * that is waiting to be placed.
    */
   private hidesOn(terrain: TerrainName): boolean {
     if (this.sleep && !this.map.isOpenMap()) return false;
@@ -247,8 +252,8 @@ export abstract class BeastWays extends BeastJudgement {
 }
 
 /**
- * Changes the loot pools for a jester. Now and then people leave only cursed items, and animals leave things that
- * people carry.
+ * Changes the loot pools if the hero is a jester. Sometimes people then leave only cursed items, and animals leave
+ * things that people carry.
  */
 function jesterPools(pools: Record<string, unknown>): Record<string, unknown> {
   if (!player.stat("jester")) return pools;

@@ -29,8 +29,8 @@ export abstract class HeroForms extends HeroLooks {
   }
 
   /**
-   * Turns the hero into an animal, or with a `setting` of 0 back into its class `reversion`. Its hearts stay the
-   * same.
+   * Turns the hero into an animal, or with a `setting` of 0 back into the class `reversion`. The hero keeps its
+   * hearts.
    */
   animalTransform(
     setting: number,
@@ -185,7 +185,7 @@ export abstract class HeroForms extends HeroLooks {
     return companions.every((soul) => soul.sleep) ? "aware" : "music_note";
   }
 
-  /** Tempts a blessed hero. Chance decides whether it commits the sin, and each sin can be committed only once. */
+  /** Makes a blessed hero commit a sin, but only with a certain probability. Each sin can be committed only once. */
   override commitSin(sin: Sin): void {
     if (!this.stat("blessed") || this.sins[sin]) return;
     if (prng.nextFloat(`sin ${sin}`) * (sins[sin] ?? 0) > 1) return;
@@ -197,7 +197,8 @@ export abstract class HeroForms extends HeroLooks {
 }
 
 /**
- * Returns the scroll that the cauldron makes. Its level is that of the mixture, or the next one below or above it.
+ * Returns the scroll that the cauldron makes. The scroll has the level of the mixture, or the next one below or above
+ * it.
  */
 function brew(mixLevel: number): ItemName {
   const scrolls = keys(stuff).filter((type) => {

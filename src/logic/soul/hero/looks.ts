@@ -111,8 +111,8 @@ export abstract class HeroLooks extends HeroSenses {
   }
 
   /**
-   * Returns the icon above the hero. With `priority`, returns only icons that are more important than those of the
-   * tile.
+   * Returns the icon above the hero. With `priority`, returns only icons that are more important than the icon of the
+   * hero's square.
    */
   override getStatus(priority?: boolean): string | undefined {
     if (this.midTurn && this.extraTurns <= 0) return undefined;
@@ -138,7 +138,7 @@ export abstract class HeroLooks extends HeroSenses {
     return this.restRemaining > 0 ? `zzz${this.restRemaining}` : "zzz";
   }
 
-  /** Returns the rider's picture, which is drawn above its steed. */
+  /** Returns the picture of a riding hero, which is drawn above the steed. */
   override getStaticStatus(): string | undefined {
     return this.steed && !this.drowning() ? this.getImageInternal(true) : undefined;
   }

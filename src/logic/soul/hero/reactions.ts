@@ -19,12 +19,12 @@ import type { Soul } from "../soul";
 import { HeroForms } from "./forms";
 
 /**
- * Result of a payment: the final price (-1 if an item paid for everything), whether it was paid, and the picture of
- * the price.
+ * Result of a payment: the final price (-1 if an item paid for everything), whether the hero paid it, and the picture
+ * of the price.
  */
 export type Payment = [cost: number, success: boolean, paymentImage: string | undefined];
 
-/** Order of categories in which the hero offers its food to others. */
+/** Item categories in the order in which the hero offers food from them. */
 const offered: Category[] = ["misc", "weapon", "armour", "accessory", "scroll"];
 
 /** How the hero flees, rages, eats, pays and finds hidden items. */
@@ -62,7 +62,7 @@ export abstract class HeroReactions extends HeroForms {
     return undefined;
   }
 
-  /** Chooses whom the hero's second weapon attacks next. Returns 1 if there is somebody. */
+  /** Chooses a target for the hero's second weapon. Returns 1 if there is one. */
   override fury(alreadyBerserk?: boolean): 1 | undefined {
     if (alreadyBerserk || this.incapacitated(true)) return undefined;
     if (!this.stacks.weapon?.length || !this.stat("fury")) return undefined;
@@ -147,8 +147,8 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /**
-   * Charges the hero. All payments go through this method. Without `commit` it only returns the price. The payment is
-   * shown at `posAnim`, and with `showShake` also at the hero.
+   * Makes the hero pay. All payments go through this method. Without `commit` it only returns the price. The payment
+   * is shown at `posAnim`, and with `showShake` also at the hero.
    */
   spendMod(asked: number, commit?: boolean, posAnim?: Pos | null, showShake?: boolean): Payment {
     const { map } = this;
@@ -200,7 +200,7 @@ export abstract class HeroReactions extends HeroForms {
     return [cost, true, image];
   }
 
-  /** Takes an item from another square: with a rod, from below its owner, or from a shop's counter. */
+  /** Takes an item from another square with a rod, or steals it from a soul that stands there or from a shop. */
   override tileSteal(tile: Tile): Item | undefined {
     const { map, pos } = this;
     const item = tile.getItem();
@@ -274,8 +274,8 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /**
-   * Draws the number of squares until the next find, which is 30 on average. After a late find the next one comes
-   * sooner.
+   * Chooses at random how many squares the hero must see before the next find, on average 30. After a late find the
+   * next one comes sooner.
    */
   resetNotice(): void {
     const count = 15 + Math.floor(prng.nextFloat("hero.incNotice 2") * 30) + this.noticeDelta;

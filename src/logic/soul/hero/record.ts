@@ -23,8 +23,8 @@ function countStatistic(counter: string, kind: string | number): void {
 }
 
 /**
- * The hero's state and everything that it has done. The counters here decide its experience, its score and the record
- * of the finished game.
+ * The hero's state and everything that it has done. The hero's experience, its score and the record of the finished
+ * game are based on the counters here.
  */
 export abstract class HeroRecord extends Soul {
   declare type: CreatureName;
@@ -83,7 +83,7 @@ export abstract class HeroRecord extends Soul {
   imageChangeIcon: string | null = null;
   /** 1 once the hero has used its class's special power on this level. */
   prayer: 0 | 1 = 0;
-  /** Whether the hero stumbles at its next move. */
+  /** Whether the hero will stumble when it next moves. */
   jesterTrip = false;
   /** Whether the last turn was one of the hero's extra turns, in which nobody else acts. */
   midTurn: boolean | 0 = 0;
@@ -101,10 +101,7 @@ export abstract class HeroRecord extends Soul {
   postQuestTick = 0;
   postQuestCount = 0;
   postQuestRestore = 0;
-  /**
-   * Number of turns in which the hero has seen new ground since the last quest. They delay the trouble for idle
-   * heroes.
-   */
+  /** Number of turns since the last quest in which the hero has seen new ground. These turns don't count as idle. */
   postQuestExploreOffset = 0;
   postQuestExploreTick = true;
   cauldronItem: Item | null = null;
@@ -160,7 +157,7 @@ export abstract class HeroRecord extends Soul {
   }
 
   /**
-   * Counts a deed and tells the plot, which calculates the hero's experience from its deeds. An amount of 0 counts as
+   * Counts a deed and tells the plot, which calculates the hero's experience from its deeds. An `inc` of 0 counts as
    * 1.
    */
   override deed(type: string, inc?: number): void {
@@ -207,7 +204,7 @@ export abstract class HeroRecord extends Soul {
     return this.killDesc || "You died.";
   }
 
-  /** Adds a companion. It counts as a taming only with `manual`. */
+  /** Adds a companion. With `manual`, this also counts as a taming. */
   override countTame(soul: Soul, manual?: boolean): void {
     if (this.tameList.some((tame) => tame.id === soul.id)) {
       logToConsole("already tame", soul.type, soul.id);

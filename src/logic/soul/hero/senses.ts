@@ -26,7 +26,7 @@ export interface Appearances {
   disappearTraps: Trap[];
 }
 
-/** What the hero sees, how the display follows when that changes, and how conditions affect the hero. */
+/** What the hero sees, how the display is updated when that changes, and how conditions affect the hero. */
 export abstract class HeroSenses extends HeroRecord {
   abstract changeForm(): void;
 
@@ -85,7 +85,7 @@ export abstract class HeroSenses extends HeroRecord {
     return before;
   }
 
-  /** Shows what the hero can see since the snapshot was taken, and removes what it can no longer see. */
+  /** Updates the display after a change: shows what the hero can see now, and removes what it can no longer see. */
   enactAppears(before: Appearances | undefined): void {
     if (!before) return;
     const { map } = this;
@@ -108,7 +108,7 @@ export abstract class HeroSenses extends HeroRecord {
       if (tile.isDark()) tile.changeType(null, null, { force: true, oldDark: false });
   }
 
-  /** Gives the hero an item, which then disappears from the compass. */
+  /** Gives the hero an item and removes the item from the compass. */
   override setItem(item: Item, itemIndex?: number | null): void {
     item.identifyType(this.pos, this.map, this);
     if (!this.tile) {

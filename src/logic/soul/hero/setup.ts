@@ -42,8 +42,8 @@ const familiars: CreatureName[] = ["cat", "frog", "rat", "bird", "lizard", "rabb
 /** Sets up the hero's class at the start of a game, and creates the record of the game at its end. */
 export abstract class HeroSetup extends HeroReactions {
   /**
-   * Gives the hero its class: first the stats and belongings from the class's table row, in their order there, then
-   * whatever is special about the class.
+   * Sets the hero's class: first the stats and belongings, in the order of the class's table row, then the special
+   * start that some classes have.
    */
   override setSubtype(subtype: HeroName | undefined, map: Habitat): void {
     this.subtype = subtype || "human";
@@ -97,7 +97,7 @@ export abstract class HeroSetup extends HeroReactions {
     map.getTile(origin)?.addItem(new Item("dagger", map));
   }
 
-  /** Puts a familiar next to the hero's start, if there is a square on which it can live. */
+  /** Puts a familiar next to the hero's start, if there is a free square on which the familiar can live. */
   private placeFamiliar(familiar: Beast, map: Habitat): void {
     familiar.setStatOverrides(companionStats);
     const free = map
@@ -155,7 +155,8 @@ export abstract class HeroSetup extends HeroReactions {
   }
 
   /**
-   * Lists the conducts that the hero has kept, or with `invert` those that it has broken. Each has a space before it.
+   * Lists the voluntary restrictions that the hero has kept, or with `invert` those that it has broken. Each name has
+   * a space before it.
    */
   conductsString(invert?: boolean): string {
     return Object.entries(this.conducts())
@@ -170,8 +171,8 @@ export abstract class HeroSetup extends HeroReactions {
   }
 
   /**
-   * Returns which voluntary restrictions the hero has kept, such as never reading a scroll. Empty if the hero is
-   * dead.
+   * Returns for each voluntary restriction, such as never reading a scroll, whether the hero has kept it. Empty if
+   * the hero is dead.
    */
   conducts(): Record<string, boolean> {
     if (this.hp <= 0) return {};
@@ -190,8 +191,8 @@ export abstract class HeroSetup extends HeroReactions {
   }
 
   /**
-   * Returns the item types that earn awards. Bronze is for each type that the hero ever picked up. Each type that it
-   * holds at the end earns gold if it won, otherwise silver.
+   * Returns the item types that earn awards. Each type that the hero ever picked up earns bronze. Each type that it
+   * holds at the end earns gold after a win, otherwise silver.
    */
   orderedAwards(win?: boolean): [bronze: ItemName[], silver: ItemName[], gold: ItemName[]] {
     const level = (type: ItemName) => stuff[type].level as number;

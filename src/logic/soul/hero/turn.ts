@@ -24,7 +24,7 @@ const maxBloodthirst = 24;
 /** Order of categories in which a hero drops items that its class or animal form can't carry. */
 const dropOrder: Category[] = ["armour", "accessory", "weapon", "scroll", "misc"];
 
-/** The hero's own turn, with everything that happens after a certain number of turns. */
+/** The hero's turn, and events that depend on the number of turns played. */
 export abstract class HeroTurn extends HeroSetup {
   /** Runs the hero's turn. Returns true if the hero died. Only a death by bloodthirst skips the rest of the turn. */
   override tick(): boolean | undefined {
@@ -58,7 +58,10 @@ export abstract class HeroTurn extends HeroSetup {
     return died;
   }
 
-  /** Sends trouble to an idle hero once per period. A period counts even if nothing could be sent. */
+  /**
+   * Causes trouble for an idle hero once per period, such as a group of beasts or a cave-in. A period counts even if
+   * nothing happened.
+   */
   postQuestTickEvents(): void {
     if (!this.postQuestActive()) return;
     const clock = this.getDeed("postQuestClock");
@@ -86,7 +89,7 @@ export abstract class HeroTurn extends HeroSetup {
   }
 
   /**
-   * Returns true if the hero gets its special power back. Late in the game this happens once per period of being
+   * Returns true if the hero gets its special power back. From level 10 on, this happens once in each period of being
    * idle.
    */
   lateGameRestore(): true | undefined {
@@ -118,7 +121,7 @@ interface Seen {
 }
 
 /**
- * Runs before the hero's turn and changes only the picture. It points out squares where the escape thread works, and
+ * Runs before the hero's turn and changes only the display. Points out squares where the escape thread works, and
  * hides what a hallucinating hero will see differently after the turn.
  */
 function prepareDisplay(hero: Hero): Seen {
@@ -261,7 +264,7 @@ function wakeUp(hero: Hero): void {
 }
 
 /**
- * Makes a coin every so often while the hero holds an abacus. Both delays come from the same bag of random numbers.
+ * Gives the hero a coin from time to time while it holds an abacus. The two delays share one bag of random numbers.
  */
 function countBeads(hero: Hero): void {
   const { map, pos } = hero;
