@@ -8,7 +8,7 @@ const hero = person(unarmed)({ name: "icon", state: "south_still", width: 24, he
 
 /** The background colour of the icon. On phones it is a separate layer. */
 export const ground = c.grass[2];
-/** The icon without its background, for phones. They cut out the middle in a shape of their own. */
+/** The icon without its background, for phones. Each phone cuts out the middle in its own shape. */
 export const foreground = new Raster(27).draw(hero, 1, 5);
 /** The complete icon, for browsers: the hero's head and shoulders. */
 export const icon = new Raster(16).paint(() => ground).draw(foreground.crop(5, 5, 16, 16));

@@ -29,7 +29,7 @@ function open(): Habitat {
   }
   startGame({ hero, seed });
   const { map } = player;
-  // Reveal the squares around, as if the hero had walked there.
+  // Reveal the whole area, as if the hero had walked there.
   for (let x = row - radius; x <= row + radius; x += 2)
     for (let y = column - radius; y <= column + radius; y += 2)
       for (const at of map.revealPos(new Pos(x, y))) map.reveal(at, new Pos(x, y), player);

@@ -9,11 +9,11 @@ export type Tones = Record<string, Colour>;
 const common: Tones = { e: ink, x: white, p: c.pink[3] };
 
 /**
- * The letters of markings: eyes, stripes and spots. They lie flat on the part around them, and don't count as its
- * edge.
+ * The letters of markings such as eyes, stripes and spots. They lie flat, so the part around them isn't shaded as if
+ * it ended there.
  */
 const marks = "expks";
-/** The letters of muzzles, which don't count as the edge of a head. */
+/** The letters of muzzles. The head isn't shaded as if it ended where the muzzle begins. */
 const muzzles = "lmnw";
 
 /** Returns a function that says how deep a pixel lies inside its part: 0 is outside, 3 is 3 or more pixels inside. */
@@ -95,11 +95,11 @@ export function spread(
 export interface Bird {
   /** The colours of the bird's parts. `v` is the wing, and `u` its tip. */
   tones: Tones;
-  /** The bird on its feet. */
+  /** The bird standing on the ground. */
   idle: string;
   /** The flying bird without its wings. */
   flight: string;
-  /** The nearer wing, raised. */
+  /** The wing in front of the body, raised. */
   wing: string;
   /** Where the wing joins the body: the column of its left side, and the row of its last line. */
   shoulder: [x: number, y: number];

@@ -28,7 +28,7 @@ const bubbles = [
   { x: 15, y: 10 },
 ];
 
-/** A hand waves out of the soup in the cauldron. */
+/** A cauldron full of soup, from which a hand waves. */
 draw("cauldron", ({ state }) => {
   const [, frame] = frameOf(state);
   const x = 11 + sways[frame];

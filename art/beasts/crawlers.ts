@@ -71,7 +71,7 @@ draw("python", () => {
 });
 
 const claws = [
-  // The claws when they are wide open, half open and shut.
+  // The scorpion's claws: wide open, half open and shut.
   `
 ..aaaaa
 .aaaaa.

@@ -33,7 +33,7 @@ tt...`,
   tones,
 );
 
-/** The fish strikes its tail twice, and rises a little each time. */
+/** The fish beats its tail twice, while it sinks a little and rises again. */
 draw("fish", ({ state }) => {
   const [motion, frame] = frameOf(state);
   const phase = motion ? (frame * 4 * Math.PI) / 13 : 0;

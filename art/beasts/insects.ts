@@ -84,7 +84,7 @@ uuasuaaaabb
   },
 );
 
-// The beetle and the dragonfly are seen from above, on the ground and in the air.
+// The front half of a flying beetle.
 const opened = `
 ......a.......a......
 .......a.....a.......

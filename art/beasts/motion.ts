@@ -29,7 +29,7 @@ export function limb(points: number[], colour: Colour, end = colour): Raster {
 /**
  * Draws a body without legs, such as a snake, from the tail to the head. The numbers in `points` are x and y in turn.
  * Where the body crosses itself, the later part lies on top. `thickness` gets the position along the body, from 0 to
- * 1. `hide` returns the colour after a number of pixels.
+ * 1. `hide` returns the colour of the skin at a distance from the tail, in pixels.
  */
 export function serpent(
   points: number[],

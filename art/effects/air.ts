@@ -13,7 +13,7 @@ export const during = (time: number, from: number, to: number): number =>
 /** Makes a movement fast at first, then slower. `part` goes from 0 to 1. */
 export const settle = (part: number): number => 1 - (1 - part) ** 2.5;
 
-/** Removes pixels from a picture, evenly spread. `amount` is the part that disappears, from 0 to 1. */
+/** Removes pixels from a picture, evenly spread. `amount` is the share that disappears, from 0 to 1. */
 export const vanish = (raster: Raster, amount: number): Raster =>
   amount <= 0 ? raster : raster.paint((x, y) => (dithered(x, y, amount) ? 0 : undefined));
 
@@ -40,6 +40,6 @@ export function glint(
   return raster;
 }
 
-/** Draws a picture with its middle at a point. */
+/** Draws a picture centred on a point. */
 export const put = (raster: Raster, other: Raster, x: number, y: number): Raster =>
   raster.draw(other, Math.round(x - other.width / 2), Math.round(y - other.height / 2));

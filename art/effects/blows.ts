@@ -16,7 +16,7 @@ const angles = ["N", "NE", "E", "SE", "S", "SW", "W", "NW"];
 type Blow = (ahead: number, aside: number, frame: number) => Colour;
 
 /**
- * Returns a recipe that turns a blow into each direction. The state "NE2" is the second frame of a blow to the
+ * Returns a recipe that draws a blow in each direction. The state "NE2" is the second frame of a blow to the
  * north-east.
  */
 const directed =
@@ -55,7 +55,7 @@ const pierce = directed((ahead, aside, frame) => {
     [0, 0],
   ][frame - 1];
   const along = (ahead - from) / (to - from);
-  // The blade is pointed in front and has a long, thin end.
+  // The blade has a short point in front and a long, thin end.
   const thick = along > 0 && along < 1 ? 2.4 * Math.min(along, (1 - along) * 3) : 0;
   if (Math.abs(aside) < thick) return Math.abs(aside) < thick * 0.6 ? white : c.blue[4];
   if (frame === 4) {
@@ -66,7 +66,7 @@ const pierce = directed((ahead, aside, frame) => {
 }, c.earth[0]);
 draw("attackAnimation_pierce", pierce);
 
-/** Claws that scratch the victim and pull towards the attacker. */
+/** Claws that scratch the victim and move towards the attacker. */
 draw(
   "attackAnimation_claw_pull",
   directed((ahead, aside, frame) => {

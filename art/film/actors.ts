@@ -83,7 +83,6 @@ function glare(beast: Raster): Raster {
 
 const frame = (time: number, rate: number, count: number) => 1 + (Math.floor(time * rate) % count);
 
-/** The dog when it is happy. */
 export const wagging = (time: number): Raster => sprite("dog", `wag_${frame(time, 14, 6)}`);
 export const panting = (time: number): Raster => sprite("dog", `pant_${frame(time, 8, 8)}`);
 
@@ -98,7 +97,7 @@ export function possessed(stage: Stage, beast: Raster, x: number, foot: number, 
   stage.shine.draw(glare(beast), px - (beast.width >> 1), py - beast.height - Math.round(above));
 }
 
-/** The dark figure that calls the beasts, with fire in its eyes. `near` returns it twice as large. */
+/** Returns the dark figure that calls the beasts, with fire in its eyes. `near` makes it twice as large. */
 export const darkFigure = (near: boolean): Raster =>
   cached(`caller ${near}`, () => {
     const asura = sprite("asura", "south_still");

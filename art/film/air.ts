@@ -19,7 +19,7 @@ export function beams(stage: Stage, x: number, y: number, time: number): void {
   });
 }
 
-/** Draws twinkling stars. `amount` is the part of them that can be seen, from 0 to 1. */
+/** Draws twinkling stars. `amount` is the share of them that is visible, from 0 to 1. */
 export function stars(stage: Stage, amount: number, time: number): void {
   for (let n = 0; n < 46; n++) {
     if (randomAt(n, 1, 8) > amount) continue;

@@ -78,7 +78,7 @@ const gap = once(() =>
     .draw(peak(56, 42, 12, -4), 56, 4),
 );
 
-/** Draws the hill with the tree stump and its view over the land. `sky` draws the sun and the stars. */
+/** Draws the hill with the tree stump, and the land behind it. `sky` draws the sun and the stars. */
 export function lookout(mood: Mood, sky: (stage: Stage) => void, x = 13, sword = true): Stage {
   const stage = new Stage(90, mood, 62);
   sky(stage);

@@ -9,7 +9,7 @@ import { along, ease, faded, mixMoods, moods, once, Stage } from "./stage";
 
 const morning = mixMoods(moods.dusk, moods.dawn, 0.55);
 
-/** Mountains with a gap between two peaks, where the red glow comes from. */
+/** Mountains with a gap between two peaks, through which the red glow shines. */
 const gate = once(() =>
   new Raster(360, 46)
     .draw(peak(64, 36, 9, 3), 66, 10)

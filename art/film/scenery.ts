@@ -171,8 +171,8 @@ export const blades = once(() => {
 const trodden: Ground = (x, y) => (randomAt(x, y, 2) > 0.94 ? c.sand[1] : c.sand[2]);
 
 /**
- * Adds a road to a ground, from the left edge to the right. `middle` is its height in the picture, and `half` is half
- * its width.
+ * Adds a road to a ground, from the left edge to the right. `middle` is the row of its centre line, and `half` is
+ * half its width.
  */
 export const withRoad =
   (ground: Ground, middle: number, half: number, earth = trodden, rim = c.earth[3]): Ground =>

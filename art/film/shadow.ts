@@ -39,7 +39,7 @@ function edge(view: number): Stage {
   return stage.ground(54, path);
 }
 
-/** Smoke flies from the mountains into the dog, and the dog is possessed. */
+/** Smoke flies from the mountains into the dog and possesses it. */
 export function taken(time: number): Raster {
   const stage = edge(0);
   const [hit, lost] = [1.2, 1.65];

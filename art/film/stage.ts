@@ -59,7 +59,7 @@ export function once<T>(make: () => T): () => T {
 }
 
 /**
- * Returns the picture twice as large, with rounded corners and a thin outline, so that it looks drawn in this size.
+ * Returns the picture twice as large, with rounded corners and a thin outline, as if it had been drawn at this size.
  */
 export function doubled(raster: Raster): Raster {
   const large = new Raster(raster.width * 2, raster.height * 2).paint((x, y) => {
@@ -123,7 +123,7 @@ export class Stage {
 
   /**
    * Draws a layer of the land that repeats sideways. `depth` says how much it moves with the camera: 0 is far away, 1
-   * is near. `haze` lets it fade into the sky.
+   * is near. `haze` makes it fade into the sky.
    */
   scroll(layer: Raster, foot: number, depth: number, haze = 0): this {
     const top = Math.round(foot - layer.height - this.y * Math.min(1, depth + 0.3));
@@ -183,7 +183,7 @@ export class Stage {
     return this.stand(this.cast, picture, x, foot, shadow, above);
   }
 
-  /** Draws a sign over somebody's head. It keeps its colours in any light. */
+  /** Draws a sign, such as a heart, over somebody's head. It keeps its colours in any light. */
   sign(picture: Raster, x: number, foot: number): this {
     return this.stand(this.shine, picture, x, foot, 0, 0);
   }
@@ -230,7 +230,7 @@ export class Stage {
     return new Raster(180).paint((x, y) => picture.at(inside(x - dx), inside(y - dy)));
   }
 
-  /** Adds the light to a layer. Around a lamp it gets darker in rings. */
+  /** Tints a layer with the light of the scene and its lamps. Lamplight gets weaker in rings. */
   private lighted(layer: Raster, light: Colour): Raster {
     const known = new Map<Colour, Colour>();
     return layer.paint((x, y, old) => {

@@ -20,7 +20,7 @@ function drop(side: number, point: string, { radius, tip }: Size): Raster {
   const [fx, fy] = [Math.sin(angle), -Math.cos(angle)];
   const middle = side / 2;
   const hole = radius - 2.4;
-  // With this slope, the sides of the tip touch the round part.
+  // With this slope, the sides of the tip meet the round part without a corner.
   const slope = radius / tip;
   return outline(
     fine(side, side, (px, py) => {

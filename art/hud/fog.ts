@@ -35,7 +35,7 @@ const near: Record<string, (x: number, y: number) => number> = {
 };
 
 /**
- * Draws dark fog. `away` returns how far a pixel is from the unknown land. The fog of neighbouring tiles fits
+ * Draws dark fog. `away` returns how far a pixel is from the unexplored land. The fog of neighbouring tiles fits
  * together.
  */
 function fog(away: (x: number, y: number) => number): Raster {

@@ -8,7 +8,7 @@ import { draw } from "../kit/recipe";
 const bowl = (x: number, y: number, swell: number) =>
   Math.hypot((x + 0.5 - 16) / (12 + swell), (y + 0.5 - 25) / (5.2 + swell / 2));
 
-/** Indoors and below the ground, the water is transparent, because its colour differs from map to map. */
+/** The colours of the water. Indoors and underground they are transparent, so that they fit the water of each map. */
 const waters: Record<string, Colour[]> = {
   farwander: [0xff5090db, c.blue[3], c.blue[4]],
   underworld: [glass(c.blue[1], 0.62), glass(c.blue[3], 0.55), glass(c.blue[4], 0.7)],
@@ -71,7 +71,7 @@ const puffs: [x: number, y: number, radius: number, front: boolean][] = [
   [18, 26.5, 3.8, true],
   [24, 26, 3.4, true],
 ];
-/** The side on which a small puff follows the cloud: 1 is right, -1 is left. */
+/** The side on which a small puff follows the cloud: 1 is right, -1 is left, and 0 is neither. */
 const ways: Record<string, number> = { south: 0, north: 0, west: 1, east: -1 };
 
 function cloud(state: string, front: boolean): Raster {
@@ -84,7 +84,7 @@ function cloud(state: string, front: boolean): Raster {
     [0, c.blue[4]],
     [-1.2, white],
   ];
-  // A small puff behind the cloud shows its direction.
+  // A cloud that flies to the east or west leaves a small puff behind.
   const trail: typeof puffs = front || !dx ? [] : [[16 + dx * (11.5 + sway / 2), 27, 2.4, false]];
   for (const [shift, colour] of shades) {
     for (const [n, [x, y, radius, before]] of [...puffs, ...trail].entries()) {

@@ -61,7 +61,7 @@ function moon(sky: Raster, x: number, y: number, size = 1): Raster {
   });
 }
 
-/** The sky above the game and below it. Only the first star of each list has rays. */
+/** The stars and clouds above and below the game. Only the first star of each list has rays. */
 const views: Record<string, { stars: string; far: string; middle: string }> = {
   above: {
     stars: "96,30 12,30 24,12 61,38 74,22 112,14 127,40 141,25 160,34 166,12",
@@ -104,7 +104,10 @@ draw("night_wide", ({ width, height }) => {
   return sky;
 });
 
-/** The moon has its own picture, because the sky repeats and would show several moons. */
+/**
+ * The moon beside the game in a wide window. It isn't part of `night_wide`, because that picture repeats and would
+ * show several moons.
+ */
 draw("night_moon", ({ width }) =>
   moon(new Raster(width), width / 2, width / 2, 1.5).paint((_x, _y, old) =>
     old === dusk ? glass(c.blue[1], 0.12) : old === deep ? dusk : old,
@@ -120,8 +123,8 @@ draw("night_clouds", ({ width, height }) =>
 );
 
 /**
- * The light that the game's screen casts on the night around it. It ends a few pixels before the frame, which sticks
- * out.
+ * The light that the game's screen casts on the night around it. It stops a few pixels early, because the game's
+ * frame sticks out.
  */
 function glow({ width, height }: Cell): Raster {
   const [steps, tall, rim] = [6, 5, 4];

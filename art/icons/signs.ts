@@ -106,7 +106,7 @@ draw("exitMap", map);
 draw("exitMapDull", () => dye(map(), grey));
 draw("exitStairs", () => outline(steps(16)).draw(out(), 0, 0));
 
-/** A door that leads into the open. Daylight shines through it. */
+/** A door to the outside. Daylight shines through it. */
 const daylight = () =>
   written(doorway).paint((x, y, old) =>
     old === c.stone[0]
@@ -139,7 +139,7 @@ draw("upstairsEscape", () =>
 ....tsssr.....`),
 );
 
-/** The item that each inventory slot shows as a pale picture while the slot is empty. */
+/** The item that each empty inventory slot shows as a pale picture. */
 const prints: Record<string, string> = {
   weapon: "sword",
   armour: "shirt",

@@ -5,7 +5,7 @@ import { pixels, Raster } from "../kit/raster";
 import { draw, picture } from "../kit/recipe";
 import "../items/clothes";
 
-/** Icons for what a soul is, has or suffers. Meters show them cut in half, so each half must be recognisable. */
+/** Icons for the state of a soul. Meters also show half icons, so each half must be recognisable. */
 const states: Record<string, string> = {
   heart: `
 ..sss....sss..

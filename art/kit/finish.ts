@@ -28,7 +28,7 @@ export function shaded(part: Raster): Raster {
   );
 }
 
-/** Replaces the ramps of a picture, shade by shade: `dye(cat, { gold: "stone" })` makes a yellow cat grey. */
+/** Replaces the colours of a picture, shade by shade: `dye(cat, { gold: "stone" })` makes a yellow cat grey. */
 export function dye(raster: Raster, ramps: Partial<Record<Ramp, Ramp>>, steps = 0): Raster {
   return raster.paint((_x, _y, old) => {
     const ramp = ramps[rampOf(old) as Ramp];

@@ -2,7 +2,7 @@ import { outline } from "./finish";
 import { type Colour, c, ink, type Ramp, white } from "./palette";
 import { pixels, Raster } from "./raster";
 
-/** Five letters for each ramp, from dark to light. The ramp `grass` has none. */
+/** Five letters for each colour ramp, from dark to light. The ramp `grass` has none. */
 const letters: [string, Ramp][] = [
   ["01234", "stone"],
   ["56789", "forest"],

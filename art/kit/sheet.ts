@@ -53,7 +53,7 @@ export async function loadRecipes(sheet: string): Promise<void> {
   if (unknown.length) throw new Error(`Recipes for sprites that don't exist: ${unknown.join(", ")}`);
 }
 
-/** Draws the picture at a place. If several sprites share it, the first one that has a recipe is drawn. */
+/** Draws the picture for one place on a sheet. If several sprites share it, the first one with a recipe is drawn. */
 export function drawPlace({ cells }: Place): Raster | undefined {
   for (const cell of cells) {
     const raster = picture(cell);

@@ -16,7 +16,7 @@ type Shape = string | string[];
 export interface Part {
   on: "head" | "body";
   above?: number;
-  /** True for things on the back. The body hides them from the front, and they cover it from behind. */
+  /** True for things on the back. Seen from the front, the body hides them. Seen from behind, they hide the body. */
   behind?: boolean;
   south: Shape;
   north?: Shape;
@@ -185,7 +185,10 @@ class Figure {
     return [Math.round(width / 2 + (x - 12) * bulk), Math.round(height - 1 - down) - raised];
   }
 
-  /** Draws a part with its shading. Mirror the part first, because the light always comes from the left. */
+  /**
+   * Draws a part with its shading. If the character faces west, the part is mirrored first, because the light always
+   * comes from the left.
+   */
   private put(part: Raster, x = 0, y = 0, west = this.west): void {
     this.raster.draw(shaded(west ? part.flip() : part), west ? this.raster.width - x - part.width : x, y);
   }
@@ -268,7 +271,7 @@ class Figure {
     const { look, pose, view, raster } = this;
     const { arms = 2, bulk = 1, skin, sleeves = skin, bare = "fist" } = look;
     const held = left ? look.other : look.weapon;
-    // Empty hands fight only with the right fist.
+    // An empty left hand doesn't join in an attack.
     const stance = left && !held && bare === "fist" && pose.arms.startsWith("attack") ? "still" : pose.arms;
     const [x, y, turn = 0] = gripOf(held ? (held.hold ?? "swing") : bare, view, stance, left);
     const thick = Math.round(arms * bulk);

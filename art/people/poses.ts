@@ -101,7 +101,7 @@ export interface Pose {
   step?: "left" | "right";
   /** The position of the right foot in a kick. */
   kick?: Record<View, Point>;
-  /** The frame that moving parts show. */
+  /** The frame of parts that move, such as wings. */
   beat?: number;
   /** The side to which the head turns, if it doesn't look straight ahead. */
   gaze?: "west" | "east";
@@ -141,7 +141,7 @@ export const poses: Record<string, Pose> = {
 
 /**
  * Turns a picture by eighths of a full turn around one of its points. That point is in the middle of the result.
- * Diagonal lines of one pixel get wider, because they would fall apart into dots.
+ * Lines of one pixel get wider when they become diagonal. Otherwise they would fall apart into dots.
  */
 export function turned(shape: Raster, [x0, y0]: Point, eighths: number): Raster {
   const reach = Math.ceil(Math.hypot(shape.width, shape.height)) + 1;

@@ -41,7 +41,7 @@ const quieter: Partial<Record<SoundKey, number>> = {
 function produce(key: SoundKey): Sound[] {
   const [song, recipe] = [songs[key], effects[key]];
   if (song) {
-    // Fade out the last 4 ms of a loop. Players don't join its end and its start exactly, which would cause a click.
+    // Fade out the last 4 ms of a loop. Browsers don't join its end and its start exactly, which would cause a click.
     const [level, fall] = song.end ? [effectLevel, 1] : [musicLevel, 0.004];
     return master(perform(song), level).map((channel) => rest(channel, 0.001, fall));
   }

@@ -200,7 +200,7 @@ const bubble = (low: number, seconds: number): Sound =>
 
 /** The recipe of each sound effect. */
 export const effects: Partial<Record<SoundKey, Recipe>> = {
-  // The interface: wooden keys. Two rising notes mean forward, two falling notes mean back.
+  // The interface, mostly on a marimba. Two rising notes mean forward, two falling notes mean back.
   next: () => run("e5 b5", 0.055, marimba, 0.2),
   next3: () => marimba(hz("g5"), 0.1).slice(0, 0.16 * rate),
   back: () => run("b4 e4", 0.055, marimba, 0.2),
@@ -275,7 +275,7 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
         0.9,
       ],
     ),
-  // The hero refuses: a deep and a high voice alternate between two notes, and the equipment rattles.
+  // The hero refuses: a deep and a high voice go back and forth between two notes, and the equipment rattles.
   shake: () => {
     const no = (hz: number) =>
       sweep(
@@ -423,7 +423,7 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
       0.4,
     ),
 
-  // Things. The coin falls and bounces until it lies still.
+  // Items. The coin falls and bounces until it lies still.
   coin: () =>
     layers(
       [clink(hz("a6"), 0), 0, 0.8],

@@ -30,8 +30,8 @@ function loudness(sound: Sound, seconds = 0.4): number {
 }
 
 /**
- * Gives a sound the wanted loudness. All channels change by the same factor. Peaks are bent so that they stay below
- * the ceiling.
+ * Makes a sound as loud as `decibels` says. All channels change by the same factor. Peaks are flattened, so that they
+ * stay below `ceilings`.
  */
 export function master<Channels extends Sound[]>(
   channels: Channels,

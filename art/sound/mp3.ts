@@ -12,7 +12,7 @@ function size(file: Buffer, at: number): number {
   return Math.floor((frame / 8) * ((1000 * bitrates[kind >> 4]) / rate)) + ((kind >> 1) & 1);
 }
 
-/** Returns the checksum that players expect at the end of the tag. */
+/** Returns the checksum that audio players expect in the first frame of an MP3 file. */
 function checksum(bytes: Buffer): number {
   let sum = 0;
   for (const byte of bytes) {
@@ -23,8 +23,8 @@ function checksum(bytes: Buffer): number {
 }
 
 /**
- * Adds a frame at the start of an MP3 file, which tells players how many samples the file has. They then skip the
- * silence that encoders add at both ends, and loops have no gap. The file must have one channel.
+ * Adds a frame at the start of an MP3 file, which tells audio players how many samples the file has. They then skip
+ * the silence that encoders add at both ends, and loops have no gap. The file must have one channel.
  */
 export function withSampleCount(file: Buffer, samples: number): Buffer {
   let frames = 0;

@@ -18,7 +18,7 @@ const written = (part: string, chords: string) =>
 
 test.each([
   [
-    "the notes of a bar divide it by their lengths",
+    "the lengths of the notes divide a bar",
     "c4/3 d4 . e4/3",
     "C",
     ["60 from 0 for 0.375", "62 from 0.375 for 0.125", "64 from 0.625 for 0.375"],
@@ -53,7 +53,7 @@ test.each([
   ["c4/3 d4/4", "C", "7 steps in a bar of 8"],
   ["h4", "C", 'No note: "h4"'],
   ["c4", "Cx", 'No chord: "Cx"'],
-])('the notes "%s" over the chord %s throw an error', (part, chords, message) => {
+])('reading the notes "%s" over the chord %s throws an error', (part, chords, message) => {
   expect(() => written(part, chords)).toThrow(message);
 });
 

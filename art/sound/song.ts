@@ -21,9 +21,9 @@ export interface Player {
  * divide a bar: "d5/3 e5 f#5/4" are 3, 1 and 4 eighths of it. If a player has fewer bars than the chords, the
  * player's bars repeat.
  *
- * A note is a pitch, a step of the chord ("1" its root, "3" its third, "8" the root an octave higher), or "*" for the
- * whole chord. "+" joins notes, "." is a rest, "-" makes the last note longer, "!" plays a note louder and "?"
- * softer. Drums have one mark for each part of the bar: "x" is a beat, "X" a loud one, "o" a soft one, and "." a
+ * A note is a pitch, a step of the chord ("1" its bass note, "3" its third, "8" its root an octave higher), or "*"
+ * for the whole chord. "+" joins notes, "." is a rest, "-" makes the last note longer, "!" plays a note louder and
+ * "?" softer. Drums have one mark for each part of the bar: "x" is a beat, "X" a loud one, "o" a soft one, and "." a
  * rest.
  */
 export type Section = { chords: string } & Record<string, string>;
@@ -105,8 +105,8 @@ export function chord(name: string): Chord {
 const from = (low: number, tone: number) => low + ((((tone - low) % 12) + 12) % 12);
 
 /**
- * Returns the pitch of a step of the chord. 1 is the root; 3, 5 and 7 are its other tones; 2, 4 and 6 lie between
- * them.
+ * Returns the pitch of a step of the chord. 1 is the bass note, usually the root; 3, 5 and 7 are the other tones; 2,
+ * 4 and 6 lie between them.
  */
 function step(which: number, { tones, root, bass }: Chord, low: number): number {
   if (which === 1) return from(low, bass);

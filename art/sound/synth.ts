@@ -105,7 +105,7 @@ export function held(t: number, seconds: number, attack: number, release: number
   return t < seconds ? rise : Math.max(0, 1 - (t - seconds) / release) ** 2 * rise;
 }
 
-/** Moves from one pitch to another within `seconds`, in steps that sound even. */
+/** Glides from one pitch to another within `seconds`, at a speed that sounds even. */
 export const glide = (t: number, seconds: number, from: number, to: number) =>
   from * (to / from) ** Math.min(1, t / seconds);
 

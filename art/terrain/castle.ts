@@ -89,7 +89,7 @@ function hall({ stage, scene, frame }: Site, x: number, begun: number, roof: Ram
   scene.draw(outline(house), x, ground - 26);
 }
 
-/** Draws the meadow below the castle, and later its moat and a swan. */
+/** Draws the meadow below the castle. Later stages also have a moat and a swan. */
 function meadow({ stage, frame, scene }: Site): void {
   scene.paint((x, y, old) => {
     const top = ground - Math.round(2 * Math.sin((x / width) * Math.PI)) + 2;

@@ -8,7 +8,7 @@ export const sides: Side[] = ["N", "E", "S", "W"];
 /**
  * How many pixels the neighbouring land reaches into a tile, for each pixel along the side. The first and the last
  * number are equal, so that the border continues in the next tile. The numbers at the ends must not differ much from
- * the others: a tile doesn't know its diagonal neighbours, and its corners would get horns or notches.
+ * the others. Otherwise the corners get horns or notches, because a tile doesn't know its diagonal neighbours.
  */
 const reach = {
   along: "11111112222233332222111122221111",
@@ -34,12 +34,15 @@ const toOpenCorner: Record<Side, (along: number) => number> = {
   W: (along) => Math.min(along, 31 - along),
 };
 
-/** Makes a colour half transparent. At an open corner this looks right whether or not the border continues. */
+/**
+ * Makes a colour half transparent. At an open corner (see `toOpenCorner`), this looks right whether or not the border
+ * continues.
+ */
 const faint = (colour: Colour): Colour => glass(colour, 0.5);
 
 /**
- * Recolours a tile at one side. `colour` gets the distance of each pixel from the border, which is negative on the
- * neighbour's side, and its distance from an open corner.
+ * Recolours a tile at one side. `colour` gets each pixel's distance from the border (negative on the neighbour's
+ * side) and from the nearest open corner.
  */
 function edge(
   tile: Raster,
@@ -60,14 +63,16 @@ export const overgrow = (tile: Raster, side: Side, ground: Ground, rim: Colour):
     return inwards === 0 && free > 1 ? rim : undefined;
   });
 
-/** Draws a lake over one side of a tile, up to the bank. Its foam moves back by one pixel in each frame. */
+/**
+ * Draws a lake over one side of a tile, up to the bank. Its foam moves one pixel away from the bank in each frame.
+ */
 export function wash(tile: Raster, side: Side, bank: Colour[], frame: number): Raster {
   const lake = water("light", frame);
   return edge(tile, side, (inwards, free, x, y) => {
     if (inwards === -frame && free) return c.blue[4];
     if (inwards <= 0) return lake(x, y);
     const rim = bank[inwards - 1];
-    // The southern bank is so high that a gap in it would be visible.
+    // Other banks end before an open corner. The southern bank is so high that this gap would be visible.
     if (rim && side === "S") return free ? rim : faint(rim);
     return inwards < free ? rim : undefined;
   });

@@ -84,7 +84,7 @@ const depths = {
 } as const;
 export type Depth = keyof typeof depths;
 
-/** The three frames of each wave. It rises and moves on by a pixel. */
+/** The three frames of each kind of wave. */
 const swell = {
   wave0: ["......", ".qqq..", "......"],
   wave1: ["..qq....", "qq..qq..", "......q."],
@@ -105,7 +105,7 @@ const waves: [kind: "wave" | "deep", x: number, y: number, turn: number][] = [
   ["deep", 14, 20, 0],
 ];
 
-/** Returns one of the three frames of water. The game shows them forwards and backwards in turn. */
+/** Returns one of the three frames of water. The game shows them forwards, then backwards. */
 export function water(depth: Depth, frame: number): Ground {
   const [surface, quiet, bright, under] = depths[depth];
   return strewn(

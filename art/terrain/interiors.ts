@@ -18,7 +18,7 @@ interface IndoorLook {
   light: Colour;
   dark: Colour;
   growth: Growth[];
-  /** The things that lie on the three alternative floors, one on each. */
+  /** The things on the floors `floor_alt_1` to `floor_alt_3`, one on each. */
   finds: Raster[];
   /** The colours of the rocks in a wall, from dark to light. */
   rocks: Colour[];
@@ -26,7 +26,7 @@ interface IndoorLook {
   gap: [rim: Colour, middle: Colour];
   /** Draws a wall that isn't made of rocks. */
   built?: () => Raster;
-  /** The things that grow on the three alternative walls, one on each. */
+  /** The things on the walls `wall_alt_1` to `wall_alt_3`, one on each. */
   grown: Raster[];
   /** Four colours for stairs and door frames, from dark to light. */
   frame: Colour[];
@@ -83,7 +83,7 @@ function built(tones: Colour[], light: Colour, dark: Colour, joint: Colour) {
     });
 }
 
-/** Draws the soft folds of the bowels. They continue in the next tile and in the one below. */
+/** Draws the soft folds of the bowels. They continue in the neighbouring tiles. */
 const folds = () =>
   new Raster(32).paint((x, y) => {
     const turn = (Math.PI * 2 * x) / 32;
@@ -269,7 +269,7 @@ const heaps: Lobe[][] = [
   ],
 ];
 
-/** The place of the additional thing on each of the three alternative tiles. */
+/** The position of the thing on each of the three variants of a wall or floor. */
 type Spots = [left: number, top: number][];
 const onWall: Spots = [
   [10, 8],
@@ -290,7 +290,7 @@ function filled(heap: Raster, [rim, middle]: IndoorLook["gap"]): Raster {
   return new Raster(32).paint((x, y) => heap.at(x, y) || (inner(x, y) ? middle : rim));
 }
 
-/** Draws a wall: the plain one (0) or one of the three alternatives. */
+/** Draws a wall. `alternate` is 0 for the plain wall, or 1 to 3 for its variants. */
 export function wall(set: Interior, alternate = 0): Raster {
   const { rocks, gap, built, grown } = moods[set];
   const raster = built ? built() : filled(foliage(32, 32, heaps[alternate], rocks), gap);
@@ -366,7 +366,7 @@ function torch(set: Interior, frame?: number): Raster {
 
 const stone = (set: Interior) => moods[set].frame;
 
-/** Draws everything that a tile of an indoor map can show, in the look of that map. */
+/** Functions that draw the parts of an indoor map in its own look: floors, walls and furniture. */
 export const fixtures: Record<string, (set: Interior) => Raster> = {
   floor: (set) => floor(set),
   wall: (set) => wall(set),

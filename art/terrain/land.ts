@@ -28,11 +28,11 @@ export interface Land {
   /** Things that stand in the tile, whatever its neighbours are. */
   things: Standing[];
   /**
-   * Things on the border between two tiles of the same type. Each tile draws one half. The positions are those of the
-   * northern or western tile.
+   * Things on the border between two tiles of the same type. Each tile draws one half. The positions are relative to
+   * the northern or western tile.
    */
   shared?: Partial<Record<"S" | "E", Standing[]>>;
-  /** Things that stand near a side only if other land begins there. */
+  /** Things near a side of the tile, drawn only if a different type of land begins there. */
   rim?: Partial<Record<Side, Standing[]>>;
 }
 
@@ -121,7 +121,7 @@ const shores: Record<string, Colour[]> = {
   mud: [c.forest[1]],
 };
 
-/** The shores at the southern side of a tile. They are small cliffs, because they are seen from the front. */
+/** The shores at the southern edge of a tile. They are small cliffs, because the player sees them from the front. */
 const banks: Record<string, Colour[]> = {
   grass: [between(c.earth[2], c.grass[0]), between(c.earth[3], c.grass[1]), c.grass[2]],
   rock: [c.stone[0], c.stone[1], c.stone[3]],
@@ -177,7 +177,9 @@ export function tile(
   return raster;
 }
 
-/** Returns true for a side's own quarter of the tile's middle, which no neighbour ever changes. */
+/**
+ * Returns true if a pixel belongs to this side's quarter of the tile's middle. Neighbours never change the middle.
+ */
 const heart = (side: Side, x: number, y: number) => {
   const [dx, dy] = [x - 15.5, y - 15.5];
   if (Math.max(Math.abs(dx), Math.abs(dy)) > 4 || Math.abs(dx) === Math.abs(dy)) return false;

@@ -131,9 +131,7 @@ function cursed(raster: Raster): Raster {
   });
 }
 
-/**
- * Returns a land with the things that stand at its northern rim. Otherwise a single tile of desert would be empty.
- */
+/** Adds the things that stand at the northern rim of a land. Without them, a tile of desert would be empty. */
 const withRimThings = (type: string): Land => {
   const { things, rim = {}, ...land } = lands[type];
   return { ...land, things: [...things, ...(rim.N ?? [])] };

@@ -5,8 +5,8 @@ import { pixels, Raster } from "../kit/raster";
 export type Lobe = [x: number, y: number, radius: number];
 
 /**
- * Draws round lobes of leaves or rocks, the later ones in front. Each lobe and the whole picture are lit from the
- * upper left. `shades` go from dark to light.
+ * Draws round lobes of leaves or rocks, each in front of the one before. Each lobe and the whole picture are lit from
+ * the upper left. `shades` go from dark to light.
  */
 export function foliage(width: number, height: number, lobes: Lobe[], shades: Colour[]): Raster {
   const last = shades.length - 1;

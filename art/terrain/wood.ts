@@ -11,7 +11,7 @@ import { stairsDown, stairsUp } from "./stairs";
 
 const room = () => new Raster(32).paint(boards);
 
-/** The rows of a wall tile where the top of the wall ends and where its plastered front ends. */
+/** The rows of a wall tile where the top of the wall and its plastered front end. */
 const eaves = 11;
 const foot = 29;
 
@@ -95,7 +95,7 @@ draw("pretty_door_open_vertical", () => {
   const way = new Raster(16, 21).paint((x, y) => (y < 5 ? c.earth[0] : lit(boards(x + 8, y + 11), -1)));
   return timber("EW").rect(7, 10, 18, 19, c.earth[0]).draw(way, 8, 11).draw(leaf(4, 19), 8, 11);
 });
-// In a wall from north to south, a door is seen from its narrow side.
+// In a wall from north to south, the player sees only the narrow side of a closed door.
 draw("pretty_door_closed_horizontal", () =>
   room().rect(12, 0, 9, 32, c.earth[0]).draw(leaf(7, 32), 13, 0).rect(17, 17, 2, 2, c.gold[3]),
 );
@@ -103,7 +103,7 @@ draw("pretty_door_open_horizontal", () =>
   room().rect(13, 0, 17, 20, c.earth[0]).draw(leaf(15, 19), 14, 0).rect(24, 10, 2, 2, c.gold[3]),
 );
 
-/** Returns a recipe for the end of a wall that runs from north to south, above its door. */
+/** Returns a recipe for the end of the wall above a door, if the wall runs from north to south. */
 const lintel = (shade: Colour) => () =>
   new Raster(32)
     .paint((x, y) => (y < eaves - 1 ? 0 : y < eaves ? c.earth[0] : plaster(x, y)))

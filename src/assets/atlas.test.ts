@@ -9,7 +9,7 @@ import { spellMap, spellScrollMap } from "../logic/item/spellLooks";
 import { Quest } from "../logic/quest/quest";
 import { type AtlasCell, atlas } from ".";
 
-/** Table rows that have no picture of their own. */
+/** Rows of the data tables that have no picture of their own. */
 const bare = new Set(["hero", "npc"]);
 
 type Pictured = { image?: string; imageArray?: string[]; revealImage?: string };

@@ -4,7 +4,7 @@ const stage = sprites("castle_animations", 64, 32, "castle");
 const at = grid(64, 32);
 const frames = numbered("f", 0, 7);
 
-/** The castle that grows with the player's medals: a row of the sheet for each stage. */
+/** The castle that grows with the player's medals. Each stage has its own row on the sheet. */
 export const atlas_castle_anims: Atlas = Object.fromEntries(
   numbered("castle_stage_", 1, 50).map((name, row) => [
     name,

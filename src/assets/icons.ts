@@ -74,7 +74,7 @@ const shiningRing = (y: number) =>
 export const atlas_icons: Atlas = {
   ...whole,
   healing: half({ idle: { x: 154, y: 18 } }),
-  /** The same picture as `upstairsOut`. It has its own name because it has another help text. */
+  /** The same picture as `upstairsOut`. It has its own name because its help text differs. */
   upstairsOutQuestDone: whole.upstairsOut,
   ...Object.fromEntries(
     `${pairs} ${lefts}`.split(" ").map((name) => [`${name}_left`, halfOf(whole[name], 0)]),

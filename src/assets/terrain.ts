@@ -18,7 +18,8 @@ const inside = (column: number, row = 0) => perInterior((set) => at(column, band
 const outside = (column: number, row: number) => ({ over: at(column, row), evil: at(column, row + 22) });
 
 /**
- * Returns the other pictures that a floor or wall can have. The inn has none, and the bowels use the plain picture.
+ * Returns the pictures of one variant of the floor or wall. The inn has no variants, and those of the bowels look
+ * plain.
  */
 function alternate(column: number, plain: number): AtlasStates {
   const { inn, ...states } = inside(column, 2);

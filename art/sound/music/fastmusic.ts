@@ -104,7 +104,7 @@ export const fastmusic: Song = {
       kick: "x.....x.....x...",
       cymbal: "x... | .... | .... | .... | x... | .... | .... | ....",
     },
-    // The melody of the section `vale` in `gamemusic.ts`, but faster.
+    // A faster variation of the section `vale` in `gamemusic.ts`.
     climb: {
       ...run,
       chords: "Gm | C | F | Bb | Gm | E7/G# | A | A7",

@@ -12,7 +12,7 @@ import {
 } from "../instruments";
 import { fill, type Song } from "../song";
 
-/** Music on the open map: the main tune in D major, on a flute and a lute. The other tracks vary this tune. */
+/** Music on the open map: the main tune in D major, on a flute and a lute. Most other tracks vary this tune. */
 
 const walk = {
   lute: "1 5 8 10 12 10 8 5",
