@@ -26,7 +26,7 @@ export const sprite = (name: string, state = atlas[name].defaultState): Raster =
   cached(`${name} ${state}`, () => {
     const { imageWidth: width, imageHeight: height } = atlas[name];
     const raster = picture({ name, state, width, height });
-    if (!raster) throw new Error(`Nobody draws ${name} ${state}.`);
+    if (!raster) throw new Error(`No recipe for the sprite "${name}" in the state "${state}".`);
     return raster;
   });
 
@@ -49,7 +49,7 @@ export type Holds = keyof typeof hands;
 export const heroine = (state: string, holds: Holds = "empty"): Raster =>
   cached(`heroine ${state} ${holds}`, () => {
     const raster = person(hands[holds])({ name: "", state, width: 24, height: 24 });
-    if (!raster) throw new Error(`The heroine can't ${state}.`);
+    if (!raster) throw new Error(`No pose is called "${state}".`);
     return raster;
   });
 
