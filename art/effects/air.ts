@@ -6,7 +6,7 @@ import type { Raster } from "../kit/raster";
 export const side = 96;
 export const middle = side / 2;
 
-/** Goes from 0 to 1 between two moments. */
+/** Returns a number that goes from 0 to 1 between two moments. */
 export const during = (time: number, from: number, to: number): number =>
   Math.max(0, Math.min(1, (time - from) / (to - from)));
 

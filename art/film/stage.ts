@@ -39,13 +39,13 @@ export const mixMoods = (one: Mood, other: Mood, part: number): Mood => ({
   light: mix(one.light, other.light, part),
 });
 
-/** Goes from 0 to 1 between two moments, slowly at the start and the end. */
+/** Returns a number that goes from 0 to 1 between two moments, slowly at the start and the end. */
 export function ease(time: number, from: number, to: number): number {
   const part = Math.max(0, Math.min(1, (time - from) / (to - from)));
   return part * part * (3 - 2 * part);
 }
 
-/** Goes from 0 to 1 between two moments, at an even speed. */
+/** Returns a number that goes from 0 to 1 between two moments, at an even speed. */
 export const along = (time: number, from: number, to: number): number =>
   Math.max(0, Math.min(1, (time - from) / (to - from)));
 

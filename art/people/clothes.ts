@@ -27,7 +27,7 @@ bbbbbg
 tttttt`,
 });
 
-/** A dress that leaves the feet free. */
+/** A dress that doesn't cover the feet. */
 export const dress = (t: Colour, b: Colour): Part => ({
   on: "body",
   tones: { t, b, l: lit(t, 1) },

@@ -200,7 +200,7 @@ const bubble = (low: number, seconds: number): Sound =>
 
 /** The recipe of each sound effect. */
 export const effects: Partial<Record<SoundKey, Recipe>> = {
-  // The interface, mostly on a marimba. Two rising notes mean forward, two falling notes mean back.
+  // Sounds of the interface, mostly on a marimba. Two rising notes mean forward, two falling notes mean back.
   next: () => run("e5 b5", 0.055, marimba, 0.2),
   next3: () => marimba(hz("g5"), 0.1).slice(0, 0.16 * rate),
   back: () => run("b4 e4", 0.055, marimba, 0.2),
@@ -335,7 +335,7 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
     ),
   eat: () => layers([crunch(3)], [crunch(5), 0.17], [crunch(8), 0.34, 0.8]),
 
-  // Fights. Small victims cry higher than big ones.
+  // Sounds of fights. Small victims cry higher than big ones.
   hit1: () => strike(320, 2300),
   hit2: () => strike(260, 1700),
   miss: () =>
@@ -423,7 +423,7 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
       0.4,
     ),
 
-  // Items. The coin falls and bounces until it lies still.
+  // Sounds of items. The coin falls and bounces until it lies still.
   coin: () =>
     layers(
       [clink(hz("a6"), 0), 0, 0.8],

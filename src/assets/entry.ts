@@ -1,4 +1,4 @@
-/** The top left pixel of one picture in its sheet. */
+/** The top left pixel of one picture on its sheet. */
 export interface AtlasCell {
   x: number;
   y: number;
