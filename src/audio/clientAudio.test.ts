@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { ClientAudio } from "./clientAudio";
 import type { Speaker } from "./speaker";
 
-/** Everything that was played or stopped, in order. */
+/** The calls that start or end a sound, in order. */
 const heard: string[] = [];
 
 /** A speaker that plays nothing, but adds each call to `heard`. */

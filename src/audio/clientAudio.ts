@@ -10,7 +10,7 @@ const fadeStep = 0.015;
 const fadeInterval = 100;
 
 /**
- * The settings that mute sounds. They are read again for each sound, so that a change applies from the next one on.
+ * The settings that mute sounds. They are read again for each sound, so that a change takes effect with the next one.
  */
 interface SoundSettings {
   get(key: "autoDemoMode" | "musicOff" | "soundOff"): string | undefined;

@@ -4,14 +4,14 @@ const pagesPerPart = 5;
 /** A part of an Ogg file. It can be decoded like a whole file. */
 export interface OggPart {
   /**
-   * Number of new samples, which are at the end of the decoded part. Skip the samples before them. They repeat the
-   * previous part, because a decoder needs a run-up.
+   * Number of new samples at the end of the decoded part. Skip the samples before them. They only repeat the end of
+   * the previous part, because a decoder needs a run-up.
    */
   samples: number;
   file(): ArrayBuffer;
 }
 
-/** Cuts an Ogg file into parts. Together, the decoded parts have exactly the same samples as the decoded file. */
+/** Cuts an Ogg file into parts. Together, the new samples of all parts are exactly those of the whole file. */
 export function cutOgg(bytes: Uint8Array): OggPart[] {
   const view = new DataView(bytes.buffer, bytes.byteOffset);
   const pages: { start: number; end: number; samples: number }[] = [];

@@ -55,7 +55,8 @@ test.each(keys.filter(isMusic))("%s is equally long as an Ogg file and as an MP3
 });
 
 /**
- * Returns how loud a sound is on a phone, measured in its loudest tenth of a second. Phones play little below 500 Hz.
+ * Returns how loud a sound is on a phone, measured in its loudest tenth of a second. Phone speakers play hardly
+ * anything below 500 Hz.
  */
 async function onPhone(key: SoundKey): Promise<number> {
   const sound = await decoded(soundMap[key]);
@@ -87,7 +88,7 @@ test("all sounds together need less than 40 MB of memory", async () => {
     keys.filter(isMusic).map(async (key) => {
       const file = await (await fetch(`/${sources(key)[0]}`)).arrayBuffer();
       const parts = cutOgg(new Uint8Array(file)).map(({ samples }) => (2 * 4 * samples) / 1e6);
-      // Each part also has a run-up, and three parts are in memory at a time.
+      // The factor 1.3 allows for the run-up of each part. Three parts are in memory at a time.
       return file.byteLength / 1e6 + 3 * 1.3 * Math.max(...parts);
     }),
   );

@@ -2,8 +2,8 @@ import { isLoop, isMusic, soundMap } from "./soundMap";
 import { Effect, fetchSound, playableFiles, Track, type Voice } from "./voices";
 
 /**
- * Sample rate of the sound files, in Hz. The audio context uses it too, because decoded sounds would need half as
- * much memory again at the usual rate of devices.
+ * Sample rate of the sound files, in Hz. The audio context uses it too. At the usual rate of devices, decoded sounds
+ * would need half as much memory again.
  */
 const sampleRate = 32_000;
 
@@ -83,8 +83,8 @@ export class Speaker {
       this.voices.set(key, voice);
     }
     voice.volume = volume;
-    // While the context is suspended, for example during a phone call, effects pile up and would all play at its end.
-    // So drop the earlier effects and keep only this one.
+    // While the context is suspended, for example during a phone call, effects pile up and would all play together
+    // afterwards. So drop the earlier effects and keep only this one.
     if (voice instanceof Effect && this.out.context.state !== "running") this.stopEffects();
     voice.play();
     this.resume();

@@ -31,7 +31,7 @@ export abstract class Voice {
   }
 
   abstract play(): void;
-  /** Lets the sound play to its end. A loop then doesn't start again. */
+  /** Lets the sound play to its end, but keeps a loop from starting again. */
   finish(): void {}
   abstract stop(): void;
 }
@@ -89,11 +89,11 @@ const piecesHeld = 3;
 /** A stopped loop keeps its position for this many milliseconds. */
 const keepPositionMs = 60_000;
 
-/** A few seconds of a track, decoded. */
+/** A decoded piece of a track, a few seconds long. */
 interface Piece {
   sound: AudioBuffer;
   /**
-   * Number of samples to skip at the start: first the decoder's run-up, and after a pause also what was already
+   * Number of samples to skip at the start: the decoder's run-up, and after a pause also everything that was already
    * played.
    */
   skip: number;

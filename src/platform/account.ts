@@ -5,7 +5,7 @@ const game = { version: text, hero: text, mode: number, seed: number, history: t
 export const playedGame = complete(game);
 export type PlayedGame = Read<typeof playedGame>;
 
-/** When the medal of each tier was won, in milliseconds. Absent if it hasn't been won. */
+/** When the medal of each tier was won, in milliseconds since 1970. Absent if it hasn't been won. */
 const tiers = { bronze: number, silver: number, gold: number };
 const heroMedals = record({ ...tiers, diamond: number, xp: number });
 export type MedalDates = Read<typeof heroMedals>;

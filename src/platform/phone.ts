@@ -48,8 +48,8 @@ const gamesAccount: Partial<Platform> = {
     async signIn() {
       const { user, credential } = await Promise.race<Partial<SignInResult>>([
         FirebaseAuthentication.signInWithPlayGames(),
-        // If the player leaves the app during the sign-in, the plugin never answers, though the sign-in may have
-        // worked. So ask for the current user some time after the player's return.
+        // If the player leaves the app during the sign-in, the plugin never answers, even if the sign-in has worked.
+        // So ask for the current user some time after the player's return.
         afterReturn().then(() => FirebaseAuthentication.getCurrentUser()),
       ]);
       return {
@@ -59,7 +59,7 @@ const gamesAccount: Partial<Platform> = {
     },
     signOut: () => FirebaseAuthentication.signOut(),
   },
-  // Nothing is left to do here, because the plugin signs in to both services together.
+  // The plugin signs in to the games account and to Firebase together, so only the user has to be returned here.
   auth: { signIn: async () => ({ user: (await FirebaseAuthentication.getCurrentUser()).user ?? undefined }) },
 };
 
@@ -86,7 +86,7 @@ function backButton(): BackButton {
   };
 }
 
-/** Only logs the error if a call fails, because its result isn't needed. */
+/** Logs the error if a call fails. Use this for calls whose result isn't needed. */
 function logFailure(answer: Promise<unknown>): void {
   answer.catch((reason) => console.warn(reason));
 }

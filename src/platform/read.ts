@@ -9,12 +9,15 @@ export type Read<R> = R extends Reader<infer T> ? T : never;
 
 export const text: Reader<string> = (value) => (typeof value === "string" ? value : undefined);
 
-/** A text that must fit on one line. Line breaks become spaces, otherwise the text would cover the lines below. */
+/**
+ * A text that must fit on one line. Line breaks become spaces, because the text would otherwise cover the lines
+ * below.
+ */
 export const line: Reader<string> = (value) => text(value)?.replace(/\s+/g, " ");
 
 export const flag: Reader<boolean> = (value) => (typeof value === "boolean" ? value : undefined);
 
-/** A number, or a text that contains one. */
+/** A number, or a text that is a number, such as "5". */
 export const number: Reader<number> = (value) => {
   const found = typeof value === "string" && value.trim() ? Number(value) : value;
   return typeof found === "number" && Number.isFinite(found) ? found : undefined;
@@ -58,7 +61,7 @@ export function record<Fields extends Record<string, Reader<unknown>>>(
   };
 }
 
-/** Reads an object that must have all these fields. If one is missing, the whole object counts as absent. */
+/** Reads an object that must have all these fields. Returns undefined if one is missing. */
 export function complete<Fields extends Record<string, Reader<unknown>>>(
   fields: Fields,
 ): Reader<{ [Name in keyof Fields]: Read<Fields[Name]> }> {

@@ -29,14 +29,14 @@ export const savedGame = [
   "storageOwner",
   /** The history that the server has, as far as this device knows. */
   "storageSent",
-  /** The history before the first rewind that the server doesn't know yet. Absent if there is none. */
+  /** The old history, if moves were taken back and the server doesn't know that yet. */
   "storageRewound",
   /**
-   * The last value of `storageRewound` that the server has received. If a delayed request restores that history
-   * there, this device recognises it as its own.
+   * The last value of `storageRewound` that the server has received. If a delayed request restores that history on
+   * the server, this device recognises the history as its own.
    */
   "storageTold",
-  /** "won" or "lost" once the player has ended the game. It stays saved until the server has recorded it. */
+  /** "won" or "lost" once the game is over. The saved game is kept until the server has recorded the result. */
   "storageEnded",
 ] as const;
 export type SavedGame = { [Key in (typeof savedGame)[number]]?: unknown };
@@ -111,7 +111,7 @@ const records = {
 };
 type Records = typeof records;
 
-/** Returns the whole number at the start of a stored text, or `otherwise` if the text is missing or has none. */
+/** Returns the whole number at the start of a stored text, or `otherwise` if there is none. */
 export function wholeNumber(stored: string | undefined, otherwise: number): number {
   const number = Number.parseInt(stored ?? "", 10);
   return Number.isNaN(number) ? otherwise : number;
@@ -138,7 +138,7 @@ export class DeviceStorage {
 
   /**
    * Disconnects every `DeviceStorage` of this page from the browser's store. Called when the page is left. If the
-   * browser shows the page again, it must not overwrite what a newer page has saved.
+   * browser shows the page again, the page must not overwrite what a newer one has saved.
    */
   disconnect(): void {
     Object.assign(this.store, memoryStore());

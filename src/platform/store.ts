@@ -1,4 +1,4 @@
-/** A store for texts that are still there after the page is loaded again. */
+/** A store of texts under keys, such as the browser's `localStorage`. */
 export interface KeyValueStore {
   getItem(key: string): string | null;
   setItem(key: string, value: string): void;
@@ -21,7 +21,7 @@ function browserStore(): KeyValueStore | undefined {
 let shared: KeyValueStore | undefined;
 
 /**
- * Returns the page's only store. Everybody shares it, so that they also share the values that the browser refused to
+ * Returns the page's only store. All parts of the page share it, including the values that the browser refused to
  * store.
  */
 export function pageStore(): KeyValueStore {
@@ -65,7 +65,8 @@ const spare = "storageNumbers";
  */
 export function withMemoryFallback(kept?: KeyValueStore): KeyValueStore {
   /**
-   * Values that are still to be written, in the order of the calls. The key that completes a saved game comes last.
+   * Values that still have to be written, in the order of the calls. Keep this order, because the key that marks a
+   * saved game as complete must be written last.
    */
   const held = new Map<string, string>();
   const write = () => {

@@ -6,10 +6,13 @@ import { wholeNumber } from "../platform/storage";
 import { serverUrl } from "./settings";
 import type { Shell } from "./shell";
 
-/** Number of milliseconds from the fonts' arrival until the layout is stable and the window can be measured. */
+/**
+ * How long to wait after the fonts have loaded, in milliseconds. Then the layout is stable and the window can be
+ * measured.
+ */
 const layoutDelay = 200;
 
-/** Shows the game's page, with one element for the game's picture and one for the intro film, and starts the game. */
+/** Shows the game's page, with one element for the game and one for the intro film, and starts the game. */
 export async function openHome(shell: Shell, app: HTMLElement): Promise<void> {
   const { platform, storage, inBrowser } = shell;
   const board = document.createElement("div");

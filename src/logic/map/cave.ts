@@ -7,7 +7,7 @@ import type { Soul } from "../soul/soul";
 import { enterInSin } from "./entrance";
 import { Habitat } from "./habitat";
 
-/** Message for each cave-in in turn. The last one repeats. */
+/** The messages for the first four cave-ins. Any later one repeats the last message. */
 const warnings = [
   "There is a deep rumble.",
   "Rocks fall from the ceiling!",
@@ -17,7 +17,10 @@ const warnings = [
 
 /** An underground map. It can be dark, and it can be flooded or cave in. */
 export class CaveHabitat extends Habitat {
-  /** State of a flood: 0 is dry, and with 1 the water spreads every turn. A higher number counts down to 1 first. */
+  /**
+   * State of a flood. 0 means no flood. At 1 the water spreads every turn, and a higher number first counts down to
+   * 1.
+   */
   flood = 0;
   /** Number of cave-ins so far. The fourth one kills the hero. */
   rockfalls = 0;
@@ -101,7 +104,7 @@ export class CaveHabitat extends Habitat {
     return this.rockfalls;
   }
 
-  /** The outermost squares count as outside, because they are walls. */
+  /** Counts the outermost squares as outside, too, because they are walls. */
   override outsideOriginalScope(pos: Pos): boolean {
     const edges = this.originalEdges;
     if (!edges) return false;

@@ -89,7 +89,7 @@ test("a cave collapses at the fourth loud noise", () => {
   expect(rocks.mock.calls.map((args) => args[3])).toEqual([true, false, false]);
   expect([rat.sleep, cave.caveInNear()]).toEqual([0, 4]);
 
-  // No rocks fall if nobody caused the cave-in, or if the call forbids them.
+  // No rocks fall if nobody caused the cave-in, or if `omitRockFalls` is set.
   expect([cave.caveIn(null, "Drums."), cave.caveIn(hero, "A spell.", true, "asura")]).toEqual([1, 1]);
   expect(rocks).toHaveBeenCalledTimes(3);
   expect(logCalls.filter(({ name }) => name === "setCutkey").map(({ args }) => args[1])).toEqual([

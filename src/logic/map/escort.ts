@@ -4,7 +4,7 @@ import { log, plot } from "../run";
 import { Beast } from "../soul/beast";
 import { Habitat } from "./habitat";
 
-/** The castle of the escort quest. After a success, the princess whom the hero escorted appears here. */
+/** The castle of the escort quest. If the quest succeeds, the princess whom the hero escorted appears here. */
 export class EscortHabitat extends Habitat {
   /** Whether the princess has already taken her victory walk. */
   victoryShown = false;

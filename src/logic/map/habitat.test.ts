@@ -42,7 +42,7 @@ describe("newly revealed land", () => {
       left: 1,
     },
   ])("$what", ({ tiles, counter, draws, left }) => {
-    // With a random number as high as 0.99, only creatures that are certain to come appear.
+    // The random number 0.99 is so high that a creature appears only when it is certain to.
     const { prng } = stage({ numbers: [0.99], plot: { suppressMultispawn: () => false } });
     const map = ground(["~~~"]);
     enter(ground(["."]));

@@ -9,9 +9,9 @@ import type { MoveFlags } from "./move/step";
 import type { HabitatOptions } from "./record";
 
 /**
- * A map in play: its tiles so far, the souls on it, and the map from which it is entered. The base classes in this
- * folder hold its rules, one subject each, and `move/` holds the rules for a step. Maps with rules of their own, such
- * as caves and stores, are subclasses.
+ * A map in play: the tiles created so far, the souls on them, and the map from which it is entered. The base classes
+ * in this folder hold its rules, one subject each, and `move/` holds the rules for a step. Maps with rules of their
+ * own, such as caves and stores, are subclasses.
  */
 export class Habitat extends HabitatInteractions {
   override init(type: MapName, options: HabitatOptions = {}): void {
@@ -57,8 +57,8 @@ export class Habitat extends HabitatInteractions {
   }
 
   /**
-   * Makes one step of a soul onto a neighbouring square. Returns 0 if it is refused, 1 if it uses the turn, or 2 if
-   * it is free.
+   * Makes one step of a soul onto a neighbouring square. Returns 0 if the step is refused, 1 if it uses the turn, and
+   * 2 if it doesn't.
    */
   move(attacker: Soul, posDest: Pos, flags: MoveFlags = {}): Result {
     const offhand = flags.berserk && attacker.stat("fury");
@@ -72,7 +72,7 @@ export class Habitat extends HabitatInteractions {
     return result;
   }
 
-  /** Runs the stages of a step. `move` calls this, and it runs a second time if the hero mounts a beast. */
+  /** Runs the stages of a step. `move` calls this once. If the hero mounts a beast, the stages run a second time. */
   moveInternal(attacker: Soul, posDest: Pos, flags: MoveFlags): Result {
     return resolve(this, attacker, posDest, flags);
   }

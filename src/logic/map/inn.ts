@@ -22,7 +22,9 @@ export class InnHabitat extends VendorHabitat {
   /** 1 if the hero has paid for a night or taken a horse on this visit. */
   madePurchase: 0 | 1 = 0;
 
-  /** Fresh bread is delivered some time after the hero's first visit. */
+  /**
+   * The first delivery of bread comes some time after the hero's first visit, because the inn already has bread then.
+   */
   override activate(): void {
     if (this.onetime("enter")) this.setLastRefill();
     super.activate();
@@ -60,7 +62,7 @@ export class InnHabitat extends VendorHabitat {
 
   override move(mover: Soul, posDest: Pos, flags?: MoveFlags): Result {
     if (!mover.isHero() || player.extraTurns) return super.move(mover, posDest, flags);
-    // A disturbed frog or a sold horse counts as an action, even if the step itself is then refused.
+    // Disturbing the frog or buying a horse counts as an action, even if the step itself is then refused.
     if (this.isLetter(posDest, "a") && this.stirFrog()) return super.move(mover, posDest, flags) || 2;
     if (this.mustPay() && this.isLetter(posDest, "B")) return this.sleep(this.getTile(posDest) as Tile);
     const horse = player.feared() ? undefined : this.horseAt(posDest);
@@ -159,8 +161,8 @@ export class InnHabitat extends VendorHabitat {
   }
 
   /**
-   * Sells a horse to the hero, or lets it have the horse if there is no innkeeper. Returns undefined if the hero gets
-   * it. The step that follows tames and mounts the horse.
+   * Sells a horse to the hero, or gives it away if there is no innkeeper. Returns undefined if the hero gets the
+   * horse. The hero then tames and mounts it in the rest of the step.
    */
   private giveHorse(horse: Soul): 2 | undefined {
     if (this.getVendor() && !this.sellHorse(horse)) return 2;
@@ -226,7 +228,10 @@ export class InnHabitat extends VendorHabitat {
     return plot.getActiveQuest() === "tax" ? "sad" : player.spendMod(price)[2];
   }
 
-  /** Returns the price in coins, or the picture of the food that the horse would follow. */
+  /**
+   * Returns the price of the goods or the horse at a position, in coins. If the hero can tame the horse with food,
+   * returns the picture of that food instead.
+   */
   protected priceAt(pos: Pos): number | string | undefined {
     const price = this.getPosCost(pos);
     if (price) return price;
@@ -246,7 +251,7 @@ export class InnHabitat extends VendorHabitat {
   }
 }
 
-/** Whether the hero can get the horse without buying it, with food or with a saddle. */
+/** Whether the hero can tame the horse with food or a saddle instead of buying it. */
 function needsNoPurchase(horse: Soul): boolean {
   return (!!player.feedThem(horse) || player.autoMount(horse)) && horse.canTame(player);
 }

@@ -21,8 +21,8 @@ import { HabitatPlacing } from "./placing";
 /** Rules for tiles that a soul steps against, such as beds, doors, walls and chests, and for the escape thread. */
 export abstract class HabitatInteractions extends HabitatPlacing {
   /**
-   * Checks whether a soul can sleep here. Returns undefined if it can, 2 if it is refused, or 1 if a hidden enemy
-   * nearby keeps it awake, which uses up the turn.
+   * Checks whether a soul can sleep here. Returns undefined if it can and 2 if it can't. Returns 1 if a hidden enemy
+   * nearby keeps it awake, which uses the turn.
    */
   bedCheck(soul: Soul, _tile: Tile): 1 | 2 | undefined {
     let refusal: Cutkey | undefined;
@@ -90,7 +90,7 @@ export abstract class HabitatInteractions extends HabitatPlacing {
   }
 
   /**
-   * Unlocks a closed door with a key, or smashes the tile if the soul is strong enough. Returns 1 if it did either.
+   * Unlocks a closed door with a key, or smashes the tile if the soul is strong enough. Returns 1 if either worked.
    */
   door(soul: Soul, tile: Tile): 1 | undefined {
     const key = tile.type === "closed_door" && soul.hasItem("key", true);
@@ -159,9 +159,9 @@ export abstract class HabitatInteractions extends HabitatPlacing {
   }
 
   /**
-   * Checks whether the escape thread works at a position. Returns undefined if it does, the soul that prevents it, or
-   * true for any other reason. It works only in a dead end: at most two neighbouring squares may be open, and two
-   * open ones must share a side.
+   * Checks whether the escape thread works at a position. If it doesn't, returns the soul that prevents it, or true
+   * if there is another reason. The thread works only in a dead end: at most two neighbouring squares may be open,
+   * and two open ones must share a side.
    */
   threadBlock(pos: Pos = player.pos, ignoreSoul?: boolean): boolean | Soul | undefined {
     if (this.isOpenMap() || pos.same(origin)) return true;
@@ -227,7 +227,7 @@ function fillsItsSquare(soul: Soul): boolean {
   return !!(soul.stat("inert") || soul.stat("immortal") || (soul.sleep && player.stat("peaceful")));
 }
 
-/** Whether a soul would follow the hero, and so prevents the use of the escape thread. */
+/** Whether a soul would follow the hero. If so, the escape thread doesn't work. */
 function pursues(soul: Soul, tile: Tile): boolean {
   if (soul.isHero() || soul.isNpc() || player.extraTurns || !player.canSee(soul)) return false;
   if (!soul.canAttack(player) || soul.incapacitated()) return false;

@@ -9,11 +9,14 @@ import type { Habitat } from "./habitat";
 import type { HabitatOptions } from "./record";
 
 /**
- * The labyrinth. If the hero comes back after a while, the monster has moved away from the entrance. The thread leads
- * back to the entrance from anywhere.
+ * The labyrinth. If the hero comes back after a while, the monster has moved away from the entrance. The escape
+ * thread works everywhere in the labyrinth and leads back to the entrance.
  */
 export class LabyrinthHabitat extends CaveHabitat {
-  /** Value of `plot.actionCount` when the hero last left. 0 if there is nothing to reset. */
+  /**
+   * Value of `plot.actionCount` when the hero last left. 0 if the hero has never left, or if the monster has had its
+   * chance to move since then.
+   */
   resetLeaveActionCount = 0;
 
   override init(type: MapName, options?: HabitatOptions): void {
@@ -71,7 +74,7 @@ export class LabyrinthHabitat extends CaveHabitat {
 
   /**
    * Prepares the hero's way back to the entrance. Walls don't matter here. Only a soul that stands at the entrance or
-   * follows close behind the hero prevents it.
+   * follows close behind the hero can prevent it.
    */
   override useThread(): 0 | 1 {
     const waiting = this.getSoul(origin);

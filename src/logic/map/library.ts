@@ -62,7 +62,7 @@ export class LibraryHabitat extends VendorHabitat {
     return 15 + Math.floor(prng.nextFloat("library") * 10);
   }
 
-  /** Puts a new scroll on a shelf. If possible it replaces one that isn't of a higher level. */
+  /** Puts a new scroll on a shelf. If possible, the scroll replaces one that isn't of a higher level. */
   override fillBuys(): Item | undefined {
     if (!this.fresh()) return undefined;
     const { shelves } = this;
@@ -128,8 +128,8 @@ export class LibraryHabitat extends VendorHabitat {
   }
 
   /**
-   * The hero asks the librarian to let it in. The first way that works is used. A library card opens the way for
-   * good.
+   * Handles the hero's request to enter. The hero can pay for a library card or for a single visit, barter with a
+   * scroll, or use a trick. The first of these that is possible is used.
    */
   private askIn(librarian: Npc): Result {
     if (player.stat("feared")) {
@@ -163,7 +163,7 @@ export class LibraryHabitat extends VendorHabitat {
     return 1;
   }
 
-  /** Pays for a library card with a scroll, if the hero can barter. Returns whether it did. */
+  /** Pays for a library card with a scroll, if the hero can barter. Returns whether the hero has paid. */
   private barterScroll(): boolean {
     const scroll = player.stat("barter") && player.getItem("scroll");
     if (!scroll) return false;
@@ -180,7 +180,9 @@ export class LibraryHabitat extends VendorHabitat {
     return true;
   }
 
-  /** A robber distracts the librarian with an invented mouse and slips in. Returns whether it did. */
+  /**
+   * A robber distracts the librarian with an invented mouse and slips in. Returns false if the hero isn't a robber.
+   */
   private slipIn(): boolean {
     if (!player.stat("rob")) return false;
     this.says("librarian_steal");

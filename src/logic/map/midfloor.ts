@@ -5,11 +5,11 @@ import { Habitat } from "./habitat";
 
 /** A middle floor of grandma's house. Once all its enemies are gone, the whole floor becomes visible. */
 export class MidFloorHabitat extends Habitat {
-  /** Whether all enemies are gone. It is never reset. */
+  /** True once all enemies are gone. It stays true even if new ones appear. */
   peaceful = false;
   /** The centre of the floor. The quest that creates the floor sets it. */
   mapCenter?: Pos;
-  /** Theme of the floor. With "water", the centre is under water at first. */
+  /** Kind of floor. If it is "water", the centre is under water at first. */
   subtype?: string;
 
   constructor(plan?: Plan, depth?: number) {

@@ -14,7 +14,9 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { HabitatSpawning } from "./spawning";
 
-/** Puts souls on squares and moves them between maps. Also applies what happens when two souls touch. */
+/**
+ * Puts souls on squares and moves them between maps. Also applies the effects of touching a poisonous or spiky soul.
+ */
 export abstract class HabitatPlacing extends HabitatSpawning {
   /**
    * Puts a soul on a square. Returns the newly revealed tiles, which the caller must fill with creatures. Returns
@@ -107,7 +109,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     }
   }
 
-  /** Removes a soul other than the hero that has walked out of the building. */
+  /** Removes a beast that has walked out of the building. */
   private leave(soul: Soul, oldPos: Pos, pos: Pos): void {
     this.spotCenter(oldPos, pos, soul);
     if (player.canSee(soul) || pos.adjacent(player.pos)) {
@@ -117,8 +119,8 @@ export abstract class HabitatPlacing extends HabitatSpawning {
   }
 
   /**
-   * Applies the poison, slime and spikes of the victim to an attacker that touches it. Returns 1 if the attacker
-   * died, and then the caller must kill it.
+   * Applies the poison, slime and spikes of the victim to an attacker that touches it. Returns 1 if the spikes are
+   * deadly. The caller must then kill the attacker.
    */
   contactEffects(attacker: Soul, victim: Soul, noAnimate?: boolean): 0 | 1 {
     if (victim.contactPoison(attacker)) attacker.poisoned();

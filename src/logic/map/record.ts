@@ -11,7 +11,8 @@ import type { Tile } from "../world/tile";
 import type { Habitat } from "./habitat";
 
 /**
- * Options for a new map: the map and position from which it is entered, its depth, and the quest that it belongs to.
+ * Options for a new map: the map and position from which it is entered, its depth, how wet the cave above is, and the
+ * quest that it belongs to.
  */
 export interface HabitatOptions {
   parentMap?: Habitat;
@@ -23,7 +24,7 @@ export interface HabitatOptions {
 
 /**
  * The state of a map in play: its souls, ticking items and counters. Also finds neighbouring souls, and declares the
- * hooks that the kinds of map override.
+ * hooks that subclasses override.
  */
 export abstract class HabitatRecord extends Area {
   readonly choir: Choir;
@@ -38,7 +39,7 @@ export abstract class HabitatRecord extends Area {
   lastMulti = "";
   /** Number of robberies in the game when the hero last came to this map. Wanted posters depend on it. */
   declare startRobCount?: number;
-  /** Keys that `onetime` has already seen on this map. */
+  /** Keys with which `onetime` has already been called on this map. */
   private readonly seenKeys = new Set<string>();
   /** The map from which this one is entered. Undefined on the open map. */
   declare parent?: Habitat;
@@ -150,8 +151,8 @@ export abstract class HabitatRecord extends Area {
   }
 
   /**
-   * Reports a loud noise, which can make rocks fall in a cave. Returns 1 if the cave collapses, and then the caller
-   * kills the hero.
+   * Reports a loud noise, which can make rocks fall in a cave. Returns 1 if the cave collapses. The caller must then
+   * kill the hero.
    */
   caveIn(
     _soul: Soul | null | undefined,

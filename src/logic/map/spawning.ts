@@ -62,7 +62,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
     if (soul) this.spawnSoul(pos, soul);
   }
 
-  /** Tries to put a group of one creature type on these tiles. Returns whether it did. */
+  /** Tries to put a group of one creature type on these tiles. Returns whether a group appeared. */
   multiSpawn(tiles: Tile[]): boolean {
     const level = plot.level();
     const groups: Partial<Record<CreatureName, Tile[]>> = {};
@@ -79,7 +79,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
     return true;
   }
 
-  /** Puts a creature on this tile by chance. Returns whether one appeared. */
+  /** Puts a random creature on this tile, with a certain probability. Returns whether one appeared. */
   spawnTile(tile: Tile, movesNow?: boolean): boolean {
     if (prng.nextFloat("map.spawnTile") * 20 >= this.spawnCounter) return false;
     let type = tile.spawn(true);
@@ -90,7 +90,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
     return true;
   }
 
-  /** Creates a creature that appears by chance. The active quest may change its stats. */
+  /** Creates an unplanned creature of this type. The active quest may change its stats. */
   private wanderer(type: CreatureName): Beast {
     return new Beast(type, this.asHabitat, { statOverride: plot.specialSpawnStats(type) });
   }
@@ -164,7 +164,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
     return this.getTile(newPos) ?? super.reveal(newPos, oldPos, soul);
   }
 
-  /** Tells the souls around `oldPos` that a soul has left that square, unless it is still next to them. */
+  /** Makes the souls around `oldPos` remember that a soul has left that square, unless it is still next to them. */
   spotCenter(oldPos: Pos, posDest: Pos, soul: Soul, persist?: number): void {
     for (const watcher of this.getAdjacentSouls(oldPos, true)) {
       if (!watcher.same(soul) && !watcher.pos.adjacent(posDest)) watcher.setSpot(oldPos, soul, persist);
@@ -208,7 +208,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
     return !desc || !("quest" in desc);
   }
 
-  /** Creates the planned tile at a position and its soul. Returns undefined if nothing is planned there. */
+  /** Creates the tile and the soul that are planned for a position. Returns undefined if nothing is planned there. */
   planTile(pos: Pos): Tile | undefined {
     const tile = this.planPos(pos);
     if (!tile) return undefined;

@@ -53,7 +53,7 @@ test("the shop sells goods, restocks them, and closes for a hero who mines its w
   expect([visit.go("2"), player.coins, held()]).toEqual([1, 0, ["cutlery", "hides"]]);
   expect([visit.go("3"), visit.takeSpeeches(), player.coins]).toEqual([2, ["vendor_notenoughmoney"], 0]);
 
-  // The storeroom has three slots, so the keeper refills the goods three times.
+  // The storeroom has three slots, so the keeper refills the goods three times in all.
   const said: string[] = [];
   for (let n = 0; n < 3; n++) {
     player.coins = 1;
@@ -64,7 +64,7 @@ test("the shop sells goods, restocks them, and closes for a hero who mines its w
   expect(said).toEqual(["vendor_restock", "vendor_restock", "shopkeeper_noRestock"]);
   expect([player.getDeed("restock"), store.itemRefillCounter, store.tappedOut()]).toEqual([3, 4, true]);
 
-  // No new goods appear until the next delivery, which replaces all that are left.
+  // No new goods appear until the next delivery, which replaces all old goods.
   visit.go(middle);
   visit.go(door);
   expect(player.tile.getStatus()).toBe("zzz");
@@ -174,7 +174,7 @@ test("a hero who can barter spends its money first, and then gives an item of th
   player.coins = 1;
   visit.go("1");
   visit.go(middle);
-  // The hero uses its rod only to get what it can't buy or barter for.
+  // The hero uses its rod only for goods that it can neither buy nor barter for.
   give(player, "rod");
   expect([visit.go("3"), player.coins, held().sort()]).toEqual([1, 0, ["cutlery", "rod", "scroll of wind"]]);
   expect(store.currentBuys).toHaveLength(2);

@@ -19,7 +19,10 @@ import { Habitat } from "./habitat";
 import type { MoveFlags } from "./move/step";
 import type { HabitatOptions } from "./record";
 
-/** Turns until the next delivery of new goods. Each item that the keeper has ever put out by hand adds one turn. */
+/**
+ * Turns until the next delivery of new goods. Each item that the keeper has ever put out between deliveries adds one
+ * turn.
+ */
 const deliveryWait = 40;
 
 /**
@@ -27,11 +30,11 @@ const deliveryWait = 40;
  *
  * - A hero who steps onto goods buys them. A hero without enough money can barter, if it has the stat `barter` and
  *   has already bought something on this visit. A robber, or a hero with a rod, steals the goods if there is room in
- *   the bag. Nobody can steal what he can pay for.
+ *   the bag. Nobody can steal what they can pay for.
  * - Goods are free if the keeper fears the hero, is dead, or was never there.
  * - A hero who has bought something can ask the keeper to refill the empty slots from the storeroom. This works as
  *   often as the storeroom has slots. Items that the hero left on the slots are moved to the storeroom.
- * - New goods are delivered while the hero is away. Until then the store's door shows "zzz".
+ * - New goods are delivered while the hero is away. Before that, the store's door shows "zzz".
  *
  * The keeper closes the store for good if the hero steals something, breaks or mines a part of the building, or
  * shakes it with a bomb, a spell or a drum. The same happens if the hero's pet eats the goods, if the inn's cow dies,
@@ -41,13 +44,13 @@ const deliveryWait = 40;
 export abstract class VendorHabitat extends Habitat {
   /** 1 once the keeper is angry and serves nobody any more. */
   closed: 0 | 1 = 0;
-  /** 1 once the tax quest has collected the taxes of this store. */
+  /** 1 once the hero has collected this store's taxes for the tax quest. */
   tax: 0 | 1 = 0;
   /** Items that the hero has bought on this visit. */
   currentBuys: Item[] = [];
   /** Number of times that the keeper has refilled the slots since the last delivery. */
   manualRefillCounter = 0;
-  /** Number of items that the keeper has put out in such refills, in the whole game. */
+  /** Number of items that the keeper has put out between deliveries, in the whole game. */
   itemRefillCounter = 0;
   /** Items for sale. Any other item that lies here belongs to the hero or to nobody. */
   private readonly goods = new Set<Item>();
@@ -164,7 +167,7 @@ export abstract class VendorHabitat extends Habitat {
     const price = this.getPosCost(pos);
     const tile = this.getTile(pos);
     const ware = tile?.getItem();
-    // If somebody stands on the goods, the hero talks to him or attacks him and buys nothing.
+    // If somebody stands on the goods, the hero talks to them or attacks them, and buys nothing.
     if (!price || !tile || !ware || tile.getSoul()) return undefined;
     if (player.traverse(player.tile, tile, pos) !== 2) return undefined;
     // The hero doesn't buy goods by accident, for example while it is confused or running away.
@@ -191,13 +194,13 @@ export abstract class VendorHabitat extends Habitat {
     return this.step(pos, { ...flags, specialMove: true });
   }
 
-  /** Refuses a purchase and lets the keeper say why. This takes no time. */
+  /** Refuses a purchase. The keeper says why. This doesn't use the turn. */
   private refuse(saykey: Saykey): 2 {
     this.says(saykey);
     return 2;
   }
 
-  /** Pays with an item of the same category, if the hero can barter. Returns whether it did. */
+  /** Pays with an item of the same category, if the hero can barter. Returns whether the hero has paid. */
   private barter(ware: Item): boolean {
     if (!player.stat("barter") || !this.currentBuys.length) return false;
     const item = player.getItem(ware.stat("category") as "misc");
@@ -218,7 +221,10 @@ export abstract class VendorHabitat extends Habitat {
     return 1;
   }
 
-  /** Steals goods, if the hero is a robber or holds a rod. Returns undefined if nothing was stolen. */
+  /**
+   * Steals goods, if the hero is a robber or holds a rod. Returns 0 if the hero's bag is full, and undefined if the
+   * hero can't steal the goods.
+   */
   private steal(tile: Tile): 0 | 2 | undefined {
     const { type } = tile.getItem() as Item;
     if (!player.stat("rob") && !player.hasItemStat("steal")) return undefined;
@@ -246,7 +252,7 @@ export abstract class VendorHabitat extends Habitat {
     return keeper?.dead() ? undefined : keeper;
   }
 
-  /** Lets the keeper say something. Does nothing if the store has no keeper. */
+  /** Makes the keeper say something. Does nothing if the store has no keeper. */
   protected says(saykey: Saykey | BuiltKey | undefined, override?: CutsceneOverride): void {
     this.getVendor()?.saySaykey(saykey, override);
   }
@@ -258,15 +264,15 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   /**
-   * Whether the keeper serves the hero. Stores that still owe taxes serve a tax collector even if it has robbed other
-   * stores.
+   * Whether the keeper serves the hero. A tax collector who has robbed other stores is still served in stores that
+   * owe taxes.
    */
   private serves(): boolean {
     if (!this.getVendor() || this.closed) return false;
     return !player.banned() || (!this.tax && plot.getActiveQuest() === "tax");
   }
 
-  /** Whether the tax quest can still collect taxes here. */
+  /** Whether the hero can still collect taxes here for the tax quest. */
   owesTax(): boolean {
     return !this.tax && this.serves();
   }
@@ -296,19 +302,22 @@ export abstract class VendorHabitat extends Habitat {
 
   /**
    * Records that new goods have arrived now, and sets the time until the next delivery. The more items the keeper has
-   * put out by hand, the longer it takes.
+   * put out between deliveries, the longer it takes.
    */
   setLastRefill(): void {
     this.lastRefill = plot.time();
     this.regenWait = this.createRegenWait() ?? deliveryWait + this.itemRefillCounter;
   }
 
-  /** Whether the storeroom is empty until the next delivery. */
+  /** Whether the keeper can't refill the slots any more until the next delivery. */
   tappedOut(): boolean {
     return this.manualRefillCounter >= this.plan.storeSlots;
   }
 
-  /** Whether a slot is empty or can be cleared. A keeper who fears the hero does neither. */
+  /**
+   * Whether the keeper can refill a slot, because a slot is empty or can be cleared. A keeper who fears the hero
+   * refills nothing.
+   */
   override slotsToFill(): boolean {
     if (this.refillDue || !this.mustPay()) return false;
     return this.slots.some((tile) => !tile.getItem() || this.clearable(tile));
@@ -337,7 +346,7 @@ export abstract class VendorHabitat extends Habitat {
     return left.length > 0;
   }
 
-  /** The hero asks the keeper to refill the slots. Returns undefined if there is nothing to refill. */
+  /** Handles the hero's request to refill the slots. Returns undefined if there is nothing to refill. */
   protected restock(keeper: Npc): Result | undefined {
     if (!this.slotsToFill() || this.closed) return undefined;
     if (plot.getActiveQuest() === "tax") return undefined;
@@ -364,8 +373,8 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   /**
-   * Puts new goods on the slots and returns the last item. A delivery replaces all old goods. With `manualRestock`
-   * the keeper only fills the empty slots.
+   * Puts new goods on the slots and returns the last item that was added. A delivery replaces all old goods. With
+   * `manualRestock` the keeper only fills the empty slots.
    */
   fillBuys(manualRestock?: boolean): Item | undefined {
     const delivery = this.fresh() && !manualRestock;
@@ -393,7 +402,7 @@ export abstract class VendorHabitat extends Habitat {
     return delivery ? this.freshLoot() : this.staleLoot();
   }
 
-  // Hooks for the goods of each kind of store.
+  // Each kind of store overrides these methods to choose its goods.
 
   freshLoot(_omit?: ItemName[]): ItemName | undefined {
     return undefined;
@@ -403,7 +412,7 @@ export abstract class VendorHabitat extends Habitat {
     return undefined;
   }
 
-  /** Turns until the next delivery. Returns undefined if the usual number applies. */
+  /** Returns the number of turns until the next delivery, or undefined for the usual number. */
   createRegenWait(): number | undefined {
     return undefined;
   }

@@ -72,8 +72,8 @@ export class CavePlan extends DungeonPlan {
   }
 
   /**
-   * Decides at random how wet the cave is, from -1 (always dry) to 8. The result isn't used if the options say how
-   * wet it is, but the random numbers must still be taken.
+   * Chooses at random how wet the cave is, from -1 (always dry) to 8. Call this even if the options already say how
+   * wet it is, because stored games depend on how many random numbers are used.
    */
   private drawWetness(level: number, swimmer: boolean, dark: number): number {
     const draw = prng.nextFloat("cave wetness");
@@ -101,7 +101,7 @@ export class CavePlan extends DungeonPlan {
     return depth && plot.grabBag("cave_descent", 2) === 1 ? 2 : 1;
   }
 
-  /** Places the exits, but skips one that would be right next to the one before. */
+  /** Places the exits, but skips one that would be right next to the previous one. */
   private placeExits(cells: Pos[]): void {
     let last: Pos | undefined;
     for (const pos of this.mapPositions(cells)) {
@@ -111,7 +111,7 @@ export class CavePlan extends DungeonPlan {
     }
   }
 
-  /** Places a key, and far from it a locked room with a guarded treasure. */
+  /** Places a key and, far away from it, a locked room with a treasure. In deeper caves the room also has guards. */
   private lockRoom(key: Pos, depth: number, level: number, difficulty: number, boost: number): void {
     this.addDesc(key, { item: "key" });
     const guard = (lowest: number) =>

@@ -86,8 +86,8 @@ test("the small room of the castle is closed by a bookshelf, or is a secret room
 });
 
 test("the gauntlet divides the strongest fighters between two sides that hate each other", () => {
-  // The random numbers give the two sides 2.5 and 0.5 picks, so the one that picks second gets a fighter only in the
-  // first round.
+  // The side that chooses first gets a fighter in each of three rounds, because 2.5 is rounded up. The other side
+  // gets one only in the first round.
   const numbers = [2.5 / 3, 0.5 / 3, 0.51, 0.5, 0.9];
   const { plan, draws } = build("map_gauntlet", { numbers, level: 10, height: 10, traits: ["aquatic"] });
   expect(draws).toHaveLength(5);

@@ -35,8 +35,8 @@ export abstract class DungeonPlan extends MazePlan {
   }
 
   /**
-   * Decides how many beasts, traps, coins and other things a maze gets. If `wetness` is below 0, the number of water
-   * beasts is negative, and the land gets as many more.
+   * Decides how many beasts, traps, coins and other things a maze gets. With a `wetness` below 0, `waterBeasts` is
+   * negative, and `beasts` is larger by the same number.
    */
   protected countContents(cells: number, level: number, wetness: number, big: boolean, shares = caveShares) {
     let beasts = Math.floor(shares.beasts * cells);
@@ -58,9 +58,9 @@ export abstract class DungeonPlan extends MazePlan {
   }
 
   /**
-   * Chooses cells for everything that `countContents` has counted, and for the groups in `more`. Cells under water are chosen
-   * first and can't be used again. Beasts, rocks and coins are at least `near` steps from the entrance, and treasure
-   * at least `far`.
+   * Chooses cells for everything that `countContents` has counted, and for the groups in `more`. Cells under water
+   * are chosen first and can't be used again. Beasts, rocks and coins are at least `near` steps from the entrance,
+   * and treasure at least `far`.
    */
   protected chooseCells<K extends string = never>(
     entrance: Pos,
@@ -82,7 +82,7 @@ export abstract class DungeonPlan extends MazePlan {
     return { wet, things };
   }
 
-  /** Converts cells of the maze to map positions, last cell first. They are filled in this order. */
+  /** Converts cells of the maze to map positions, last cell first. Callers fill the positions in this order. */
   protected mapPositions(cells: Pos[]): Pos[] {
     return cells.map((cell) => this.convertFromFPP(cell)).reverse();
   }
@@ -134,7 +134,7 @@ export abstract class DungeonPlan extends MazePlan {
     }
   }
 
-  /** Puts the same thing in place of the last `count` walls of the list, or of fewer if the list is shorter. */
+  /** Replaces the last `count` walls of the list, or all of them if there are fewer. */
   protected replaceWalls(walls: Pos[], count: number, desc: PlanDesc): void {
     for (let i = 0; i < count; i++) this.addDesc(walls.pop(), desc);
   }
@@ -153,8 +153,8 @@ export abstract class DungeonPlan extends MazePlan {
   }
 
   /**
-   * Chooses walls for up to `limit` torches. One is next to the entrance, if there is a wall, and the others are
-   * anywhere.
+   * Chooses up to `limit` walls for torches. One of them is next to the entrance, if there is a wall. The others can
+   * be anywhere else.
    */
   protected scatteredWalls(limit: number, ...tiles: string[]): Pos[] {
     const walls = this.getAllPos().filter((pos) => tiles.includes(this.getDesc(pos)?.tile as string));

@@ -49,8 +49,8 @@ export class GauntletPlan extends Plan {
   }
 
   /**
-   * Divides the strongest fighters for the hero's level between the two sides. Each round gives a side at most one
-   * fighter.
+   * Chooses the types of fighters for both sides, beginning with the strongest for the hero's level. In each round a
+   * side gets at most one type.
    */
   private pickSides(): [left: CreatureName[], right: CreatureName[]] {
     const level = plot.level();
@@ -62,7 +62,8 @@ export class GauntletPlan extends Plan {
 
     const left: CreatureName[] = [];
     const right: CreatureName[] = [];
-    // These numbers aren't rounded. A side with 1.2, for example, gets two fighters.
+    // `first` is the number of rounds in which the side that chooses first gets a fighter, and `second` is the same
+    // for the other side. They aren't rounded, so 1.2 means two rounds.
     let first = prng.nextFloat("gauntlet quants") * 3;
     let second = prng.nextFloat("gauntlet quants 2") * 3;
     for (; first > 0 || second > 0; first--, second--) {
@@ -73,7 +74,10 @@ export class GauntletPlan extends Plan {
     return [left, right];
   }
 
-  /** Places the fighters of one side along its wall, one in each row. Their types take turns. */
+  /**
+   * Places the fighters of one side along its wall, one in each row. If the side has several types of fighters, they
+   * alternate.
+   */
   private lineUp(side: CreatureName[], enemies: CreatureName[], y: number, height: number): void {
     if (!side.length) return;
     const statOverride: StatOverrides = {

@@ -5,7 +5,7 @@ import { stage } from "../testing/stage";
 import type { HutPlan } from "./hut";
 import { StepGenPlan } from "./stepgen";
 
-/** Grows a shape until it is complete, as a map does. */
+/** Grows a shape until it is complete, as `HutPlan` does. */
 function grow(seed: number, ...bounds: Parameters<StepGenPlan["grow"]>) {
   const { prng } = stage({ seed });
   const plan = new StepGenPlan();

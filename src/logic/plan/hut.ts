@@ -24,7 +24,7 @@ export class HutPlan extends StepGenPlan {
     this.growRoom();
     const inside = this.deadLeaves.filter((pos) => pos.x !== 0);
     if (prng.nextFloat("hut trap") > 0.5) this.addDesc(inside.pop(), { trap: plot.levelTrap(level) });
-    // Leave out the squares between the door and the centre, because anything there would block the hut.
+    // Leave out the squares between the door and the centre, because anything there would block the way into the hut.
     const rim = inside.filter((pos) => pos.y !== 0 || pos.x === -3);
     this.placeItem(rim);
     this.placeHuman(rim, level);
@@ -62,7 +62,7 @@ export class HutPlan extends StepGenPlan {
     this.addDesc(rim.pop(), { soul, statOverride });
   }
 
-  /** May place an animal. Its type is chosen even if there is no room left, as for humans. */
+  /** May place an animal. As for humans, the type is chosen even if there is no room left. */
   private placeAnimal(rim: Pos[]): void {
     const soul = plot.getDomestic();
     if (rim.length && soul && plot.grabBag("innerHutAnimal", 4) <= 2) this.addDesc(rim.pop(), { soul });

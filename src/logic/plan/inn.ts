@@ -115,8 +115,8 @@ export class InnPlan extends VendorPlan {
   override init(): Habitat {
     this.layOut(arrayRand(drawings, false, "inn layout"));
     const feared = !!player.stat("terrifying");
-    // Number of the one horse that isn't tied up, or -1. It is chosen even for a terrifying hero, for whom all horses
-    // are loose.
+    // Index of the only horse that isn't tied up, or -1 if all are. This is decided even for a terrifying hero, who
+    // finds all horses loose.
     const loose = prng.nextFloat("inn horse") > 0.5 ? Math.floor(3 * prng.nextFloat("inn horse number")) : -1;
     this.furnishInn({ inactive: 1, untameable: 1, saykey: "cowMoo" }, (stall) => {
       if (feared) return undefined;
@@ -138,8 +138,7 @@ export class InnPlan extends VendorPlan {
   }
 
   /**
-   * Furnishes what every inn has: the hall, the shelf with bread, the storeroom, the cow, and the horses in their
-   * stalls.
+   * Adds what every inn has: the hall, the shelf with bread, the storeroom, the cow, and the horses in their stalls.
    */
   protected furnishInn(cow: StatOverrides, horse: (stall: number) => StatOverrides | undefined): void {
     this.describeLetters({
@@ -181,7 +180,7 @@ export class InnPlan extends VendorPlan {
     this.seat(seats.slice(-1), "cat", { independent: 1, tame: 1, aggressive: 0 });
   }
 
-  /** Puts an animal on one of these letters. Takes a random number even if there is only one letter. */
+  /** Puts an animal on one of these letters. Uses a random number even if there is only one letter. */
   private seat(letters: string[], soul: CreatureName, statOverride: StatOverrides): void {
     const letter = arrayRand(letters, false, `inn ${soul}`);
     this.describeLetters({ [letter]: { soul, statOverride } });

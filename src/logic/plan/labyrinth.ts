@@ -65,8 +65,8 @@ export class LabyrinthPlan extends DungeonPlan {
   }
 
   /**
-   * Fills the labyrinth for a hero who lives under water. The entrance and the treasure take the place of inner
-   * walls, where the monster can't go.
+   * Fills the labyrinth for a hero who lives under water. The entrance and the treasure replace inner walls. The
+   * monster can't go there.
    */
   private flood({ drawing, open, walls }: Maze, quest: LabyrinthQuest, vermin: number, reach: number): void {
     const entrance = arrayRand(walls, true, "laby origin waterWorld");
@@ -77,7 +77,7 @@ export class LabyrinthPlan extends DungeonPlan {
     const { treasure } = this.namedPoints(entrance, walls, { treasure: [reach, 1, "item"] }, true);
     this.describeFloorPlan(drawing, entrance, quest, "water");
     this.placeMonster(souls.monster, quest);
-    // Use a swamp, because a flood of this map turns floor into water.
+    // Put the treasure on a swamp, because the flood in this map turns floor into water.
     this.placeTreasure(treasure, quest, "swamp", 1);
     for (const pos of [origin, quest.posTreasure as Pos]) this.updateWeighting(pos, false);
     this.place(souls.vermin, { soul: "shrimp" });

@@ -4,7 +4,10 @@ import { Pos } from "../core/pos";
 import { stage } from "../testing/stage";
 import { MazePlan } from "./maze";
 
-/** Returns an empty maze plan. The game's random numbers are the given ones, repeated. */
+/**
+ * Returns an empty maze plan, and the list of random numbers that it uses. The game gets the given numbers again and
+ * again.
+ */
 function maze(...numbers: number[]) {
   const { prng } = stage(numbers.length ? { numbers } : {});
   prng.ledger = [];

@@ -8,11 +8,14 @@ import type { Quest } from "../quest/quest";
 import { prng } from "../run";
 import { Plan } from "./plan";
 
-/** Cells of a maze, row by row. If it was made with `invert`, 1 means open and 0 means wall. */
+/**
+ * Cells of a maze, row by row. Normally 1 means wall and 0 means open. In a maze that was made with `invert`, it is
+ * the other way round.
+ */
 export type MazeGrid = number[][];
 
 /**
- * Groups of cells to choose, by name. Each has its smallest distance from the start, its number of cells and its
+ * Groups of cells to choose, by name. Each group has a smallest distance from the start, a number of cells and a
  * kind. Groups of the same kind never share a cell.
  */
 export type PointRequest = Record<string, readonly [range: number, count: number, kind: string]>;
@@ -29,7 +32,7 @@ export class MazePlan extends Plan {
   override graph: PathGraph | null = null;
   /** Centre of the side room that was built last. */
   declare roomCenter?: Pos;
-  /** Offset of one square that leads from the side room's door into the room. */
+  /** One step from the side room's door into the room, as an offset. */
   declare roomOrient?: Pos;
 
   getGraph(): PathGraph | null {
@@ -120,8 +123,8 @@ export class MazePlan extends Plan {
   }
 
   /**
-   * Chooses cells for each kind and smallest distance. Groups that must be far away choose first, so that the others
-   * can't use up their cells.
+   * Chooses cells for each kind and smallest distance. Cells that must be far away are chosen first, so that the
+   * other groups can't use them up.
    */
   spacedPoints(
     pos: Pos,
@@ -161,8 +164,8 @@ export class MazePlan extends Plan {
 
   /**
    * Builds a walled room of nine cells at the outside of the maze and returns the position of its door. The door is
-   * drawn from the `doorPoints` places that are farthest from `posDistant`. If no place suits a door, nothing is
-   * built and null is returned. All `beasts` move in, which empties their list.
+   * chosen at random from the `doorPoints` places that are farthest from `posDistant`. If no place suits a door,
+   * nothing is built and null is returned. All `beasts` are placed in the room and removed from their list.
    */
   sideRoom(
     posDistant: Pos | null,
@@ -196,8 +199,8 @@ export class MazePlan extends Plan {
   }
 
   /**
-   * Returns the places where the outer wall can get a door, because there is floor behind it. Goes along one side
-   * after the other.
+   * Returns the places where the outer wall can get a door, because there is floor behind it. The order of the sides
+   * is east, south, west, north.
    */
   private doorOptions(posDistant: Pos | null, inset: number): { pos: Pos; step: Pos; away: number }[] {
     const { xMin, xMax, yMin, yMax } = this;

@@ -13,9 +13,8 @@ const along = 22;
 
 /** The long dark tunnel of the moria quest. */
 export class MoriaPlan extends DungeonPlan {
-  /** Position of the exit. */
   declare exitPos: Pos;
-  /** All positions where the exit could be, for the compass. */
+  /** All positions where the exit could be. The compass shows them. */
   declare possibleExitPos: Pos[];
   /** Positions where hunters appear. */
   declare wolfSpawnPos: Pos[];
@@ -63,8 +62,8 @@ export class MoriaPlan extends DungeonPlan {
         this.convertFromFPP(eastWest ? new Pos(k + 1, line) : new Pos(line, k + 1)),
       );
     this.possibleExitPos = lineAcross(exitLine);
-    // This uses the row of the start even if the tunnel runs from west to east. The hunters then always come from the
-    // west, wherever the hero began.
+    // `start.x` is a row, but in a tunnel from west to east, `lineAcross` takes a column. So the hunters always come
+    // from the west there, wherever the hero began. Keep this, because stored games depend on it.
     this.wolfSpawnPos = lineAcross(start.x + 1);
     this.exitPos = this.convertFromFPP(exit);
     this.addDesc(this.exitPos, { tile: "stairs_up" });

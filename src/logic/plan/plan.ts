@@ -84,7 +84,7 @@ export class Plan extends Grid<PlanDesc> {
 
   /** If true, all tiles and souls are created together with the map, not when the hero comes near. */
   preGen = false;
-  /** Whether the hero has seen all tiles from the start. */
+  /** If true, the player sees all tiles from the start. */
   preSee?: boolean;
   /** Position of each letter in the floor plan. */
   letterTiles = new Map<string, Pos>();
@@ -106,7 +106,7 @@ export class Plan extends Grid<PlanDesc> {
     return new Habitat(this);
   }
 
-  /** Adds these values to the description of a square. With `clobber` false, values that are already set stay. */
+  /** Adds these values to the description of a square. With `clobber` false, values that are already set are kept. */
   addDesc(pos: Pos | null | undefined, hash: PlanDesc, clobber = true): void {
     if (!pos) return;
     const desc = (this.getDesc(pos) ?? {}) as Record<string, unknown>;
@@ -123,8 +123,8 @@ export class Plan extends Grid<PlanDesc> {
   }
 
   /**
-   * Returns one value of a square's description, or `def` if it isn't there. A value of false or 0 is returned as it
-   * is.
+   * Returns one value of a square's description, or `def` if the value is missing. The values false and 0 don't count
+   * as missing.
    */
   getDescVal<K extends keyof PlanDesc>(pos: Pos, key: K, def?: PlanDesc[K]): PlanDesc[K] | null {
     const desc = this.getDesc(pos);
@@ -218,8 +218,8 @@ export class Plan extends Grid<PlanDesc> {
   }
 
   /**
-   * Whether an inner wall can be opened. Returns false if there is open space both to its north or south and to its
-   * east or west, because these spaces would then meet at a corner.
+   * Whether an inner wall can be opened. Returns false if there is open space to its north or south, and also to its
+   * east or west.
    */
   typeSurround(pos: Pos): boolean {
     const open = (dx: number, dy: number) => {
@@ -230,15 +230,15 @@ export class Plan extends Grid<PlanDesc> {
   }
 
   /**
-   * Whether the wall on this square suits a door. Its north and south neighbours must both be of this type, or
-   * neither of them, and the same goes for east and west.
+   * Whether the wall on this square is a good place for a door. Its north and south neighbours must both be of this
+   * type, or neither of them, and the same goes for east and west.
    */
   embedded(pos: Pos, type = "wall"): boolean {
     const is = (dx: number, dy: number) => this.tileAt(pos, dx, dy) === type;
     return is(1, 0) === is(-1, 0) && is(0, 1) === is(0, -1);
   }
 
-  /** Turns the northernmost wall of each column into a window if there is a room behind it. */
+  /** Turns the northernmost wall of each column into a window if there is a room right behind it. */
   addWindows(): void {
     for (let y = this.yMin; y <= this.yMax; y++) {
       for (let x = this.xMin; x <= this.xMax; x++) {

@@ -15,7 +15,7 @@ export interface GrowthBox {
   height: number;
 }
 
-/** A shape that grows cell by cell from the origin. The caller must describe the origin before the first step. */
+/** A shape that grows cell by cell from the origin. Call `addDesc` for the origin before the first step. */
 export class StepGenPlan extends Plan {
   /** Cells from which the shape can still grow. */
   leaves: Pos[] = [origin];
@@ -31,8 +31,8 @@ export class StepGenPlan extends Plan {
   noDiagonal?: boolean;
 
   /**
-   * Limits the growth to a box, a number of cells, or both. `noRooms` forbids blocks of two by two cells, and
-   * `noDiagonal` forbids cells that touch only at a corner.
+   * Limits the growth of the shape to a box, a number of cells, or both. `noRooms` forbids blocks of two by two
+   * cells, and `noDiagonal` forbids cells that touch only at a corner.
    */
   grow(constraints?: GrowthBox, tileCount?: number, noRooms?: boolean, noDiagonal?: boolean): void {
     this.constraintPos = constraints?.pos;
@@ -44,8 +44,8 @@ export class StepGenPlan extends Plan {
   }
 
   /**
-   * Adds one cell to the shape and returns it, or returns undefined if the shape is complete. The caller has to
-   * describe the cell before the next step.
+   * Adds one cell to the shape and returns it, or returns undefined if the shape is complete. Call `addDesc` for the
+   * new cell before the next step.
    */
   genStep(): Pos | undefined {
     while (!this.exhausted && this.leaves.length) {

@@ -4,7 +4,7 @@ import { TempleHabitat } from "../map/temple";
 import { DrawnPlan } from "./drawn";
 import { Plan } from "./plan";
 
-/** The room before the temple. A hero who opens its chest gets no blessing. */
+/** The room in front of the temple. A hero who opens its chest gets no blessing. */
 export class AnteroomPlan extends DrawnPlan {
   override init(): Habitat {
     this.layOut([

@@ -36,7 +36,7 @@ export class WhalePlan extends DungeonPlan {
     this.describeFloorPlan(drawing, entrance);
 
     this.place(wet.water, { tile: "water" });
-    // A tiny hero doesn't meet beasts that could swat it in a single turn.
+    // Leave out beasts that could kill a tiny hero with a single swat.
     const swatters = player.stat("size") === 1 ? keys(creatures).filter((type) => creatures[type].swat) : [];
     for (const pos of this.mapPositions(wet.beasts)) {
       const soul = plot.randomBeast({ homes: ["water", "both"], mod: 2, omit: swatters });

@@ -21,7 +21,7 @@ import type { Stage, Step } from "./step";
 /** A soul that is hit by an attack, and the effects of the blow on it. */
 export interface Victim {
   soul: Soul;
-  /** Strength of the blow if the victim only stood beside the defender. 0 for the defender itself. */
+  /** Strength of the blow for a soul that stands beside the defender. 0 for the defender itself. */
   cleave: number;
   kill: boolean;
   poison: boolean;
@@ -32,7 +32,7 @@ export interface Victim {
   miss: boolean;
   missIcon?: string | null;
   /**
-   * For a blow of the hero that did no harm: 1 if the victim's defence stopped it, 2 if it was too weak anyway.
+   * For a blow of the hero that did no harm: 1 if the victim's defence stopped it, 2 if the blow was too weak anyway.
    * Otherwise 0.
    */
   defense: 0 | 1 | 2;
@@ -51,13 +51,13 @@ export interface Swing {
 }
 
 /**
- * An ordinary fight. Each loop handles all victims before the next one starts, in this order: blows, pictures,
- * pushes, stuns, shaking, poison, deaths. The effects of touching the defender come last.
+ * An ordinary fight. Its phases are blows, pictures, pushes, stuns, shaking, poison and deaths. Each phase handles
+ * all victims before the next one starts. The effects of touching the defender come last.
  */
 export const combat: Stage = (step) => {
   const { map, attacker, defender, damager, rangedAttack, startTile, flags } = step;
   if (!defender || step.stompee || step.bumpee) return undefined;
-  // A bow or similar weapon doesn't count in a fight at close range.
+  // Bows and other ranged weapons don't count in a fight at close range.
   const weapon = step.weapon?.stat("ranged") && !rangedAttack ? undefined : step.weapon;
   const bash = !!damager.stat("basher") && !!weapon?.stat("blunt");
   const touched = rangedAttack || weapon?.stat("long") ? undefined : (defender.steed ?? defender);
@@ -134,7 +134,7 @@ function sweep(step: Step, defender: Soul): Victim[] {
   return swept;
 }
 
-/** Returns the strength of a wide swing for the souls beside the defender, and the squares that it hits. */
+/** Returns how hard a wide swing hits the souls beside the defender, and the squares that it reaches. */
 function sweepShape({ attacker, damager, pos, posDest }: Step): [strength: number, squares: Pos[]] {
   const boost = !!damager.stat("cleaveBoost");
   const omni = Number(damager.stat("omni", true, true) ?? 0);
@@ -146,7 +146,7 @@ function sweepShape({ attacker, damager, pos, posDest }: Step): [strength: numbe
     const behind = pos.reversePos(posDest);
     return [backwards, boost ? [...behind, ...pos.sidePos(behind[0]), ...pos.sidePos(posDest)] : behind];
   }
-  // `attackStrength` adds the boost again for each victim, so it is left out here.
+  // Leave out the boost here, because `attackStrength` adds it again for each victim.
   return boost ? [attacker.attackStrength() - attacker.attackBoost(), pos.sidePos(posDest)] : [0, []];
 }
 
@@ -246,7 +246,10 @@ function stun({ step, bash, victims }: Swing): void {
   }
 }
 
-/** Applies the spikes, slime and poison of a defender that was hit at close range, even if the blow killed it. */
+/**
+ * Applies the defender's spikes, slime and poison to the attacker that touched it, even if the blow killed the
+ * defender.
+ */
 function applyContact({ map, attacker, damager }: Step, touched: Soul): void {
   const onSteed = !!attacker.steed && damager === attacker.steed;
   if (!map.contactEffects(damager, touched, onSteed)) return;

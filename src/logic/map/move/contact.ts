@@ -12,8 +12,8 @@ import { face, nameWithArticle, uncover, uncoverWhenWatched } from "./show";
 import type { Stage, Step } from "./step";
 
 /**
- * Actions that work even if the attacker can't enter the defender's square: swatting, throwing something, and using a
- * rope.
+ * Handles attacks that work even if the attacker can't enter the defender's square: swatting, throwing something, and
+ * using a rope.
  */
 export const strikeFromAfar: Stage = (step) => {
   const { attacker, defender } = step;
@@ -83,11 +83,11 @@ function hitByItem({ map, attacker }: Step, defender: Soul, item: Item): void {
   if (stun) defender.setStun(Number(stun));
 }
 
-/** A giant throws the rock that it carries. */
+/** Makes a giant throw the rock that it carries. */
 function throwCarriedSoul(step: Step, defender: Soul): 1 | undefined {
   const { map, attacker } = step;
   if (!attacker.hidingInside || !attacker.stat("throwInert")) return undefined;
-  // Returns undefined if the rock was picked up in this same turn.
+  // A giant can't throw the rock in the turn in which it has picked it up.
   const rock = attacker.emptyHidingPlace();
   if (!rock) return undefined;
   face(step);

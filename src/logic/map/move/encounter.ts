@@ -33,16 +33,16 @@ export const uncoverEachOther: Stage = (step) => {
   return undefined;
 };
 
-/** The attacker runs into a soul that it didn't see, or that didn't see it. Both are revealed. */
+/** Reveals the attacker and the defender, because one of them didn't see the other. The attacker bounces off. */
 function stumble(step: Step, defender: Soul): void {
   uncover(step.attacker);
-  // Pass the attacker on, because a skittish hero is startled by a soul that it has revealed itself.
+  // Pass the attacker to `uncover`, because a skittish hero is startled when it finds a hidden soul.
   uncover(defender, step.attacker);
   bounce(step);
   appear(defender);
 }
 
-/** A giant picks up a rock. */
+/** Makes a giant pick up the rock that it steps against. */
 export const pickUpInert: Stage = (step) => {
   const { map, attacker, defender } = step;
   if (!defender?.stat("inert") || !attacker.stat("throwInert") || attacker.hidingInside) return undefined;
@@ -120,8 +120,8 @@ export const steal: Stage = (step) => {
 };
 
 /**
- * Makes the compass point to a stolen item if it belongs to a quest or was the hero's. For coins it points to the
- * thief.
+ * Makes the compass point to a stolen item if it belongs to a quest or was the hero's. If the item was the hero's
+ * coins, the compass points to the thief.
  */
 function markStolen({ map, attacker }: Step, item: Item, fromHero: boolean): void {
   const quest = item.stat("quest");
@@ -146,7 +146,7 @@ function markStolen({ map, attacker }: Step, item: Item, fromHero: boolean): voi
   } else if (fromHero) item.compass = { colour: "#000088", class: "item" };
 }
 
-/** A beast that steps against a rock tries the same step again next turn, and so pushes the rock out of its way. */
+/** Makes a beast that steps against a rock repeat the step next turn. By then the rock may have rolled away. */
 export const pushInert: Stage = (step) => {
   if (foe(step)?.stat("inert") && !step.attacker.isHero()) {
     step.attacker.struggle = { pos: step.posDest, count: 0, challenge: 0 };

@@ -7,8 +7,8 @@ import { face } from "./show";
 import type { Stage, Step } from "./step";
 
 /**
- * Creates the tile of the destination if it doesn't exist yet, for souls near the hero and for souls that explore the
- * land.
+ * Creates the destination's tile if it doesn't exist yet. Only the hero, souls next to it, and beasts that explore
+ * the land do this.
  */
 export const revealDestination: Stage = (step) => {
   const { map, attacker, posDest, pos } = step;
@@ -72,7 +72,8 @@ export const fillStep: Stage = (step) => {
 };
 
 /**
- * A steed walks for its rider if it can enter the destination. It fights too if the attacker has the stat `rider`.
+ * Makes the steed walk for its rider if it can enter the destination. If the attacker has the stat `rider`, the steed
+ * also fights for it.
  */
 function mounted(step: Step): void {
   const { attacker, startTile, destTile, posDest } = step;

@@ -11,7 +11,10 @@ import type { Soul } from "../../soul/soul";
 import { bounce, face, uncover } from "./show";
 import type { Stage, Step } from "./step";
 
-/** Friendly actions of the hero towards a soul that it sees: make friends, talk, feed, tame or mount. */
+/**
+ * Handles the hero's friendly actions towards a soul that it sees: befriending, talking, feeding, taming and
+ * mounting.
+ */
 export const friendlyContact: Stage = (step) => {
   const { attacker, defender } = step;
   if (!attacker.isHero() || !defender || step.opportunist || !attacker.canSee(defender)) return undefined;
@@ -44,7 +47,10 @@ function speak(step: Step, defender: Soul, friendly: boolean): Result | undefine
   return answer;
 }
 
-/** Mounts a tame steed. A wild beast can be fed, tamed and mounted in a single step if its square can be entered. */
+/**
+ * Mounts a tame steed. The hero can also feed, tame and mount a wild beast in a single step, if it can enter the
+ * beast's square.
+ */
 function rideOrTame(step: Step, defender: Soul): Result | undefined {
   const { attacker, flags } = step;
   let mounts = (!!defender.stat("tame") && attacker.canRide(defender)) || attacker.autoMount(defender);
@@ -57,7 +63,7 @@ function rideOrTame(step: Step, defender: Soul): Result | undefined {
   return mounts && step.accessible ? mount(step, defender) : undefined;
 }
 
-/** Feeds the beast if the hero carries something that it eats. Returns whether it did. */
+/** Feeds the beast if the hero carries something that it eats. Returns whether the beast was fed. */
 function feed({ map, attacker, pos, startTile }: Step, defender: Soul): boolean {
   const food = defender.canTame(attacker) && attacker.feedThem(defender);
   if (!food) return false;
@@ -69,8 +75,8 @@ function feed({ map, attacker, pos, startTile }: Step, defender: Soul): boolean 
 }
 
 /**
- * Tames the beast. Returns true if the hero mounts it now. The food may have been a magic item that killed one of the
- * two or blew the hero away.
+ * Tames the beast and returns whether the hero mounts it in the same step. If the beast has eaten a magic scroll, the
+ * scroll may have killed one of them or blown the hero away.
  */
 function tame(step: Step, defender: Soul): boolean {
   const { map, attacker, pos } = step;
@@ -101,7 +107,7 @@ function mount({ map, attacker, posDest, flags }: Step, defender: Soul): Result 
   return map.moveInternal(attacker, posDest, flags) || 1;
 }
 
-/** Lets a beast hide inside another soul, such as a bird in a tree or a mouse under a toadstool. */
+/** Hides a beast inside another soul, such as a bird in a tree or a mouse under a toadstool. */
 export const hideInside: Stage = (step) => {
   const { map, attacker, defender, pos, posDest, destTile } = step;
   if (!defender || attacker.isHero() || attacker.steed || !step.accessible) return undefined;

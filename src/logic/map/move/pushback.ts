@@ -26,7 +26,7 @@ export function pushBack({ step, bash, victims }: Swing): void {
 
 /**
  * Follows the path of a pushed soul square by square and crushes small souls on it. Returns where the soul stops, and
- * who stopped it.
+ * the soul that stopped it, if any.
  */
 function travel({ map, attacker, pos }: Step, soul: Soul, length: number): { at: Pos; blocker?: Soul } {
   const stride = soul.pos.diff(pos);
@@ -63,7 +63,7 @@ function bounceOff({ map }: Step, soul: Soul, exit: Pos): void {
   log.soulMovement(map, soul, soul.pos, half, move_out_bounce);
 }
 
-/** Moves the pushed soul to its new square. It remembers where it last saw its attacker. */
+/** Moves the pushed soul to its new square. The soul remembers where it last saw its attacker. */
 function land({ map, attacker, pos }: Step, victim: Victim, at: Pos, exit: Pos): void {
   const { soul } = victim;
   const from = soul.pos;

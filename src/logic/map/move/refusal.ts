@@ -5,8 +5,8 @@ import { bounce } from "./show";
 import type { Stage, Step } from "./step";
 
 /**
- * Handles a step onto ground that the attacker can't simply enter. On difficult terrain it struggles and uses its
- * turn. Otherwise the step is refused.
+ * Handles a step onto ground that the attacker can't simply enter. On difficult terrain the attacker struggles, which
+ * uses its turn. Otherwise the step is refused.
  */
 export const inaccessible: Stage = (step) => {
   if (step.accessible || step.rangedAttack) return undefined;
@@ -28,7 +28,7 @@ function struggle(step: Step): void {
   if (defender && flags.specialMove && attacker.canSee(defender)) defender.malign(attacker);
 }
 
-/** Shows hints that tell the player why the step is refused. They don't change the game's state. */
+/** Shows hints that tell the player why the step is refused. The hints don't change the game's state. */
 function explainRefusal({ map, attacker, pos, posDest, startTile, destTile, flags }: Step): void {
   if (flags.tapData?.overshoot) {
     const ways = pos.sidePos(posDest).filter((side) => {

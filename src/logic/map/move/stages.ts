@@ -12,11 +12,11 @@ import { type MoveFlags, type Stage, Step } from "./step";
 import { immobile, prepareHero, walk } from "./walk";
 
 /**
- * All stages of a step, in order. This folder holds their rules: what happens when a soul steps onto a square or
- * against whatever is there. The first stage that returns a result ends the step.
+ * All stages of a step, in order. They decide what happens when a soul steps onto a square or against something on
+ * it. The first stage that returns a result ends the step.
  *
- * Stages up to `keepThePeace` can refuse a step with 0, and must then have changed nothing. Later stages change the
- * game and can't refuse any more.
+ * Stages up to `keepThePeace` can refuse a step by returning 0, but only if they haven't changed anything. Later
+ * stages change the game and can't refuse the step any more.
  */
 export const stages: readonly Stage[] = [
   entry.revealDestination,

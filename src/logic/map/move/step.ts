@@ -5,11 +5,14 @@ import type { Soul } from "../../soul/soul";
 import type { Tile } from "../../world/tile";
 import type { Habitat } from "../habitat";
 
-/** Describes how a step came about, and holds data for its second pass if the hero mounts a beast. */
+/** The special circumstances of a step, and data for its second pass if the hero mounts a beast. */
 export interface MoveFlags {
-  /** The hero strikes out in a rage. Such a step can't steal, feed a beast or take a portal. */
+  /** True if the hero strikes out in a rage. It then can't steal, feed a beast or use a portal. */
   berserk?: boolean;
-  /** The player asked for the special action (attack instead of feeding), or the step is confused or automatic. */
+  /**
+   * If true, the hero doesn't steal from a square, buy goods or feed a beast. Set if the player has chosen to attack,
+   * or if the hero is confused or moves by itself.
+   */
   specialMove?: boolean;
   staggering?: boolean;
   fleeing?: boolean;
@@ -26,7 +29,7 @@ export class Step {
   readonly pos: Pos;
   readonly startTile: Tile;
 
-  /** Tile of the destination. It can be missing only in the first two stages. */
+  /** Tile of the destination. It can be undefined only in the first two stages. */
   destTile: Tile;
   /** The soul on the destination, if there is one. */
   defender?: Soul;
@@ -37,18 +40,18 @@ export class Step {
   mover: Soul;
   /** The soul that strikes: the attacker, or its steed if the attacker fights as a rider. */
   damager: Soul;
-  /** Whether the destination can be entered: 0 no, 1 only after a struggle, 2 yes. */
+  /** 0 if the mover can't enter the destination, 1 if it has to struggle first, 2 if it can. */
   traverse: Result = 0;
   /** True if the steed can't enter the destination and stays on the start square. */
   ditchSteed = false;
   accessible = false;
 
-  /** The defender, if the step pushes it aside or swaps places with it. */
+  /** The defender, if the attacker pushes it aside or swaps places with it. */
   bumpee?: Soul;
-  /** The defender, if the step crushes it. */
+  /** The defender, if the attacker crushes it. */
   stompee?: Soul;
   rangedAttack = false;
-  /** True if the attacker could shoot but this defender can't be shot. */
+  /** True if the attacker has a ranged weapon but this defender can't be shot. */
   forcedMelee = false;
   /** Whether the hero's vow of peace protects the defender. */
   peaceful = false;

@@ -40,7 +40,8 @@ interface Case {
   rows?: string[];
   map?: MapName;
   /**
-   * Type of the beast that makes the step. Without it the hero does. The hero stands two squares away from the beast.
+   * Type of the beast that makes the step. It stands two squares away from the hero. If no type is given, the hero
+   * makes the step.
    */
   mover?: CreatureName;
   stats?: Stats;
@@ -58,7 +59,7 @@ interface Case {
 }
 
 const open = [".....", ".....", ".....", ".....", "....."];
-/** Rows of a grass map whose destination has the terrain of this letter. */
+/** Returns the rows of a grass map. The letter sets the terrain of the destination. */
 const onto = (letter: string) => [".....", ".....", `...${letter}.`, ".....", "....."];
 
 function play({ rows = open, map: type, mover: kind, stats, items = [], ...more }: Case) {

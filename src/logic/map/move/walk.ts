@@ -12,7 +12,7 @@ export const immobile: Stage = ({ attacker, destTile }) => {
 };
 
 /**
- * Does what the hero has to do before it enters the destination: open a chest there, or drop a scroll that would get
+ * Prepares the hero for the destination. Opens a chest there, which ends the step, or drops a scroll that would get
  * wet.
  */
 export const prepareHero: Stage = (step) => {
@@ -31,8 +31,8 @@ export const prepareHero: Stage = (step) => {
   }
   if (destTile.type === "water") {
     const swims = startTile.type === "water" && !attacker.steed && attacker.hasItem("flippers", true);
-    // A stroke in an extra turn grants no further extra turn. Otherwise the world would stand still while the hero
-    // swims.
+    // Swimming with flippers earns an extra turn, but not during an extra turn. Otherwise time would stand still
+    // while the hero swims.
     if (swims && !player.midTurn) attacker.extraTurns++;
     if (!map.isOpenMap() && !attacker.stat("waterWorld")) log.tutorialCutscene(attacker, "drown");
   }
@@ -60,7 +60,10 @@ export const walk: Stage = (step) => {
   return result;
 };
 
-/** Crushes a soul underfoot. Returns a function that shows its death, to be called once the attacker stands there. */
+/**
+ * Crushes a soul underfoot. Returns a function that shows its death. Call that function after the attacker has moved
+ * onto the square.
+ */
 function stomp({ map, attacker, posDest }: Step, victim: Soul): (() => void) | undefined {
   const seen = player.canSee(victim);
   const image = victim.getImage();
@@ -79,8 +82,8 @@ function stomp({ map, attacker, posDest }: Step, victim: Soul): (() => void) | u
 }
 
 /**
- * Lets the hero fall out of a building or use the portal that it has stepped onto. On maps that aren't safe, the
- * player has to tap the hero to use a portal.
+ * Makes the hero fall if it has stepped out of a building, or use the portal on its new square. On maps that aren't
+ * safe, the player has to tap the hero to use a portal.
  */
 function goThrough({ map, attacker, destTile, flags }: Step): Result {
   if (destTile.outsideBuilding()) map.fall(attacker);
@@ -91,7 +94,7 @@ function goThrough({ map, attacker, destTile, flags }: Step): Result {
       return 1;
     }
     map.initPortal(destTile);
-    // The portal may still lead nowhere, because `initPortal` doesn't create a cave on its own.
+    // The portal may still lead nowhere, because `initPortal` creates caves only with `force`.
     if (!destTile.portal || !destTile.canEnter(attacker)) return 1;
     attacker.teleportTarget = { map: destTile.portal.map, pos: destTile.portal.pos };
   }
