@@ -49,8 +49,8 @@ const gameServer: Plugin = {
 };
 
 /**
- * Vite's development server can open any file in the editor on this machine. Allow that only to the game's own page,
- * and not to other websites.
+ * Vite's development server can open any file in the editor on this machine. Only the game's own page may ask for
+ * that, and no other website.
  */
 const ownEditor: Plugin = {
   name: "own-editor",

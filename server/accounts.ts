@@ -27,7 +27,7 @@ export interface Profile extends UserProfile {
 export interface OpenGame extends PlayedGame {
   id: string;
   startTime: number;
-  /** The time away that the client reported with its last save, in ms. */
+  /** How long the player was away from the game, in ms, as the client reported with its last save. */
   blurCount?: number;
   /** Playing time up to the last save, in ms. All time after that save counts as time away. */
   played: number;

@@ -32,8 +32,8 @@ export type Boards = { [Name in keyof typeof boards]?: Entry[] };
 const maxEntries = 15;
 
 /**
- * Which entry to drop from a full board. First choice: the lowest entry of a player who has a better one. Then the
- * lowest easy game, then the lowest of all.
+ * Chooses the entry that a full board drops: first the lowest entry of a player who has a better one, then the lowest
+ * easy game, then the lowest entry of all.
  */
 const removalOrder: ((entry: Entry, index: number, entries: Entry[]) => boolean)[] = [
   ({ userId }, index, entries) => entries.findIndex((other) => other.userId === userId) < index,

@@ -38,15 +38,16 @@ const maxDevices = 20;
 const minMsPerInput = 100;
 
 /**
- * A small game server for playing on one's own machine. It handles the five requests of the protocol, replays each
+ * A small game server for playing on your own machine. It handles the five requests of the protocol, replays each
  * finished game to check it, and gives the awards that the game's menus promise.
  */
 export class GameServer {
   /** Ids of the games that are being checked. */
   private readonly checkedGames = new Set<string>();
   /**
-   * Open games that a device wants to replace by a new one. The key is the hash of the device's token. Its first request
-   * is refused. `mayOverwrite` becomes true when it then sends the saved history back unchanged: now it may replace the game.
+   * Open games that a device wants to replace by a new one. The key is the hash of the device's token. The device's
+   * first request for a new game is refused. `knows` becomes true when the device then saves the open game unchanged.
+   * After that it may replace the game.
    */
   private readonly replacing = new Map<string, { id: string; knows: boolean }>();
 
@@ -92,7 +93,7 @@ export class GameServer {
   private checkIn(body: Body, token: string): ServerReply {
     const records = this.ledger.read();
     const account = owner(records, body, token);
-    // The player may continue the open game from now on. A delayed request to start another one must not replace it.
+    // The player may continue the open game from now on. A delayed request for a new game must not replace it.
     this.replacing.delete(hash(token));
     return accountReply(records, account);
   }
@@ -109,9 +110,9 @@ export class GameServer {
       const { profile } = account;
       const unfinished = profile.activeGame;
       if (unfinished?.version === version) {
-        // The account still has an open game. Don't replace it until this device has shown that it knows that game. The
-        // player may not know it: it may be on another device, the reply that started it may be lost, or this request
-        // may be a late duplicate.
+        // The account still has an open game. Don't replace it until this device has shown that it knows that game.
+        // The player may never have seen it: it may come from another device, the reply with the game may have been
+        // lost, or this request may be a late duplicate of the one that started it.
         const device = hash(token);
         const own = unfinished.device === device;
         const missedReply =
@@ -139,7 +140,7 @@ export class GameServer {
       const game = openGame(account, body);
       if (!history) throw new Refusal(400, "A part of your game is missing.");
       if (!mayOverwrite(game, history, token)) throw playedElsewhereRefusal(records, account);
-      // The time away never gets shorter. So this is a delayed copy of an earlier save, and not a rewind.
+      // The total time away never decreases. So this is a delayed copy of an earlier save, and not a rewind.
       if (game.history.startsWith(history) && blurCount < (game.blurCount ?? 0))
         return accountReply(records, account);
       const device = hash(token);
@@ -245,7 +246,7 @@ function openGame({ profile }: Account, { activeGameId }: Body): OpenGame {
   throw new Refusal(400, "You have begun another game since.");
 }
 
-/** Converts an open game into the form in which the client continues it. */
+/** Returns the data of an open game that the client needs to continue it. */
 function toClientGame({ played, rewound, device, ...game }: OpenGame): ActiveGame {
   return { ...game, blurCount: Date.now() - game.startTime - played };
 }

@@ -16,8 +16,8 @@ export function openGameServer({ watcher, config }: ViteDevServer) {
   }
 
   let rules: Promise<Check> | undefined;
-  // After any change in src/, rebuild the rules before the next check. Otherwise the server would check new games by
-  // old rules.
+  // After any change in src/, rebuild the rules before the next check. Otherwise the server would check new games
+  // with old rules.
   watcher.on("change", (file) => {
     if (/^src[\\/]/.test(relative(config.root, file))) rules = undefined;
   });

@@ -50,5 +50,5 @@ const options = (...more) => ({
   ],
 });
 export const launchOptions = options();
-/** The same options with a graphics chip, which the processor emulates. */
+/** The same options, with a graphics chip that the processor emulates. */
 export const withChip = options("--use-angle=swiftshader");

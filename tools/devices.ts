@@ -28,7 +28,7 @@ interface Outcome {
 
 const bundle = await buildGame();
 let simulation: Simulation;
-// Errors in promises that nothing waits for.
+// Report errors in promises that nothing waits for.
 process.on("unhandledRejection", (error) => simulation.fail(error));
 
 /** Plays one sequence: the given acts or, if `given` is a number, that many random ones. */

@@ -34,7 +34,7 @@ export async function serveFaultyReplies(page: Page, address: string): Promise<v
       () => route.fulfill({ status: 400, json: { msg: "No." } }),
       () => route.fulfill({ status: 500, body: "" }),
     ];
-    // Replying fails if the page has been left in the meantime. That is no error.
+    // Replying fails if the page has been left in the meantime. That isn't an error.
     await ways[Math.floor(Math.random() * ways.length)]().catch(() => {});
   });
 }

@@ -9,7 +9,7 @@ import { type Game, replayGame, type Start } from "../src/logic/testing/play";
 export interface RecordedGame {
   start: Start;
   history: string;
-  /** Hash of the game's final state, its score and its number of random draws. */
+  /** Hash of the game's final state, its score and how many random numbers it has used. */
   fingerprint: string;
 }
 

@@ -37,7 +37,7 @@ if (process.argv.includes("--browser") && !ready()) {
 
 /**
  * Returns true if there is a Chromium that starts. Playwright's own may lack system libraries, which only root can
- * install. On Windows nothing is missing, and `--version` would open a window, so it isn't started there.
+ * install. On Windows no libraries are missing, and `--version` would open a window, so it isn't started there.
  */
 function ready() {
   const chromium = findChromium();

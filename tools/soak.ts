@@ -24,8 +24,8 @@ let inputsPlayed = 0;
 let faults = 0;
 
 /**
- * Chooses how a game starts. Every other game begins with a quest, and its hero has 200 hearts, so that the game
- * lasts long.
+ * Chooses how a game starts. Every other game begins with a quest. Most heroes have 200 hearts, so that the games
+ * last long.
  */
 function startOf(hero: string, seed: number, i: number): Start {
   const start: Start = { hero, seed, playmode: (seed + i) % 6, hearts: i % 4 ? 200 : undefined };

@@ -39,7 +39,7 @@ afterEach(() => {
   storage.wipeCachedGame("the test is over");
 });
 
-/** Bad replies of a server, with the message that the player must see. */
+/** Bad replies from a server, with the message that the player must see. */
 const badReplies: [string, Sent, msg?: string][] = [
   ["missing", {}],
   [
@@ -117,7 +117,7 @@ describe.each(badReplies)("when the server's reply is %s", (_, sent, msg) => {
     expect([!!storage.gameInProgress(), failMsg.includes("stored on your device")]).toEqual([kept, kept]);
     post("closeEndscreen");
     expect([shown(), player]).toEqual(["activateWelcome", undefined]);
-    // The game must not start again at the next visit.
+    // A deleted game must not come back from the stored data of the account.
     storage.checkActiveGame();
     expect(!!storage.gameInProgress()).toBe(kept);
   });

@@ -31,7 +31,7 @@ const playback = new Playback(board, assetManager, cast, () => now);
 let wanted = new Set<string>();
 let animations = 0;
 
-/** A screen that plays each animation immediately, on a board without a page. */
+/** A screen that plays each animation immediately, on a board that needs no browser. */
 const screen = blankScreen({
   setTarget: board.setTarget.bind(board),
   cull: board.cull.bind(board),

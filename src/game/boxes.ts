@@ -16,7 +16,10 @@ export interface StatusObject {
   narrowIcon?: boolean;
 }
 
-/** Groups of icons that follow each other, for example in a countdown. The box stays visible while they change. */
+/**
+ * Groups of icons that replace each other, for example in a countdown. The icon isn't hidden before the next one of
+ * its group is shown.
+ */
 const families = [new Set(["zzz", "zzz1", "zzz2", "zzz3"]), new Set(["struggle1", "struggle2"])];
 
 /**

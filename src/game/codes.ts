@@ -16,7 +16,8 @@ const tapDirections = inverse(moveMap);
 const specialDirections = inverse(specialMoveMap);
 const actionTypes = inverse(actionMap);
 /**
- * The first two scrolls of some heroes lie in the slots of other categories, so they have the codes of these slots.
+ * History codes of the inventory slots. Some heroes keep their first two scrolls in the slots of other categories, so
+ * these scrolls have the codes of those slots.
  */
 const tapCategories: Record<string, string> = { ...inverse(tapMap), scroll_stack0: "R", scroll_stack1: "E" };
 

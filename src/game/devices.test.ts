@@ -91,7 +91,7 @@ describe("a game that is played on two devices in turn", () => {
     await opens("activateConfirmRewind");
     post("confirmRewind", { rewindType: "REWIND_20" });
   }
-  /** The history at the end of the last game on the phone. */
+  /** The newest history of the game, which the other device must continue. */
   let last: string;
 
   beforeEach(async () => {
@@ -174,7 +174,7 @@ test("a game is over if another device has replaced it and finished the new one"
   expect(storage.gameInProgress()).toBeUndefined();
 });
 
-test("a game is saved when the page loses the focus, and gets new moves from other devices when it returns", async () => {
+test("a game is saved when the page loses focus, and gets new moves from other devices when focus returns", async () => {
   const history = await play("welcomeDone", 8);
   game.loseFocus();
   await vi.waitFor(() => expect(account().profile.activeGame?.history).toBe(history));

@@ -14,15 +14,15 @@ export class Devices {
   /** Saves the running game on the server, because the player may continue it on another device. */
   sendProgress(): void {
     const { storage, activeGameId, actionHistory: history, blurCount, locked, server } = this.game;
-    // The player is being asked whether to accept a rewind, so the history may still change.
+    // True while the player is being asked whether to accept a rewind. The history may still change then.
     const undecided = locked && openScreens.blocksEverything && !player.dead();
     if (undecided || !storage.checkLogin() || !storage.unsent() || storage.get("storageEnded")) return;
     server.saveGame({ activeGameId, history, blurCount });
   }
 
   /**
-   * Asks the server whether the running game was continued or ended on another device. If so, this device shows its
-   * new state.
+   * Asks the server whether the running game was continued or ended on another device. If so, shows its new state on
+   * this device.
    */
   async syncWithServer(): Promise<void> {
     const { game } = this;
@@ -32,7 +32,7 @@ export class Devices {
     const { ok, status, reply } = await game.server.checkIn();
     if (!ok || status !== 200) return;
     // Don't call `accountUpdate`, because it also changes the result of `getNow`, which measures how long the page
-    // has no focus.
+    // has had no focus.
     storage.userUpdate(reply);
     if (left() || !game.isStoredGame || player.win || storage.get("storageEnded")) return;
     storage.dropClosed(reply);

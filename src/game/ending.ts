@@ -87,7 +87,7 @@ export class Ending {
     game.googleAnalytic(globals.global_storymode ? "level_end_story" : "level_end_offline", level);
   }
 
-  /** Deletes a story that is over and opens the main menu, if necessary after a sign-in. */
+  /** Deletes a story that is over. Then signs the player in if necessary, and opens the main menu. */
   leaveStory(reason: string): void {
     const { game } = this;
     game.deleteGame(reason);
@@ -95,8 +95,8 @@ export class Ending {
   }
 
   /**
-   * Chooses the medal for the first game on this device, and stores it, so that the player's account gets it, too.
-   * Returns undefined after all later games.
+   * Chooses the medal for the first game on this device. Also stores it, so that a new account gets it when the
+   * player signs in. Returns undefined after all later games.
    */
   private firstMedal(): Rewards | undefined {
     const { storage } = this.game;
@@ -130,7 +130,8 @@ export class Ending {
   }
 
   /**
-   * Sends the finished game to the server, and shows the end screen. An offline game isn't sent, and gets a summary.
+   * Sends the finished game to the server, and shows the end screen. An offline game isn't sent, and its end screen
+   * shows only a summary.
    */
   async sendScore(): Promise<void> {
     const { game } = this;
@@ -177,7 +178,7 @@ export class Ending {
       storage.refusalUpdate(reply);
       return { failMsg: `${msg ?? "Bad request."} Game not recorded.`, canRecover: reply.canRecover };
     }
-    // The account's data may explain what has happened, so let the main menu fetch it immediately.
+    // The account's data may explain what has happened. Without `lastCheckIn`, the main menu fetches it immediately.
     storage.remove("lastCheckIn");
     if (reply?.global_version) return { failMsg: `Version ${reply.global_version} expected.` };
     if (msg) return { failMsg: msg, canRecover: status !== 400 };
@@ -272,7 +273,7 @@ export class Ending {
     };
   }
 
-  /** Saves the game on the server, and leaves it. */
+  /** Saves the game on the server, and then leaves the game. */
   async sendSave(): Promise<void> {
     const { game } = this;
     const { storage, pixiRender, activeGameId, actionHistory: history, blurCount } = game;

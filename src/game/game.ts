@@ -14,15 +14,18 @@ import { Server } from "./server";
 import { SignIn } from "./signIn";
 import type { MyStorage } from "./storage";
 
-/** How long after the last input we ask the server whether the game was continued on another device, in ms. */
+/**
+ * When the page regains focus and the last input was longer ago than this, in ms, we ask the server whether the game
+ * was continued on another device.
+ */
 const syncAfterIdle = 60_000;
 
 /**
- * Controls the game: connects the rules, the screen, the stored data and the server. There is one controller as long
- * as the page is open, and games start and end in it.
+ * Controls the game: connects the rules, the screen, the stored data and the server. The page has one controller,
+ * which starts and ends all games.
  *
- * Its base classes handle a single game, each in a file of its own, from the stored state (`record.ts`) to the
- * rebuilding of games (`rebuild.ts`). Don't add more of them. Everything else is in separate objects:
+ * Its base classes handle a single game. Each has its own file, from the game's state (`record.ts`) to the rebuilding
+ * of games (`rebuild.ts`). Don't add more of them. Everything else is in separate objects:
  *
  * - `server` sends requests to the game server, and reads the replies.
  * - `signIn` signs the player in, and fetches the account's data.
@@ -49,8 +52,8 @@ export class Game extends GameRebuild {
   }
 
   /**
-   * Handles the restart key: starts a new game with the same hero and difficulty. If the player would lose something,
-   * it works like the back button instead. It does nothing while a menu offers to resume a saved game.
+   * Handles the restart key: starts a new game with the same hero and difficulty. If the player would lose a game or
+   * a win streak, it acts like the back button instead. It does nothing while a menu offers to resume a saved game.
    */
   resetKey(): void {
     const { storage } = this;
@@ -74,7 +77,7 @@ export class Game extends GameRebuild {
     return this.pixiRender.cutsceneActive();
   }
 
-  /** Called when the page loses the focus. The time until `gainFocus` is added to `blurCount`. */
+  /** Called when the page loses focus. The time until `gainFocus` is added to `blurCount`. */
   loseFocus(): void {
     this.blurTime = this.storage.getNow();
     if (this.onServer) this.devices.sendProgress();

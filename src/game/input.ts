@@ -25,11 +25,11 @@ interface Step {
   y: number;
 }
 
-/** Details of a step, in addition to those of the tap. */
+/** A tap on the board, with the player's choices for the step. */
 export interface Click extends Tap {
   /** Whether to attack a creature that the step would otherwise feed. */
   special?: boolean;
-  /** Whether the player has already chosen what the step means, so that no action ring opens. */
+  /** Whether the player has already chosen what to do on the square, so that no action ring opens. */
   override?: boolean;
 }
 
@@ -76,7 +76,8 @@ export abstract class GameInput extends GameTurn {
 
   /**
    * Handles a tap on the board: a step, or an action on the hero's own square. A long press asks for help about a
-   * square. `xDir` counts rows and `yDir` columns, and both are negative towards the north and the west.
+   * square. `xDir` is the distance in rows, negative towards the north. `yDir` is the distance in columns, negative
+   * towards the west.
    */
   interfaceClick(xDir: number, yDir: number, click: Click = {}): void {
     if (!this.mayAct("dead player interface click!") || this.hintTapped(click.hold)) return;
@@ -198,7 +199,7 @@ export abstract class GameInput extends GameTurn {
     this.finalizePlayerMovement(result !== 1);
   }
 
-  /** Prepares the rest of the turn after an input. A refused input has none. */
+  /** Prepares the rest of the turn after an input. After a refused input, nothing is left to run. */
   protected prepareFollowUps(result: Result): void {
     this.pendingFollowUps = result ? this.engine.follow(result) : undefined;
   }
@@ -212,7 +213,8 @@ export abstract class GameInput extends GameTurn {
   /** Adds an input to the history. Also adds it to the saved game, unless the device has another saved game now. */
   addMove(code: string): void {
     const { storage, actionHistory } = this;
-    // The same game may have been continued in another tab. Replace its history, so that the two aren't mixed.
+    // The same game may have been continued in another tab. Replace the stored history by the one of this tab, so
+    // that the two aren't mixed.
     if ((storage.get("storageHistory") ?? "") !== actionHistory) this.keepHistory();
     this.actionHistory += code;
     this.newMoves++;

@@ -300,7 +300,7 @@ describe("the first game's medal", () => {
       { tutorialItem: "bread", tutorialLevel: "1" },
     ],
     [
-      "without a suitable beast or item, the medal is that of the dagger",
+      "a hero without a suitable beast or item gets the medal of the dagger",
       { killCount: 1, killedBy: "nobody" },
       [],
       { tutorialItem: "dagger", tutorialLevel: "1" },

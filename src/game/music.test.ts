@@ -4,7 +4,7 @@ import { rememberingSound } from "../logic/core/sound";
 import { setSound } from "../logic/run";
 import { game, play } from "./testing/controller";
 
-test("the music of a story continues after a resume, after a rewind, and if the player decides to stay", () => {
+test("the music of a story continues after a resume, after a rewind, and if the player decides not to leave", () => {
   const sound = rememberingSound();
   setSound(sound);
   play({ hero: "human", seed: 3, quest: "story" }, 40);

@@ -13,7 +13,7 @@ type GamePage = Window & typeof globalThis & { game?: Game; __vitest_browser_run
 
 const aMoment = () => new Promise((passed) => setTimeout(passed, 20));
 
-/** The whole page in a frame, as a player opens it. */
+/** The whole page, opened in a frame as a player would open it. */
 class Visit {
   private constructor(
     readonly frame: HTMLIFrameElement,
@@ -133,7 +133,7 @@ test("the page opens the saved game, and the hero can take a step", async () => 
   expect([game.actionHistory.length, visit.rules.plot.tapCount]).toEqual([1, 1]);
 }, 60_000);
 
-test("the clock continues after a request for help while a hint was shown", async () => {
+test("the clock continues after the player has asked for help while a hint was open", async () => {
   keepGame();
   const visit = await Visit.start();
   await visit.turn();

@@ -11,7 +11,7 @@ import type { MyStorage } from "./storage";
 export interface Results {
   actionHistory: string;
   score: number;
-  /** Names of the hints that the player has seen. After a rewind, the game continues with this same object. */
+  /** Names of the hints that the player has seen. After a rewind, the game adds further hints to this same object. */
   tutorial: Record<string, true>;
   prngCount: number;
   turns: number;
@@ -20,7 +20,7 @@ export interface Results {
   questCount: number;
   win: 0 | 1;
   deathDesc: string;
-  /* Numbers of creatures and items, by their type. */
+  /* How many creatures the hero has killed and tamed, and how many items it has picked up, by type. */
   kills: Record<string, number>;
   tames: Record<string, number>;
   pickups: Record<string, number>;
@@ -35,7 +35,7 @@ export abstract class GameRecord {
   startTime = 0;
   /** When the game would have started if it had been played without a break, in ms by the device's clock. */
   lastStartTime = 0;
-  /** When the page lost the focus. Undefined while it has the focus. */
+  /** When the page lost focus. Undefined while it has focus. */
   blurTime?: number;
   /** How long the game wasn't being played, in ms, because the page had no focus or was closed. */
   blurCount = 0;
@@ -46,7 +46,7 @@ export abstract class GameRecord {
   acceptInput = false;
   /** True after the player has left a game, until the next one starts. */
   interrupt = false;
-  /** True if the game's seed comes from this device, so that no server knows the game. */
+  /** True if this device chose the game's seed. The server doesn't know such a game. */
   unseeded = false;
   firstTutorial = false;
   activeGameId = "";
@@ -84,12 +84,12 @@ export abstract class GameRecord {
   oldMusic = "";
   offlineStartWarn = false;
   showModeIntro = false;
-  /** Names of the analytics events that were sent since the page was opened. */
+  /** Names of the analytics events that have been sent since the page was opened. */
   readonly oneTimeAnalytics = new Set<string>();
 
   /** Runs the rest of the turn after the last input, event by event. Undefined if nothing is left to run. */
   protected pendingFollowUps?: Generator<FollowUp, void>;
-  /** True before the first turn of a game, because a quest may begin with a scene. */
+  /** True before the first turn of a game. `playScene` then starts the quest's opening scene, if there is one. */
   protected beforeFirstTurn = false;
 
   private readonly pendingSteps: (() => void)[] = [];
@@ -109,7 +109,8 @@ export abstract class GameRecord {
   }
 
   /**
-   * Whether the device still stores this game. In another tab of the browser, the player may have started a new one.
+   * Whether the saved game on the device is still this game. The player may have started another one in another
+   * browser tab.
    */
   get isStoredGame(): boolean {
     return this.isOwnGame && (this.storage.get("storageActiveGameId") ?? "") === this.activeGameId;
@@ -121,7 +122,8 @@ export abstract class GameRecord {
   }
 
   /**
-   * Deletes this game from the device, because it is over. The game that was set aside for it can be resumed again.
+   * Deletes this game from the device, because it is over. If another game was set aside for it, that one can be
+   * resumed again.
    */
   deleteGame(reason: string): void {
     const { storage, isStoredGame } = this;
@@ -132,8 +134,8 @@ export abstract class GameRecord {
   }
 
   /**
-   * Runs a step of the turn. If another step is still running, the new one waits for its end. Otherwise a long replay
-   * could overflow the call stack when the screen has nothing to play.
+   * Runs a step of the turn. If another step is still running, the new one waits until that has finished. Otherwise a
+   * long replay without animations could overflow the call stack.
    */
   protected step(next: () => void): void {
     this.pendingSteps.push(next);
@@ -148,8 +150,8 @@ export abstract class GameRecord {
   }
 
   /**
-   * Calls `start`, and then `next` when the event comes. If `start` returns false, there will be no event, and `next`
-   * is called immediately.
+   * Calls `start`, and then `next` when the event is posted. If `start` returns false, no event will follow, and
+   * `next` is called immediately.
    */
   protected after(
     event: "animationDone" | "tutorialDone" | "fullfadeDone",
@@ -195,7 +197,10 @@ export abstract class GameRecord {
     this.pendingFollowUps = undefined;
   }
 
-  /** Turns the console output off, or back to its earlier setting. One `true` undoes any number of `false`. */
+  /**
+   * Turns the console output off, or restores its earlier setting. One call with `true` undoes any number of calls
+   * with `false`.
+   */
   enableLogs(on: boolean): void {
     if (!on) {
       this.talked ??= consoleOutput.on;

@@ -27,7 +27,7 @@ const won: Reader<[length: number, xp: number]> = (value) => {
   return length === undefined || xp === undefined ? undefined : [length, xp];
 };
 
-/** Reads any reply of the server. Each field may be missing, and a field of the wrong type counts as missing. */
+/** Reads any reply from the server. Each field may be missing, and a field of the wrong type counts as missing. */
 export const serverReply = record({
   /* Data of the account. */
   userProfile,

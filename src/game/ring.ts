@@ -15,7 +15,7 @@ import { clientAudio, log, player } from "../logic/run";
 import { openScreens } from "../render/openScreens";
 import { GameInput } from "./input";
 
-/** Actions without an item that have the same name in the engine. */
+/** Ring actions that need no item, and have the same name in the engine. */
 const heroActions = new Set<string | undefined>(["special", "thread", "pray", "rest"]);
 
 /** Help texts that explain why the hero doesn't drop its coins, by the result of `noDropCoins`. */
@@ -35,7 +35,7 @@ export abstract class GameRing extends GameInput {
   /** Actions of the ring that have another name in the engine. */
   static actionTranslate: Record<string, string> = { upstairsEscape: "thread" };
 
-  /** The drop that the player still has to confirm. */
+  /** The action and the item of a drop that the player still has to confirm. */
   dropConfirmAction?: string;
   dropConfirmTarget?: string | null;
 
@@ -50,7 +50,7 @@ export abstract class GameRing extends GameInput {
     this.showLog();
   }
 
-  /** Whether an action ring may open now. Closes the open hint first, which can continue a waiting turn. */
+  /** Closes the open hint, which may continue a waiting turn. Then returns whether an action ring may open. */
   private clearForRing(): boolean {
     const { pixiRender } = this;
     if (openScreens.blocksMoves || pixiRender.busy || pixiRender.isActionActive()) return false;
@@ -135,7 +135,9 @@ export abstract class GameRing extends GameInput {
     } else if (!item || !this.confirmsDrop(item, item.stat("category"))) this.tapItem(slot);
   }
 
-  /** Asks the player to confirm a drop that would cost something, in a tutorial game. Returns true if it asks. */
+  /**
+   * In a tutorial game, asks the player to confirm a drop that would destroy an item. Returns true if it has asked.
+   */
   private confirmsDrop(item: Item, category?: string): boolean {
     if (!globals.global_tutorial) return false;
     this.dropConfirmAction = "drop";
@@ -288,7 +290,8 @@ export abstract class GameRing extends GameInput {
 }
 
 /**
- * Returns the item that a slot shows. Some hero classes see more items of a stack in the slots of other categories.
+ * Returns the item that a slot shows. For some hero classes, the slots of other categories show further items of a
+ * stack.
  */
 function itemInSlot(slot: Slot): Item | null | undefined {
   const { accessory, scroll, weapon } = player.stacks;
@@ -313,7 +316,10 @@ function slotOf(item: Item): TapSlot {
   return item.stat("category") as TapSlot;
 }
 
-/** Returns the slot that receives the item from the floor. `held` is the item for which it is exchanged. */
+/**
+ * Returns the slot into which the hero picks up the item from the floor. `held` is the item that it drops in
+ * exchange.
+ */
 function pickupSlot(floor: Item, held?: Item | null): TapSlot {
   const category = floor.stat("category") as Category;
   if (!held) return category;

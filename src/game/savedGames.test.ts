@@ -213,7 +213,7 @@ describe("the saved game and the server's game", () => {
     expect(receive("8L")).toBe("s2 8");
     games.changeHistory("88");
     games.noteSent("88");
-    // An older reply of the server may still arrive late.
+    // An older reply from the server may still arrive late.
     expect(receive("8L")).toBe("s2 88");
     expect(receive("7")).toBe("s2 7");
   });

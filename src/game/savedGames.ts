@@ -34,9 +34,7 @@ const historyOf = ({ history = "~" }: ActiveGame) => (history === "~" ? "" : his
  * the saved game, its copy in `storageWaiting` remains, but is ignored.
  */
 export class SavedGames extends DeviceStorage {
-  /**
-   * Saves a new game. `clocks` holds the time when it started, and for how many ms it hasn't been played since then.
-   */
+  /** Saves a new game. `clocks` holds its start time, and the ms since then that don't count as playing time. */
   startGame(
     pick: string,
     seed: number,
@@ -125,14 +123,14 @@ export class SavedGames extends DeviceStorage {
     this.keepOnly(this.waiting());
   }
 
-  /** Whether the saved game has moves or rewinds that the server doesn't know yet. */
+  /** Whether the saved game has moves or rewinds that the server hasn't received yet. */
   unsent(): boolean {
     const agreed = (this.get("storageHistory") ?? "") === (this.get("storageSent") ?? "");
     return !agreed || !!this.get("storageRewound");
   }
 
   /**
-   * Deletes the story and the offline game, which a new online game would replace. Called when the server offers an
+   * Deletes the story and the offline game, as the start of an online game would. Called when the server offers an
    * unfinished game instead of a new one.
    */
   dropLocalGames(): void {
@@ -183,11 +181,12 @@ export class SavedGames extends DeviceStorage {
   }
 
   /**
-   * Whether the server's game must replace the saved one. That is so if it is another game, or the same game after
-   * more moves on another device.
+   * Whether the server's game must replace the saved one. This is the case for another game, and for the same game
+   * after more moves on another device.
    */
   isOutdated(theirs: ActiveGame): boolean {
-    // The server doesn't know stories and offline games. Its own game comes back when they are over.
+    // Keep a story or an offline game, because the server doesn't know it. The server's game comes back when it is
+    // over.
     if (layer(this.saved())) return false;
     if (this.get("storageActiveGameId") !== theirs.id) return true;
     // Keep a win that the server hasn't recorded yet, even if the same game was continued on another device.
@@ -212,9 +211,7 @@ export class SavedGames extends DeviceStorage {
     return !this.checkLogin() || !storageOwner || storageOwner === this.get("userId");
   }
 
-  /**
-   * Returns the saved game without its random numbers. The list is long, and the seed gives the same numbers again.
-   */
+  /** Returns the saved game without its random numbers, which need much space and can be computed from the seed. */
   private saved(): SavedGame {
     const { storageNumbers, ...saved } = Object.fromEntries(savedGame.map((key) => [key, this.get(key)]));
     return saved;

@@ -49,7 +49,7 @@ export class Server {
   ) {}
 
   /**
-   * Requests a new game. The server gives up the player's open game for it, if this device knows all moves of that
+   * Requests a new game. It replaces the player's open game on the server only if this device knows all moves of that
    * game.
    */
   startGame(): Promise<ServerResult> {
@@ -145,7 +145,7 @@ export class Server {
    */
   private send(game: SentGame, request: () => Promise<ServerResult>): Promise<ServerResult> {
     const { storage } = this;
-    // While the request waited, this device may have replaced its moves by those from the other device.
+    // While the request waited, this device may have replaced its moves by those from another device.
     const isKept = () => (storage.get("storageHistory") ?? "").startsWith(game.history);
     const retry = (ask: () => Promise<ServerResult>) =>
       this.retryAfterConflict(ask, (theirs) => isKept() && !storage.isOutdated(theirs));
@@ -154,8 +154,8 @@ export class Server {
         storage.get("storageActiveGameId") === game.activeGameId && storage.get("storageRewound");
       if (before && !game.history.startsWith(before)) {
         const told = await retry(() => this.saveMoves({ ...game, history: before }));
-        // If there is no reply, the next request repeats this save. If the server refuses only this save, it may
-        // still accept the game.
+        // Without a reply, stop here: the next request will repeat this save. If the server has only refused the
+        // save, go on, because it may still accept the game.
         if (!told.status || conflictingGame(told)) return told;
       }
       return retry(request);
@@ -163,9 +163,9 @@ export class Server {
   }
 
   /**
-   * Sends a request. The server refuses it with 409 if another device has saved a newer game. If `givesWay` allows
-   * replacing that game, this saves it back to the server unchanged, which proves that this device knows it, and then
-   * repeats the request.
+   * Sends a request, which the server refuses with 409 if another device has saved a newer game. If `givesWay` agrees
+   * to replace that game, saves it on the server again, unchanged, and then repeats the request. The unchanged copy
+   * proves that this device knows the game.
    */
   private async retryAfterConflict(
     ask: () => Promise<ServerResult>,

@@ -95,9 +95,9 @@ describe("the phone's sign-in", () => {
 });
 
 test.each([
-  ["a moment after the last check-in, there is no other one", -1000, 0],
-  ["long after the last check-in, there is another one", -1_000_000, 1],
-  ["if the last check-in is in the future because of a wrong clock, there is another one", 3e10, 1],
+  ["no check-in is sent a moment after the last one", -1000, 0],
+  ["a check-in is sent long after the last one", -1_000_000, 1],
+  ["a check-in is sent if a wrong clock has put the last one into the future", 3e10, 1],
 ])("%s", async (_, since, times) => {
   remember({ jwtToken: "t", lastCheckIn: Date.now() + since });
   phone({ network: { connected: async () => true } });

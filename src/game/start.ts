@@ -61,7 +61,7 @@ export abstract class GameStart extends GameRing {
     const { global_version, global_web } = globals;
     if (storage.get("clientVersion") !== global_version) storage.versionUpdate(global_version);
     if (!storage.get("cachedSeen")) storage.setJson("cachedSeen", { rabbit: 1, deer: 1 });
-    // If the page was closed at a bad moment, delete what it has left: a replay that never started, or half a saved
+    // The page may have been closed at a bad moment. Delete a replay that never started, and an incomplete saved
     // game.
     for (const key of ["replaySeed", "replayHistory"] as const) storage.remove(key);
     if (!storage.gameInProgress()) storage.wipeCachedGame("it was never whole");
@@ -165,8 +165,8 @@ export abstract class GameStart extends GameRing {
     pixiRender.closeLoading();
     const { prng, userProfile } = answer.reply ?? {};
     const { id, seed, startTime, blurCount, hero, mode } = userProfile?.activeGame ?? {};
-    // Even a refusal can contain the numbers of a game: one that this device has started, but whose reply was lost.
-    // Use it if it has the chosen hero and difficulty.
+    // If the reply to an earlier request was lost, the server refuses this one, but sends the game that it has
+    // already started. Use that game if it has the chosen hero and difficulty.
     const wanted = hero === globals.currentPick && mode === globals.global_playmode;
     if (prng && (answer.ok || wanted) && id && seed !== undefined && seed >= 0) {
       storage.accountUpdate(answer.reply ?? {});

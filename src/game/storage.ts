@@ -6,7 +6,7 @@ import { SavedGames } from "./savedGames";
 
 const preferences = ["gender", "colourIndex", "soundOff", "musicOff"] as const;
 
-/** The stored data of the page. This class has the functions that only the controller uses. */
+/** The stored data of the page. This class adds the functions that only the controller uses. */
 export class MyStorage extends SavedGames {
   /**
    * Returns the server's time at its last reply, or the device's time if there is none. The server's time isn't
@@ -16,7 +16,10 @@ export class MyStorage extends SavedGames {
     return wholeNumber(this.get("serverTime"), Date.now()) + wholeNumber(this.get("timer"), 0);
   }
 
-  /** Delays the next check-in by five minutes, even if the current one fails. */
+  /**
+   * Delays the next check-in by five minutes. Called before each check-in, so that a failed one isn't repeated at
+   * once.
+   */
   attemptedCheckIn(): void {
     this.set("lastCheckIn", Date.now() - 600_000);
   }
@@ -58,8 +61,8 @@ export class MyStorage extends SavedGames {
   }
 
   /**
-   * Stores the profile of the account. If the device is full, the old profile remains. So its open game is removed
-   * first, because that game may be over and would otherwise come back.
+   * Stores the account's profile. If the device's storage is full, the old profile remains. So remove the open game
+   * from that profile first, because the game may be over and would otherwise come back.
    */
   private keepProfile(profile: UserProfile): void {
     this.forgetActiveGame(this.getJson("userProfile")?.activeGame?.id);

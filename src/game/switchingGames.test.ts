@@ -21,7 +21,7 @@ function offerReplay(): string {
   return JSON.stringify(shown);
 }
 
-/** Waits until all animations are over. */
+/** Finishes all animations, one after the other. */
 function watch(): void {
   while (screen.busy) screen.finish();
 }
@@ -82,7 +82,7 @@ test("the hero that was selected before a replay doesn't come back after another
 });
 
 describe("games in another tab", () => {
-  /** Stores what another tab stores when it continues this game, or starts the game `begun` and plays it. */
+  /** Stores moves, as another tab does when it continues this game, or starts the game `begun`. */
   function playThere(begun?: string): void {
     if (begun) storage.set("storageActiveGameId", begun);
     storage.set("storageHistory", "8888");

@@ -27,11 +27,14 @@ const farewellHint = "Some delay passing this gate for a higher score. Imagine t
 
 /**
  * Shows a turn in stages: the hero's move, a scene, a teleport, the turns of all other souls, and automatic moves.
- * Only the engine knows their order, so each stage asks it for the next event when everything has been played. If
- * there was no input, for example after a request for help, the same stages only update the screen.
+ * Only the engine knows their order, so each stage asks it for the next event when the animations are over. If there
+ * was no input, for example after a request for help, the same stages only update the screen.
  */
 export abstract class GameTurn extends GameBoxes {
-  /** True if a soul has spoken in this turn before the others moved. Then no hint is shown at the end of the turn. */
+  /**
+   * True if a soul has spoken in this turn before the other souls moved. Then no hint is shown at the end of the
+   * turn.
+   */
   private earlySpeechFlag = false;
   /**
    * The type of creature or item that a hint has just introduced. It is stored as seen at the end of the next turn.
@@ -65,8 +68,8 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   /**
-   * Passes everything that has happened to the screen. Returns true if the screen plays it, and will then post
-   * `animationDone`.
+   * Sends the log's new events to the screen. Returns true if the screen animates them. It then posts `animationDone`
+   * at the end.
    */
   renderGame(noop?: boolean, compass?: boolean): boolean {
     if (player.win) log.customStatusNoop();
@@ -140,8 +143,8 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   /**
-   * Shows what a soul says, and calls `next` when the speech has been closed. Until then, an invisible shield takes
-   * all taps.
+   * Shows what a soul says, and calls `next` when the player has closed the speech. Until then, an invisible shield
+   * covers the board.
    */
   private showSpeech(speech: SpeechBubble, next: () => void): void {
     const { pixiRender } = this;

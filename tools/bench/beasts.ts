@@ -9,7 +9,7 @@ import { type Figure, speed } from "../figure";
 
 /**
  * Prepares a wide land at level 8, with as many beasts as appear there by themselves. The hero stands still in its
- * middle. The returned function runs one turn of the land and returns the number of its souls.
+ * middle. The returned function runs one turn of this land, and returns how many souls are there.
  */
 function wilderness(): () => number {
   globals.global_playmode = 5;

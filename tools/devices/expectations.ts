@@ -12,7 +12,7 @@ class GameState {
    */
   private readonly origin: GameState;
 
-  /** `from` holds the states that this one replaces. The game continues from the first. */
+  /** `from` holds the states that this one replaces. The game continues from the first of them. */
   constructor(
     readonly history: string,
     readonly from: GameState[] = [],
@@ -38,7 +38,7 @@ class GameState {
 /** A game that the checks follow, with its states on the devices and on the server. */
 interface TrackedGame {
   id: string;
-  /** True if a device started the game by itself, so that the server doesn't know it. */
+  /** True if a device started the game offline, so the server doesn't know it. */
   local: boolean;
   /** The state of the game on each device. */
   at: Map<Device, GameState>;
@@ -73,7 +73,7 @@ interface Board {
 
 const isOnline = ({ offline, storage }: Device) => !offline && storage.has("jwtToken");
 
-/** Tolerance for the recorded playing time, in ms. Covers waiting, reading and rounding. */
+/** The recorded playing time may differ by this many ms from the expected one. */
 const quarterHour = 900_000;
 
 /**
@@ -163,8 +163,8 @@ export class Expectations {
   mayPlay(device: Device): void {
     const tale = this.boards.get(device)?.tale;
     if (!tale || !isOnline(device)) return;
-    // A page asks the server for news when it gets the focus, and saves when it loses it. Skip this check if the page
-    // had no chance to ask since the last change.
+    // A page asks the server for newer moves when it gets focus, and saves when it loses focus. Skip this check if
+    // the page had no chance to ask since the last change.
     if (device.focused < Math.max(tale.news, device.lastNetworkTrouble + 60_000)) return;
     const own = tale.at.get(device);
     const isBehind = (other?: GameState) =>
@@ -181,7 +181,7 @@ export class Expectations {
     if (tale.gone || old) tale.settled = true;
   }
 
-  /** Compares what the device shows now with what is known. `entered` is true right after an input. */
+  /** Checks the game that the device shows now against its known states. `entered` is true right after an input. */
   look(device: Device, entered = false): void {
     this.checkWins(device);
     const { now } = this.simulation;
@@ -258,7 +258,7 @@ export class Expectations {
     if (own?.history === history) return own;
     if (own?.history.startsWith(history) && this.rewinding.has(device))
       return new GameState(history, [own], true);
-    // A rewind that was cancelled doesn't count.
+    // After a cancelled rewind, the device shows the state from before the rewind again.
     if (!entered && own?.from[0]?.history === history && (cut || own.rewound)) return own.from[0];
     if (own && (entered || cut) && history.startsWith(own.history)) return new GameState(history, [own]);
     // The device may show a state that the server had earlier.
@@ -318,8 +318,8 @@ export class Expectations {
     // board.
     const again = [...own.before].some((stand) => stand.history === own.history && !stand.rewound);
     if (iron && own.rewound && !again) this.blame("a rewound game is on the leaderboard Iron man");
-    // If the two devices continued differently, the server may treat the game as rewound. Then it may be missing on
-    // Iron man.
+    // If the two devices continued differently, the server may treat the game as rewound. Then it may be missing from
+    // the leaderboard.
     const straight = [...tale.at.values()].every((other) => other === own || own.before.has(other));
     if (!iron && straight && ![...own.before].some(({ rewound }) => rewound)) {
       this.blame("a game that was never rewound is missing from the leaderboard Iron man");

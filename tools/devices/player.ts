@@ -3,7 +3,7 @@ import type { Expectations } from "./expectations";
 import { hero, read } from "./screen";
 import { type Device, type Mishap, mishaps, type Simulation } from "./simulation";
 
-/** One thing that the player does at a device, or that happens to the device. */
+/** One thing that the player does on a device, or that happens to the device. */
 export interface Act {
   device: number;
   /** What happens, as the log shows it. `what` completes the sentence. */
@@ -57,7 +57,7 @@ export class Player {
     return things[Math.floor(this.roll() * things.length)];
   }
 
-  /** Returns a random next act. Mostly it happens at the same device as the last one. */
+  /** Returns a random next act, usually on the same device as the last one. */
   choose(): Act {
     const { devices, roll } = this;
     const last = Math.max(devices.indexOf(this.at as Device), 0);
@@ -109,7 +109,7 @@ export class Player {
     }
   }
 
-  /** Puts one device down and takes up the other two minutes later, in simulated time. */
+  /** Switches to the other device, which takes two minutes of simulated time. */
   private async turnTo(device: Device): Promise<void> {
     const { simulation, expectations, at } = this;
     this.at = device;
@@ -132,7 +132,7 @@ export class Player {
       for (const each of devices) simulation.focus(each, true);
     } else if (does === "opens the page") await simulation.open(device);
     else if (does === "closes the page") {
-      // A page that closes loses the focus first, and the browser still sends the request that the page then makes.
+      // A page that closes loses focus first, and the browser still sends the request that the page then makes.
       simulation.focus(device, false);
       await simulation.pass(0);
       device.page = undefined;
@@ -147,7 +147,7 @@ export class Player {
     }
   }
 
-  /** Skips some hours. Before that one minute passes, so that open requests can finish. */
+  /** Lets one minute pass, so that open requests can finish. Then skips some hours. */
   private async sleep(hours: number): Promise<void> {
     const { simulation, expectations, devices } = this;
     await simulation.pass(60_000);
@@ -204,7 +204,7 @@ export class Player {
     );
   }
 
-  /** Brings all games to their end, with a good connection. Stops as soon as `failed` returns true. */
+  /** Plays all games to their end, with a good connection. Stops as soon as `failed` returns true. */
   async finish(failed: () => boolean): Promise<void> {
     const { devices, simulation, expectations } = this;
     for (const device of devices) {

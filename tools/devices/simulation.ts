@@ -45,11 +45,11 @@ export interface Request {
   token: string;
 }
 
-/** One of the player's devices. Its stored data remain when a page closes. */
+/** One of the player's devices. Its stored data survives when the page closes. */
 export class Device {
   readonly storage: Map<string, string>;
   page?: Page;
-  /** Time when the player last turned to this device. */
+  /** Time when the player last switched to this device. */
   focused = 0;
   /** Time of the last problem with the device's connection. */
   lastNetworkTrouble = 0;
@@ -57,9 +57,9 @@ export class Device {
   offline = false;
   /** What goes wrong with the next requests of this device, in this order. */
   mishaps: Mishap[] = [];
-  /** After this many more writes to the storage the page closes. */
+  /** The page closes after this many more writes to the storage. */
   writesUntilClose = Number.POSITIVE_INFINITY;
-  /** How many ms the device's clock is ahead. Negative: behind. */
+  /** How many ms the device's clock is ahead. Negative if it is behind. */
   clockAheadMs = 0;
 
   /**
@@ -75,8 +75,8 @@ export class Device {
 }
 
 /**
- * Delays in ms: of a request or reply normally, of a reply on a slow connection, and of a request that arrives after
- * the client has given up.
+ * Delays in ms: of a normal request or reply, of a slow reply, and of a request that arrives after the client has
+ * given up.
  */
 const [way, slowWay, tooLate] = [50, 2500, 20_000];
 
@@ -91,7 +91,10 @@ export class Simulation {
   readonly log: string[] = [];
   /** Called when a device sends a request. `Expectations` replaces this method. */
   sent = (_: Request): void => {};
-  /** Called when the server has handled a request, with the records from before it. `Expectations` replaces this method. */
+  /**
+   * Called when the server has handled a request, with the records as they were before. `Expectations` replaces this
+   * method.
+   */
   served = (_: Request, _before: Records): void => {};
 
   private readonly timers = new Set<{ at: number; act: () => void }>();
@@ -162,7 +165,7 @@ export class Simulation {
     await this.pass(0);
   }
 
-  /** Lets time pass until the device's page has nothing left to do, but at most a minute. */
+  /** Lets time pass until the device's page has finished its work, or for a minute at most. */
   async settle({ page }: Device): Promise<void> {
     for (let waited = 0; waited < 60_000; waited += 250) {
       await this.pass(250);
@@ -173,7 +176,7 @@ export class Simulation {
     }
   }
 
-  /** Gives the focus to the device's page, or takes it away. */
+  /** Gives focus to the device's page, or takes it away. */
   focus(device: Device, on: boolean): void {
     if (on) device.focused = this.now;
     device.page?.eventHandlers[on ? "focus" : "blur"]?.({});

@@ -100,8 +100,8 @@ export class BoardMenus {
   }
 
   /**
-   * Handles a tap on the shield that covers the board. If a speech is shown, the tap is meant for it. Otherwise asks
-   * whether to leave.
+   * Handles a tap on the shield that covers the board. If a speech is shown, closes it. Otherwise asks whether to
+   * leave. A demo that the main menu has started ends immediately.
    */
   private clickShield(): void {
     const { pixiRender, replayContainer } = this.game;

@@ -17,7 +17,7 @@ type Heard = Exclude<keyof PageEvents, TurnEvent | NeverPosted>;
 /**
  * Handles the page events of the menus, the dialogs and the widgets around the board. Each event has one handler for
  * as long as the page is open. The handlers are grouped by the part of the game that they belong to, and each one
- * checks whether its event makes sense at the moment. They call the screen and the controller. Requests to the server
+ * checks whether its event is allowed at the moment. They call the screen and the controller. Requests to the server
  * are sent by `SignIn` and `Ending`.
  */
 export class Menus {

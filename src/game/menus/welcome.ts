@@ -71,7 +71,7 @@ export class WelcomeMenus {
     }
     pixiRender.stopAnimating();
     storage.remove("autoDemoMode");
-    // After a story, even one that was never started, select the player's own hero again.
+    // A story selects another hero, even if the player has only opened its menu. Select the player's own hero again.
     globals.global_storymode = 0;
     game.restoreLastPick();
     if (storage.get("colourIndex") === undefined && storage.get("gender") === undefined) {
@@ -116,8 +116,7 @@ export class WelcomeMenus {
   }
 
   /**
-   * Returns the popup to show over the menu, if any. Only the first case that applies counts, even if it has no
-   * popup.
+   * Returns the popup to show over the menu, if any. The first case that applies decides, even if it has no popup.
    */
   private duePopup(): PopupRow | undefined {
     const { storage, signIn } = this.game;

@@ -1,7 +1,10 @@
 import { createServer, type IncomingHttpHeaders } from "node:http";
 import type { AddressInfo } from "node:net";
 
-/** The reply to a request. Without a status, there is none. `cut` closes the connection in the middle of the text. */
+/**
+ * A prepared reply. Without a status, the server doesn't reply. `cut` closes the connection in the middle of the
+ * text.
+ */
 export interface Sent {
   status?: number;
   body?: unknown;

@@ -69,7 +69,7 @@ afterAll(() => {
 const otherDevices = new Map<string, [string, string][]>();
 let currentDevice = "";
 
-/** Switches to another device of the player. Its page shows a menu. */
+/** Switches to the stored data of another device. Call `visit` afterwards if a game is open. */
 export function switchTo(name: string): void {
   otherDevices.set(currentDevice, [...held]);
   currentDevice = name;
@@ -106,7 +106,7 @@ export const opens = (name: string) => vi.waitFor(() => expect(shown()).toBe(nam
 export const saved = () => [storage.get("storageHistory"), storage.get("storageStorymode")];
 
 beforeEach(async () => {
-  // A game that the device starts on its own has the same seed.
+  // An offline game gets the same seed.
   vi.spyOn(Math, "random").mockReturnValue((seed + 0.5) / 999_999);
   rmSync(file, { force: true });
   ledger = new AccountFile(file);
@@ -115,7 +115,7 @@ beforeEach(async () => {
   Object.assign(globals, { global_playmode: 1, global_web: 0 });
   otherDevices.clear();
   await signIn();
-  // The first game of a player can't be rewound, so there must be an earlier one.
+  // A player's first game can't be rewound, so this player has already finished one.
   const userHero = { heroes: { all: { plays: 1 } } };
   ledger.change(({ accounts }) => Object.assign(accounts[0], userHero));
   storage.setJson("userHero", userHero);
