@@ -191,8 +191,8 @@ export class Action {
   }
 
   /**
-   * Runs the action of an icon that was tapped. Unlike in `hold`, the target of the ring has priority over the target
-   * of the icon.
+   * Runs the action of an icon that was tapped. If both the ring and the icon have a target, the ring's target is
+   * used. In `hold` it is the other way round.
    */
   onActionRelease(index: number): void {
     if (!this.active) return;
@@ -213,7 +213,10 @@ export class Action {
     if (this.active) post("closeAction");
   }
 
-  /** Shows the next state of the glimmering buttons. The last step has no picture of its own and shows them at rest. */
+  /**
+   * Shows the next state of the glimmering buttons. The last step has no picture of its own, so it shows the buttons
+   * at rest.
+   */
   animateGlimmer(): void {
     if (!this.animateBacks.length) return;
     this.animateStep = (this.animateStep + 1) % glimmerCycle;

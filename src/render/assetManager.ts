@@ -43,7 +43,7 @@ export function preloadSheets(): void {
   else addEventListener("load", fetchAll, { once: true });
 }
 
-/** Returns the texture for a sprite's name and state. Each texture is a part of a sheet. */
+/** Loads the sheets, and provides a texture for each state of a sprite. Each texture is a part of a sheet. */
 export class AssetManager {
   private readonly textures = new Map<string, Texture>();
   private readonly sheets = new Map<string, TextureSource>();

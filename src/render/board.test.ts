@@ -134,7 +134,7 @@ test("the camera keeps the hero in the middle, and cull removes views that are f
   expect([...board.views.keys()]).toEqual(["soul_5_10_20_hero_1", ...near, "cloud"]);
 });
 
-test("removing a view twice doesn't remove the view that has its sprite now", () => {
+test("removing a view twice doesn't remove the view that uses its sprite now", () => {
   const { board, sprites } = fakeBoard();
   const first = board.makeView("soul", "cat", 5, "first", 1);
   board.collectView(first);

@@ -21,8 +21,8 @@ import {
 import { baseTilePixels, CELL_WIDTH, cameraBase, type Dimensions, SCENE_WIDTH } from "./layout";
 
 /**
- * A visible object on the map: ground, a creature, an item or an effect. When the view is no longer in use, its
- * sprite is given to another view.
+ * A visible object on the map: ground, a creature, an item or an effect. When the object disappears, its sprite is
+ * reused for another one.
  */
 export interface View {
   readonly sprite: Sprite;
@@ -87,7 +87,8 @@ export class Board {
   ) {}
 
   /**
-   * Creates a view. The scales are its size in cells, but most layers ignore them and use the size of the picture.
+   * Creates a view. `widthScale` and `heightScale` are its size in cells, but most layers ignore them and use the
+   * size of the picture.
    */
   makeView(
     layerID: Layer | undefined,
@@ -161,7 +162,8 @@ export class Board {
       imageHeight: baseTilePixels,
     };
     const [down, right] = extraOffset(layerID, assetID);
-    // The horizontal offset depends on the picture's height, and the vertical offset on its width.
+    // This isn't a mistake: the horizontal offset depends on the picture's height, and the vertical offset on its
+    // width.
     return [baseTilePixels - imageHeight + right, baseTilePixels - imageWidth + down];
   }
 
@@ -227,8 +229,7 @@ export class Board {
 
   /**
    * Makes the map match the last snapshot after an animation, because some changes have no event. For example, a
-   * creature has disappeared in the dark, a wall looks different because the wall beside it has fallen, or a scroll
-   * was identified.
+   * creature may have disappeared in the dark, or a scroll may have been identified.
    */
   settle(): void {
     this.cull();
@@ -236,13 +237,13 @@ export class Board {
     const shown = this.syncWithSnapshot(this.snapshot);
     for (const [id, view] of [...this.views]) {
       if (!view.layerID || STATIC_LAYERS.has(view.layerID) || shown.has(id)) continue;
-      // Keep the creatures that only a scene of the story has added. No snapshot contains them.
+      // Keep the creatures that were added by a scene of the story. No snapshot contains them.
       if (!id.endsWith(`_${sceneFigureId}`)) this.collectView(view);
     }
   }
 
   /**
-   * Creates the missing views for everything that the snapshot shows. Returns the ids of all views that it shows.
+   * Creates a view for everything in the snapshot that has none yet. Returns the ids of all views in the snapshot.
    * Existing views are only changed by events, except the ground, because its edges also change without an event. If
    * one of the `events` that are about to play changes the ground of a square, that ground stays as it is until then.
    */

@@ -27,7 +27,7 @@ test.each([
   [2, 0, ["fade_heart fade 8", "fade_heart fade 32"]],
   [3.5, 1, []],
   [1, 2, []],
-])("a change of the hearts from %f to %f shows %o", (from, to, expected) => {
+])("when a creature's hearts change from %f to %f, the pictures %o are shown", (from, to, expected) => {
   boxes.setStatusBox(cell.x, cell.y, pos, "zzz");
   boxes.setHeartBox(cell, pos, 3, 2);
   boxes.setHeartBox(cell, pos, from, to);
@@ -35,7 +35,7 @@ test.each([
   expect(boxes.statusBoxes[cell.x][cell.y].visible).toBe(false);
 });
 
-test("clearing hearts that were already removed doesn't remove the view that has their sprite now", () => {
+test("clearing hearts that were already removed doesn't remove the view that uses their sprite now", () => {
   boxes.setHeartBox(cell, pos, 1, 0);
   fake.board.cull(true);
   const cat = fake.board.makeView("soul", "cat", 5, "cat", 1);
@@ -56,7 +56,7 @@ test("a cell shows either its moving or its still icon, and hiding one doesn't h
 test.each([
   [false, 450],
   [true, 3150],
-])("the cover (white: %s) posts one event, %i ms after its last start", (white, time) => {
+])("if a fade (white: %s) is restarted, it posts one event, %i ms after the last start", (white, time) => {
   vi.useFakeTimers();
   const posted = collect("fullfadeDone");
   boxes.doFullfade(white);

@@ -89,8 +89,8 @@ export class Boxes {
   }
 
   /**
-   * Shows the hearts that a creature loses in a hit. They fade out above the creature's cell. A creature that had
-   * more than three hearts shows none.
+   * Shows the hearts that a creature loses in a hit. They fade out above the creature's cell. Nothing is shown for a
+   * creature that had more than three hearts.
    */
   setHeartBox(localPos: Point, truePos: Point, hpStart: number, hpEnd: number): void {
     const cell = this.heartBoxes[localPos.x]?.[localPos.y];

@@ -24,7 +24,7 @@ test.each([
   [84, []],
   [85, [2]],
   [100, [5]],
-])("with a margin of %i, the first bubbles float at the heights %o", (margin, expected) => {
+])("with a margin of %i above the game, the first bubbles float at the heights %o", (margin, expected) => {
   const bubbles = open(margin);
   bubbles.startBubbles();
   const tops = bubbles.bubbles.children.map(({ back }) => back.y / bubbles.dimensions.MULTIPLIER);
@@ -50,7 +50,7 @@ test("gapGrabBag returns true for four of every six calls", () => {
   }
 });
 
-test("bubbles drift to the right, and new ones appear only after time in which bubbles have moved", () => {
+test("bubbles drift to the right, and new ones appear only after the others have moved for a while", () => {
   const bubbles = open();
   const { MULTIPLIER } = bubbles.dimensions;
   bubbles.startBubbles();
@@ -72,7 +72,7 @@ test("bubbles drift to the right, and new ones appear only after time in which b
 test.each([
   ["bird", true],
   ["rat", false],
-])("when its bubble has popped, a %s hangs in the air and then leaves (flying: %s)", (beast, flies) => {
+])("the %s in a popped bubble hangs in the air and then leaves (flying: %s)", (beast, flies) => {
   const bubbles = open();
   bubbles.setBeastPool([beast]);
   bubbles.addBubble();

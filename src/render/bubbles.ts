@@ -13,9 +13,9 @@ import { repeat } from "./rhythm";
 const spawnTick = 22500;
 const moveTick = 50;
 const frameTick = 100;
-/** One more bubble may appear each time that the bubbles have moved for about this many ticks. */
+/** Whenever the bubbles have moved for about this many ticks, one more may appear. */
 const allowancePeriod = 450;
-/** Smallest margin above the game that shows bubbles, in game units. */
+/** Bubbles are only shown if the margin above the game is at least this high, in game units. */
 const minMargin = 85;
 /** Size of a bubble, in game units. */
 const bubbleSide = 76;
@@ -29,7 +29,7 @@ export class Bubble extends Container {
   readonly back = new Sprite();
   readonly beast = new Sprite();
   readonly front = new Sprite();
-  /** The current position. The bubble is redrawn there a little later, together with its next animation frame. */
+  /** Where the bubble should be. Its picture moves there together with its next animation frame. */
   readonly at = { x: 0, y: 0 };
   xCounter = 0;
   bobCounter = 0;
@@ -60,8 +60,8 @@ export class Bubble extends Container {
 }
 
 /**
- * Soap bubbles with beasts in them, which drift through the margin of tall screens. Their random numbers are
- * independent of those of the game.
+ * Soap bubbles with beasts in them, which drift through the margin of tall screens. They use their own random
+ * numbers, not those of the game.
  */
 export class Bubbles extends Pausable {
   readonly bubbles = new Container<Bubble>({ visible: false });
@@ -228,7 +228,8 @@ export class Bubbles extends Pausable {
   }
 
   /**
-   * Moves all bubbles. If a bubble only drifts, it isn't redrawn until its next animation frame, which saves work.
+   * Moves all bubbles. The picture of a bubble that only drifts moves with its next animation frame, which saves
+   * work.
    */
   animateBubbles(shimmering = true): void {
     this.bubbleCount = 0;

@@ -38,7 +38,7 @@ test("a single icon doesn't move", () => {
   expect([run(1), run(500)]).toEqual([["a 0"], ["a 0"]]);
 });
 
-test("after spin() the first icon slides in immediately, even if it is the only one", () => {
+test("after spin() the second icon slides in immediately, and a single icon slides in once", () => {
   carousel.setIcons(["a", "b"]);
   carousel.spin();
   expect([run(1), run(15), run(79)]).toEqual([["a 2.5", "b -37.5"], ["b 0"], ["a 0"]]);
@@ -48,7 +48,7 @@ test("after spin() the first icon slides in immediately, even if it is the only 
   expect([run(64), run(1), run(15), run(500)]).toEqual([["c 0"], ["c 2.5", "c -37.5"], ["c 0"], ["c 0"]]);
 });
 
-test("setting an equal list changes nothing, and a different list begins after the current icon", () => {
+test("setting an equal list changes nothing, and a different list is used from the next slide on", () => {
   carousel.setIcons(["a", "b", "c"]);
   run(70);
   carousel.setIcons(["a", "b", "c"]);

@@ -1,6 +1,6 @@
 import { compareArrays } from "../logic/core/helpers";
 
-/** A sprite that shows one icon, and its vertical position. */
+/** A sprite that shows one icon and can slide up and down. */
 export interface Reel<Picture> {
   y: number;
   texture: Picture;
@@ -11,7 +11,7 @@ const stallCount = 64;
 /** Number of ticks that an icon takes to slide in. In the last tick it jumps to its exact place. */
 const descentCount = 16;
 
-/** Shows the icons of a list in turn. Each one slides down into a window and pushes out the one before. */
+/** Shows the icons of a list in turn. Each icon slides down into a window and pushes out the previous one. */
 export class Carousel<Picture> {
   icons: string[] | null = null;
   private iconCurrentIndex = 0;
@@ -62,7 +62,7 @@ export class Carousel<Picture> {
     this.icons = icons;
   }
 
-  /** Lets the first icon slide in immediately, even if it is the only one. */
+  /** Makes the next icon slide in immediately. A single icon slides in once, after the usual rest. */
   spin(): void {
     this.iconStall = 0;
     this.iconCurrent = null;

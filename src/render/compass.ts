@@ -21,7 +21,7 @@ import { Pausable } from "./pause";
 const compassSizeOffsetBoost = { compass_big: 0, compass_mid: 2 };
 const bounceTick = 30;
 const bounceCycle = 200;
-/** Start value of `bounceCount`. It lets the arrows hop soon after they have appeared. */
+/** Start value of `bounceCount`. It makes the arrows hop soon after they have appeared. */
 const bounceStart = 80;
 const centre = SCENE_WIDTH / 2;
 
@@ -34,7 +34,7 @@ interface Mover {
 }
 
 /**
- * Returns how far the arrows are on their way to the map's centre, in percent. Undefined while they rest. They hop
+ * Returns how far the arrows have moved towards the map's centre, in percent. Undefined while they rest. They hop
  * twice in each cycle.
  */
 function bounceAt(count: number): number | undefined {

@@ -22,7 +22,7 @@ import { groundTop, listenerCorner, speakerCorner, textTop } from "./portrait";
 import { far, shade } from "./shade";
 import { everywhere } from "./surface";
 
-/** Size of a tile's pixel when the tile fills the whole picture, in game units. */
+/** Size of one pixel of the background, in game units. The background is a tile that fills the whole picture. */
 const sceneUnit = SCENE_WIDTH / baseTilePixels;
 const borderWidth = 4;
 /** Top of the text box, measured from the top of the picture. */
@@ -60,8 +60,8 @@ type Thought = ReturnType<typeof thoughtAt>;
 const thoughtAt = (x: number) => ({ x, backing: new Sprite(), picture: new Sprite() });
 
 /**
- * Returns the size of a thought's picture. Small objects are drawn as large as a tile, and creatures a little
- * smaller.
+ * Returns the size of the picture in a thought bubble, and its distance from the bubble's edge. Small objects are
+ * drawn as large as a tile, and creatures a little smaller.
  */
 function thoughtBox(width: number): { side: number; inset: number } {
   if (width <= 16) return { side: 5 * width, inset: 0 };
@@ -147,7 +147,7 @@ export class Cutscene {
     scene.addChild(cutsceneClicks, this.backdrop, panel);
   }
 
-  /** Prepares a scene. `show` then makes the panel visible. */
+  /** Prepares a cutscene. `show` then makes the panel visible. */
   activateCutscene(state: CutsceneRecord, dim: boolean): void {
     const { type, auto, terrain, decoration, fgChar, bgChar } = state;
     this.backdrop.visible = dim;

@@ -52,7 +52,7 @@ test("a wide window shows the night sky on both sides of the game, but not behin
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test("a margin that is too small stays empty", () => {
+test("a margin that is too small for the night sky stays empty", () => {
   const { night, bands } = make(29);
   expect([...night.children, ...bands.children]).toEqual([]);
   expect(vi.getTimerCount()).toBe(0);

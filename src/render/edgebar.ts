@@ -8,11 +8,11 @@ import { repeat } from "./rhythm";
 const EDGEBAR_PATTERN_LENGTH = 64;
 const EDGEBAR_PATTERN_SCALE = 2;
 /**
- * Milliseconds between two movements. In each, the clouds move by one pixel of their sheet, and the bands of light by
- * two.
+ * Milliseconds between two movements of the sky. Each time, the clouds move by one pixel of their sheet, and the
+ * bands of light by two.
  */
 const driftTick = 400;
-/** Smallest margin that shows the night sky, in game units. */
+/** The night sky is only drawn in margins of at least this size, in game units. */
 const minMargin = 30;
 /** Width of the pattern on the bands of light, in game units. After this distance it repeats. */
 const patternWidth = EDGEBAR_PATTERN_LENGTH * EDGEBAR_PATTERN_SCALE;
@@ -22,7 +22,10 @@ export class Edgebar extends Pausable {
   /** The sky and the clouds, in game units. Everything else is drawn above them. */
   readonly night = new Container({ eventMode: "none", visible: false });
   private readonly clouds: TilingSprite[] = [];
-  /** The bands of light, in game units. Whatever opens over the game is drawn above them, such as the world map. */
+  /**
+   * The bands of light, in game units. Everything that opens over the game, such as the world map, is drawn above
+   * them.
+   */
   readonly bands = new Container({ eventMode: "none", visible: false });
   private endDrift = () => {};
 
@@ -57,7 +60,7 @@ export class Edgebar extends Pausable {
     }
     const [high, low] = ["above", "below"].map((part) => this.assetManager.getTexture("night_sky", part));
     this.makeSky(high, 0, above + framePicture.y);
-    // Shift these clouds, so that they differ from those above the frame.
+    // Shift the clouds below the frame, so that they differ from those above it.
     this.makeSky(low, above + framePicture.y + framePicture.height, height, -256);
     this.bands.addChild(
       this.makeBand("bg_light_fadedown", above - patternWidth, 0),
@@ -96,7 +99,7 @@ export class Edgebar extends Pausable {
     this.night.addChild(moon, new Graphics().rect(left, 0, TOTAL_WIDTH, height).fill(0));
   }
 
-  /** Returns a band of light. It is wider than the frame, so that it still covers the frame after drifting. */
+  /** Returns a band of light. It is wider than the frame, because it drifts to the left. */
   private makeBand(asset: string, top: number, shift: number): TilingSprite {
     return new TilingSprite({
       texture: this.assetManager.getTexture(asset),

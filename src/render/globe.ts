@@ -13,8 +13,8 @@ import { shade } from "./shade";
 const compassWidths: Record<number, number> = { 16: 1.5, 32: 1.75, 64: 3.5 };
 const buttonSide = 54;
 /**
- * If a pointer moves further than this between two events, in window pixels, the finger was lifted and put down
- * elsewhere.
+ * Longest movement between two events of one drag, in window pixels. After a longer one, the finger was lifted and
+ * put down elsewhere.
  */
 const maxStep = 50;
 /** How far the map may move, in game units, while a press still counts as a tap. */
@@ -127,7 +127,7 @@ export class Globe implements OpenScreen {
     return button;
   }
 
-  /** Calls `act` when a pointer is released, unless that ends a drag. */
+  /** Calls `act` when a pointer is released, unless the release ends a drag. */
   private onTap(thing: Container, act: (event: FederatedPointerEvent) => void): void {
     thing.on("pointerup", (event) => {
       event.stopPropagation();
@@ -214,7 +214,7 @@ export class Globe implements OpenScreen {
     this.chart.show(-x - left, -y - above);
   }
 
-  /** Moves the map along with a pressed pointer. */
+  /** Moves the map when the player drags it. */
   movement({ global, pointerType, buttons }: FederatedPointerEvent): void {
     if (!this.isActive() || !this.dragging) return;
     // The mouse button was released outside the window.

@@ -15,7 +15,7 @@ beforeEach(() => {
 
 const shown = () => health.heartHalves.filter(({ visible }) => visible).length;
 
-test("an icon asks for its help after a tap, or during a long press", () => {
+test("a tap on an icon asks for its help, and so does a long press", () => {
   health.setHealth({ helphelp: true, health: 0.5, hpMax: 0.5, enraged: 2, questStatus: "glasses" });
   const posted = collect("showPopup", "tutorial_cutscene");
   const [question, heart, rage, quest] = health.heartHalves;

@@ -98,7 +98,7 @@ export class PixiHealth {
       : () => askHelp({ desc, cutscene });
   }
 
-  /** Returns the help text of an icon. A text for the icon's picture has priority over one for its kind. */
+  /** Returns the help text of an icon. If there is a text for exactly this picture, it has priority. */
   getCutscene(icon: number): CutsceneRow | undefined {
     const { desc, image } = this.icons[icon] ?? {};
     return hudTutorialData[`${desc}_${image}`] ?? hudTutorialData[`${desc}`];

@@ -39,7 +39,7 @@ test.each<[string, HealthRecord, string[]]>([
   expect(places(update)).toEqual(expected);
 });
 
-test("a long row is drawn tighter, and then cut off", () => {
+test("the icons of a long row are drawn closer together, and those that still don't fit are left out", () => {
   const long: HealthRecord = {
     ...{ helphelp: true, health: 6, hpMax: 8, protect: 2, attack: 2, defense: 1.5, pierce: 1 },
     ...{ poison: { count: 0, turn: 0 }, blind: 5 },
@@ -54,13 +54,13 @@ test("a long row is drawn tighter, and then cut off", () => {
   expect(row.slice(-4)).toEqual(["attack 232", "attack 248", "defense 280", "defense_left 296"]);
 });
 
-test("a row is also drawn tighter if only the gap after its last icon doesn't fit", () => {
+test("icons are also drawn closer together if only the gap after the last one doesn't fit", () => {
   // The last icon ends at 288, but the gap after it ends at 304, which is beyond the limit of 300.
   const wide = places({ health: 3, hpMax: 3, attack: 2, defense: 2, pierce: 0.5 });
   expect(wide.at(-1)).toBe("pierce_left 216");
 });
 
-test("only half hearts blink", () => {
+test("only half and empty hearts blink", () => {
   const icons = healthRow({ health: 1.5, hpMax: 2, extrahealth: 0.5, attack: 0.5 });
   expect(icons.filter(({ flash }) => flash).map(({ image }) => image)).toEqual([
     "heart_left",

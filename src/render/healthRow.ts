@@ -2,8 +2,8 @@ import type { HealthUpdate, SoulStatus } from "../logic/log/status";
 import { HUD_HEIGHT, TOTAL_WIDTH } from "./layout";
 
 /**
- * The values that the row can show. The hero has all of them, other creatures only a few. Missing values aren't
- * drawn.
+ * The values that the row of icons above the map can show. The hero has all of them, other creatures only a few.
+ * Missing values aren't drawn.
  */
 export type HealthRecord = Partial<Omit<HealthUpdate, keyof SoulStatus>> & SoulStatus;
 
@@ -14,7 +14,7 @@ export interface HealthIcon {
   desc: string;
   x: number;
   width: number;
-  /** Whether the icon blinks while the hero is in danger. */
+  /** Whether the icon blinks when the hero is close to death. */
   flash: boolean;
 }
 
@@ -99,7 +99,7 @@ class Row {
   }
 
   /**
-   * Adds the missing halves of hearts. If their number is odd, the first one completes the half heart before it, and
+   * Adds the empty halves of hearts. If their number is odd, the first one completes the half heart before it, and
    * there is no gap after them.
    */
   empties(halves: number, { flash = false, closed = true }: Style): void {
@@ -109,7 +109,7 @@ class Row {
     if (closed && !odd) this.x += half;
   }
 
-  /** Adds whole icons. If the row is tight, they keep their width and overlap. */
+  /** Adds whole icons. In a crowded row they overlap. */
   private wholes(count: number, image: string, desc: string, state?: string): void {
     for (let n = 0; n < count && !this.full; n++) {
       this.icons.push({ image, state, desc, x: this.x, width: whole, flash: false });

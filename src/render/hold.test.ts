@@ -32,7 +32,7 @@ test("a long press asks for help", () => {
   expect([stay(599), stay(600)]).toEqual([["tap"], ["help", "tap"]]);
 });
 
-test("of two fingers only the second can ask for help, and none if one of them was lifted", () => {
+test("if two fingers press, only the second can ask for help, and neither can after one was lifted", () => {
   const help = vi.fn();
   const hold = new Hold();
   for (const _ of ["left", "right"]) hold.press(help);

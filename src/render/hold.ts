@@ -3,7 +3,7 @@ import type { Container, FederatedPointerEvent } from "pixi.js";
 /** How long a press must last to count as a request for help, in milliseconds. */
 export const tutorial_hold = 600;
 
-/** Makes objects react to taps. Over them, the mouse cursor is a hand. */
+/** Makes objects react to taps, and shows a hand as the mouse cursor over them. */
 export function clickable(...things: Container[]): void {
   for (const thing of things) Object.assign(thing, { eventMode: "static", cursor: "pointer" });
 }

@@ -66,7 +66,7 @@ test("the clock changes every five seconds, and stops when the bar is hidden", (
   expect([shown(), vi.getTimerCount()]).toEqual([[], 0]);
 });
 
-test("a value that was set when the margin was too small is shown when the window grows", () => {
+test("a value that was set while the margin was too small is shown after the window has grown", () => {
   infobar = new Infobar(...widgetParts(50), new Container());
   infobar.show();
   infobar.setInfo(0, 3);

@@ -31,7 +31,7 @@ interface Readout {
 export class Infobar extends Pausable {
   readonly bar = new Container({ visible: false });
   private readonly slots: Readout[];
-  /** Hides the values outside their place, so that they slide in and out of sight. */
+  /** Mask that shows only one line of text, so that the values slide into and out of sight. */
   private readonly infoMask = new Graphics();
   private startTime?: number | null;
   private timers: (() => void)[] = [];
@@ -84,14 +84,14 @@ export class Infobar extends Pausable {
     return text;
   }
 
-  /** Sets the start of the game's clock. Story mode has no clock, so it sets no time. */
+  /** Sets the start of the game's clock. Without a time there is no clock, as in story mode. */
   setStartTime(startTime?: number | null): void {
     this.startTime = startTime;
   }
 
   /**
-   * Sets one of the three values: 0 for the score, 1 for the number of moves or the story's text, 2 for the current
-   * time in milliseconds.
+   * Sets one of the three values: 0 for the score, 1 for the number of moves (or a text in story mode), 2 for the
+   * current time in milliseconds.
    */
   setInfo(index: number, value: Value): void {
     const slot = this.slots[index];
@@ -115,8 +115,8 @@ export class Infobar extends Pausable {
   }
 
   /**
-   * Shows first values immediately, and lets changed values slide in. If a value is already sliding, the newest one
-   * is shown when it arrives.
+   * Shows the first values immediately, and makes changed values slide in. If a value is already sliding in, the
+   * newest one replaces it at the end.
    */
   private check(): void {
     if (!this.active) return;
@@ -155,7 +155,7 @@ export class Infobar extends Pausable {
     text.visible = true;
   }
 
-  /** Returns the top of a text that is centred in the margin. */
+  /** Returns the vertical position at which a text is centred in the margin. */
   private restingY(text: Text): number {
     return (margins(this.dimensions).above * this.dimensions.MULTIPLIER - text.height) / 2;
   }

@@ -29,7 +29,7 @@ export const STATIC_LAYERS = new Set<string | undefined>(["staticStatus", "soulp
 /** Layers whose views keep the size with which they were created, and aren't centred in their cell. */
 export const correctOmit = new Set<string | undefined>(["heart"]);
 
-/** Additional offset of the views in a layer, first vertical, then horizontal. */
+/** Additional offset of the views in a layer, in game units: first vertical, then horizontal. */
 export const layerOffset: Partial<Record<string, [number, number]>> = { item: [16, 16], big_item: [16, 16] };
 
 /** Items that are drawn in the middle of their cell, without the offset of their layer. */
@@ -43,7 +43,7 @@ export const layerOffsetExceptions = new Set([
   "chest_4",
 ]);
 
-/** Returns the id of a view. Events, snapshots and the camera's target find the same view with it. */
+/** Returns the id of a view. Events, snapshots and the camera use it to find the same view. */
 export function composeViewId(
   layer: string,
   x: number,

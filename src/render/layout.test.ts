@@ -35,7 +35,7 @@ test.each([
   [1.59375, 1],
   [4.3125, 1],
 ])(
-  "scale %f and pixel density %f give whole canvas pixels, and few more than the screen has",
+  "with scale %f and pixel density %f, texts are sharp, and sheet pixels cover whole canvas pixels",
   (scale, density) => {
     const resolution = drawingResolution(scale, density);
     const sheetPixel = 2 * scale * resolution;

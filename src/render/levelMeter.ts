@@ -19,7 +19,7 @@ const levelMeterIndent = 8;
 const meterTop = HUD_HEIGHT + DIVIDER + TOTAL_WIDTH + DIVIDER + INVENTORY_HEIGHT + DIVIDER;
 /** Visible length of the bar at the start of a level, when it only fills the space below the number. */
 const BASE_METER_LENGTH = 64;
-/** Additional length that becomes visible until the end of the level. */
+/** How much longer the visible part of the bar is at the end of a level. */
 const EXPOSED_METER_LENGTH = 188;
 const topLevel = 10;
 
@@ -52,7 +52,7 @@ export class PixiLevelMeter {
   }
 
   /**
-   * Draws the number in the resolution of the canvas. Pixi can't know it, because the number's container is scaled.
+   * Draws the number at the resolution of the canvas. Pixi can't know it, because the number's container is scaled.
    */
   fit(): void {
     this.levelText.resolution = this.dimensions.MULTIPLIER * this.dimensions.RESOLUTION;

@@ -1,7 +1,7 @@
 import { post } from "../events";
 import { clientAudio } from "../logic/core/sound";
 
-/** Milliseconds for each letter. */
+/** How long each letter of a text takes to appear, in milliseconds. */
 const TIME_PER_LETTER = 30;
 /** How long a pressed key speeds up the text, in milliseconds. A finger speeds it up until it is lifted. */
 const keyRush = 800;

@@ -55,7 +55,7 @@ test("the action ring closes before its action is posted, and a long press asks 
   ]);
 });
 
-test("an item that can't be picked up is explained, and a closed action ring asks for no more help", () => {
+test("the action ring explains why an item can't be picked up, and asks for no help after it has closed", () => {
   const ring = new Action(assetManager, dimensions);
   ring.initialize(new Container());
   ring.activateAction(
@@ -241,7 +241,7 @@ test("in a window without margins, a hint's border stays inside the window", () 
   tutorial.hide();
 });
 
-test("a hint shows at most eight pointers, and a pointer at an item is moved aside", () => {
+test("a hint shows at most eight pointers, and a pointer to an item is moved aside", () => {
   const tutorial = new Tutorial(assetManager, dimensions, new Container());
   const pointerArray = Array(9).fill({ orient: 1, x: 152, y: 210 });
   const places = () =>

@@ -47,8 +47,8 @@ export abstract class PixiOverlays extends PixiStage {
   }
 
   /**
-   * Opens the action ring around an enlarged picture. The picture stands still, so `state` and `framerate` aren't
-   * used.
+   * Opens the action ring around an enlarged picture. `state` and `framerate` aren't used, because the picture isn't
+   * animated.
    */
   activateAction(
     asset: string,
@@ -127,7 +127,7 @@ export abstract class PixiOverlays extends PixiStage {
     this.globe.hide();
   }
 
-  /** Does nothing, because the moved map is drawn with the next frame anyway. */
+  /** Does nothing, because the map is drawn with the next frame anyway. */
   updateGlobe(): void {}
 
   isGlobeActive(): boolean {

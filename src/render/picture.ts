@@ -110,7 +110,7 @@ function align(view: ViewContainer, resolution: number): void {
   transform.appendFrom(localTransform, (parent as Container).relativeGroupTransform);
   const place = new Bounds();
   place.addBounds(bounds, transform);
-  // Add a little more than half a pixel, to allow for rounding errors.
+  // Round to the nearest pixel. The additional 0.001 allows for rounding errors.
   const short = (at: number) => Math.floor(at * resolution + 0.501) / resolution - at;
   transform.translate(short(place.minX), short(place.minY));
 }

@@ -66,7 +66,7 @@ function screening() {
 
 const cat = { name: "cat", type: "soul", oldPos: at, newPos: at };
 
-test("without events nothing plays, and an animation without length ends once, with its second frame", () => {
+test("without events nothing plays, and an animation that takes no time ends once, in its second frame", () => {
   const { play, pass, done, stop } = screening();
   expect([play(), done()]).toEqual([false, 0]);
   expect([play({}, {}), done()]).toEqual([true, 0]);
@@ -76,7 +76,7 @@ test("without events nothing plays, and an animation without length ends once, w
   stop();
 });
 
-test("a cutscene requests the display's frames only while its text appears, and still ends", () => {
+test("a cutscene requests display frames only while its text appears, but still notices when it is closed", () => {
   const { cutscene, play, pass, frames, done, stop } = screening();
   Object.assign(cutscene, { open: true, typing: true });
   expect([play(), frames()]).toEqual([true, 1]);
@@ -90,7 +90,7 @@ test("a cutscene requests the display's frames only while its text appears, and 
   stop();
 });
 
-test("an animation waits while the page is inactive, and plays its sound and hearts only once", () => {
+test("an animation waits while the page is inactive, and plays its sound and shows lost hearts only once", () => {
   const sounds: string[] = [];
   setSound({ ...silence, playSound: (key) => void sounds.push(key) });
   const { board, play, pass, hearts, done, stop } = screening();

@@ -14,8 +14,8 @@ import { MOVE_NONE, MOVE_SHAKE, type Props, type Tween } from "./tweens";
 export const FRAME_PERIOD = 0.075;
 
 /**
- * Milliseconds between two frames of animated sprites while nothing else moves. `FRAME_PERIOD` takes just as long at
- * 60 frames per second, because it ends with a whole frame.
+ * Milliseconds between two frames of animated sprites while nothing else moves. At 60 frames per second,
+ * `FRAME_PERIOD` is just as long, because it is rounded up to five whole frames.
  */
 const idleFrameDelay = 83;
 
@@ -24,10 +24,10 @@ const idleFrameDelay = 83;
  */
 const maxFrameTime = 1;
 
-/** Movements in which a creature is thrown. It then faces against its movement, towards what threw it. */
+/** Movements in which a creature is thrown. It then faces backwards, towards what threw it. */
 const thrownMoves = new Set([move_fast, move_in_bounce, move_out_bounce]);
 
-/** Everything besides the board that moves in an animation. */
+/** The parts of the screen, besides the board, that an animation changes. */
 export interface PlaybackTargets {
   /** The whole scene. It moves when the screen shakes. */
   scene: { x: number };
@@ -47,7 +47,7 @@ export interface PlaybackTargets {
   wake(): void;
 }
 
-/** Plays the animation of a turn, then the open cutscene, and meanwhile all animated sprites. */
+/** Plays the animation of a turn, then the open cutscene. Sprites such as water are animated all the time. */
 export class Playback {
   /** The movements that are still to play. The first one is playing now. */
   tweens: Tween[] = [];
@@ -142,7 +142,7 @@ export class Playback {
     }
   }
 
-  /** Shows a movement as it is at the current time. Its end may be shown twice, which changes nothing. */
+  /** Shows a movement as it is at the current time. The end of a movement may be shown twice, which does no harm. */
   applyTween(tween: Tween): void {
     const { event, view, duration } = tween;
     if (tween.sound) clientAudio.playSound(tween.sound);
@@ -197,8 +197,8 @@ export class Playback {
   }
 
   /**
-   * Turns a creature towards its movement, its attack, or whatever throws it. The hero's steed isn't turned, because
-   * its head has to stay beside the rider.
+   * Turns a creature towards the square that it moves to or attacks, or towards whatever throws it. The hero's steed
+   * isn't turned, because its head has to stay beside the rider.
    */
   private turn(view: View, { oldPos, newPos, ridden, speed }: RenderDelta): void {
     const way = oldPos && newPos && !ridden ? newPos.y - oldPos.y : 0;

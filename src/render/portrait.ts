@@ -1,8 +1,8 @@
 import { atlas } from "../assets";
 
 /**
- * Position of the hero's portrait in a cutscene, seen from behind. All values in this file are in pixels of a picture
- * that is as wide as a tile.
+ * Position of the hero's portrait in a cutscene, which shows the hero from behind. All values in this file are in
+ * pixels of a picture that is as wide as a tile.
  */
 export const listenerCorner: [x: number, y: number] = [-4, 9];
 
@@ -18,7 +18,7 @@ export function speakerCorner(asset: string): [x: number, y: number] {
   return [12 - 3 * dx, 2 * dy];
 }
 
-/** Top of the text box. */
+/** Top of a cutscene's text box. */
 export const textTop = 21;
-/** Vertical offset of the ground. */
+/** Vertical offset of the ground in a cutscene. */
 export const groundTop = -2;

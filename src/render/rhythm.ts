@@ -7,7 +7,7 @@ export function repeat(milliseconds: number, act: (stroke: number) => void): () 
   let timer: ReturnType<typeof setTimeout>;
   const next = () => {
     const now = performance.now();
-    // A timer may fire a little too early.
+    // A timer may fire a little too early. `Math.max` prevents a second call for the same moment.
     stroke = Math.max(stroke, Math.floor(now / milliseconds)) + 1;
     const due = stroke;
     timer = setTimeout(

@@ -1,8 +1,8 @@
 import type { PixiRender } from "./pixiRender";
 
-/** Details of a tap on the map, besides its step. */
+/** Details of a tap on the map, in addition to the direction of the step. */
 export interface Tap {
-  /** Whether the tapped cell is more than one step away, exactly in this direction. */
+  /** Whether the tapped cell is more than one step away, and lies exactly in the direction of the step. */
   overshoot?: boolean;
   /** The two possible steps, if the tap was between two directions. */
   ambiguous?: [{ x: number; y: number }, { x: number; y: number }];
@@ -43,9 +43,7 @@ export interface CurrentStreaks {
 /** Up to four high score boards, each as the JSON text of its entries. */
 export type HighScoreBoards = string[];
 
-/**
- * The results that the end screen shows. If no server has recorded the game, there are only the first four fields.
- */
+/** The results that the end screen shows. If there is a `failMsg`, only the first four fields are set. */
 export interface EndScreenState {
   failMsg: string | null;
   kills: Record<string, number>;

@@ -351,7 +351,7 @@ export abstract class PixiStage {
     this.board.setTarget(assetID, layerID, pos, unique, mapId);
   }
 
-  /** Removes the views that have left the window, or all views if `force` is true. */
+  /** Removes the views that are no longer visible, or all views if `force` is true. */
   cull(force?: boolean): void {
     this.board.cull(force);
   }
@@ -391,7 +391,7 @@ export abstract class PixiStage {
     this.boxes.setStatusBox(x, y, truePos, setting, xAdjustStatus, still);
   }
 
-  /** Does nothing, because the icons are drawn with the next frame anyway. */
+  /** Does nothing, because the status icons are drawn with the next frame anyway. */
   refreshStatusBoxes(): void {}
 
   clearStatusBox(x: number, y: number, staticToo?: boolean): void {
@@ -456,7 +456,7 @@ export abstract class PixiStage {
     this.clickShield.visible = active;
   }
 
-  /** Handles a tap on a compass arrow like a tap on the cell with these offsets from the hero. */
+  /** Treats a tap on a compass arrow like a tap on a map cell. `x` and `y` are the cell's offsets from the hero. */
   externalReleaseWorld(x: number, y: number): void {
     this.taps.externalReleaseWorld(x, y);
   }

@@ -14,8 +14,8 @@ import { Picture } from "./picture";
 export const everywhere = { contains: () => true };
 
 /**
- * The canvas on the page. Whatever changes on the stage is drawn automatically with the next frame of the display.
- * While nothing changes, nothing is drawn.
+ * The canvas on the page. Every change on the stage is drawn automatically with the next frame of the display. While
+ * nothing changes, nothing is drawn.
  */
 export class Surface {
   /** Contains everything that is visible. */
@@ -30,8 +30,8 @@ export class Surface {
   /** Creates the canvas in an element of the page. `everyFrame` is called before each drawing. */
   async open(element: HTMLElement, resolution: number, everyFrame: () => void): Promise<void> {
     TextureStyle.defaultOptions.scaleMode = "nearest";
-    // Skip Pixi's test of this feature. It reads a pixel back from a canvas, and a browser that protects against
-    // tracking returns noise. Pixi would then also read pixels to tint pictures.
+    // Skip Pixi's test of whether the canvas can multiply colours. The test fails in browsers that protect against
+    // tracking, and Pixi would then tint pictures pixel by pixel, with wrong colours.
     canvasUtils.canUseMultiply = true;
     // Listen for these events before Pixi does, so that `filterTaps` can stop them.
     for (const type of ["pointerdown", "pointerup"] as const) addEventListener(type, this.filterTaps, true);
@@ -62,7 +62,8 @@ export class Surface {
       this.request ||= requestAnimationFrame(frame);
     };
     watch(this.root.renderGroup, () => this.wake());
-    // A browser may discard the canvas's content while the page is hidden, and few browsers report it.
+    // A browser may discard the canvas's content while the page is hidden. Few browsers report this, so everything is
+    // also redrawn when the page becomes visible again.
     canvas.addEventListener("contextrestored", this.refresh);
     document.addEventListener("visibilitychange", this.refresh);
     this.wake();
@@ -81,8 +82,8 @@ export class Surface {
   };
 
   /**
-   * Stops taps that weren't meant for what is visible now: those of other mouse buttons than the first, and all taps
-   * in the first moment after a screen has opened or closed.
+   * Stops taps that weren't meant for what is visible now: those with any mouse button but the first, and all taps in
+   * the first moment after a screen has opened or closed.
    */
   private readonly filterTaps = (event: PointerEvent) => {
     const { type, target, pointerId, button } = event;
@@ -130,7 +131,7 @@ export class Surface {
 /**
  * Keeps the canvases for texts and patterns in memory. If the graphics chip loses its content, the canvas on the page
  * is redrawn. But Pixi draws texts and patterns only once, so they would stay lost. This also saves a graphics
- * context that Pixi would create only to measure its precision.
+ * context that Pixi would only create for a test.
  */
 function keepCanvasesInMemory(): void {
   const adapter = DOMAdapter.get();

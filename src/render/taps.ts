@@ -32,7 +32,7 @@ export interface TapGate {
 export class Taps {
   readonly hold = new Hold();
   /**
-   * True if the release of the current press gives no step, because the press began while something was playing or
+   * True if releasing the current press doesn't move the hero, because the press began while something was playing or
    * has already asked for help.
    */
   private ignoreRelease = false;
@@ -58,7 +58,7 @@ export class Taps {
   }
 
   /**
-   * Handles a tap on a compass arrow, given by its cell. Unlike a tap on the map, it is never ambiguous, so the hero
+   * Handles a tap on the compass arrow in this cell. Unlike a tap on the map, it is never ambiguous, so the hero
    * always moves.
    */
   externalReleaseWorld(x: number, y: number): void {

@@ -22,7 +22,7 @@ import {
 const bounceTick = 60;
 const letterTick = 20;
 const maxPointers = 8;
-/** Size of the pictures above a speech box. */
+/** Size of the pictures above a speech box, in game units. */
 const thoughtSide = 48;
 /** Space between the text of a speech box and what is drawn above it, in units. */
 const speechGap = 9;
@@ -40,7 +40,7 @@ const pointerBounceDir = [
 /** Shows hints in small boxes, the words of creatures, and bouncing pointers. */
 export class Tutorial {
   readonly tutorial = new Container({ visible: false });
-  /** Whether there are only pointers, which show parts of the screen, and no box. */
+  /** Whether there are only pointers, which point at parts of the screen, and no box. */
   pointersOnly = false;
   private active = false;
   private position = "";
@@ -207,7 +207,7 @@ export class Tutorial {
     if (thought2) draw(this.thoughtRight, right, thought2, thought2State);
     else if (thought1) draw(this.thoughtRight, right, thought1, thought1State);
     if (thought2 && thought1) {
-      // If there is an arrow between the two thoughts, they share one background.
+      // If there is an arrow between the two thoughts, the background of the left one also fills the gap.
       const left = right - thoughtSide - textBorder - innerBorder;
       draw(this.thoughtLeft, left, thought1, thought1State, arrow ? 73 : 58);
     }

@@ -19,7 +19,7 @@ const boxIndentFudge = 7.5;
  */
 const hostessEdgeBuffer = 30;
 
-/** Size of the text in every speech box. */
+/** Size of the text area in every speech box, in game units. */
 export const speechArea = {
   width: TOTAL_WIDTH - 2 * (COMPASS_BORDER_WIDTH + UX_WIDTH),
   height: INVENTORY_HEIGHT + DIVIDER + METER_HEIGHT + UX_WIDTH,

@@ -27,7 +27,7 @@ export interface Tween {
   /** Whether the view moves once around a circle. */
   orbit?: boolean;
   ease?: (progress: number) => number;
-  /** Whether the view is removed at the end. */
+  /** Whether the view is removed at the end of the movement. */
   remove?: boolean;
   /** Whether the camera follows the hero during this movement. */
   follow?: boolean;

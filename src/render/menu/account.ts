@@ -16,7 +16,7 @@ export function readAccount() {
   return {
     signedIn,
     profile: signedIn ? storage.getJson("userProfile") : undefined,
-    /** Counts for each hero, item or beast, and under "all" for the whole account. */
+    /** `heroes`, `items` and `beasts` have the totals of each type, and under "all" those of the whole account. */
     heroes: signedIn ? storage.getJson("userHero")?.heroes : undefined,
     items: signedIn ? storage.getJson("userItem")?.items : undefined,
     beasts: signedIn ? storage.getJson("userBeast")?.beasts : undefined,

@@ -20,7 +20,7 @@ export class ChooseColour extends Menu {
     for (const [index, name] of colourSchemes.entries()) this.addBand(name, index);
   }
 
-  /** Adds a band that shows a colour scheme in its own colours. */
+  /** Adds a band with the name of a colour scheme, drawn in the colours of the scheme. */
   private addBand(name: string, index: number): void {
     const { unit, width } = this;
     const [font, background] = getMenuColours(index);

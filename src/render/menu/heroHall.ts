@@ -2,10 +2,10 @@ import { Text } from "pixi.js";
 import { portraitState } from "./kit";
 import { Menu } from "./screen";
 
-/** Width of a portrait including its gap, and left edge of the first portrait, in units. */
+/** Distance from one portrait to the next, and left edge of the first one, in units. */
 const [step, left] = [13, 5];
 
-/** Base class of the screens that compare all heroes. They show the portraits of the best ones. */
+/** Base class of the screens that compare all heroes. They show the portraits of the best heroes. */
 export abstract class HeroComparison extends Menu {
   protected words(text: string, y: number, x = left): void {
     const style = this.template("small");

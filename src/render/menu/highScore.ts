@@ -18,7 +18,7 @@ const boards: { type: string; title: string; show: (value: number) => string }[]
   { type: "time", title: "Best times", show: (value) => timeString(value / 1000) },
   { type: "moves", title: "Least moves", show: (value) => `${value} moves` },
 ];
-/** Pictures of the buttons to the places above and below, for each value of `indent`. */
+/** Pictures of the buttons that lead to the previous and the next five places, for each value of `indent`. */
 const arrows: { up?: string; down?: string }[] = [
   { down: "downstairs2" },
   { up: "upstairs1", down: "downstairs3" },
@@ -33,7 +33,7 @@ export class HighScore extends Popup {
   private version = "";
   private data: RankedGame[][] = [];
   /**
-   * Which five places are shown: 0 for the first five. The value is kept while the boards are closed, like `page`.
+   * Which five places are shown: 0 for the first five. Like `page`, the value is kept while the boards are closed.
    */
   private indent = 0;
   /**
@@ -96,7 +96,7 @@ export class HighScore extends Popup {
     this.button(won ? "shades" : "glasses", 154, y - 10, () => this.showReplay(game));
   }
 
-  /** Adds one line of text. A line that would reach the button at its right end is drawn narrower. */
+  /** Adds one line of text. A line that would reach the button on the right is drawn narrower. */
   private write(text: string, x: number, y: number): void {
     const { unit } = this;
     const style = { ...this.popupTemplate(9), wordWrap: false };
@@ -134,9 +134,7 @@ export class HighScore extends Popup {
     this.keepOpen();
   }
 
-  /**
-   * Plays a game from the board. Afterwards the boards open again, unless the main menu had opened them by itself.
-   */
+  /** Shows the replay of a game. Afterwards the boards open again, unless the main menu had opened them by itself. */
   private showReplay({ hero, mode, seed, history, version }: RankedGame): void {
     post("replayHighScore", {
       ...{ hero, mode, seed, history, version },

@@ -36,7 +36,7 @@ test.each(colourSchemes.map((name, index) => [name, index] as const))(
   },
 );
 
-test("a chip that doesn't fit into the width begins a new row", () => {
+test("a trait's label that doesn't fit into the width begins a new row", () => {
   expect(wrapChips([40, 40, 30, 100, 5], 100, 8)).toEqual([
     [0, 0],
     [48, 0],

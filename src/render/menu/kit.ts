@@ -150,7 +150,10 @@ export function getTextRender(
   return new TextRow(bar, label, icon);
 }
 
-/** Makes several nodes act as one button. It shows its pressed colour until the release, but for a second at most. */
+/**
+ * Makes several nodes act as one button. The button shows its pressed colour until the release, but for a second at
+ * most.
+ */
 function pressable(nodes: Container[], act: () => void, show: (pressed: boolean) => void): void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const rest = () => {
@@ -277,7 +280,7 @@ export function getMenuAsset(
   return [entry, undefined, 0, 250];
 }
 
-/** Draws version and copyright at the foot of a full-screen menu. A tap on them opens the "About" popup. */
+/** Draws the version and the copyright at the foot of a full-screen menu. A tap on them opens the "About" popup. */
 export function addCopyright(multiplier: number, width: number, iconAsset: Texture): Container {
   const template = getTextTemplate(multiplier, width, "small");
   const lines = [`Version ${globals.global_version}`, `© ${globals.global_copyrightYear} Farwander`];
@@ -320,7 +323,7 @@ export function getTraitsRender(
       .fill(bgcolor);
     const text = traitDesc?.[label.text];
     if (text) {
-      // A chip is smaller than a fingertip, so its hit area is as high as the whole row.
+      // A label is smaller than a fingertip, so its hit area is as high as the whole row.
       const above = (lineHeight - label.height) / 2;
       chip.hitArea = new Rectangle(
         label.x - wordSpace / 2,
@@ -343,7 +346,10 @@ export function getTraitsRender(
   return chips;
 }
 
-/** Returns the indent and the row of each chip. A chip that doesn't fit into the width begins a new row. */
+/**
+ * Returns the indent and the row of each trait's label (chip). A label that doesn't fit into the width begins a new
+ * row.
+ */
 export function wrapChips(widths: number[], width: number, space: number): [indent: number, row: number][] {
   let [indent, row] = [0, 0];
   return widths.map((chip) => {

@@ -10,7 +10,8 @@ const leastTime = 1000;
 export class Loading extends Screen {
   readonly layer = layers.wait;
   /**
-   * Whether the message must still stay on the screen. `hide` then only sets `readyToHide`, and the timer closes it.
+   * Whether the message must still stay on the screen. `hide` then only sets `readyToHide`, and the timer closes the
+   * message later.
    */
   private minShowTime = false;
   private readyToHide = false;
@@ -21,8 +22,8 @@ export class Loading extends Screen {
   }
 
   /**
-   * The text "empty" shows a panel without text. With `large` the panel covers the window. With `minShowTime` it
-   * stays open for at least a second.
+   * The text "empty" shows a panel without text. With `large` the panel covers the window. With `minShowTime` the
+   * message stays open for at least a second.
    */
   initialize(text?: string, large?: boolean, minShowTime?: boolean): void {
     this.cover(text === "empty" ? "" : text || "Loading...", !!large);

@@ -18,8 +18,8 @@ export function nextMedalXp(hero: string, level: number): number | undefined {
 }
 
 /**
- * Returns the account's medals, totals, and the items and beasts that it has met. Those that only this device has
- * recorded are included.
+ * Returns the account's medals, its totals, and the items and beasts that the player has met. This includes those
+ * that only this device has recorded.
  */
 export function getUserMedalData(account: Account): AccountTotals {
   const totals = accountTotals(account);
@@ -34,12 +34,12 @@ export function getUserMedalData(account: Account): AccountTotals {
   return totals;
 }
 
-/** Returns the share of all medals that the player holds, in percent, rounded to one decimal. */
+/** Returns what share of all medals the player holds, in percent, rounded to one decimal. */
 export function medalPercent([held, possible]: MedalProgress): number {
   return Math.round((held * 1000) / possible) / 10;
 }
 
-/** Draws the meter that shows how many of all medals the player holds. */
+/** Draws the meter that shows what share of all medals the player holds. */
 export function drawCompletion(
   multiplier: number,
   template: TextTemplate,

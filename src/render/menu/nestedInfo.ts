@@ -13,7 +13,8 @@ const lastLine = 18;
 /** The player's guide, one page at a time. */
 export class NestedInfo extends Menu {
   /**
-   * The top pages, followed by the pages of each link that the player has opened. The last entry is on the screen.
+   * The top-level pages, followed by the pages of each link that the player has opened. The last entry is on the
+   * screen.
    */
   private nesting: Run[] = [];
 
@@ -43,7 +44,7 @@ export class NestedInfo extends Menu {
     this.redraw("next3");
   }
 
-  /** Returns to the top page from which the player has followed links. On a top page it returns to the options. */
+  /** Returns from the pages of a link to the top level of the guide, and from the top level to the options. */
   private pressDone(): void {
     if (this.nesting.length === 1) {
       this.leave("next", "activateOptions");
@@ -53,7 +54,7 @@ export class NestedInfo extends Menu {
     this.redraw("next");
   }
 
-  /** Returns to the previous page, or from a first page to the page with its link. */
+  /** Returns to the previous page, or from the first page of a link to the page that contains the link. */
   override pressBack(): void {
     const run = this.nesting.at(-1);
     if (run?.page) run.page--;

@@ -41,7 +41,7 @@ test("each option that is changed is stored, and the menu shows the change", () 
   screens.show(Options);
   for (const label of ["Sound: ON", "Sound: OFF", "Music: ON"]) tap(label);
   expect([storage.get("soundOff"), storage.get("musicOff")]).toEqual(["0", "1"]);
-  // Turning the sound off is silent, because the setting changes before the sound.
+  // Turning the sound off is silent, because the setting changes before the next sound plays.
   expect(heard).toEqual([
     ["next", "1"],
     ["next", "0"],
@@ -119,7 +119,7 @@ test("the texts of the player guide don't overlap, and 'back' returns to the pag
   tap("more");
   read(playerGuide.content[1]);
 
-  // On a page deep in the guide, "done" leads to the top page where the topic began.
+  // On a page deep in the guide, "done" returns to the top-level page with the first link.
   tap("back");
   for (const label of ["Places", "Terrain", "Forest", "done"]) tap(label);
   expect(texts()).toContain("Story");

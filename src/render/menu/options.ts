@@ -10,7 +10,7 @@ export class Options extends Menu {
   readonly blocksBoard = true;
 
   initialize(): void {
-    // Restores the menu music after a replay, which plays its own.
+    // Play the menu music again, because a replay has its own music.
     clientAudio.playMusic("menumusic");
     const [sound, music] = (["soundOff", "musicOff"] as const).map((key) => (isOff(key) ? "OFF" : "ON"));
     this.text(1, "Options", "big");
@@ -25,7 +25,7 @@ export class Options extends Menu {
 
   private addAccount(): void {
     const web = globals.global_web;
-    // The web build only offers the app here. Without an address for the app there is nothing to show.
+    // The web build only shows a link to the app here. Without an address for the app there is nothing to show.
     if (web && !pageAddress("android")) return;
     if (storage.checkLogin())
       this.bar(12, "   Log out", () => this.leave("next", "appLogout"), { icon: "zzz" });

@@ -40,7 +40,7 @@ export class Options2 extends Menu {
   }
 }
 
-/** Returns the index of the colour scheme in use. If the stored scheme doesn't exist, that is the first one. */
+/** Returns the index of the colour scheme in use, or 0 if the stored scheme doesn't exist. */
 function schemeIndex(): number {
   const index = storage.currentColourIndex();
   return colourSchemes[index] ? index : 0;

@@ -34,7 +34,7 @@ const helpColours: Colours = [0x4b692f, 0x99e550];
  */
 export abstract class Popup extends Screen {
   readonly layer: number = layers.popup;
-  /** The back key closes the popup without returning to its first page. */
+  /** The back key closes the popup, but keeps its current page for the next time. */
   override readonly backKey: () => void = () => this.hide();
   readonly dimensions = this.screens.menuDimensions;
   protected titleText!: Text;
@@ -109,10 +109,7 @@ export abstract class Popup extends Screen {
     return this.root.addChild(button);
   }
 
-  /**
-   * Shows the current page and the bars that it needs. If there are several pages, "back" closes the popup on the
-   * first.
-   */
+  /** Shows the current page and the bars that it needs. On the first of several pages, "back" closes the popup. */
   protected renderPage(): void {
     const { contentArray, page } = this;
     this.content.text = contentArray[page] ?? "";

@@ -110,7 +110,8 @@ test("each high score board has fifteen places, and its buttons replay the games
   tapPicture(1);
   expect(posted.splice(0)).toMatchObject([["showPopup", { title: "v1.20 scores" }]]);
 
-  // The back key keeps the page and the places. "done" returns to the first page, but keeps the places.
+  // After the back key, the boards open again on the same page with the same five places. "done" returns to the first
+  // page, but also keeps the places.
   highScore.hide();
   showBoards();
   expect(shown()).toMatch(/Least moves; done; back; 6\./);

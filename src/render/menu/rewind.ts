@@ -22,7 +22,7 @@ export class Rewind extends Dialog {
     this.bar(19, streaks?.count ? "Lose win streak" : "No thanks", () => this.pressContinue());
   }
 
-  /** Declines the offer. The controller closes this dialog before it ends the game. */
+  /** Ends the game without a rewind. The controller closes this dialog first. */
   pressContinue(): void {
     clientAudio.playSound("next");
     post("hideRewind");

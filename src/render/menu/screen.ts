@@ -24,7 +24,7 @@ import { Timers } from "./timers";
 
 /** The look of a bar, apart from its label. */
 export interface BarLook {
-  /** Atlas entry of the icon, and its state if that isn't the default one. */
+  /** Atlas entry of the icon. Without a `state`, its default picture is shown. */
   icon?: string;
   state?: string;
   /** Whether the icon is large and rises above its bar. With `inner` it is further away from the right end. */
@@ -55,7 +55,7 @@ export const layers = { menu: 0, dialog: 1, popup: 2, help: 3, wait: 4, whole: 5
  * passes its data to `initialize`, which builds the content anew each time, so that it shows the current account and
  * colours. `hide` destroys the content and stops the timers.
  *
- * Positions and sizes are in units of the menu frame, or in dialogs of the game frame.
+ * Positions and sizes are in units of the menu frame. Dialogs and the loading message use units of the game frame.
  */
 export abstract class Screen implements OpenScreen {
   readonly root = new Container({ eventMode: "static" });
@@ -248,7 +248,9 @@ export abstract class Menu extends Screen {
     this.addVersion();
   }
 
-  /** Adds version and copyright at the foot. Menus without room for them override this with an empty method. */
+  /**
+   * Adds the version and the copyright at the foot. Menus without room for them override this with an empty method.
+   */
   protected addVersion(): void {
     this.root.addChild(addCopyright(this.unit, this.width, this.assetManager.getTexture("world_button")));
   }

@@ -246,10 +246,10 @@ test("a loading message with a minimum time stays open for a second", () => {
   loading.hide();
   vi.advanceTimersByTime(799);
   expect(texts()).toEqual(["Welcome Ann"]);
-  // The minimum time of the last message doesn't apply to a new one.
+  // The previous message had a minimum time, but this one doesn't.
   screens.show(Loading);
   vi.advanceTimersByTime(500);
-  // No game can start under the message, because a finished game may still be on its way to the server.
+  // While the message is open, no game can start, because a finished game may still be on its way to the server.
   expect([texts(), openScreens.blocksEverything]).toEqual([["Loading..."], true]);
   loading.hide();
   expect([loading.isActive(), openScreens.blocksEverything]).toEqual([false, false]);

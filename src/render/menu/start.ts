@@ -26,7 +26,7 @@ export class Start extends Menu {
     if (story) this.timers.after(1000, () => this.offerStory());
     this.text(3, titleName(globals.currentPick), "big");
     for (const [mode, [icon, name]] of render_difficultyValues.entries()) {
-      // The animals alternate between two columns.
+      // The icons of the difficulties are animals. They alternate between two columns.
       const look = { icon, big: true, inner: mode % 2 === 0 };
       const line = 6 + 2 * mode;
       if (mode) {
@@ -56,7 +56,8 @@ export class Start extends Menu {
   }
 
   /**
-   * Starts the story, which only the human has. If a regular game is saved, a screen first explains that it is kept.
+   * Starts the story, which can only be played with the human. If a regular game is saved, a screen first explains
+   * that it is kept.
    */
   private onPressStory(): void {
     storage.remove("tutorial");

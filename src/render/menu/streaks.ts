@@ -7,7 +7,7 @@ import type { CurrentStreaks } from "../screen";
 import { drawMeter, type TextTemplate } from "./kit";
 import { Timers } from "./timers";
 
-/** Atlas entry and name of each difficulty. The index is the play mode. */
+/** Icon and name of each difficulty. The index is the play mode. */
 export const render_difficultyValues: [icon: string, name: string][] = [
   ["butterfly", "easy"],
   ["rat", "easy"],
@@ -20,7 +20,7 @@ export const render_difficultyValues: [icon: string, name: string][] = [
 /** Experience (xp) is shown multiplied by this number. The length of a win streak isn't. */
 export const xpVisualMultiplier = 10;
 
-/** Returns exclamation marks if a win streak has reached 3, 10 or 100 wins. */
+/** Returns one to three exclamation marks if a win streak has exactly 3, 10 or 100 wins. */
 export function cheer(length: number): string {
   return "!".repeat([3, 10, 100].indexOf(length) + 1);
 }

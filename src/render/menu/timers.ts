@@ -8,8 +8,8 @@ export class Timers {
   }
 
   /**
-   * Calls `act` again and again, or `times` times, with the number of earlier calls. Returns a function that stops
-   * it.
+   * Calls `act` again and again, or `times` times, and passes it the number of earlier calls. Returns a function that
+   * stops the timer.
    */
   every(milliseconds: number, act: (count: number) => void, times = Number.POSITIVE_INFINITY): () => void {
     let count = 0;

@@ -25,7 +25,7 @@ export class Welcome extends Menu {
   private character!: Sprite;
   private tapMe!: Container;
   private letters: TextRow[] = [];
-  /** Whether the speech bubble has been shown. It is shown only once after the page has loaded. */
+  /** Whether the speech bubble has been shown. It is shown only once, until the app is restarted. */
   private tapShown = false;
   private stopDemoTimer = () => {};
 
@@ -126,7 +126,9 @@ export class Welcome extends Menu {
     this.begin();
   }
 
-  /** Starts the story, which is played with the human. `lastPick` is the hero to return to afterwards. */
+  /**
+   * Starts the story, which is played with the human. `lastPick` stores the hero that is selected again afterwards.
+   */
   private pressStory(): void {
     chooseGame(1, { story: true });
     storage.set("lastPick", globals.currentPick);
@@ -140,9 +142,7 @@ export class Welcome extends Menu {
     else this.leave("next", "startDone");
   }
 
-  /**
-   * Requests a demo with a random hero. `auto` is true if the menu starts it by itself, after a while without taps.
-   */
+  /** Requests a demo with a random hero. `auto` is true if the demo starts by itself, after a while without taps. */
   private pressDude(auto?: boolean): void {
     post("showDemo", { hero: "random", quitEarlyDestination: "activateWelcome", auto });
   }

@@ -134,7 +134,7 @@ test("a swipe turns the page, but a finger that hardly moves doesn't", () => {
   expect(posted).toEqual([["activateWelcome"]]);
 });
 
-test("items that the player hasn't met are outlines, and in the web build all heroes have the same medal", () => {
+test("items that the player hasn't met are shown as outlines, and in the web build all heroes have the same medal", () => {
   storage.setJson("cachedSeen", { herb: 1 });
   open.item();
   const outlines = "assets/formatted_items_outline.png";
@@ -170,7 +170,7 @@ test.each([
   },
 );
 
-test("the page about a beast or item shows when its medals were won, or how they can be", () => {
+test("the page about a beast or item shows when its medals were won, or how to win them", () => {
   const daysAgo = (days: number) => Date.now() - days * 86_400_000 - 60_000;
   signIn({ beasts: { rat: { gold: daysAgo(0.5), silver: daysAgo(400) }, bat: { seen: 1 } } });
   const about = (roster: Roster, pick: string) => {
@@ -270,7 +270,7 @@ test.each([
   ["beast", 2, "Totals", "activateShowpick", 3, 1],
   ["beast", 3, "done", "activateBeasts", undefined, 2],
 ] as const)(
-  "on page %s %i, '%s' and 'back' lead to the right pages",
+  "in the catalogue (%s, page %i), '%s' and 'back' lead to the right pages",
   (roster, number, label, event, next, before) => {
     const pick = { hero: "elf", beast: "rat" }[roster];
     const posted = collect("activateShowpick", "activateBeasts", "activateHeroes");

@@ -50,7 +50,7 @@ export abstract class CataloguePage extends Menu {
     return getMedalLevel(readAccount().profile, this.roster, this.pick);
   }
 
-  /** Adds a hint in place of content that needs a better medal. */
+  /** Shows a hint instead of content that the player can only see with a better medal. */
   protected showLockedHint(text: string): void {
     this.text(4, `${text}\n\nEarn medals with xp from win streaks!`);
   }

@@ -24,12 +24,12 @@ interface Grid {
   column: number;
   /** Distance from one row to the next. */
   row: number;
-  /** Size of one pixel of a picture. */
+  /** Size of one pixel of a picture, in units. */
   scale: number;
   medal: string;
-  /** Position of the smallest medal if there are several, relative to the picture's corner. */
+  /** Position of the tiny icons for all medals below the best one, relative to the picture's corner. */
   lesserMedal?: Offset;
-  /** Sheet that shows only the outlines of beasts or items. It is used for those that the player hasn't met yet. */
+  /** Sheet with the outlines of beasts or items. They are shown for those that the player hasn't met yet. */
   outlines?: string;
   /** Position of the question mark on a beast or item that the player hasn't met yet. */
   question?: Offset;
@@ -79,7 +79,7 @@ export abstract class Picker extends Menu {
     return pick === "human" ? Number.POSITIVE_INFINITY : level + (standing.goal(pick)?.share ?? 0);
   }
 
-  /** Returns the index of the last page. That page always has room for the random hero. */
+  /** Returns the index of the last page. That page always has room for the picture that chooses a random hero. */
   private getPageCount(): number {
     return Math.floor(this.typeList.length / this.pageLength);
   }

@@ -28,10 +28,12 @@ const bubbleLife = 260;
 
 /** Page 1 of a hero, beast or item: its picture, its medals and the player's progress. */
 export class Showpick extends CataloguePage {
-  /** The heroes whose speech bubble has been shown. It is shown only once for each hero after the page has loaded. */
+  /**
+   * The heroes whose speech bubble has been shown. It is shown only once for each hero, until the app is restarted.
+   */
   private readonly tapShown = new Set<string>();
 
-  /** `canTap` contains the demos that exist. Without any, the hero has no speech bubble. */
+  /** `canTap` contains the demos that exist. If it is empty, the hero has no speech bubble. */
   protected fill(canTap: Demos): void {
     clientAudio.playMusic("menumusic");
     const { roster, pick } = this;

@@ -3,7 +3,7 @@ import { CataloguePage } from "./page";
 
 /** Text style for each `bioStyle` of a hero. */
 const sizes = { small: "", smaller: "paragraph", smallest: "small" };
-/** Words of the hint below, by the hero's gender. */
+/** Words for the hint about the silver medal, by the hero's gender. */
 const winners = ["she wins", "he wins"];
 
 /** Page 3 of a hero: the life story. */

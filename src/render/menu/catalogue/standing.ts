@@ -34,7 +34,7 @@ export class RosterProgress {
     return this.roster === "hero" || (this.roster === "item" ? itemSeen : beastSeen).has(pick);
   }
 
-  /** Returns when the player has won each medal. */
+  /** Returns the dates on which the player won the medals of a hero, beast or item. */
   medals(pick: string): MedalDates {
     const { hero, beasts, items } = this.account.profile?.medals ?? {};
     return { hero, beast: beasts, item: items }[this.roster]?.[pick] ?? {};

@@ -7,7 +7,10 @@ import type { AssetManager } from "../../assetManager";
 import type { EndScreenState } from "../../screen";
 import { Slider, type SliderEntry } from "./slider";
 
-/** Two slot machines. One shows the items that the hero has picked up, the other the beasts that it has met. */
+/**
+ * Two slot machines. One shows the items that the hero has picked up, the other the beasts that it has killed or
+ * tamed.
+ */
 export class Encounters extends Container {
   private readonly sliders: Slider[];
 

@@ -26,7 +26,7 @@ test.each<[number, CurrentStreaks | null, string[], [string, number, string]]>([
   [11, { count: 1 }, ["5 moves", "20 moves", "50% (6)", "Lose win streak"], ["50% (6)", 6, "REWIND_5050"]],
   [21, {}, ["5 moves", "20 moves", "50% (11)", "Start over", "No thanks"], ["Start over", 21, "REWIND_100"]],
 ])(
-  "after a game of %i moves, the dialog offers only rewinds that fit",
+  "after a game of %i moves, the rewind dialog offers the right choices",
   (moves, streaks, bars, [choice, count, rewindType]) => {
     const posted = collect("offerRewind", "rewindAgain", "confirmRewind");
     const label = (bar: string) => (/^\d/.test(bar) ? `Rewind ${bar}` : bar);

@@ -24,10 +24,7 @@ const fireworks = [
 ];
 const fireworksTick = 120;
 
-/**
- * The cycle in which two texts flash. It is repeated after `ticks`, and each text is visible from one tick to
- * another.
- */
+/** The times at which two texts flash, in ticks. After `ticks` the flashing starts again. */
 interface Rhythm {
   ticks: number;
   first: [from: number, to: number];
@@ -69,7 +66,7 @@ export abstract class ProgressPages extends ResultPages {
     this.explain(helpQuestsGeneric, picture, ...this.flash(texts, 160, questRhythm));
   }
 
-  /** Adds two texts that are shown alternately, in the colours of fireworks. */
+  /** Adds two texts that are shown alternately, in changing colours. */
   private flash(words: string[], y: number, { ticks, first, second }: Rhythm): Text[] {
     const texts = words.map((text, index) => {
       const fontSize = flashSizes[index] * this.unit;
