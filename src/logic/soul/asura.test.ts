@@ -46,7 +46,7 @@ test.each([
 );
 
 describe("the asura", () => {
-  test("the asura comes to the hero when its number is drawn, and burns the squares around in its next turn", () => {
+  test("the asura appears next to the hero, and burns the squares around itself in its next turn", () => {
     prng.ledger = [];
     expect([asura.ai(), prng.ledger.length]).toEqual([1, 8]);
     expect([asura.map, asura.pos.adjacent(player.pos)]).toEqual([map, 1]);
@@ -56,7 +56,7 @@ describe("the asura", () => {
     expect(map.choir.getSoul(asura.id)).toBe(asura);
   });
 
-  test("the asura stays away if its number isn't drawn, but always comes once it is late enough", () => {
+  test("the asura may stay away early in the game, but always comes after many late actions", () => {
     Object.assign(plot, { actionCount: 60 });
     expect(asura.ai()).toBeUndefined();
     Object.assign(plot, { actionCount: 180 });

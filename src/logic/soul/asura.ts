@@ -16,8 +16,8 @@ export class Asura extends Beast {
    */
   static readonly actionsUntilAsura = 50;
   /**
-   * The closer the number of late actions (`lateActionsCount`) comes to this value, the more often the asura moves.
-   * From 111 on, it moves every turn.
+   * The asura moves more often as the number of late actions (`lateActionsCount`) approaches this value. From 111 on,
+   * it moves every turn.
    */
   static readonly actionsUntilAsuraAlways = 150;
   /** Number of inputs after which sudden death begins. The easy play modes use `suddenDeathEasy`. */

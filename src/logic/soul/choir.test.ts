@@ -20,7 +20,7 @@ beforeEach(() => {
   diary = [];
 });
 
-/** Creates a beast that only records in `diary` when it acts and ticks. */
+/** Creates a beast whose actions and ticks are only recorded in `diary`. */
 function actor(name: string, stats: StatOverrides = {}, does?: () => void): Beast {
   const soul = new Beast("wolf", map, { statOverride: stats });
   soul.ai = () => {
@@ -38,7 +38,7 @@ function actor(name: string, stats: StatOverrides = {}, does?: () => void): Beas
 const join = (soul: Beast, movesNow?: boolean) => map.choir.birthSoul(soul, movesNow);
 
 describe("one turn", () => {
-  test("souls act in ascending order of their ids, fast ones more often, and tick afterwards", () => {
+  test("souls act in ascending order of their ids, fast souls act more often, and all souls tick afterwards", () => {
     const plain = actor("plain");
     const first = actor("first", { priorityMove: 1 });
     const fast = actor("fast", { fast: 1 });
@@ -165,7 +165,7 @@ test("quest souls are still counted after their death", () => {
   expect([map.choir.getSoulCount(), map.choir.getSoulCount(true)]).toEqual([1, 0]);
 });
 
-test("smoke stops beasts that follow the hero without seeing it, unless they are asleep or never noticed it", () => {
+test("after a smoke bomb, beasts that follow the hero without seeing it lose track, unless they are asleep", () => {
   // Wolves have the `tracker` stat.
   const hunter = actor("hunter");
   const scout = actor("scout", { tracker: 0, vaguelyAware: 1 });

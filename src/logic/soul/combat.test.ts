@@ -20,7 +20,7 @@ function fighter(stats: StatOverrides = {}, items: ItemName[] = [], x = 0, y = 0
   return soul;
 }
 
-/** Returns the hearts that each blow takes, or null for a miss. */
+/** Returns how many hearts the defender loses in each blow, or null for a miss. */
 function blows(attacker: Soul, defender: Soul, count: number, ranged = false): (number | null)[] {
   return Array.from({ length: count }, () => {
     const before = defender.hp;
@@ -29,10 +29,10 @@ function blows(attacker: Soul, defender: Soul, count: number, ranged = false): (
 }
 
 test.each<[string, StatOverrides, ItemName[], StatOverrides, ItemName[], (number | null)[]]>([
-  ["bare hands do the soul's own damage", {}, [], {}, [], [1, 1]],
+  ["a soul without a weapon does its own damage", {}, [], {}, [], [1, 1]],
   ["a sword does more damage than bare hands", {}, ["sword"], {}, [], [1.5]],
   [
-    "a weapon does at least half a heart of damage in a weak hand",
+    "even a weak soul does half a heart of damage with a weapon",
     { attackBoost: -0.5 },
     ["whip"],
     {},
@@ -131,13 +131,13 @@ test("a backstab needs a blade and a victim that can't see the attacker", () => 
   expect(assassin.attackStrength(0, guard)).toBe(2);
 });
 
-test("a leech heals by the hearts that it takes, at most by those that its victim had", () => {
+test("a leech gains the hearts that its victim loses, but no more than the victim had", () => {
   const leech = fighter({ leech: 1, attack: 2, hp: 3 });
   expect(leech.attack(fighter({ hp: 0.5 }, [], 0, 1)).kill).toBe(true);
   expect(leech.hp).toBe(3.5);
 });
 
-test("a jester draws its luck once for each blow, and never misses twice in a row", () => {
+test("a jester's luck is decided once for each blow, and a jester never misses twice in a row", () => {
   const bag = [0, 0, 1, 2];
   stage({ plot: { grabBag: () => bag.shift() as number } });
   const jester = fighter({ jester: true });

@@ -107,7 +107,7 @@ test.each<[string, Actor, Actor, unknown, boolean]>([
   expect(soul.canAttack(other)).toBe(attack);
 });
 
-test("an immediate attack needs a step without a struggle, unless it is a ranged one", () => {
+test("a soul that must struggle to reach its target can't attack at once, unless it has a ranged attack", () => {
   const soul = act({ y: 2 });
   const other = act({ y: 1 });
   expect([soul.canAttack(other, true), soul.canAttack(other)]).toEqual([false, true]);

@@ -256,7 +256,9 @@ export abstract class SoulInventory extends SoulHooks {
     return above;
   }
 
-  /** Whether a barbarian exchanges armour for a second weapon, or the other way round. It can't have both. */
+  /**
+   * Whether a barbarian exchanges armour for a second weapon, or the other way round. A barbarian can't have both.
+   */
   private barbarianSwap(dropped: Category, floor: Category): boolean {
     if (this.subtype !== "barbarian") return false;
     if (floor === "weapon" && dropped === "armour") return !this.stacks.weapon?.length;

@@ -43,7 +43,7 @@ describe("taxes", () => {
     ["shopkeeper", 1, 1, 3, "shop_tax_bonus", 3, 1],
     ["shopkeeper", 0, 1, 3, "vendor_tax_take_1", 1, 1],
   ])(
-    "a taxed %s that draws %d and meets a hero with %d of %d hearts says %s",
+    "a taxed %s, with the random number %d and a hero with %d of %d hearts, says %s",
     (type, boost, hp, hpMax, line, coins, hearts) => {
       const tax = { shopkeepers: 0 };
       const plot: Partial<Plot> = {
@@ -60,7 +60,7 @@ describe("taxes", () => {
   );
 });
 
-describe("what it has to say", () => {
+describe("what an NPC says", () => {
   test.each<[string, Partial<Plot>, StatOverrides, string | undefined]>([
     ["a shopkeeper has no special line for an ordinary hero", {}, {}, undefined],
     [
@@ -98,7 +98,7 @@ describe("what it has to say", () => {
   });
 });
 
-describe("sides", () => {
+describe("enemies", () => {
   afterEach(() => {
     globals.global_storymode = 0;
   });

@@ -7,7 +7,7 @@ import { SoulRecord } from "./record";
 import { Soul } from "./soul";
 
 describe("ids", () => {
-  test("souls act in the order of their creation, after those with `priorityMove`, of which the newest acts first", () => {
+  test("souls act in the order of their creation, but those with `priorityMove` act before them, the newest first", () => {
     stage();
     const map = ground(["."]);
     Soul.uniqueID = 5;
@@ -68,7 +68,7 @@ describe("trees and toadstools", () => {
     return new Soul(type, map) as never;
   };
 
-  // The last entry of the list from which the guest is drawn stands for an empty tree.
+  // The last option is always "no creature", so a tree can be empty even if there are candidates.
   test.each<[SoulName, CreatureName[], number, string[]]>([
     ["tree", [], 0, []],
     ["tree", ["bear", "bird", "wolf"], 0, ["bird"]],

@@ -17,7 +17,7 @@ function wolf(stats: StatOverrides = {}): Soul {
   return put(new Soul("wolf", map, { statOverride: { hp: 4, hpMax: 4, canHeal: 1, ...stats } }), map);
 }
 
-/** Returns the soul's hearts after each tick. With `rest`, it rests before every tick. */
+/** Returns the soul's hearts after each tick. With `rest`, the soul rests before every tick. */
 function hearts(soul: Soul, ticks: number, rest = false): number[] {
   return Array.from({ length: ticks }, () => {
     if (rest) soul.rest();
@@ -136,7 +136,7 @@ test("conditions have no effect on a soul without a mind", () => {
   expect(soul.stun).toBe(0);
 });
 
-test("an egg's hatching time is drawn only once, and doesn't pass during extra turns", () => {
+test("an egg's hatching time is chosen only once, and doesn't pass during extra turns", () => {
   const { prng } = stage({ numbers: [0.5] });
   const soul = wolf();
   const [egg] = give(soul, "egg");

@@ -305,7 +305,7 @@ export abstract class SoulStatus extends SoulInventory {
     if (steed) this.steed?.heal();
   }
 
-  /** Whether poison, heat and lack of air can't hurt the soul in this turn. */
+  /** Whether the soul is safe from poison, heat and lack of air in this turn. */
   timeSafe(): boolean {
     return (this.map.isSafe() && !this.resting) || this.extraTurns > 0;
   }

@@ -31,7 +31,7 @@ interface Scene {
 }
 
 /**
- * Creates a beast in the middle of a meadow, with the hero in a far corner. Its moves are only recorded in `moves`.
+ * Creates a beast in the middle of a meadow, with the hero in a corner. The beast's moves are only recorded in `moves`.
  */
 function scene(type: CreatureName, stats: StatOverrides = {}, set: Scene = {}): Beast {
   stage({ numbers: set.numbers ?? [0.1], plot: { suddenDeath: () => false, ...set.plot } });
@@ -58,14 +58,14 @@ function neighbour(type: CreatureName, x: number, y: number, stats: StatOverride
   return soul;
 }
 
-/** Returns the reason of each random number that was drawn, with the number of options. */
+/** Returns the reason for each random number that was used, with the number of options. */
 function draws(): string[] {
   return (prng.ledger ?? []).map(({ reason }) => reason.replace(/^\*.*length: (\d+) +(.*)$/, "$2 of $1"));
 }
 
 describe("an idle beast", () => {
   test.each<[string, StatOverrides, number[], string[], string[]]>([
-    ["an idle beast rests without drawing a random number", {}, [0], [], []],
+    ["an idle beast rests without using a random number", {}, [0], [], []],
     ["an idle beast can decide to stay after one random number", { wander: 1 }, [0.5], [], ["beast 5"]],
     [
       "an idle beast can decide to stay after two random numbers",
@@ -106,12 +106,12 @@ describe("an idle beast", () => {
   });
 });
 
-describe("the edge of the land", () => {
+describe("the edge of the map", () => {
   const edge = ["...", "...", "..."];
 
   test.each<[string, ItemName[], MapName, HeroName, number]>([
-    ["a beast can leave the land over its edge", [], "map_farwander", "human", 8],
-    ["a beast that carries something doesn't leave the land", ["bread"], "map_farwander", "human", 3],
+    ["a beast can step off the edge of the map", [], "map_farwander", "human", 8],
+    ["a beast that carries something doesn't leave the map", ["bread"], "map_farwander", "human", 3],
     ["a beast that carries something doesn't leave a hut", ["bread"], "map_hut", "human", 3],
     ["a beast that helps a thief leaves a hut with its loot", ["bread"], "map_hut", "thief", 8],
   ])("%s", (_, carried, mapType, subtype, ways) => {
@@ -159,7 +159,7 @@ describe("neighbours", () => {
     expect(beast.flee).toBeNull();
   });
 
-  test("a beast attacks a random hated neighbour that it can reach", () => {
+  test("a beast attacks a random neighbour that it hates and can reach", () => {
     scene("cat", {}, { numbers: [0] });
     neighbour("rat", 1, 1);
     neighbour("rat", 3, 3);
@@ -236,7 +236,7 @@ describe("the hero", () => {
 });
 
 describe("a pursuit", () => {
-  /** Starts a pursuit: a tracker in the middle of the map knows of the hero, who is two squares to the east. */
+  /** Creates a wolf in the middle of the map that follows the hero, who is two squares to the east. */
   function chase(rows: string[], stats: StatOverrides = {}, set: Scene = {}): void {
     scene("wolf", { tracker: 1, ...stats }, { rows, hero: [2, 4], ...set });
     beast.aware = 2;
@@ -277,12 +277,12 @@ describe("a pursuit", () => {
     expect([moves, draws()]).toEqual([[], []]);
   });
 
-  test("a pursuer follows the hero to where it last saw it", () => {
+  test("among equally near squares, a pursuer prefers the one on which it last saw the hero", () => {
     chase(meadow);
     put(hero, map, 4, 4);
     beast.setSpot(new Pos(3, 2), hero);
     beast.ai();
-    // The square nearest to the hero is preferred. The remembered square only decides between equally near ones.
+    // The wolf last saw the hero on 3,2, but 3,3 is nearer to the hero.
     expect(moves).toEqual(["3,3"]);
     put(hero, map, 4, 2);
     beast.ai();
@@ -295,7 +295,7 @@ describe("a pursuit", () => {
     put(hero, map, 4, 2);
     neighbour("rock", 3, 2);
     beast.ai();
-    // The rock stands in the middle of the three squares below, so only the last of them remains.
+    // Three squares are equally near to the hero. The rock stands on the second one, so only the third one remains.
     expect(moves).toEqual(["3,3"]);
   });
 });
@@ -304,7 +304,7 @@ describe("food", () => {
   const lay = (type: ItemName, x: number, y: number) =>
     map.getTile(new Pos(x, y))!.addItem(new Item(type, map));
 
-  test("a beast goes to food next to it, and draws a random number even if somebody is in the way", () => {
+  test("a beast goes to food next to it, and uses a random number even if another soul is in the way", () => {
     scene("pig");
     lay("bread", 1, 1);
     lay("bread", 3, 3);

@@ -5,7 +5,7 @@ import type { Beast } from "../beast";
  */
 export type Footing = Map<string, 0 | 1 | 2>;
 
-/** Known results by the creature's type and by the terrain on which it stands. */
+/** Known results of steps, by the creature's type and the terrain on which it stands. */
 type Habits = Map<string, Map<string, Footing>>;
 const onFoot: Habits = new Map();
 const inTheAir: Habits = new Map();

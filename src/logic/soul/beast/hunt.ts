@@ -149,8 +149,8 @@ export const pursue: Stage = (choice) => {
 
   choice.approach(goal);
   if (!choice.options.length) return undefined;
-  // If some options are hiding places, only the options after the last of them remain, or that one if it comes last.
-  // The reason is that `refine` always replaces a best score of false.
+  // If some options are hiding places, this keeps only the options after the last hiding place, or that place alone
+  // if it comes last. The reason is that `refine` always replaces a best score of false.
   choice.options = refine(choice.options, ({ hideInside }) => !hideInside);
   if (isSmart(beast)) {
     const easy = ({ traverse, type }: Option) =>

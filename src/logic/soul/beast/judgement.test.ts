@@ -182,7 +182,7 @@ test("a beast remembers the most interesting soul that it has seen leaving", () 
   squirrel.setSpot(food.pos, food);
   squirrel.setSpot(hero.pos, hero);
   expect([squirrel.spot?.soul, squirrel.aware]).toEqual([friend, 2]);
-  // The beast remembers the soul for one tick, and for one more per turn of `persist`.
+  // The squirrel forgets a soul after one tick. With a `persist` of 1 this takes two ticks.
   squirrel.setSpot(friend.pos, friend, 1);
   squirrel.tick();
   expect(squirrel.spot?.persist).toBe(0);

@@ -50,12 +50,12 @@ describe("offspring", () => {
     begin(undefined, [0.5]);
     const chicken = at("chicken");
     const laid = () => Array.from({ length: 13 }, () => !!chicken.spawn()).indexOf(true);
-    // The delay is at least 8 and less than 14, and is drawn at the first attempt.
+    // The delay is chosen at the first attempt, at least 8 and less than 14.
     expect(laid()).toBe(10);
     expect(chicken.tile.getItem()).toMatchObject({ type: "egg", meaty: "chicken" });
     expect([laid(), chicken.spawnPattern]).toEqual([-1, 0]);
     chicken.tile.deleteItem();
-    // One attempt passes before the next delay is drawn.
+    // After an egg, one attempt passes before the next delay is chosen.
     expect(laid()).toBe(11);
   });
 
@@ -85,17 +85,17 @@ describe("the icon", () => {
   test.each<
     [string, CreatureName, StatOverrides, (beast: Beast) => void, string | undefined, string | undefined]
   >([
-    ["of sleep", "pig", {}, (pig) => (pig.sleep = 1), "zzz", "zzz"],
-    ["of a calm beast", "pig", {}, () => {}, undefined, undefined],
-    ["of surprise", "wolf", {}, (wolf) => (wolf.surprise = true), undefined, "aware"],
-    ["of a cow that was hit", "cow", {}, (cow) => cow.agitate(), "angry", "angry"],
-    ["of a companion", "pig", { tame: 1 }, () => {}, undefined, "tame"],
-    ["of a beast that would take food", "pig", {}, () => give(hero, "fruit"), undefined, "apple"],
-    ["of a wolf at peace", "wolf", { aggressive: 0 }, () => {}, undefined, "happy"],
-    ["of fear", "pig", { fear: { wolf: 1 } }, () => at("wolf", {}, 2, 2), undefined, "sad"],
-    ["of appetite", "cat", { tame: 1 }, () => at("rat", {}, 2, 2), undefined, "cutlery"],
-    ["of a farm animal", "pig", { domesticated: 1 }, () => {}, undefined, "happy"],
-  ])("the icon %s is right", (_, type, stats, prepare, urgent, calm) => {
+    ["a sleeping pig", "pig", {}, (pig) => (pig.sleep = 1), "zzz", "zzz"],
+    ["a calm pig", "pig", {}, () => {}, undefined, undefined],
+    ["a surprised wolf", "wolf", {}, (wolf) => (wolf.surprise = true), undefined, "aware"],
+    ["a cow that was hit", "cow", {}, (cow) => cow.agitate(), "angry", "angry"],
+    ["a companion", "pig", { tame: 1 }, () => {}, undefined, "tame"],
+    ["a pig that would take food", "pig", {}, () => give(hero, "fruit"), undefined, "apple"],
+    ["a wolf at peace", "wolf", { aggressive: 0 }, () => {}, undefined, "happy"],
+    ["a pig that fears a wolf", "pig", { fear: { wolf: 1 } }, () => at("wolf", {}, 2, 2), undefined, "sad"],
+    ["a cat that sees a rat", "cat", { tame: 1 }, () => at("rat", {}, 2, 2), undefined, "cutlery"],
+    ["a farm animal", "pig", { domesticated: 1 }, () => {}, undefined, "happy"],
+  ])("the icon above %s is right", (_, type, stats, prepare, urgent, calm) => {
     begin();
     const beast = at(type, stats);
     prepare(beast);

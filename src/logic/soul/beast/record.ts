@@ -85,7 +85,9 @@ export abstract class BeastRecord extends Soul {
     return this.coins > 0 || this.holdsItem();
   }
 
-  /** Whether the beast is flying. Most beasts have no wings, steed or items, which is quick to check. */
+  /**
+   * Whether the beast is flying. Checks first whether it has wings, a steed or items, because most beasts have none.
+   */
   override flying(generally?: boolean, ignoreMap?: boolean): boolean {
     return !!(this.own.flight || this.steed || this.holdsItem()) && super.flying(generally, ignoreMap);
   }

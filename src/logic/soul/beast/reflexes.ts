@@ -65,7 +65,7 @@ export const fleeFromFear: Stage = (choice) => {
   return choice.goAnywhere("beast fear flee");
 };
 
-/** Attacks a hated neighbour that the beast can reach. */
+/** Attacks a neighbour that the beast hates and can reach. */
 export const strike: Stage = (choice) => {
   if (choice.slow || !choice.hates.length) return undefined;
   const victim = shuffle(choice.hates, "beast.hates").find((soul) => choice.beast.canAttack(soul));

@@ -83,7 +83,7 @@ describe("loot", () => {
     ["a beast without loot pools leaves nothing", "butterfly", {}, {}, [undefined, 0]],
     ["a beast with `forceLoot` always leaves that item", "butterfly", { forceLoot: "key" }, {}, ["key", 0]],
     [
-      "a jester's luck is drawn even if a beast has no loot pools",
+      "a random number decides about a jester's luck even if a beast has no loot pools",
       "butterfly",
       {},
       { jester: true },
@@ -94,7 +94,7 @@ describe("loot", () => {
     expect(take(at(type, stats))).toEqual(expected);
   });
 
-  test("a tree on top of an item draws its loot, but leaves it only if the item is a coin", () => {
+  test("a tree on an item's square chooses its loot, but leaves it only if the item is a coin", () => {
     begin({}, [0.5]);
     const tree = at("tree");
     tree.tile.item = new Item("bread", map);

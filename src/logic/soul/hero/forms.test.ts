@@ -89,12 +89,12 @@ describe("the cauldron", () => {
     expect([held(hero), hero.cauldronItem]).toEqual([["fruit"], null]);
   });
 
-  // Both items and the plot have the same level, which is also the level of the mixture.
+  // The level of a mixture is the average level of both items and the plot. Here all three have the same level.
   test.each([
     ["the level of the mixture", 3, 1, "scroll of fire"],
     ["the next lower level", 3, 0, "scroll of confuse"],
     ["the next higher level", 3, 2, "scroll of time"],
-    ["the next lower level if there is none of its own", 10, 1, "scroll of death"],
+    ["the next lower level if there is none of the mixture's level", 10, 1, "scroll of death"],
     ["healing if there is no higher level", 10, 2, "scroll of heal"],
   ])("the cauldron makes a scroll of %s", (_, level, luck, scroll) => {
     const hero = begin({}, { numbers: [0], plot: { level: () => level, grabBag: () => luck } });
@@ -113,7 +113,7 @@ describe("sin", () => {
     ["a hero who isn't blessed can't commit a sin", false, "steal", [], 0],
     ["a sin with a chance of one in one is always committed", true, "steal", ["steal"], 1],
     ["a sin with a chance of one in three can be avoided", true, "mount", [], 1],
-    ["a sin without a chance of its own is always committed", true, "gamble", ["gamble"], 1],
+    ["a sin that isn't in the table of chances is always committed", true, "gamble", ["gamble"], 1],
     ["a sin can't be committed twice", true, "store", ["store"], 0],
   ])("%s", (_, blessed, sin, sins, draws) => {
     const { prng } = stage({ numbers: [0.5] });

@@ -53,7 +53,7 @@ export abstract class HeroForms extends HeroLooks {
     this.enactAppears(before);
   }
 
-  /** Picks up the item below the hero if there is room for it, because the hero can use its hands again. */
+  /** Picks up the item on the hero's square if there is room for it. Called when the hero can use its hands again. */
   transformPickup(): void {
     this.tile.freeSpacePickup(this);
   }
@@ -176,8 +176,8 @@ export abstract class HeroForms extends HeroLooks {
   }
 
   /**
-   * Returns the icon for playing a song to the companions around: "aware" if it wakes them, "music_note" if it sends
-   * them to sleep.
+   * Returns the icon for the hero's song to companions next to it: "aware" if the song wakes them, "music_note" if it
+   * sends them to sleep.
    */
   sleepSong(): "aware" | "music_note" | undefined {
     const companions = this.map.getAdjacentSouls(this.pos).filter((soul) => soul.stat("tame"));

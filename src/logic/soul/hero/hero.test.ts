@@ -12,7 +12,7 @@ const begin = (stats: StatOverrides = {}, rows = ["...", "...", "..."]) => enter
 const counters = (told: Call[]) =>
   told.filter(({ name }) => name === "analyticInc").map(({ args }) => args.join(" "));
 
-test("creating a hero draws one random number", () => {
+test("creating a hero uses one random number", () => {
   const { prng } = stage();
   new Hero();
   expect(prng.useCount).toBe(0);

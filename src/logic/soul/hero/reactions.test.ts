@@ -24,8 +24,8 @@ function begin(
 }
 
 describe("paying", () => {
-  // After the hero's stats and items: coins held, price asked, the returned payment, coins left, and whether the
-  // purchase is counted.
+  // Columns after the title: the hero's stats, the stat of its item, coins held, price asked, returned payment, coins
+  // left, and whether the purchase is counted.
   test.each<[string, StatOverrides, string[], number, number, unknown[], number, boolean]>([
     ["a hero with enough coins pays the price", {}, [], 3, 2, [2, true, "coin2"], 1, true],
     ["a hero with too few coins can't pay", {}, [], 1, 2, [2, false, "coin2"], 1, false],
@@ -185,8 +185,8 @@ describe("taking things off other squares", () => {
 describe("finds", () => {
   const notice = (hero: Hero) => hero.noticeItem(map.getTile(new Pos(0, 0))!);
 
-  // Squares left until the next find, level, and the hero's stats. Then whether the countdown starts again, and
-  // whether an item is found.
+  // Columns after the title: squares left until the next find, level, the hero's stats, whether the countdown starts
+  // again, and whether an item is found.
   test.each<[string, number, number, StatOverrides, boolean, boolean]>([
     ["the hero finds nothing before the countdown has ended", 2, 1, {}, false, false],
     ["the hero finds something on the first level", 1, 1, {}, true, true],

@@ -228,7 +228,7 @@ export abstract class HeroReactions extends HeroForms {
     return !!this.stat("rob") && "buy" in (this.map.plan.getDesc(tile.pos) ?? {});
   }
 
-  /** Called when the hero sees a new square. Now and then it finds an item there. */
+  /** Called when the hero sees a new square. Sometimes the hero finds an item there. */
   noticeItem(tile: Tile): void {
     const { map, pos, type } = tile;
     if (!map.hiddenObjects() || terrain[type]?.impassable || tile.outsideBuilding()) return;

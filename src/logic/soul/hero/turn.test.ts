@@ -22,7 +22,7 @@ const ticks = (hero: Hero, count: number) => {
   for (let turn = 0; turn < count; turn++) hero.tick();
 };
 
-describe("hearts that come and go by themselves", () => {
+describe("regeneration and thirst", () => {
   // The hero starts with one heart out of three.
   test.each<[string, StatOverrides, Partial<Hero>, MapName, number, number, number]>([
     [
@@ -245,8 +245,8 @@ describe("the clock of an idle hero", () => {
     };
   });
 
-  // Level, play mode, active quest, actions since a quest began or ended, turns spent exploring, and the expected
-  // result.
+  // Columns: level, play mode, active quest, actions since a quest began or ended, turns spent exploring, and whether
+  // the hero counts as idle.
   test.each<[number, number, string | undefined, number, number, boolean]>([
     [4, 1, undefined, 99, 0, false],
     [5, 1, undefined, 51, 0, true],
