@@ -12,7 +12,7 @@ import type { TerrainName } from "./terrain";
 import type { HintName } from "./texts/miniTutorialData";
 import type { Saykey } from "./texts/npcSayData";
 
-/** A set of names, stored as the keys of an object. Keep their order, because random picks depend on it. */
+/** A set of names, stored as the keys of an object. Keep their order, because random choices depend on it. */
 export type NameSet<Name extends string = string> = { [name in Name]?: 1 };
 
 /** How terrain affects a creature's movement. The keys of each set are terrain types. */
@@ -22,11 +22,11 @@ export interface Traverse {
   /** Terrain that kills the creature. It never goes there on its own. */
   death?: NameSet<TerrainName>;
   /**
-   * Terrain on which the creature moves without a struggle. If water is the only entry, the creature lives only in
+   * Terrain on which the creature moves without struggling. If water is the only entry, the creature can only live in
    * water.
    */
   affinity?: NameSet<TerrainName>;
-  /** The creature moves without a struggle on all terrain. */
+  /** The creature moves without struggling on all terrain. */
   fullAffinity?: Flag;
 }
 
@@ -42,26 +42,26 @@ export interface SpawnRule {
   what: "beast" | "trap" | "item" | "hidingInside";
   /** Type of the creature, trap or item that is produced. */
   type?: string;
-  /** Use only tiles with water. */
+  /** Things are only produced on tiles with water. */
   water?: boolean;
-  /** Use only tiles without water. */
+  /** Things are only produced on tiles without water. */
   noWater?: boolean;
-  /** Schedule that is repeated, with one entry for each attempt. Something is produced if the entry is 1. */
+  /** Repeating schedule. Each time the creature tries to produce something, it succeeds if the next entry is 1. */
   pattern?: (0 | 1)[];
   /**
-   * Number of attempts between two productions. A new number is drawn each time, from the first one to just below the
-   * second.
+   * Number of attempts before the creature produces something again. It is chosen at random from this range, without
+   * the upper limit.
    */
   delayRange?: [number, number];
   /** Maximum number of things that one creature produces. */
   cap?: number;
-  /** Stats that the offspring shouldn't have. No rule uses this field. */
+  /** Stats that the offspring shouldn't have. Unused. */
   statOverride?: Record<string, unknown>;
 }
 
 /**
- * The stats of one kind of soul: a beast, a person, a solid object, or the hero's base values. A field that is absent
- * counts as off. Hearts come in steps of a half. Chances and weights are percentages.
+ * The stats of one kind of soul: a beast, a person, a solid object, or the hero's base values. Absent fields count as
+ * off. Hearts are multiples of 0.5. Chances and weights are percentages.
  */
 export interface CreatureRow {
   // Identity and texts
@@ -71,7 +71,7 @@ export interface CreatureRow {
   strategy?: string;
   /** Name that the player sees, if it differs from the type. */
   name?: string;
-  /** Keeps the creature out of random picks, the arena, the catalogue and the medals. */
+  /** Keeps the creature out of random choices, the arena, the catalogue and the medals. */
   special?: Flag;
   /** The creature is a person. */
   human?: Flag;
@@ -83,29 +83,29 @@ export interface CreatureRow {
   hp?: number;
   /** Maximum number of hearts of the creature. */
   hpMax?: number;
-  /** Damage of the creature's blow without a weapon, in hearts. */
+  /** Damage of the creature's unarmed attacks, in hearts. */
   attack?: number;
   /** Defence of the creature's own body, in hearts. */
   defense?: number;
-  /** Defence that the creature's blow without a weapon ignores, in hearts. */
+  /** How much of the target's defence the creature's unarmed attacks ignore, in hearts. */
   pierce?: number;
   /** Damage to anyone who touches the creature, in hearts. */
   spikes?: number;
-  /** The creature heals itself by the damage that it deals. */
+  /** The creature gains the hearts that its attacks take from the target. */
   leech?: Flag | 0.5;
-  /** Animation of a blow without a weapon. The sprite's name is "attackAnimation_" followed by this text. */
+  /** Animation of an unarmed attack. "attackAnimation_" and this text form the name of the sprite. */
   attackAnimation?: string;
   /** The creature never misses, however small its target is. */
   precise?: Flag;
-  /** The creature's blows poison the target. */
+  /** The creature's attacks poison the target. */
   venomous?: Flag;
-  /** The creature's blows blind the target. */
+  /** The creature's attacks blind the target. */
   blinding?: Flag;
-  /** The creature's first blow against each target stuns it. */
+  /** The creature's first attack on each target stuns it. */
   firstStun?: Flag;
-  /** The creature's blows push the target back. */
+  /** The creature's attacks push the target back. */
   pushback?: Flag;
-  /** The creature can attack neighbours without moving towards them, even if they fly. */
+  /** The creature attacks its neighbours without touching them, and can hit fliers. */
   ranged?: Flag;
   /** Damage to the souls on both sides of the target, in hearts. */
   cleave?: number;
@@ -113,23 +113,21 @@ export interface CreatureRow {
   swat?: Flag;
   /** The creature crushes the tiny souls that it steps on. */
   trample?: Flag;
-  /** Touching the creature poisons, except for kinds that hunt it. */
+  /** Anyone who touches the creature is poisoned, except creatures that hunt its type. */
   contactPoison?: Flag;
   /** Touching the creature causes hallucinations. */
   contactHallucinogen?: Flag;
-  /** The creature confuses its neighbours instead of striking them, and does so again when it dies. */
+  /** Instead of striking, the creature confuses all its neighbours. It does so again when it dies. */
   stinky?: Flag;
-  /** Turns anyone who attacks the creature to stone, except the blind. */
+  /** Anyone who attacks the creature turns to stone, except the blind. */
   stoneGaze?: Flag;
-  /** Salt and fire kill the creature. It destroys scrolls that lie on its tile. */
+  /** Salt and fire kill the creature. Its slime destroys scrolls that lie on its tile. */
   slimy?: Flag;
   /** Fire kills the creature, however many hearts it has. */
   burns?: Flag;
-  /** An axe can cut this down with one blow. */
+  /** An axe cuts the object down with one blow. */
   choppable?: Flag;
-  /**
-   * A solid object that can be smashed. Damage to it depends on the attacker's size and tool, not on its strength.
-   */
+  /** The object can be smashed. The damage depends on the attacker's size and tool, not on its strength. */
   smashable?: Flag;
   /** Fire and water spells don't affect the creature. */
   noMagic?: Flag;
@@ -153,7 +151,7 @@ export interface CreatureRow {
   slow?: Flag;
   /** The creature acts only every other turn, except in water. */
   slowLand?: Flag;
-  /** Every step on land takes the creature one more attempt. */
+  /** Each step on land takes the creature one extra turn. */
   landStruggle?: Flag;
   /** How terrain affects the creature's movement. */
   traverse?: Traverse;
@@ -161,7 +159,7 @@ export interface CreatureRow {
   immobile?: Flag;
   /** The creature stays where it is, and speaks when the hero moves into it. */
   inactive?: Flag;
-  /** An object, not a living being. */
+  /** This is an object, not a living being. */
   inert?: Flag;
   /** The creature has no mind, so it is neither friend nor enemy of anyone. */
   brainless?: Flag;
@@ -179,13 +177,13 @@ export interface CreatureRow {
   aggressive?: Flag;
   /** The creature is peaceful until somebody attacks it. Then it stays aggressive. */
   reactionary?: Flag;
-  /** The creature attacks the kinds that it hates, just as it would attack the hero. */
+  /** The creature attacks everyone that it hates, even without being attacked first. */
   aggression?: Flag;
   /** The creature wanders about when it has no target. */
   wander?: Flag;
   /**
-   * 0 if the creature can only approach in a straight line. Unlike other flags, this one is on if the field is
-   * absent.
+   * 0 if the creature takes the straightest way to its target. Otherwise it avoids difficult terrain, even if the
+   * field is absent.
    */
   smartMover?: Flag;
   /** The creature loses track of a hero that it can't see. */
@@ -196,13 +194,13 @@ export interface CreatureRow {
   fast?: Flag;
   /** The creature flees from the last soul that attacked it. */
   coward?: Flag;
-  /** The creature doesn't avoid others when it wanders about. */
+  /** The creature isn't afraid to go near others when it wanders about. */
   fearless?: Flag;
   /** The creature can follow the hero without seeing it. */
   tracker?: Flag;
   /**
-   * When the creature leaves its hiding place to attack: as soon as the hero is near (1), in a trap ("trap"), in a
-   * trap or wounded ("opportunity"), or carrying something to steal ("steal").
+   * When the hidden creature attacks: if the hero is near (1), is in a trap ("trap"), is in a trap or wounded
+   * ("opportunity"), or carries something that it can steal ("steal").
    */
   ambush?: Flag | "trap" | "opportunity" | "steal";
   /**
@@ -242,17 +240,17 @@ export interface CreatureRow {
   noHit?: NameSet;
   /** The creature acts before ordinary souls in each turn. */
   priorityMove?: Flag;
-  /** The creature can swap places with any `swapSlave`. */
+  /** The creature can swap places with any creature that has `swapSlave`. */
   swapMaster?: Flag;
-  /** Any `swapMaster` can swap places with the creature. */
+  /** Any creature that has `swapMaster` can swap places with this one. */
   swapSlave?: Flag;
-  /** Beasts can push the creature, and every close blow pushes it back. */
+  /** Beasts can push the creature, and every melee attack pushes it back. */
   pushable?: Flag;
-  /** When the creature is pushed, it reveals the map as the hero would. */
+  /** When the creature is pushed, the map around it is revealed, as if the hero had moved there. */
   revealer?: Flag;
   /** The creature can step onto squares that aren't revealed yet. */
   moveReveal?: Flag;
-  /** The creature doesn't act in the map's turn, because other code moves it. */
+  /** The creature takes no turns of its own, because other code moves it. */
   noTickHandle?: Flag;
   /** The creature reads its scroll when a target is next to it. */
   reader?: Flag;
@@ -260,7 +258,7 @@ export interface CreatureRow {
   waterDisableRanged?: Flag;
   /** The creature heals by resting. */
   canHeal?: Flag;
-  /** Poison takes half a heart every `poisonCounter` + 1 turns. */
+  /** A poisoned creature loses half a heart every `poisonCounter` + 1 turns. */
   poisonCounter?: number;
   /** The creature is drawn and treated like an NPC. */
   npcStyle?: Flag;
@@ -270,11 +268,11 @@ export interface CreatureRow {
   hate?: NameSet<SoulName>;
   /** Types from which the creature flees. Filled in from `creatureFears` below. */
   fear?: NameSet<SoulName>;
-  /** Types that the creature likes. No rule uses this field. */
+  /** Types that the creature likes. Unused. */
   love?: NameSet;
 
   // Spawning, hiding and placement
-  /** Spawn weight by terrain type. Without it, the creature never spawns on new tiles. */
+  /** Spawn weight by terrain type. Without this field, the creature never spawns on new tiles. */
   terrain?: Partial<Record<TerrainName, number>>;
   /** Chance that the creature starts hidden, by terrain type. */
   hide?: Partial<Record<TerrainName, number>>;
@@ -286,11 +284,11 @@ export interface CreatureRow {
   asleep?: Flag | number;
   /** How aware the creature is of the hero at the start. */
   aware?: number;
-  /** Size of the group in which the creature spawns, by the lowest level for that size. Needs `terrain`. */
+  /** Number of creatures that spawn together, by the game level from which that number applies. Needs `terrain`. */
   multispawn?: Record<string, number>;
   /** What the creature produces near itself. */
   spawn?: SpawnRule;
-  /** Which creatures can hide inside this one: those that fly, or tiny ones. */
+  /** Which creatures can hide inside this one: fliers or tiny ones. */
   hidingPlace?: "flight" | "tiny";
   /** The creature lives in caves. */
   cave?: Flag;
@@ -306,7 +304,7 @@ export interface CreatureRow {
   bug?: Flag;
   /** The creature starts with one of these items. */
   startItems?: ItemName[];
-  /** Settings for the compass point that follows the creature from its creation on. */
+  /** The compass point that follows the creature from the start. */
   compassDesc?: CompassPoint;
   /** Names of the loot pools from which the creature drops items. */
   loot?: NameSet;
@@ -318,7 +316,7 @@ export interface CreatureRow {
   eats?: NameSet;
   /** Item categories that the creature eats. */
   eatsCategories?: NameSet;
-  /** Items on which the creature sits when it has no target. */
+  /** Items on which the creature likes to sit when it has no target. */
   covet?: NameSet;
   /** Eggs hatch four times as fast when the creature sits on them. */
   hatcher?: Flag;
@@ -330,15 +328,15 @@ export interface CreatureRow {
   steed?: Flag;
   /** The heat of the desert doesn't harm the creature. */
   cool?: Flag;
-  /** Types of trap that don't hold the creature, and types of poisonous soul that it can touch. */
+  /** Traps that can't hold the creature, and types of poisonous creature that it can safely touch. */
   immune?: { trap?: NameSet; soul?: NameSet };
   /** What the creature says when a friendly hero moves into it. */
   saykey?: Saykey;
   /** What the creature says when it is placed on the map. */
   spawnSaykey?: Saykey;
-  /** Possible greetings of a tame creature, for the first time in a game that one greets the hero. */
+  /** What a tame creature may say to the hero the first time that any tame creature does so in a game. */
   tameSaykeysFirst?: Saykey[];
-  /** Possible greetings of a tame creature after the first one in a game. */
+  /** What a tame creature may say to the hero after that first time. */
   tameSaykeysNext?: Saykey[];
   /** A zombie hero can eat the creature's brain when it is tame. */
   canBrain?: Flag;
@@ -350,13 +348,13 @@ export interface CreatureRow {
   // Images and animation
   /** Name of the creature's sprite, if it differs from the type. */
   image?: string;
-  /** Several sprites, of which the soul's `imageId` selects one. */
+  /** Several sprites. The soul's `imageId` selects one of them. */
   imageArray?: string[];
   /** Sprite states that are shown at random while the creature is idle. */
   animations?: string[];
   /** Speed of the creature's animation. Higher numbers are slower. */
   framerate?: number;
-  /** Sprite state that is shown unless the creature is motionless. If there are several, one is chosen. */
+  /** Sprite state that is shown unless the creature is motionless. If there are several, a random one is shown. */
   state?: string | string[];
   /** The creature uses the same sprite states for walking and turning as an NPC. */
   npcStates?: Flag;

@@ -1,6 +1,6 @@
 /**
- * Gives all rows of a table the same fields, with absent ones set to undefined. Rows of the same shape can be read
- * several times faster.
+ * Gives all rows of a table the same fields, by setting absent ones to undefined. JavaScript reads rows of the same
+ * shape several times faster.
  */
 export function withSameFields<Name extends string, Row extends object>(
   table: Record<Name, Row>,

@@ -1,7 +1,7 @@
 import type { CreatureName, NameSet } from "./creatures";
 
-/** The types from which each creature flees. Keep the order within each set, because random picks depend on it. */
-// biome-ignore format: one creature, one paragraph
+/** The types from which each creature flees. Keep the order within each set, because random choices depend on it. */
+// biome-ignore format: one paragraph for each creature
 export const creatureFears: Partial<Record<CreatureName, NameSet<CreatureName>>> = {
   rabbit: {
     hero: 1, shark: 1, wolf: 1, eagle: 1, snake: 1, cobra: 1, dog: 1, crocodile: 1, tiger: 1, panther: 1,

@@ -1,2 +1,2 @@
-/** On or off. Tables write 1 or true. An override can switch a field off with 0 or false. */
+/** A field that is on or off. Tables use 1 or true. An override can switch the field off with 0 or false. */
 export type Flag = 0 | 1 | boolean;

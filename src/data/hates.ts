@@ -1,9 +1,9 @@
 import type { CreatureName, NameSet } from "./creatures";
 
 /**
- * The types that each creature attacks on sight. Keep the order within each set, because random picks depend on it.
+ * The types that each creature attacks on sight. Keep the order within each set, because random choices depend on it.
  */
-// biome-ignore format: one creature, one paragraph
+// biome-ignore format: one paragraph for each creature
 export const creatureHates: Partial<Record<CreatureName, NameSet<CreatureName>>> = {
   fish: {
     butterfly: 1, moth: 1, wasp: 1, centipede: 1, beetle: 1, spider: 1, dragonfly: 1, "black widow": 1,

@@ -5,24 +5,22 @@ import { lateHeroes } from "./heroes/late";
 import { middleHeroes } from "./heroes/middle";
 import type { ItemName } from "./stuff";
 
-/** A set of type or field names, stored as the keys of an object. */
+/** A set of names, stored as the keys of an object. */
 type Names = Record<string, 1>;
 
-/** What a player must have done to unlock a hero class. All games of the account count. */
+/** What a player must have done to unlock a hero class. All games on the player's account count. */
 export interface HeroUnlock {
   /** Description in lower case for the catalogue, such as "3 silver beast medals". */
   desc: string;
-  /**
-   * The part of the catalogue in which things are counted. "none" means that the class is available from the start.
-   */
+  /** Part of the catalogue that the condition refers to. "none" means that the class is available from the start. */
   area: "none" | "hero" | "item" | "beast";
   /** What is counted. Absent if the class is available from the start. */
   type?: "medal" | "use" | "kill" | "tame" | "losses" | "wins" | "plays" | "action" | "time" | "quest";
   /** The medal that counts. If absent, any medal counts. */
   medal?: "bronze" | "silver" | "gold" | "diamond";
-  /** If set, only scrolls read, humans killed or water animals tamed count. */
+  /** If set, only reading scrolls, killing humans or taming water animals counts. */
   special?: "scroll" | "human" | "aquatic";
-  /** How many are needed. */
+  /** Number that is needed to unlock the class. */
   count?: number;
 }
 
@@ -38,13 +36,13 @@ export interface MedalLevels {
  * One hero class, or an animal into which a class can turn. Each field becomes a stat override of the hero, in the
  * order of the row's keys, so stats that affect the inventory must come before `startItems`. Absent fields, false and
  * 0 count as off. Animal forms use false and 0 to switch off what their class can do. Health, attack and defence are
- * in hearts, in steps of a half.
+ * in hearts, in multiples of 0.5.
  */
 export interface HeroRow {
   // Identity, texts and menus
-  /** Name of a character, or "the " followed by the class. */
+  /** The hero's own name, or "the " followed by the class. */
   name?: string;
-  /** 0 female, 1 male, 2 either. Selects the pronoun in the invitation to read the bio. */
+  /** 0 for female, 1 for male, 2 for either. Selects the pronoun in the invitation to read the bio. */
   gender?: 0 | 1 | 2;
   /** A tagline, followed by the hero's trait labels in the order in which they are shown. */
   desc?: string[];
@@ -73,15 +71,15 @@ export interface HeroRow {
   hpMax?: number;
   /** Size of the hero: 1 tiny, 3 huge. If absent, it is 2. */
   size?: 1 | 3;
-  /** Damage of a blow without a weapon, in hearts. Replaces that of the base hero. */
+  /** Damage of the hero's unarmed attacks, in hearts. Replaces the value of the base hero. */
   attack?: number;
-  /** Damage added to every attack, with or without a weapon, in hearts. */
+  /** Damage that is added to every attack, armed or unarmed, in hearts. */
   attackBoost?: number;
-  /** Defence that blows without a weapon ignore, in hearts. */
+  /** How much of the target's defence the hero's unarmed attacks ignore, in hearts. */
   pierce?: number;
   /** The hero's attacks also hit the squares next to the target. */
   cleaveBoost?: number;
-  /** The least defence that the hero ever has. It also makes the hero get hot as if in armour. */
+  /** The hero always has at least half a heart of defence, but gets hot as if it wore armour. */
   nakedArmour?: number;
   /** The hero can fly. */
   flight?: true | 1;
@@ -95,15 +93,15 @@ export interface HeroRow {
   trample?: true;
   /** The hero breathes water and suffocates in air. */
   aquatic?: 1;
-  /** While in water, the hero sees what is hidden there, and items that it sees don't sink. */
+  /** While in water, the hero sees what is hidden there. Items that the hero sees there don't sink. */
   waterVision?: true | 1;
   /** The hero never drowns. */
   breathing?: true;
-  /** The hero sinks in all water. */
+  /** The hero can't swim, and sinks in any water. */
   noSwim?: true;
-  /** Each step on land takes one more attempt. */
+  /** Each step on land takes the hero one extra turn. */
   landStruggle?: number;
-  /** Each step in water takes one more attempt. */
+  /** Each step in water takes the hero one extra turn. */
   waterStruggle?: true;
   /** The world takes two turns for each move of the hero. */
   slow?: true;
@@ -141,11 +139,11 @@ export interface HeroRow {
   eats?: Names;
   /** The hero doesn't eat meat or other animal food. */
   vegan?: true;
-  /** The hero doesn't eat vegetables or other plants. */
+  /** The hero doesn't eat vegetables or other plant food. */
   carnivore?: true;
   /** The hero doesn't eat anything solid. */
   noEat?: boolean;
-  /** If true, the hero would refuse drinks. The tables only contain false. */
+  /** The hero refuses drinks. No hero class sets this to true. */
   noDrink?: false;
   /** The hero doesn't eat light meals. */
   heartyEater?: true;
@@ -159,11 +157,11 @@ export interface HeroRow {
   // Inventory
   /** Item categories that the hero can't pick up. */
   noPickupCategories?: Names;
-  /** Item fields. The hero can't pick up items that have any of them. */
+  /** Names of item fields. The hero can't pick up items with any of these fields. */
   noPickupStats?: Names;
   /** Item categories that never come out of chests or loot for this hero. */
   dislikeCategories?: Names;
-  /** Item fields. Items that have any of them never come out of chests or loot for this hero. */
+  /** Names of item fields. Items with any of these fields never come out of chests or loot for this hero. */
   dislikeStats?: Names;
   /** The hero can hold a second weapon in the armour slot. */
   offhand?: true;
@@ -171,13 +169,16 @@ export interface HeroRow {
   caster?: true;
   /** The hero can wear a second accessory in the armour slot. */
   mechanic?: true;
-  /** The hero can carry any number of scrolls, and turns their pages with the armour slot. */
+  /** The hero can carry any number of scrolls. Tapping the armour slot switches to the next one. */
   spellbook?: true;
-  /** The hero can carry any number of items of the category "misc". Only the top one is in use. */
+  /** The hero can carry any number of items of the category "misc", but can only use the top one. */
   sack?: true;
-  /** The hero can mix two items of the category "misc" into a scroll. They go into the armour slot. */
+  /**
+   * The hero has a cauldron in place of the armour slot. It turns two different items of the category "misc" into a
+   * scroll.
+   */
   cauldron?: true;
-  /** The hero can use only one item at a time from weapons, armour and accessories. */
+  /** The hero can use only one weapon, piece of armour or accessory at a time. */
   limitGear?: true;
   /** The hero can lift rocks and tables, and throws them with its next attack. */
   throwInert?: true;
@@ -189,7 +190,7 @@ export interface HeroRow {
   spartan?: boolean;
   /** The hero can carry up to 9999 coins. */
   bling?: true;
-  /** The hero walks to gold and coins next to it, and never drops any. */
+  /** The hero automatically walks to gold and coins next to it, and never drops any. */
   greedy?: true;
   /** The hero refuses to pay prices of 3 coins or more. */
   stingy?: true;
@@ -207,7 +208,7 @@ export interface HeroRow {
   lucky?: true;
   /** The hero can't tame beasts with food, pays higher prices, and is attacked by more beasts. */
   hated?: true;
-  /** People give the hero a coin when they first meet. */
+  /** People give the hero a coin when they first meet it. */
   bully?: true;
 
   // Combat
@@ -215,15 +216,18 @@ export interface HeroRow {
   precise?: boolean;
   /** The hero's attacks poison the target. */
   venomous?: true;
-  /** The hero heals itself by the damage that it deals. */
+  /** The hero gains the hearts that its attacks take from the target. */
   leech?: true;
   /** Blades do more damage to targets that haven't noticed the hero. */
   backstab?: true;
-  /** Attacks without a weapon get stronger in an unbroken series. */
+  /** Each unarmed attack in a row is stronger than the one before. */
   kungfu?: true;
   /** Blunt weapons push the target back and stun it. */
   basher?: true;
-  /** The hero attacks a second enemy with its second weapon, and anyone who jumps out of hiding. */
+  /**
+   * After each attack, the hero's second weapon strikes another enemy. The hero also strikes anyone who jumps out of
+   * hiding.
+   */
   fury?: true;
   /** The hero runs away from anyone who jumps out of hiding. */
   skittish?: true;
@@ -235,9 +239,9 @@ export interface HeroRow {
   feared?: boolean;
   /** Shops have no shopkeeper, because the hero is too frightening. */
   terrifying?: true;
-  /** People outdoors hide and attack the hero. */
+  /** Some people who live in huts hide outside to ambush the hero. */
   ugly?: true;
-  /** Man-eating beasts are afraid of the hero. People whose brain it has eaten speak like zombies. */
+  /** Man-eating beasts are afraid of the hero. People whose brains it has eaten talk like zombies. */
   gross?: true;
   /** Beasts beg the hero for food instead of attacking. */
   charming?: boolean;
@@ -245,17 +249,17 @@ export interface HeroRow {
   loner?: boolean;
   /** Beasts can follow the hero across the map without seeing it. */
   tracked?: true;
-  /** The hero can sing its companions to sleep. They find their way to the hero across the map. */
+  /** The hero can sing its companions to sleep. They can find the hero from anywhere on the map. */
   animalFriend?: true;
   /** The hero can pray and preach, and can commit sins. */
   blessed?: true;
   /** The hero can cast its last spell a second time. */
   arcane?: true;
-  /** Some things that the hero does have random effects. */
+  /** Some of the hero's actions have random effects. */
   jester?: true;
 
   // World, level and experience
-  /** The hero starts four levels higher. */
+  /** The game starts four levels higher. */
   experienced?: true;
   /** The game level rises faster on the open land, and slower in caves. */
   lightFear?: true;
@@ -263,11 +267,11 @@ export interface HeroRow {
   caveFear?: true;
   /** The world has more water. */
   waterWorld?: 1;
-  /** The game uses the tiles, music and people of a nightmare. */
+  /** The game uses the tiles, music and people of a nightmare, as on Halloween. */
   evilTiles?: true;
 
   // Animal forms and special actions
-  /** The hero turns into a wolf, and later back again. It can't control this. */
+  /** The hero turns into a wolf and back without being able to control it. */
   lycanthropy?: true;
   /** The hero can turn into a bear once per level. */
   bearForm?: true;
@@ -275,7 +279,7 @@ export interface HeroRow {
   batForm?: true;
   /** The hero turns into a seal in water. */
   sealForm?: true;
-  /** The hero must regularly kill or drink blood. Otherwise, it loses hearts. */
+  /** The hero must regularly kill or drink blood. Otherwise it loses hearts. */
   bloodthirst?: true;
   /** The hero can become invisible once per level. */
   smokeBomb?: true;
@@ -284,7 +288,7 @@ export interface HeroRow {
   /** The hero can rest until it has one heart more than its maximum. */
   meditate?: true;
 
-  /** Marks the zombie. No rule uses this field. */
+  /** Marks the zombie. Unused. */
   rotten?: true;
 }
 

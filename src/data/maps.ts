@@ -3,14 +3,20 @@ import type { TerrainName } from "./terrain";
 
 /** What all maps of one type have in common. */
 export interface MapRow {
-  /** Type of the tile at the map's origin, which leads out. */
+  /** Type of the tile at the map's origin, through which the hero leaves the map. */
   exit: TerrainName;
-  /** Type of the tile on the parent map that leads in, unless a quest builds another one. If absent, it is a cave. */
+  /**
+   * Type of the tile on the parent map that leads to this map, unless a quest builds another one. If absent, it is a
+   * cave.
+   */
   entrance?: TerrainName;
   cave?: Flag;
-  /** Walls, doors and furniture are drawn in wood, as in stores. */
+  /** Walls, doors and furniture look wooden, as they do in stores. */
   wooden?: Flag;
-  /** The whole map is visible from the start, and a step onto a door leads straight through it, as in stores. */
+  /**
+   * The whole map is visible from the start, and the hero goes through a door as soon as it steps onto it. Stores
+   * always work like this.
+   */
   safe?: Flag;
   /** The map is a floor of the house in the `grandma` quest. */
   grandma?: Flag;

@@ -4,24 +4,24 @@ import type { Saykey } from "./texts/npcSayData";
 
 /**
  * One kind of soul that talks, stands still and can't be attacked. 0 and empty values count as absent, so `gender: 0`
- * has no effect. It only tells the reader who is meant.
+ * only informs readers of the table.
  */
 export interface NpcRow {
   /** Name of the speaker. If absent, the type is used. */
   name?: string;
   /** Help text that is shown when the player holds a finger on the NPC. */
   textDesc?: string;
-  /** Type of the scenes in which the NPC speaks. A bully can't take coins from a "shop" NPC. */
+  /** Style of the dialogue when the NPC speaks. A bully can't take coins from a "shop" NPC. */
   npcType?: "quest" | "shop";
   /** Name of the NPC's sprite. If absent, the type is used. */
   image?: string;
   /** Sprite states that are shown at random while the NPC is idle. */
   animations?: string[];
-  /** Sprite state that is shown while the NPC is at rest. */
+  /** Sprite state that is shown unless the NPC is motionless. */
   state?: string;
   /** Speed of the NPC's animation. Higher numbers are slower. */
   framerate?: number;
-  /** 0 female, 1 male. Decides which lines the NPC says to a bully. */
+  /** 0 for female, 1 for male. Decides what the NPC says to a bully. */
   gender?: 0 | 1;
   /** A blessed hero can't preach to the NPC. */
   noPreach?: Flag;
@@ -36,7 +36,7 @@ export interface NpcRow {
 }
 
 const rows = {
-  /** A person without values of its own. The quest that places it sets name, picture and gender. */
+  /** A person whose name, picture and gender are set by the quest. */
   npc: {},
   gatekeeper: {
     textDesc: "The gatekeeper returns your gaze steadily.",
@@ -209,7 +209,7 @@ const rows = {
 
 export type NpcName = keyof typeof rows;
 
-/** The types of all creatures and NPCs. */
+/** Name of a type of creature or NPC. */
 export type SoulName = CreatureName | NpcName;
 
 export const npcs: Record<NpcName, NpcRow> = rows;

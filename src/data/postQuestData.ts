@@ -4,11 +4,11 @@ import type { TerrainName } from "./terrain";
 /** A group of beasts that attacks a hero who has been idle between quests for too long. */
 export interface PostQuestRow {
   /**
-   * Types from which the group is drawn. Each entry is drawn once before any is repeated, so a type listed twice
-   * comes twice as often.
+   * Types of creature in the group, chosen at random. Each entry is chosen once before any is repeated, so a type
+   * that is listed twice appears twice as often.
    */
   souls: CreatureName[];
-  /** Number of beasts in the first attack. Each later one brings one more, up to `maxSouls`. */
+  /** Lowest number of beasts. Each earlier attack of any group adds one, up to `maxSouls`. */
   minSouls: number;
   maxSouls: number;
   /** Inner and outer radius of the ring around the hero in which the beasts appear. */
@@ -16,19 +16,19 @@ export interface PostQuestRow {
   maxRange: number;
   /** The beasts appear close together. */
   cluster: boolean;
-  /** The group includes humans. A hero who carries a mirror attracts it. */
+  /** The group includes humans. A hero who carries a mirror attracts such groups. */
   human?: true;
-  /** The group consists only of humans. A hero who carries a guitar keeps it away. */
+  /** The group consists only of humans. A hero who carries a guitar keeps such groups away. */
   humanOnly?: true;
-  /** Number of earlier attacks before this one can be chosen. They don't count towards the size of the group. */
+  /** Number of earlier attacks that are needed before this group can appear. They don't make it larger. */
   boostAbsorb?: number;
   /** The cutscene that announces the group. */
   cutscene: {
-    /** Text for the first time in a game. */
+    /** Text that announces the group the first time in a game. */
     firstSpeech: string;
-    /** Text for every later time. */
+    /** Text that announces the group every later time. */
     otherSpeech: string;
-    /** Picture for the thoughts that aren't filled by a second or third beast. */
+    /** Picture that takes the place of the second beast if the group has only one. */
     filler: string;
     /** Terrain type that is shown in the background. */
     background: TerrainName;

@@ -8,16 +8,16 @@ export interface QuestRow {
   maxLevel?: number;
   /** The quest isn't offered in an easy game. */
   notEasy?: Flag;
-  /** 1 if the quest needs a place near newly revealed ground. */
+  /** 1 if the quest starts near newly revealed ground. */
   regional: 0 | 1;
   /**
-   * 1 if the quest has its own map, 0 if it takes place on the open land. Absent is a third case, and not the same as
-   * 0.
+   * 1 if the quest has its own map, 0 if it takes place on the open land. An absent value is a third case, and
+   * doesn't mean 0.
    */
   interior?: 0 | 1;
   /** After two quests indoors or two outdoors, the third one must be different. This quest ignores that rule. */
   flexibleInterior?: Flag;
-  /** 1 if the start of the quest changes the ground around it. */
+  /** 1 if the quest changes the terrain around it when it starts. */
   terrainChange: 0 | 1;
 }
 

@@ -6,9 +6,9 @@ import type { QuestType } from "./questData";
 import type { ItemName, ItemRow } from "./stuff";
 import type { CutsceneOverride } from "./texts/rows";
 
-/** Stats that aren't in any table. Quests, plans and events set them on single souls. */
+/** Stats that aren't in any table. Quests, plans and events set them on individual souls. */
 export interface SoulMarks {
-  /** A square onto which the soul moves as soon as it stands next to it. */
+  /** When the soul stands next to this square, it moves there. */
   destination?: Pos;
   /** The soul never leaves its map. If this is a quest's type, it also stays on the tiles of that quest. */
   persistent?: QuestType | Flag;
@@ -18,7 +18,7 @@ export interface SoulMarks {
   questSoul?: QuestType;
   /** The soul must be killed for a quest, so a peaceful hero attacks it anyway. */
   questKill?: Flag;
-  /** Number that tells apart the people of one quest. */
+  /** Number that distinguishes the people of one quest. */
   questNumber?: number;
   /** The soul is the monster of a labyrinth. */
   monster?: Flag;
@@ -27,9 +27,9 @@ export interface SoulMarks {
   milky?: Flag;
   /** The soul is a horse that the hero has bought from its stall. */
   paid?: Flag;
-  /** The icon of the soul's tile is shown instead of its own. */
+  /** The icon of the tile is shown above the soul instead of the soul's own icon. */
   showTileStatus?: Flag;
-  /** The soul counts as aware of the hero, even if it has never seen it. */
+  /** The soul counts as aware of the hero, even if it has never seen the hero. */
   vaguelyAware?: Flag;
   /** The soul avoids squares next to terrain that would kill it. */
   phobicMover?: Flag;
@@ -41,15 +41,15 @@ export interface SoulMarks {
   familiar?: Flag;
   /** Id of the one soul that this soul likes. */
   likes?: number;
-  /** The soul produces nothing for now. */
+  /** The soul can't produce offspring or items for now. */
   spawnBlock?: Flag;
-  /** Position from which the soul is shown arriving when it is first seen. */
+  /** Position from which the soul seems to come when it first appears. */
   animateSpawnFrom?: Pos;
   /** Type of the item that the soul always drops. */
   forceLoot?: ItemName;
   /** The soul explodes when it dies. */
   explosive?: Flag;
-  /** Replaces parts of what the soul says when it is placed on the map. */
+  /** Fields that replace those of the `spawnSaykey` text. */
   spawnSaykeyOverride?: CutsceneOverride;
   /** Number of map turns until the soul disappears. */
   vanish?: number;
@@ -57,7 +57,7 @@ export interface SoulMarks {
   perish?: number;
   /** The soul is a dog that guards a hut. */
   guard?: Flag;
-  /** The soul holds an item that lets it pray once more. */
+  /** The soul can pray once more than usual. */
   blessing?: Flag | number;
   bloodthirsty?: Flag;
   blind?: Flag;
@@ -81,12 +81,12 @@ type KeyOf<R> = R extends unknown ? keyof R : never;
 type ValueOf<R, K extends PropertyKey> = R extends unknown ? (K extends keyof R ? R[K] : never) : never;
 
 /**
- * Every stat that a soul can have. Its value may come from its table row, its hero class, its items or its own
+ * Every stat that a soul can have. The value may come from the soul's table row, its hero class, its items or its own
  * overrides.
  */
 export type SoulStats = { [K in KeyOf<Rows>]?: ValueOf<Rows, K> };
 
 export type StatKey = keyof SoulStats;
 
-/** Stats of a single soul that replace those of its row. null, 0 and false switch a stat off. */
+/** Stats of an individual soul that replace those of its row. null, 0 and false switch a stat off. */
 export type StatOverrides = { [K in StatKey]?: SoulStats[K] | null | false | 0 };

@@ -26,23 +26,23 @@ export type SpellKey =
 
 /** The effects of eating or drinking an item. */
 export interface Consume {
-  /** Hearts that the eater gains. A negative number hurts, and may kill. */
+  /** Hearts that the eater gains. A negative number hurts the eater, and may kill it. */
   heal?: number;
-  /** The item is a drink. It cools the drinker and refills its air, and can't be seasoned. */
+  /** The item is a drink. It cools the drinker, keeps water creatures from drying up, and can't be seasoned. */
   liquid?: Flag;
-  /** By how many hearts `heal` may raise the eater above its maximum. */
+  /** Number of hearts by which `heal` can raise the eater above its maximum. */
   healAboveMax?: number;
-  /** Spells that are cast around the eater in their weak form, in this order. */
+  /** Weak spells that the meal casts around the eater, in this order. */
   minorSpells?: SpellKey[];
   /** The meal confuses the eater. */
   confuse?: Flag;
-  /** The meal has one of five effects, drawn at random. */
+  /** The meal has one of five effects, chosen at random. */
   drug?: Flag;
   /** The meal poisons the eater. Any other meal cures poison. */
   poison?: Flag;
 }
 
-/** One type of item. Absent fields count as off or 0. Hearts come in steps of a half. */
+/** One type of item. Absent fields count as off or 0. Hearts are multiples of 0.5. */
 export interface ItemRow<Name extends string = ItemName> {
   // Texts
   /** Description of the item in a sentence or two. */
@@ -66,19 +66,24 @@ export interface ItemRow<Name extends string = ItemName> {
   noChest?: Flag;
   /** The item earns no medal and has no page in the catalogue. */
   noAward?: Flag;
-  /** When a creature drops this item, the game forgets what each creature type dropped last. */
+  /**
+   * Creature types avoid dropping the same item twice in a row. After dropping this item, all types may repeat their
+   * last one.
+   */
   common?: Flag;
   /** Type of the quest that the item belongs to. */
   quest?: QuestType;
-  /** The item's quest point on the compass is pink instead of red. */
+  /** The compass marks this quest item in pink instead of red. */
   lowQuestPriority?: Flag;
-  /** The item replaces what lies on a tile, and is never replaced itself. */
+  /** If another item lands on the same tile, this one stays, unless the other belongs to a quest. */
   noClobber?: Flag;
 
   // Sources of the item, and what it turns into
   /** Names of the loot pools from which creatures drop the item. */
   loot?: string[];
-  /** What the item is useful for. In the `grandma` quest, the hero is only offered items that have this field. */
+  /**
+   * Dangers that the item helps against, or "power". In the `grandma` quest, only items with this field are on offer.
+   */
   grandma?: string[];
   /** Terrain types on which the hero may find the item, or "any". */
   fwItem?: string[];
@@ -98,7 +103,7 @@ export interface ItemRow<Name extends string = ItemName> {
   attackAnimation?: "projectile" | "projectile2" | "impact_simple" | "pierce";
 
   // Food and drink
-  /** Makes the item a food or drink, and says what it does. */
+  /** Effects of eating or drinking the item. Absent if it is neither food nor drink. */
   consume?: Consume;
   /** The item is made of plants. Heroes who eat only meat refuse it. */
   vegan?: Flag;
@@ -110,13 +115,13 @@ export interface ItemRow<Name extends string = ItemName> {
   fastingOk?: Flag;
   /** The item remembers which creature it came from. */
   meaty?: Flag;
-  /** Beasts that eat this beg for it instead of attacking. */
+  /** Beasts that eat this item beg for it instead of attacking its owner. */
   beg?: Flag;
   /** Curious beasts (`annoying`) use the item when they find it. */
   tempting?: Flag;
-  /** Eating takes no time for whoever carries the item. */
+  /** Eating takes no time for anyone who carries this item. */
   cutlery?: Flag;
-  /** Some heroes, such as the vampire, can't touch the item. The number has no meaning. */
+  /** Some heroes, such as the vampire, can't touch the item. All numbers have the same effect. */
   antiVampire?: number;
 
   // Using the item
@@ -126,7 +131,7 @@ export interface ItemRow<Name extends string = ItemName> {
   multiuse?: Flag;
   /** The item isn't used up when a human uses it. */
   humanMultiuse?: Flag;
-  /** Ordinary reading matter, which is always identified and has no spell. */
+  /** The item is ordinary reading matter, such as a newspaper, and is always identified. */
   literary?: Flag;
   /** Sin that the hero may commit by using the item. */
   sin?: Sin;
@@ -134,7 +139,7 @@ export interface ItemRow<Name extends string = ItemName> {
   musical?: Flag;
   /** The item is a bucket, full or empty. */
   bucket?: Flag;
-  /** The item changes by itself each turn, such as a lit bomb. */
+  /** The item changes by itself each turn, as a lit bomb does. */
   futz?: Flag;
   /** The item melts in the desert and in fire. */
   melt?: Flag;
@@ -143,13 +148,13 @@ export interface ItemRow<Name extends string = ItemName> {
   /** When thrown, the item kills its target at once. */
   kill?: Flag;
   /**
-   * Turns that the target is stunned when the item is thrown. A weapon with this field stuns for one turn with every
-   * hit.
+   * Number of turns for which the item stuns its target when thrown. If it is a weapon, each of its blows also stuns
+   * for one turn.
    */
   stun?: number;
-  /** Pays for one purchase, whatever the price, and is then used up. */
+  /** The item pays for one purchase of any price, and is then used up. */
   billPay?: Flag;
-  /** Number of coins in this item. */
+  /** Number of coins that the item stands for. */
   amount?: number;
   /** The item is a diamond or one of its look-alikes. */
   diamond?: Flag;
@@ -157,11 +162,11 @@ export interface ItemRow<Name extends string = ItemName> {
   lucky?: Flag;
   /** The carrier earns coins by talking to strangers. */
   busk?: Flag;
-  /** Lowers every price by one coin. */
+  /** The item lowers every price by one coin. */
   impressive?: Flag;
   /** The carrier can take items from other tiles. */
   steal?: Flag;
-  /** Thieves that fly steal this item first. */
+  /** Flying thieves steal this item first. */
   flySteal?: Flag;
   /** The carrier can hold any number of items of the category "misc". */
   sack?: Flag;
@@ -171,17 +176,17 @@ export interface ItemRow<Name extends string = ItemName> {
   // Combat
   /** Damage of the weapon, in hearts. */
   attack?: number;
-  /** Defence that the weapon ignores, in hearts. */
+  /** How much of the target's defence the weapon ignores, in hearts. */
   pierce?: number;
   /** Damage to the souls on both sides of the target, in hearts. */
   cleave?: number;
-  /** Damage to all others around the attacker, in hearts. */
+  /** Damage to everyone else around the attacker, in hearts. */
   omni?: number;
   /** Damage to the soul behind the attacker, in hearts. */
   backwards?: number;
-  /** The attacker doesn't touch its target, so spikes and poisonous skin can't harm it. */
+  /** The attacker doesn't touch the target, and so can't be hurt by spikes or poisonous skin. */
   long?: number | boolean;
-  /** The weapon shoots, so that the attacker needn't touch its target. */
+  /** The weapon shoots, so the attacker doesn't have to touch the target. */
   ranged?: Flag;
   /** The weapon never misses, however small the target is. */
   precise?: Flag;
@@ -203,7 +208,7 @@ export interface ItemRow<Name extends string = ItemName> {
   mine?: Flag;
   /** The item doesn't work while its holder is wet. */
   keepDry?: Flag;
-  /** Kills tiny souls with one blow. */
+  /** The item kills tiny souls with one blow. */
   swat?: Flag;
 
   // Protection
@@ -211,7 +216,7 @@ export interface ItemRow<Name extends string = ItemName> {
   defense?: number;
   /** Extra defence against the first hit of each attacker, in hearts. */
   firstBlock?: number;
-  /** Damage added to every attack of the wearer, in hearts. */
+  /** Damage that is added to every attack of the wearer, in hearts. */
   attackBoost?: number;
   /** Protects the wearer from attackers that fly. */
   hat?: Flag;
@@ -233,31 +238,31 @@ export interface ItemRow<Name extends string = ItemName> {
   float?: Flag;
   /** The wearer is too wide to step diagonally past a wall. */
   wide?: Flag;
-  /** Each step of the wearer takes two turns. */
+  /** Each step takes the wearer two turns. */
   slow?: Flag;
-  /** If a step is a struggle, the wearer needs one more attempt. */
+  /** If a step takes extra turns, the wearer needs one more. */
   addStruggle?: Flag;
-  /** Swimming takes the wearer one more attempt for each step. */
+  /** Each step in water takes the wearer one extra turn. */
   waterStruggle?: Flag;
   /** Cancels the effect of `waterStruggle`. */
   noWaterStruggle?: Flag;
-  /** Walking takes the wearer one more attempt for each step. */
+  /** Each step on land takes the wearer one extra turn. */
   landStruggle?: Flag;
   /** The wearer sinks in water. */
   noSwim?: Flag;
-  /** Protects the wearer from damage by falling. */
+  /** Protects the wearer from damage when falling. */
   parachute?: Flag;
   /** The wearer never gets too hot. */
   cool?: Flag;
   /** The wearer gets too hot sooner than in other armour. */
   hotArmour?: Flag;
-  /** Water spells neither wet nor hurt the wearer. */
+  /** Water spells don't hurt the wearer or make it wet. */
   dry?: Flag;
   /** Protects the holder's scrolls from water, and the holder from water spells. */
   airtight?: Flag;
   /** The wearer can breathe under water. */
   breathing?: Flag;
-  /** A wearer who is in water can see what is hidden there. */
+  /** While in water, the wearer sees what is hidden there. */
   waterVision?: Flag;
   /** The wearer sees hidden souls, traps and items. */
   observant?: Flag;
@@ -269,9 +274,9 @@ export interface ItemRow<Name extends string = ItemName> {
   blind?: Flag;
 }
 
-/** Every stat of an item: the fields of its row, and those that only single items have. */
+/** Every stat of an item: the fields of its row, and those that are only set on individual items. */
 export interface ItemStats extends ItemRow {
-  /** Number of levels by which the content of this chest is better than usual. */
+  /** Number of levels by which the chest's content is better than usual. */
   boost?: number;
   /** An item category that never comes out of this chest. */
   omitCategory?: ItemCategory;
@@ -279,7 +284,7 @@ export interface ItemStats extends ItemRow {
   xMarksSpot?: Flag;
 }
 
-/** Checks the rows, which may only refer to items that are keys of the same table. */
+/** Makes the compiler check that the rows refer only to items in the same table. */
 const table = <Name extends string>(rows: Record<Name, ItemRow<NoInfer<Name>>>) => rows;
 
 const rows = table({
@@ -1823,12 +1828,12 @@ const gems = ["topaz", "emerald", "ruby", "sapphire"] as const;
 
 export type ItemName = keyof typeof rows | (typeof gems)[number];
 
-/** The types into which an item can turn when it is created. */
+/** Types that an item may turn into when it is created. */
 export const itemMimics: Partial<Record<ItemName, readonly ItemName[]>> = { diamond: gems };
 
 const all = rows as Record<ItemName, ItemRow>;
-// Gives each gem the stats of a diamond. Because of `special`, gems never appear in shops or chests.
+// Each gem has the stats of a diamond. Because of `special`, gems never appear in shops or chests.
 for (const gem of gems) all[gem] = { special: 1, ...rows.diamond };
 
-/** Every type of item by name. Keep the order, because loot and chests draw from it. */
+/** Every type of item by name. Keep the order, because the random choice of loot and chests depends on it. */
 export const stuff = withSameFields(all);

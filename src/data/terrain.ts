@@ -5,17 +5,17 @@ import type { Cutkey } from "./texts/cutsceneData";
 
 /** How often a natural terrain appears on the open land, and how it attracts or repels other types nearby. */
 export interface TerrainChance {
-  /** Weight that is used where `levelBase` gives 0. */
+  /** Weight at levels for which `levelBase` gives no weight, or 0. */
   base: number;
   /** Pairs of level and weight, sorted by level. Weights between two pairs are interpolated. */
   levelBase?: [level: number, weight: number][];
-  /** Added to the weight of this type when the soul that reveals the square stands on the same type. */
+  /** Extra weight of this type if the soul that reveals the new square stands on the same type. */
   revealFrom?: number;
   /** Distance in squares up to which `nurtures` and `blocks` have an effect. */
   influenceRange: number;
-  /** Weight that each tile of this type adds to other types nearby, by their names. */
+  /** Weight that each tile of this type adds to other types nearby, by terrain type. */
   nurtures?: Record<string, number>;
-  /** Weight that each tile of this type takes from other types nearby, by their names. */
+  /** Weight that each tile of this type takes from other types nearby, by terrain type. */
   blocks?: Record<string, number>;
 }
 
@@ -28,46 +28,54 @@ export interface TerrainRow<Name extends string = TerrainName> {
   /** The name in `say` is a plural. */
   plural?: Flag;
 
-  /** The terrain is built or placed, and never drawn for the open land. Any value counts, even 0. */
+  /**
+   * The terrain is built or placed, and never chosen at random for the open land. Any value counts as true, even 0.
+   */
   special?: Flag;
   /** Although the terrain is `special`, ambushes and finds can happen on it. */
   notTooSpecial?: Flag;
 
-  /** No soul can enter. */
+  /** No soul can enter the terrain. */
   impassable?: Flag;
   /** Tiny souls can enter, although the terrain is `impassable`. */
   tinyPassable?: Flag;
-  /** Number of extra attempts to enter, for souls without affinity for the terrain. */
+  /** Number of extra turns that it takes to enter the terrain, for souls without affinity for it. */
   hardToEnter?: number;
-  /** Number of extra attempts to leave, for souls without affinity for the terrain. */
+  /** Number of extra turns that it takes to leave the terrain, for souls without affinity for it. */
   hardToExit?: number;
-  /** Number of extra attempts to leave for a different terrain, for souls without affinity for this one. */
+  /**
+   * Number of extra turns that it takes to go from this terrain to a different one, for souls without affinity for
+   * this one.
+   */
   hardToChange?: number;
   /** Defence for a soul that stands on the terrain, in hearts. */
   defense?: number;
 
   /** The type that is left when the terrain is mined. */
   mine?: Name;
-  /** The terrain stands inside a building. When mined there, it becomes its `mine` type, not the ground outside. */
+  /**
+   * If the terrain is mined inside a building, its `mine` type replaces it. Without this field, the ground outside
+   * the building replaces it.
+   */
   interior?: Flag;
   /** The type that is left when the terrain is smashed. */
   smashable?: Name;
   /** Cutscene that is shown when the hero first bumps into the terrain. */
   bumpCut?: Cutkey;
-  /** What a shovel makes of the terrain: the `water` type if there is water next to it, otherwise a hole. */
+  /** Result of digging here with a shovel: the `water` type if there is water next to the tile, otherwise a hole. */
   canDig?: { water?: Name; general?: "hole" };
-  /** The type to which a drum raises the terrain on an open map. */
+  /** Type that replaces the terrain when somebody plays a drum there on an open map. */
   canDrum?: Name;
-  /** The terrain can hold a hole. Bombs leave one, and pits stay when the ground changes to this type. */
+  /** There can be holes in the terrain. Bombs leave one, and pits remain when the ground changes to this type. */
   canHole?: Flag;
-  /** The type that the terrain becomes when a spell hits it, by spell. */
+  /** Types that replace the terrain when a spell hits it, by spell. */
   spellChange?: Partial<Record<SpellKey, Name>>;
   /** Used instead of `spellChange` on maps that aren't open. */
   spellChangeInside?: Partial<Record<SpellKey, Name>>;
 
   /** The terrain lights its own tile and the eight around it. */
   lightens?: Flag;
-  /** Hides all souls on foot, except huge ones. */
+  /** The terrain hides all souls on foot, except huge ones. */
   allhide?: Flag;
 
   /** Several sprites for the ground, one of which is chosen for each tile. */
@@ -83,7 +91,7 @@ export interface TerrainRow<Name extends string = TerrainName> {
   anathema?: Name;
 }
 
-/** Every stat of a tile: the fields of its terrain, and those that a plan sets on single tiles. */
+/** Every stat of a tile: the fields of its terrain, and those that a plan sets on individual tiles. */
 export interface TileStats extends TerrainRow {
   /** Items on this tile are for sale. */
   buyTile?: Flag;
@@ -91,7 +99,7 @@ export interface TileStats extends TerrainRow {
   scrollTile?: Flag;
 }
 
-/** Checks the rows, which may only refer to terrain types that are keys of the same table. */
+/** Makes the compiler check that the rows refer only to terrain types in the same table. */
 const table = <Name extends string>(rows: Record<Name, TerrainRow<NoInfer<Name>>>) => withSameFields(rows);
 
 /** Every terrain type by name. The seven types without `special` are the natural ones. */

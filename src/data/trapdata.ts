@@ -1,8 +1,11 @@
 /** The description and frequency of one type of trap. */
 export interface TrapRow {
-  /** Text that help shows about a visible trap. */
+  /** Help text about the trap when it is visible. */
   desc: string;
-  /** Weight with which this type is drawn at each trap level from 0 to 10. Deeper places have no traps. */
+  /**
+   * Weight of this type when a trap is chosen at random, for each trap level from 0 to 10. Deeper places have no
+   * traps.
+   */
   levelWeight: number[];
 }
 

@@ -1,7 +1,7 @@
 import type { CreatureRow } from "../creatures";
 
 /** All animals, and a few monsters such as the minotaur. */
-// biome-ignore format: a line a theme keeps a whole beast in sight
+// biome-ignore format: one line for each topic keeps the rows short
 export const beasts = {
   rabbit: {
     textDesc: "All ears, no courage.",

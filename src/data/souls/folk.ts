@@ -1,6 +1,6 @@
 import type { CreatureRow } from "../creatures";
 
-/** Items that everybody wants. People can be tamed with them, or distracted by dropping them. */
+/** Items that everybody wants. The hero can tame people with them, or drop them to distract people. */
 const luxuries = {
   flower: 1,
   diamond: 1,
@@ -16,7 +16,7 @@ const luxuries = {
 } as const;
 
 /** People and other creatures on two legs. Those with a level live in huts, and quests place the others. */
-// biome-ignore format: a line a theme keeps a whole person in sight
+// biome-ignore format: one line for each topic keeps the rows short
 export const folk = {
   hero: {
     textDesc: "That is you. You look great.",

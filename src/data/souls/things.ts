@@ -1,14 +1,15 @@
 import type { CreatureRow, SpawnRule } from "../creatures";
 
-/** Lets a creature that hides inside the object come out when the hero stands next to it. */
+/** Makes the creature that hides inside an object come out when the hero stands next to the object. */
 const releaseHiddenCreature: SpawnRule = { style: "heroAdjacent", what: "hidingInside" };
 
 /**
- * Solid objects. They count as souls, so that they can be attacked, pushed and thrown, and creatures can hide inside.
+ * Solid objects. They count as souls, so that they can be attacked, pushed and thrown, and so that creatures can hide
+ * inside them.
  */
-// biome-ignore format: a line a theme keeps a whole thing in sight
+// biome-ignore format: one line for each topic keeps the rows short
 export const things = {
-  // `special` keeps trees and toadstools out of random picks. Otherwise, one could end up hiding inside the other.
+  // `special` keeps trees and toadstools out of random choices. Otherwise, one could end up hiding inside another.
   tree: {
     textDesc: "Somebody may be home.",
     strategy: "An axe fells it in one blow. Whoever nests in it comes out to see who is standing there.",

@@ -9,7 +9,7 @@ export const miniPointer_log: string[][] = [
   ["SWSW", "SSW", "SS", "SSE", "SESE"],
 ];
 
-/** Position of the hint arrow that points at each of these squares from below. */
+/** Position of the hint arrow that points at each square around the hero from below. */
 export const miniPointer_dir: Record<string, PointerAnchor> = Object.fromEntries(
   miniPointer_log.flatMap((names, row) =>
     names.map((name, column) => [name, { orient: 1, x: 32 + 60 * column, y: 90 + 60 * row }]),

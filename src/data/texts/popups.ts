@@ -5,7 +5,7 @@ export interface PopupRow {
   text: string[];
 }
 
-// The terms and factors of the score. Several popups end with these pages.
+// How the score is calculated. Several popups end with these pages.
 export const highScoreInfoPage1 =
   "Points = actions / 10\n+ tiles explored\n+ kills x5\n+ unique kills x10\n+ tames x10\n+ unique tames x20\n+ unique items held x10\n+ unique items used x10\n+ quests x20\n+ 100 on a win\n- 50 if sent home";
 export const highScoreInfoPage2 =
@@ -33,7 +33,7 @@ export const timeHudPopup: PopupRow = {
   ],
 };
 export const infoSlotPopups: PopupRow[] = [scoreHudPopup, movesHudPopup, timeHudPopup];
-/** The same explanations for the web build, which has no leaderboards. */
+/** Explanations of the info bar for the web build, which has no leaderboards. */
 export const webSlotPopups: PopupRow[] = [
   {
     title: "Score",
@@ -56,7 +56,7 @@ export const infobarStoryPopup: PopupRow = {
   ],
 };
 
-/** Information about the authors of the game. The links are drawn into the gap in the text. */
+/** Information about the authors of the game. The empty lines in the text leave room for links. */
 export const aboutPopup: PopupRow = {
   title: "About Farwander",
   text: [

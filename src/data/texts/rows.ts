@@ -1,6 +1,6 @@
 /**
- * The content of a cutscene. All fields are optional. "hero" and "local" are replaced by real pictures when the scene
- * is shown.
+ * The content of a cutscene. All fields are optional. When the scene is shown, real pictures replace the values
+ * "hero" and "local".
  */
 export interface CutsceneRow {
   /**

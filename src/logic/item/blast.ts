@@ -35,7 +35,7 @@ const bombHash: Partial<Record<TerrainName, TerrainName>> = {
   cornfield: "field",
 };
 
-/** Outer walls of a building. If one is blown up, the ground outside takes its place. */
+/** Outer walls of a building. An explosion replaces them with the ground outside. */
 const aboveGroundExit = new Set(["window", "wall", "lit_torch", "unlit_torch"]);
 const splinters = new Set(["forest", "closed_door"]);
 const bombGoldChance = 0.3;
@@ -60,7 +60,7 @@ export function blast(bomb: Item, { map, pos }: Tile): void {
   const ground: Ground = { converts: [], restates: [] };
   for (const tile of map.getAdjacentTiles(pos, true)) hitTile(bomb, pos, tile, ground);
   map.massChangeAreaExecute(ground.converts, ground.restates);
-  // `anywhere` removes the flames even if the explosion has thrown the hero out of their sight.
+  // With `anywhere`, the flames are removed even if the explosion has thrown the hero too far away to see them.
   for (const to of pos.omniPos()) flame(map, to, to, to, move_gone_instant, true);
 
   map.riskCaveIn(present, "A bomb explodes!", true);
@@ -68,7 +68,7 @@ export function blast(bomb: Item, { map, pos }: Tile): void {
   angerVendor(map, "vendor_bomb", player);
 }
 
-/** Moves one of the eight flames. Each is identified by the square to which it flies. */
+/** Moves one of the eight flames. The square to which a flame flies identifies it. */
 function flame(map: Habitat, from: Pos, to: Pos, target: Pos, speed: number, anywhere?: boolean): void {
   log.effect(map, "fire", from, to, speed, { anywhere, alpha: 1, unique: `blast${target}` });
 }
@@ -94,7 +94,7 @@ function hitTile(bomb: Item, centre: Pos, tile: Tile, ground: Ground): void {
   if (soul) hitSoul(soul, centre);
 }
 
-/** Makes a hole if the ground is soft. A coin may turn up in it, unless an item lay there. */
+/** Makes a hole if the ground is soft. A coin may turn up in the hole, unless an item lay on the tile. */
 function breakGround(tile: Tile, littered: boolean, { converts, restates }: Ground): void {
   const wayOut = tile.map.isBuilding() && aboveGroundExit.has(tile.type);
   const becomes = wayOut ? building_outside : bombHash[tile.type];
@@ -127,7 +127,7 @@ function hitSoul(soul: Soul, centre: Pos): void {
   soul.map.choir.killSoul(soul, null, true);
 }
 
-/** Throws a soul one square away from the explosion, if there is room. Returns false if that killed it. */
+/** Throws a soul one square away from the explosion, if there is room. Returns false if the soul dies. */
 function hurl(soul: Soul, centre: Pos): boolean {
   const { map, pos } = soul;
   const tile = map.reveal(centre.nextPos(pos), pos, soul);

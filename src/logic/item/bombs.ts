@@ -11,7 +11,7 @@ const burningTime = 2;
 
 /** The part of `Item` that lights bombs, puts them out and counts down to the explosion. */
 export abstract class ItemBombs extends ItemUse {
-  /** Lights a bomb. Returns undefined if it is in water. A bomb that is already lit keeps its countdown. */
+  /** Lights a bomb. A bomb that is already lit keeps its countdown. Returns undefined if the bomb is in water. */
   igniteBomb(this: Item, _pos: Pos, map: Habitat, fuse?: number): 1 | undefined {
     if (this.getTile()?.type === "water") return undefined;
     map.gizmos.futz(this);
@@ -26,9 +26,9 @@ export abstract class ItemBombs extends ItemUse {
     this.fuse = null;
   }
 
-  /** Counts down a lit bomb by one turn, and explodes it at 0. */
+  /** Shortens a lit bomb's countdown by one turn. At 0, the bomb explodes. */
   litBomb(this: Item, map: Habitat): void {
-    // A bomb in a sack on the ground has no tile. It doesn't count down.
+    // A bomb in a sack on the ground has no tile, and its countdown stops.
     const tile = this.getTile();
     if (!tile?.map.same(map)) return;
 

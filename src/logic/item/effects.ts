@@ -17,7 +17,7 @@ import type { Tile } from "../world/tile";
 
 /* Effects that several spells, instruments and bombs share. */
 
-/** Reveals a hidden soul. If the hero is the one who revealed it, it may be startled. */
+/** Reveals a hidden soul. If the hero is the `unhider`, the soul's sudden appearance may startle the hero. */
 export function soulUnhide(soul: Soul, unhider?: Soul | null): void {
   if (soul.unhide(unhider)) log.soulMovement(soul.map, soul, soul.pos, soul.pos, move_appear_instant);
 }
@@ -36,7 +36,7 @@ export function showNoEffectIfSeen(soul: Soul): void {
   if (player.canSee(soul)) showNoEffect(soul);
 }
 
-/** Tames a soul by force. Returns false if that fails, as it always does when the tamer isn't the hero. */
+/** Tames a soul by force. Returns false if that fails. Only the hero can tame souls. */
 export function charm(soul: Soul, tamer: Soul, wakes?: boolean): boolean {
   if (!soul.tame(tamer, true)) return false;
   if (wakes) soul.unsleep();
@@ -59,7 +59,7 @@ export function hurtSteed(rider: Soul, steed: Soul, hearts: number, killer?: Sou
 }
 
 /**
- * Damages a soul that isn't riding. With `dies`, it dies even if it has hearts left. A survivor remembers the
+ * Damages a soul that isn't riding. With `dies`, the soul dies even if it has hearts left. A survivor remembers the
  * attacker.
  */
 export function hurt(
@@ -89,7 +89,7 @@ export function angerVendor(map: Habitat, saykey: Saykey, culprit?: Soul): void 
   culprit?.commitSin("destroy");
 }
 
-/** Turns a trap into another type. It stays as visible as it was. */
+/** Changes the type of a trap. A hidden trap stays hidden. */
 export function changeTrap(tile: Tile, type: TrapName): void {
   const { map, pos, trap } = tile;
   if (!trap) return;

@@ -6,11 +6,11 @@ import { ItemBombs } from "./bombs";
 
 const splinters = ["", "club", "staff"] as const;
 
-/** The part of `Item` that handles finds: splinters of wood, buried coins and hatching eggs. */
+/** The part of `Item` that handles splinters of wood, buried coins and hatching eggs. */
 export abstract class ItemFinds extends ItemBombs {
   /**
-   * Returns what blasted wood leaves behind: nothing, a club or a staff, in rotation. The first call in a game draws
-   * the starting point.
+   * Returns what is left of wood that was blown up: nothing, a club or a staff, in turn. The first result in a game
+   * is random.
    */
   getSplinter(): "" | "club" | "staff" {
     if (ItemFinds.splinter === -1) ItemFinds.splinter = Math.floor(prng.nextFloat("bomb splinter") * 3);
@@ -18,7 +18,7 @@ export abstract class ItemFinds extends ItemBombs {
     return splinters[ItemFinds.splinter];
   }
 
-  /** Whether this dig turns up a coin. About every fourth or fifth dig does. */
+  /** Whether digging turns up a coin. This happens about every fourth or fifth time. */
   static digGold(): boolean {
     if (plot.undergroundCounter === -1) plot.undergroundCounter = Math.floor(prng.nextFloat("shovel 1") * 3);
     plot.undergroundCounter++;
@@ -33,7 +33,8 @@ export abstract class ItemFinds extends ItemBombs {
     const keeper = tile?.getSoul();
     if (!tile || !keeper) return;
     const { map, pos } = tile;
-    // Without a known parent, draw any active land animal that lays eggs. This is drawn even if there is no room.
+    // If the parent is unknown, choose a random active land animal that lays eggs. This uses a random number even if
+    // there is no room for the animal.
     const type = this.meaty || plot.randomBeast({ homes: ["land", "both"], oviparous: true, active: true });
     const free = map
       .getAdjacentTiles(pos, false, 1, true)

@@ -12,7 +12,7 @@ import type { ItemRecord } from "./record";
 const mushrooms = ["chanterelle", "shiitake", "enoki", "oyster", "portabello", "porcino"];
 
 /**
- * Effects that a meal may have on a jester, by the number drawn: the cutscene, and the function that affects the
+ * Possible effects of a meal on a jester, by random number. Each has a cutscene and a function that affects the
  * eater.
  */
 const jesterEffects: Record<number, [Cutkey, (soul: Soul) => unknown]> = {
@@ -55,7 +55,7 @@ export abstract class ItemFood extends ItemMagic {
     return soul.hasItemStat("cutlery") ? 2 : 1;
   }
 
-  /** Shows the meal being eaten. Pans and salt or pepper shakers make it more nourishing. */
+  /** Shows the meal being eaten. Pans, salt shakers and pepper shakers make the meal more nourishing. */
   private showMeal(meal: Consume, soul: Soul, map: Habitat, holder: Soul, noAnimate?: boolean): Nourishment {
     if (soul.isHero()) log.analyticInc("eat");
     const pan = soul.stat("big tummy") ? this.make("pan", map) : soul.hasItem("pan", true);

@@ -7,7 +7,7 @@ import type { Tile } from "../world/tile";
 import type { Item } from "./item";
 import { ItemRecord } from "./record";
 
-/** The part of `Item` that handles where it is, and its point on the compass. */
+/** The part of `Item` that handles the item's location and its point on the compass. */
 export abstract class ItemPlace extends ItemRecord {
   /** Removes the item from the game. The caller must also remove it from its holder or tile. */
   destroy(this: Item): void {

@@ -76,7 +76,7 @@ export abstract class ItemRecord {
     nextId = value;
   }
 
-  /** Last position in the rotation of `getSplinter`, or -1 before its first call. */
+  /** Index of the last result of `getSplinter`, or -1 before the first call. */
   static get splinter(): number {
     return splinter;
   }
@@ -86,7 +86,7 @@ export abstract class ItemRecord {
   }
 
   type: ItemName;
-  /** Null if the item is only created to show its picture. */
+  /** Null if the item was created only to show its picture. */
   map: Habitat;
   /** Stats that differ from those of the item's type. Most items have none. */
   statOverride?: ItemOverrides | null;
@@ -98,13 +98,13 @@ export abstract class ItemRecord {
   tile: Tile | null = null;
   /** Number of turns in a row that the item has been melting. */
   melt = 0;
-  /** Settings for the item's point on the compass. Null if it has none. */
+  /** The item's point on the compass, or null if it has none. */
   compass: CompassPoint | null = null;
   /** The items inside a sack that nobody holds. */
   contents: Item[] | null = null;
   /** Number of turns until a lit bomb explodes. */
   fuse: number | null = null;
-  /** The creature that this meat or egg came from. */
+  /** Type of the creature that this meat or egg came from. */
   meaty: CreatureName | undefined = undefined;
   /** Number of turns that an egg must still be kept warm. */
   hatchCount: number | undefined = undefined;
@@ -123,7 +123,10 @@ export abstract class ItemRecord {
     else if (this.stat("futz")) map.gizmos.futz(this as unknown as Item);
   }
 
-  /** Returns the item's own value of a stat, or that of its type. An own value counts even if it is null or 0. */
+  /**
+   * Returns the item's own value of a stat, or that of its type. The item's own value takes precedence even if it is
+   * null or 0.
+   */
   stat<K extends keyof ItemStats>(key: K): ItemStats[K] | undefined {
     const { statOverride } = this;
     if (statOverride && key in statOverride) return statOverride[key] as ItemStats[K];
@@ -199,7 +202,7 @@ export abstract class ItemRecord {
     return randomOnZero ? 1 + 3 * prng.nextFloat("item default level") : 1;
   }
 
-  /** Whether this item replaces the other one if it arrives on the same tile. */
+  /** Whether this item replaces the other item when it lands on the same tile. */
   clobber(item: Item): boolean {
     if (this.stat("quest")) return true;
     if (item.stat("quest")) return false;

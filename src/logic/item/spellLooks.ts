@@ -28,7 +28,7 @@ export const spellMap: Record<SpellKey, SpellLook> = {
   home: { icon: "scroll_home", sound: "music" },
 };
 
-/** Pictures of the scrolls that stand for a stored spell. */
+/** Picture of each spell while an `arcane` hero has it stored. */
 export const spellScrollMap: Record<SpellKey, [image: string]> = {
   wind: ["scroll_wind"],
   water: ["scroll_water"],

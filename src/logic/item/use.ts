@@ -10,7 +10,7 @@ import type { Soul } from "../soul/soul";
 import { ItemFood } from "./food";
 import type { Item } from "./item";
 
-/** The part of `Item` that handles its use: dropping, eating, playing and reading. */
+/** The part of `Item` that handles using an item: dropping, eating, playing or reading it. */
 export abstract class ItemUse extends ItemFood {
   /** Drops a held item that the player has tapped. */
   tap(this: Item, soul: Soul): Result {
@@ -22,7 +22,7 @@ export abstract class ItemUse extends ItemFood {
   }
 
   /**
-   * Early in the story, a goddess persuades the hero to keep its weapon: once in a safe place, and once in danger.
+   * Early in the story, a goddess stops the hero from dropping its weapon: once in a safe place, and once in danger.
    * Returns true if she does so now.
    */
   private keepsWeapon(soul: Soul): boolean {
@@ -91,7 +91,7 @@ export abstract class ItemUse extends ItemFood {
     if (log.onehelp(scene)) log.setCutkey(scene);
   }
 
-  /** Removes an item that is used up. What is left, such as the bone of a piece of meat, takes its place. */
+  /** Removes an item that is used up, and replaces it with what is left, such as the bone of a piece of meat. */
   private useUp(this: Item, soul: Soul, map: Habitat, ground: boolean | undefined, holder: Soul): void {
     const leftover = this.stat("leftover");
     if (ground) {
@@ -109,7 +109,7 @@ export abstract class ItemUse extends ItemFood {
     else holder.receiveItem(this.make(leftover, map), index);
   }
 
-  /** Whether the soul can use the item now. With `usually`, whether it could under better circumstances. */
+  /** Whether the soul can use the item now. With `usually`, ignores circumstances that can change. */
   canUse(this: Item, soul: Soul, usually?: boolean): boolean {
     if (soul.canEat(this)) return true;
     if (this.stat("category") === "scroll") return !soul.stat("illiterate");
@@ -123,7 +123,7 @@ export abstract class ItemUse extends ItemFood {
     return !this.canUse(soul, true) && !(this.stat("category") === "weapon" && soul.stat("offhand"));
   }
 
-  /** Whether the item works for the soul. If no soul is given, its holder is meant. */
+  /** Whether the item works for the soul. Without an argument, checks the item's holder. */
   operational(soul: Soul | null = this.soul): boolean {
     const soaked = !!this.stat("keepDry") && this.getTile()?.type === "water";
     if (!soul) return !soaked;
@@ -132,8 +132,8 @@ export abstract class ItemUse extends ItemFood {
   }
 
   /**
-   * Whether the soul refuses to pick up items of this type. With `dislike`, also true for types that it only
-   * dislikes.
+   * Whether the soul refuses to pick up items of this type. With `dislike`, items that the soul merely dislikes count
+   * too.
    */
   static isNoPickupFor(type: ItemName, soul: Soul, dislike?: boolean): boolean {
     if (type === "sack" && soul.hasItem("sack")) return false;
@@ -145,7 +145,7 @@ export abstract class ItemUse extends ItemFood {
     }
     if (hasAny(row, soul.stat("noPickupStats"))) return true;
     if (!dislike) return false;
-    // A hero that can't tame beasts with food has no use for food that it doesn't eat itself.
+    // Heroes who can't tame beasts with food have no use for food that they don't eat themselves.
     if (soul.isHero() && row.consume && (soul.stat("loner") || soul.stat("hated"))) {
       if (!(soul.constructor as typeof Hero).heroEat(type)) return false;
     }

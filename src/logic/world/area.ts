@@ -37,7 +37,10 @@ export type Surroundings = Partial<Record<TerrainName, number>>;
 export abstract class Area extends Grid<Tile> {
   /** Id of the next map. It isn't reset between games, so ids keep rising. */
   static uniqueId = 1;
-  /** Creates the plan for a map that is constructed without one. Set by `plan.ts`, which can't be imported here. */
+  /**
+   * Creates the plan for a map that is constructed without one. `plan.ts` sets this, because importing it here would
+   * be circular.
+   */
   static blankPlan: () => Plan;
 
   id: number;
@@ -100,7 +103,7 @@ export abstract class Area extends Grid<Tile> {
     return bare;
   }
 
-  /** Creates the tile at `newPos`: the planned one, or else one that is chosen by its surroundings. */
+  /** Creates the tile at `newPos`. If the map's plan doesn't contain it, the surroundings decide its terrain. */
   reveal(newPos: Pos, oldPos?: Pos | null, soul?: Soul | null): Tile {
     const planned = this.planPos(newPos);
     if (planned) return planned;
@@ -113,7 +116,7 @@ export abstract class Area extends Grid<Tile> {
     return tile;
   }
 
-  /** Redraws the edges of the visible neighbours where they touch a new tile. */
+  /** Redraws the edges of visible neighbours where they touch the new tile at `pos`. */
   private blendEdges(pos: Pos): void {
     if (log.silent || !this.isOpenMap() || log.singlesTileset()) return;
     for (const [x, y] of [
@@ -132,8 +135,8 @@ export abstract class Area extends Grid<Tile> {
   }
 
   /**
-   * Creates the planned tile at `pos` and replaces any tile there. Returns null if nothing is planned. The map behind
-   * a portal is created before the tile is put in place.
+   * Creates the planned tile at `pos`, which replaces any tile there. Returns null if nothing is planned. The map
+   * behind a portal is created before the tile is added to this map.
    */
   planPos(pos: Pos): Tile | null {
     const tile = this.plan.genTile(this.asHabitat, pos);
@@ -264,7 +267,7 @@ export abstract class Area extends Grid<Tile> {
   }
 
   /**
-   * Whether the map's origin or a planned square lies within the distance. With `landmarkOnly`, only planned
+   * Whether the map's origin or a planned square lies within `distance` of `pos`. With `landmarkOnly`, only planned
    * landmarks count.
    */
   closeTo(pos: Pos, distance: number, landmarkOnly?: boolean): boolean {
@@ -318,13 +321,13 @@ export abstract class Area extends Grid<Tile> {
     return tiles;
   }
 
-  /** Redraws all eight visible tiles around `pos`. The second parameter has no effect. */
+  /** Redraws the visible tiles next to `pos`. The second parameter has no effect. */
   restateArea(pos: Pos, _orthogonal?: boolean): void {
     if (!this.isOpenMap()) return;
     for (const tile of this.getAdjacentTiles(pos)) if (tile.visible) tile.restateTerrain();
   }
 
-  /** Changes the ground around `pos` as the spell does. The centre changes only with `plusCenter`. */
+  /** Changes the terrain around `pos` when a spell is cast there. The centre changes only with `plusCenter`. */
   massChangeArea(
     pos: Pos,
     spell: SpellKey,

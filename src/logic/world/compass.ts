@@ -13,8 +13,8 @@ import type { StatKey } from "../soul/soul";
 import type { Tile } from "./tile";
 
 /**
- * A point of interest on a map: its target, the conditions under which it is shown, and its look. `addPoint` keeps
- * this object itself, not a copy.
+ * A point of interest on a map: its target, the conditions under which it is shown, and its appearance. `addPoint`
+ * keeps this object itself, not a copy.
  */
 export interface CompassPoint {
   /**
@@ -28,9 +28,9 @@ export interface CompassPoint {
 
   colour: string;
   class: string;
-  /** Maximum distance at which the point is shown around the hero. The world map ignores it. */
+  /** Maximum distance from the hero at which the point is shown. The world map ignores this limit. */
   distance?: number;
-  /** Targets that aren't next to the hero are only shown on every n-th turn. */
+  /** If set, targets that aren't next to the hero are shown only once in this many turns. */
   skiptick?: number;
   /** Value of `plot.actionCount` at which the point is removed. */
   timeout?: number;
@@ -59,7 +59,7 @@ export interface CompassCell {
   cutscene?: CutsceneRow;
 }
 
-/** Cells by row offset, then by column offset from the hero, each from -2 to 2. */
+/** Cells around the hero, by row offset and column offset. Both range from -2 to 2. */
 export type CompassDisplay = Record<number, Record<number, CompassCell | null>>;
 
 /** One entry in the legend of the world map. */
@@ -81,10 +81,10 @@ const classRankSize: Record<string, string> = {
   pirate: "mid",
 };
 
-/** Radius around the hero, in squares, that is searched for terrain and items. */
+/** Radius around the hero, in squares, in which the compass looks for terrain and items. */
 const scanRadius = 12;
 
-/** Asks the plot how the current quest changes the marks on exits and stores. */
+/** Returns how the current quest changes the marks of exits and stores. */
 function questMarks() {
   return {
     redOrigin: plot.redOrigin(),
@@ -124,7 +124,7 @@ export class Compass {
     delete this.types[name];
   }
 
-  /** Makes the point that follows one soul follow another soul. */
+  /** Makes the point that follows soul `id1` follow soul `id2` instead. */
   migrateSoulCompass(id1: number, id2: number): void {
     const point = this.types[`soul${id1}`];
     if (!point) return;
@@ -180,8 +180,8 @@ export class Compass {
   }
 
   /**
-   * Returns the squares that each point marks. If urgent and other points mark the same square of the world map, only
-   * the urgent ones keep it.
+   * Returns the squares that each point marks. On the world map, other points can't mark a square that an urgent
+   * point marks.
    */
   getTypeDirections(posFrom: Pos, map: Habitat, worldMap?: boolean): TypeDirections {
     const directions: TypeDirections = {};
@@ -306,7 +306,7 @@ export class Compass {
   }
 }
 
-/** Returns the cell on the edge of the 5 by 5 squares that points towards a far target. */
+/** Returns the cell on the edge of the 5 by 5 squares that lies in the direction of a distant target. */
 export function getCompassPos(posFrom: Pos, posTo: Pos): [row: number, column: number] {
   const dx = posFrom.x - posTo.x;
   const dy = posFrom.y - posTo.y;
@@ -319,8 +319,8 @@ export function getCompassPos(posFrom: Pos, posTo: Pos): [row: number, column: n
 }
 
 /**
- * Marks the unexplored squares around the hero, or only every other one if there are many. Returns false if there are
- * none.
+ * Marks unexplored squares around the hero: all of them, or every other one if there are many. Returns false if there
+ * are none.
  */
 function markUnexplored(display: CompassDisplay, posFrom: Pos, map: Habitat, global: boolean): boolean {
   const candidates: [number, number, Pos][] = [];
@@ -343,8 +343,8 @@ function markUnexplored(display: CompassDisplay, posFrom: Pos, map: Habitat, glo
 }
 
 /**
- * Draws arrows to the nearest unexplored squares further away. If there are none, shows a cutscene that says so, but
- * only once.
+ * Adds arrows to the nearest unexplored squares outside the 5 by 5 squares around the hero. If there are none within
+ * reach, shows the cutscene instead, but only once.
  */
 function pointToUnexplored(display: CompassDisplay, posFrom: Pos, map: Habitat, cutscene: CutsceneRow): void {
   for (let radius = 3; radius <= 7; radius++) {

@@ -3,7 +3,7 @@ import type { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
 import { log } from "../run";
 
-/** Number of turns in a row on desert after which an item has melted. */
+/** Number of turns in a row that an item lies in the desert before it melts. */
 const meltingTime = 3;
 
 /** The items of one map that change by themselves, such as lit bombs and melting ice cream. */
@@ -15,7 +15,7 @@ export class Gizmos {
     this.map = map;
   }
 
-  /** Registers an item, so that it changes each turn. */
+  /** Registers an item, so that `tick` updates it each turn. */
   futz(item: Item): void {
     this.items.set(item.id, item);
   }
@@ -33,7 +33,7 @@ export class Gizmos {
     if (moved) map.gizmos.futz(moved);
   }
 
-  /** Runs one turn for all registered items. Their ids are sorted as text, so item 10 comes before item 9. */
+  /** Updates all registered items for one turn. Their ids are sorted as text, so item 10 comes before item 9. */
   tick(): void {
     if (!this.items.size) return;
     for (const id of [...this.items.keys()].map(String).sort()) {

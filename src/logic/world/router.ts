@@ -11,8 +11,8 @@ export interface RouterShape {
 }
 
 /**
- * Conditions that a square must meet. A value of 0 switches a condition off. Diagonal moves count as one step, except
- * in the distances to the origin.
+ * Conditions that a square must meet. A value of 0 switches a condition off. Distances count a diagonal move as one
+ * step, except distances to the origin.
  */
 export interface RouterFilters {
   noTile?: number | boolean;
@@ -24,8 +24,8 @@ export interface RouterFilters {
 }
 
 /**
- * Counts of the squares along a way: all of them, those with a tile (`init`), with a planned tile (`plan`), with
- * either of these, and with a landmark.
+ * Numbers of squares on a route: all of them, those with a tile (`init`), those with a planned tile (`plan`), those
+ * with either, and those with a landmark.
  */
 export interface RankCounts {
   total: number;
@@ -40,8 +40,8 @@ export type Rank = RankCounts & { pos: Pos };
 type Ground = Pick<Habitat, "around" | "getTile" | "plan" | "closeTo" | "closeLandmark">;
 
 /**
- * Finds places for quests. Collects the squares of a ring, filters them, and ranks them by what lies on the way
- * there.
+ * Finds places for quests. Collects the squares of a ring, filters them, and ranks them by what lies on the way to
+ * them.
  */
 export class Router {
   /** Searches a ring of squares. If no square passes the filters, widens the ring by one square at a time. */
@@ -69,8 +69,8 @@ export class Router {
   }
 
   /**
-   * Returns a list with one distant square, drawn from those where part of the way is already known. If no square is
-   * free, the list is empty and nothing is drawn.
+   * Returns a list with one distant square, chosen at random. Prefers squares to which part of the way is already
+   * known. If no square is suitable, returns an empty list and uses no random number.
    */
   static far(
     map: Ground,
@@ -116,8 +116,8 @@ export class Router {
   }
 
   /**
-   * Ranks every candidate by what lies on the straight way to it, three squares wide. The centre doesn't count. The
-   * ways overlap, so the squares around the centre are read only once.
+   * Counts what lies on the route to each candidate. A route is a straight strip, three squares wide, without the
+   * centre. The routes overlap, so each square of the map is read only once.
    */
   pathRank(): void {
     const { map, pos: centre } = this;
@@ -149,21 +149,24 @@ export class Router {
     });
   }
 
-  /** Draws one of the candidates whose `metric` is closest to `value`. Always uses exactly one random number. */
+  /**
+   * Returns a random candidate from those whose `metric` is closest to `value`. Always uses exactly one random
+   * number.
+   */
   filterRanks(metric: keyof RankCounts, value: number): Pos | undefined {
     this.ranks = refine(this.ranks, (rank) => Math.abs(rank[metric] - value));
     return arrayRand(this.ranks, false, "router.filterRanks")?.pos;
   }
 }
 
-/** Whether the way crosses more rows than columns. */
+/** Whether the route crosses more rows than columns. */
 function steep(from: Pos, to: Pos): boolean {
   return Math.abs(to.x - from.x) > Math.abs(to.y - from.y);
 }
 
 /**
- * Returns the squares on a straight way, one for each step along its longer axis. Keep the division as it is, because
- * the places of quests depend on how its result is rounded.
+ * Returns the squares on a straight line, one for each step along its longer axis. Keep the division as it is,
+ * because the places of quests depend on how its result is rounded.
  */
 function line(from: Pos, to: Pos): Pos[] {
   const dx = to.x - from.x;

@@ -39,8 +39,8 @@ function weightsAt(level: number): Weights {
 }
 
 /**
- * Adjusts the weights by the terrain of all squares within two steps. If a tile is planned there, its terrain counts
- * instead of the current one.
+ * Adjusts the weights by the terrain of all squares within two steps. A planned tile counts instead of the current
+ * one.
  */
 function weighSurroundings(weights: Weights, map: Habitat, pos: Pos): void {
   for (let dx = -2; dx <= 2; dx++) {
@@ -64,8 +64,8 @@ function weighSurroundings(weights: Weights, map: Habitat, pos: Pos): void {
 }
 
 /**
- * Draws a natural terrain type. The weights depend on the level, the neighbours and the terrain that the plot
- * favours.
+ * Returns a random natural terrain type. The weights depend on the level, the neighbours and the terrain that the
+ * plot favours.
  */
 function weightedType(
   map: Habitat,

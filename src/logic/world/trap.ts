@@ -35,7 +35,7 @@ export class Trap {
     else if (hidden) this.show(move_state);
   }
 
-  /** Shows the trap disappearing. The tile removes it afterwards. */
+  /** Shows the trap disappearing. The tile then removes the trap. */
   vanish(): void {
     this.show(move_gone);
   }

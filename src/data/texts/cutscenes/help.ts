@@ -1,6 +1,6 @@
 import type { CutsceneRow } from "../rows";
 
-/** Help texts for things that the player holds a finger on, for refused actions, and for beginners. */
+/** Help texts for beginners, for refused actions, and for things on which the player holds a finger. */
 export const helpScenes = {
   help_spellbook: {
     type: "help",

@@ -1,6 +1,6 @@
 import type { SpeechRow } from "../rows";
 
-/** Lines of shopkeepers, of people who are bullied or hear music, of the goddess and of talking beasts. */
+/** What shopkeepers, the goddess and talking beasts say, and what people say to bullies and musicians. */
 export const peopleSpeech = {
   shopkeeper_default: {
     text: "Everything is for sale! Coins only. No, not that button.",

@@ -4,8 +4,8 @@ import { charm, showNoEffect, showNoEffectIfSeen } from "../effects";
 import { Item } from "../item";
 
 /**
- * Confuses all neighbours that have a mind. A weak spell confuses only one of them, and draws a number even if there
- * are none.
+ * Confuses all neighbours that have a mind. A weak spell confuses only one of them, and uses a random number even if
+ * there are none.
  */
 Item.cast.confuse = (pos, map, caster, weak, jesterGood) => {
   const spared = map.getAdjacentSouls(pos).filter((soul) => !soul.stat("inert") && !soul.stat("brainless"));

@@ -8,7 +8,7 @@ import type { Soul } from "../../soul/soul";
 import type { Tile } from "../../world/tile";
 import { Item } from "../item";
 
-/** Terrain types that the spell changes under an enemy, and what they become. */
+/** Terrain types that the nature spell changes under an enemy, and what they become. */
 const natureHashEnemy: Partial<Record<TerrainName, TerrainName>> = {
   grass: "swamp",
   desert: "swamp",
@@ -16,7 +16,7 @@ const natureHashEnemy: Partial<Record<TerrainName, TerrainName>> = {
   cornfield: "swamp",
 };
 
-/** Terrain types that the spell changes everywhere else, and what they become. */
+/** Terrain types that the nature spell changes where no enemy stands, and what they become. */
 const natureHashOk: Partial<Record<TerrainName, TerrainName>> = {
   mountain: "hill",
   hill: "grass",
@@ -28,7 +28,7 @@ const natureHashOk: Partial<Record<TerrainName, TerrainName>> = {
 };
 
 /**
- * Makes the land greener, and turns it into swamps and webs where enemies stand. A jester's lucky version casts fire
+ * Makes the land greener, but creates swamps and webs where enemies stand. A jester's lucky version casts fire
  * instead.
  */
 Item.cast.nature = (pos, map, caster, weak, jesterGood) => {
@@ -83,7 +83,9 @@ Item.cast.nature = (pos, map, caster, weak, jesterGood) => {
   for (const tile of tiles) tile.check("nature", caster);
 };
 
-/** Whether the spell can dig a spiked pit here. That works on any ground, but not on stairs, doors or beds. */
+/**
+ * Whether the nature spell can dig a spiked pit here. It can do so on any ground, but not on stairs, doors or beds.
+ */
 function holdsSpikes(tile: Tile): boolean {
   return tile.type !== "water" && (!tile.stat("special") || !!tile.stat("canHole"));
 }
@@ -94,7 +96,7 @@ function enemyOn(tile: Tile, pos: Pos): Soul | undefined {
   return soul.stat("tame") || soul.stat("inert") || soul.stat("resistPoison") ? undefined : soul;
 }
 
-/** Puts food on every other tile of the list, in random order. */
+/** Puts food on half of the tiles, chosen at random. */
 function growFood(tiles: Tile[], type: ItemName): void {
   shuffle(tiles, `nature ${type}`).forEach((tile, n) => {
     if (n % 2) return;

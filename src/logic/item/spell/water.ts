@@ -5,7 +5,10 @@ import type { Tile } from "../../world/tile";
 import { angerVendor, hurt, hurtSteed } from "../effects";
 import { Item } from "../item";
 
-/** Floods the ground, hurts all neighbours, and starts a flood if the caster is in a cave. */
+/**
+ * Turns the ground around the caster to water and hurts all neighbours. If the caster is in a cave, the whole cave
+ * starts to flood.
+ */
 Item.cast.water = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) log.minorCutkey("jester_spell_water_good");
   angerVendor(map, "vendor_water", caster);

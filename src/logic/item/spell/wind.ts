@@ -55,8 +55,8 @@ Item.cast.wind = (pos, map, caster, weak, jesterGood) => {
 };
 
 /**
- * Returns the tile on which the soul lands, or the position of what stops it. If it finds neither within reach,
- * returns an empty object.
+ * Returns the tile on which the soul lands, or the position of the obstacle that stops it. Returns an empty object if
+ * there is neither within reach.
  */
 function findLanding(
   map: Habitat,

@@ -8,7 +8,7 @@ import { angerVendor, clearTrap, hurt, playMusic } from "../effects";
 import { Item } from "../item";
 
 /**
- * Outdoors, raises the ground under the player by one step, such as grass to a hill. Indoors, hurts the neighbours
+ * Outdoors, raises the ground under the drummer by one step, such as grass to a hill. Indoors, hurts the neighbours
  * and may cause a cave-in.
  */
 Item.logic.drum = (pos, map, user, commit) => {

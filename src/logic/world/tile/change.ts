@@ -21,7 +21,7 @@ interface TerrainChange {
   unseen?: boolean;
 }
 
-/** The part of `Tile` that changes its terrain. During play, all changes go through `changeType`. */
+/** The part of `Tile` that changes its terrain. During play, the terrain only changes through `changeType`. */
 export abstract class TileChange extends TileSouls {
   /**
    * Changes the terrain and updates everything that depends on it. Returns true if the soul on the tile dies, and

@@ -40,7 +40,7 @@ const prettyWallTiles = new Set(["wall", "lit_torch", "unlit_torch", "lit_firepl
 /** Terrain types that are drawn as parts of one continuous wall. */
 const prettyTiles = new Set([...prettyWallTiles, "window", "closed_door", "open_door"]);
 
-/** Sprite name for a piece of wooden wall, by the sides on which the wall continues: north, west, south, east. */
+/** Sprite name for a piece of wooden wall, by the sides on which the wall continues (n, w, s, e). */
 const woodenWalls: Record<string, string> = {
   nwse: "cross",
   nws: "tee_W",
@@ -73,7 +73,7 @@ const woodenDecorations: Record<string, string> = {
 
 const hasState = (name: string, state: string) => !!atlas[name]?.states[state];
 
-/** The part of `Tile` that chooses its pictures. Nothing here affects the game itself. */
+/** The part of `Tile` that chooses its pictures. It doesn't affect the rules of the game. */
 export abstract class TileImages extends TileRecord {
   private typeAt(x: number, y: number): string | undefined {
     return this.map.getTile(this.pos.newOffset(x, y))?.type;
@@ -98,7 +98,9 @@ export abstract class TileImages extends TileRecord {
     return this.map.isCave() ? this.getCaveImage() : undefined;
   }
 
-  /** Returns a variant for some floors and walls of a cave. From level 3 on, walls have their own variants. */
+  /**
+   * Returns a variant of the picture for some floors and walls of a cave. From level 3 on, only walls have variants.
+   */
   private getCaveImage(): string | undefined {
     const { type } = this;
     const { x, y } = this.pos;
@@ -114,7 +116,9 @@ export abstract class TileImages extends TileRecord {
     return v % 11 === 0 ? `${type}_alt_1` : undefined;
   }
 
-  /** Returns the picture of a wall, door or floor in a wooden building. It depends on the neighbouring tiles. */
+  /**
+   * Returns the picture of a wall, door or floor in a wooden building, which can depend on the neighbouring tiles.
+   */
   getPrettyImage(): string | undefined {
     const { type } = this;
     if (prettyFloorTiles.has(type)) return "pretty_floor";
@@ -136,7 +140,7 @@ export abstract class TileImages extends TileRecord {
     return `prettywall_wood_${woodenWalls[sides]}`;
   }
 
-  /** Returns the edge image for one side. On the open land it blends into the neighbour on that side. */
+  /** Returns the edge image for one side. On the open land, the image blends into the neighbour on that side. */
   getQuadImage(direction: Side, forceDark?: boolean): QuadImage {
     const { type, map } = this;
     const image: QuadImage = {
@@ -164,7 +168,7 @@ export abstract class TileImages extends TileRecord {
   }
 
   /**
-   * Returns the decoration that is drawn over the terrain. With `destructible`, leaves out those that can't be
+   * Returns the decoration that is drawn over the terrain. With `destructible`, ignores decorations that can't be
    * destroyed.
    */
   getDecoration(destructible?: boolean, ignoreDark?: boolean): string | null | undefined {

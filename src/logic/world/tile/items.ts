@@ -26,7 +26,7 @@ interface Pickup {
   quiet?: boolean;
 }
 
-/** The part of `Tile` that handles the item on the ground. A tile holds at most one. */
+/** The part of `Tile` that handles the item on the ground. A tile holds at most one item. */
 export abstract class TileItems extends TileSight {
   private showItem(item: Item, speed: number, sound?: string): void {
     log.itemMovement(this.map, item, this.pos, this.pos, speed, 1, sound);
@@ -67,7 +67,7 @@ export abstract class TileItems extends TileSight {
     this.item = null;
   }
 
-  /** Gives the item to the soul. Returns the item, or undefined if nothing was taken or if it was coins. */
+  /** Gives the item to the soul. Returns the item, or undefined if nothing was taken or the item was coins. */
   pickup(this: Tile, soul: Soul, category?: string | null, { force, quiet }: Pickup = {}): Item | undefined {
     const { item } = this;
     if (!item || (!force && Item.isNoPickupFor(item.type, soul))) return undefined;
@@ -134,7 +134,7 @@ export abstract class TileItems extends TileSight {
     this.addItem(new Item(coinPile(pile), this.map));
   }
 
-  /** Whether the hero is close enough to keep the item from sinking. It must be under water and able to see there. */
+  /** Whether the hero keeps the item from sinking. The hero must be nearby, under water and able to see there. */
   private heroKeepsAfloat(): boolean {
     return (
       this.visible &&
@@ -145,7 +145,10 @@ export abstract class TileItems extends TileSight {
     );
   }
 
-  /** Destroys an item that lies in water and doesn't float. Scrolls are lost even if the hero is watching. */
+  /**
+   * Destroys an item that lies in water, unless it floats or the hero keeps it from sinking. The hero can't save
+   * scrolls.
+   */
   checkWaterItem(): void {
     const { item } = this;
     if (!item || this.type !== "water" || item.stat("float")) return;

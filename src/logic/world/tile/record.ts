@@ -40,7 +40,7 @@ const noSouls: readonly Soul[] = [];
 /** The data of one tile, and the simple methods that read and change it. */
 export abstract class TileRecord {
   private terrain!: TerrainName;
-  /** All stats of this tile: those of its terrain, replaced by `statOverride` where that has a value. */
+  /** All stats of this tile: those of its terrain, except where `statOverride` has a value. */
   own!: Readonly<TileOverrides>;
   pos: Pos;
   map: Habitat;
@@ -66,7 +66,7 @@ export abstract class TileRecord {
   bumped: { soul: Soul } | null = null;
   dug = false;
   consecrated = false;
-  /** True once the hero has entered here. Only the first time counts as a sin. */
+  /** True once the hero has used this entrance. Only the first time counts as a sin. */
   sinfree = false;
 
   abstract addItem(incoming: Item): void;
@@ -98,8 +98,8 @@ export abstract class TileRecord {
   }
 
   /**
-   * Returns the tile's own value of a stat, or that of its terrain, or null. An own value counts even if it is 0 or
-   * false.
+   * Returns the tile's own value of a stat, or that of its terrain, or null. The tile's own value takes precedence
+   * even if it is 0 or false.
    */
   stat<K extends keyof TileStats>(key: K): TileStats[K] | null {
     return (this.own[key] ?? null) as TileStats[K] | null;
@@ -136,7 +136,7 @@ export abstract class TileRecord {
     return this.map.id === tile.map.id && this.pos.same(tile.pos);
   }
 
-  /** Name of this tile's compass point. */
+  /** Returns the name of this tile's compass point. */
   seeId(): string {
     return `${this.type}${this.pos}`;
   }
@@ -146,8 +146,8 @@ export abstract class TileRecord {
   }
 
   /**
-   * Whether the soul can't enter this tile. With `cleave`, whether its sweeping blow can't pass. Terrain with
-   * `tinyPassable` stops neither tiny souls nor sweeping blows.
+   * Whether the tile stops the soul or, with `cleave`, a sweeping blow. Terrain with `tinyPassable` doesn't stop tiny
+   * souls or sweeping blows.
    */
   impassable(soul?: Soul | null, cleave?: unknown): boolean {
     if (!this.own.impassable) return false;
@@ -167,7 +167,7 @@ export abstract class TileRecord {
     return this.mapType === "descent" || this.mapType === "cave";
   }
 
-  /** Truthy if the tile leads to a map that the soul may enter. That map may not have been created yet. */
+  /** Truthy if the tile leads to a map that the soul may enter, even if that map hasn't been created yet. */
   canEnter(soul: Soul): boolean | string | null | undefined {
     return this.portal ? !this.portal.map.isClosedTo(soul) : this.mapType;
   }
@@ -180,7 +180,7 @@ export abstract class TileRecord {
     return this.portal?.map.getTile(this.portal.pos);
   }
 
-  /** Type of the quest that owns this tile. */
+  /** Returns the type of the quest that owns this tile. */
   getQuest(): string | undefined {
     return this.quest?.type;
   }
@@ -228,7 +228,10 @@ export abstract class TileRecord {
     this.readRow();
   }
 
-  /** Called when the hero moves away from this tile. Leaving somebody without having preached to them is a sin. */
+  /**
+   * Called when the hero moves away and this tile is no longer next to it. A blessed hero sins if it leaves somebody
+   * on this tile without preaching to them.
+   */
   goodbye(): void {
     // `canPreach` is always false unless the hero is blessed.
     if (this.getSoul()?.canPreach() && log.onetime(`preachAC${plot.actionCount}`)) player.commitSin("preach");

@@ -81,7 +81,7 @@ const landmarks: Record<string, Landmark> = {
 
 const gatekeeper = landmark(colour_purple, "gatekeeper", "Gatekeeper", "gatekeeper");
 
-/** The part of `Tile` that handles first sight, landmarks and the links to other maps. */
+/** The part of `Tile` that handles seeing the tile for the first time, landmarks and links to other maps. */
 export abstract class TileSight extends TileImages {
   /** Marks the tile as seen. `visible` is set before the plot is informed, so that an item found there is shown. */
   see(skipFirstSee?: boolean): void {
@@ -150,8 +150,8 @@ export abstract class TileSight extends TileImages {
   }
 
   /**
-   * Links the escape stairs to a new cave entrance on the open land. If there is no room for one, the stairs stay
-   * unlinked for now.
+   * Links the escape stairs to a new cave entrance on the open land. If there is no room for an entrance, the stairs
+   * stay unlinked for now.
    */
   private linkToOpenLand(map: Habitat): Habitat | undefined {
     const root = map.getRoot();

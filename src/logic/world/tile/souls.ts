@@ -30,7 +30,7 @@ interface Native {
 const nativesOf = new Map<TerrainName, Native[]>();
 
 /**
- * Returns the creatures that can spawn on a terrain. They are sorted by name, because the weighted draw depends on
+ * Returns the creatures that can spawn on a terrain. They are sorted by name, because the random choice depends on
  * their order.
  */
 function natives(terrainType: TerrainName): Native[] {
@@ -65,8 +65,8 @@ export abstract class TileSouls extends TileItems {
   }
 
   /**
-   * Pushes the soul marked by `bumpPrep` off this tile, because the bumper has taken its place. Returns 1 if that
-   * soul dies, and undefined if none was marked.
+   * Pushes the soul marked by `bumpPrep` off this tile, because the bumper has taken its place. Returns 1 if the
+   * pushed soul dies, and undefined if none was marked.
    */
   bumpCommit(bumper: Soul, bumperOldPos?: Pos | null): 0 | 1 | undefined {
     const soul = this.bumped?.soul;
@@ -92,8 +92,8 @@ export abstract class TileSouls extends TileItems {
   }
 
   /**
-   * Returns the squares to which the bumped soul can move. Friends swap places with the bumper, others go to any free
-   * neighbour.
+   * Returns the squares to which the bumped soul can move. Friends swap places with the bumper. Others move to any
+   * free square next to them.
    */
   private bumpSquares(bumper: Soul, soul: Soul, bumperOldPos?: Pos | null): Pos[] {
     const waterBump = bumper.canBump(soul) === 2;
@@ -124,8 +124,8 @@ export abstract class TileSouls extends TileItems {
   }
 
   /**
-   * Applies the terrain's effects, and those of a spell, to the soul and the item on this tile. Returns true if the
-   * soul dies.
+   * Applies the effects of the terrain, and of a spell if one is given, to the soul and the item on this tile.
+   * Returns true if the soul dies.
    */
   check(spell?: string | null, killer?: Soul | null): true | null {
     const soul = this.getSoul();
@@ -191,8 +191,8 @@ export abstract class TileSouls extends TileItems {
   }
 
   /**
-   * Draws a creature type to spawn here, or returns null. With `proportional`, the creature's weight is also the
-   * chance, in percent, that it appears at all. The first draw is made even if no creature is possible.
+   * Returns a random creature type to spawn here, or null. With `proportional`, the creature's weight is also the
+   * chance, in percent, that it appears at all. The first random number is used even if no creature is possible.
    */
   spawn(proportional?: boolean, mobile?: boolean): CreatureName | null {
     const { type } = this;
@@ -222,7 +222,7 @@ export abstract class TileSouls extends TileItems {
   }
 }
 
-/** Poisons souls that touch poisonous skin. If the soul rides, its steed is poisoned instead. */
+/** Poisons a soul that touches poisonous skin. If that soul is riding, its steed is poisoned instead. */
 function poisonByTouch(bumper: Soul, soul: Soul): void {
   const first = bumper.steed ?? bumper;
   if (soul.contactPoison(first)) first.poisoned(false, true);
