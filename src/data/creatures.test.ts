@@ -40,12 +40,12 @@ describe("creatures", () => {
   it("creatures meet the conditions that other code relies on", () => {
     // Groups of creatures spawn on the terrain that suits them, so they need `terrain`.
     expect(types((row) => row.multispawn && !row.terrain)).toEqual([]);
-    // If random picks could draw a hiding place, it might end up inside another one.
+    // Random choices must leave out hiding places, because one hiding place could end up inside another.
     expect(types((row) => row.hidingPlace && row.level && !row.special)).toEqual([]);
-    // The prospector in the gem cave returns from level 3 on, so there must be a type that can play this part.
+    // The quest for gems can start at level 3 and ends with an attack by a hostile human, so such a type must exist.
     const prospectors = types((row) => row.human && row.aggressive && !row.special && Number(row.level) <= 3);
     expect(prospectors).not.toEqual([]);
-    // Huge creatures that spawn on new ground are marked on the compass. That would be too much for trees.
+    // The compass marks huge creatures that spawn on new ground. It mustn't mark every tree.
     expect(types((row) => row.inert && Number(row.size) > 2)).toEqual([]);
     // Sprite names can't contain spaces.
     expect(rows.filter(([type, row]) => type.includes(" ") && !row.image)).toEqual([]);

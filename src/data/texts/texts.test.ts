@@ -34,7 +34,7 @@ describe("texts", () => {
     expect(missing).toEqual([]);
   });
 
-  it("lines that are chosen by number have all their numbers", () => {
+  it("numbered lines have no gaps in their numbers", () => {
     const families = {
       bully_male_: 6,
       bully_female_: 6,

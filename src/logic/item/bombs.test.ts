@@ -94,7 +94,7 @@ describe("bombs", () => {
 });
 
 describe("explosions", () => {
-  test("an explosion changes the terrain, and draws for gold where no item lay", () => {
+  test("an explosion changes the terrain, and can uncover gold only where no item lay", () => {
     begin(["f.^", "n.s", "c.~"], undefined, [0]);
     put(hero, map, 2, 2);
     tileAt(0, 1).addItem(new Item("bread", map));
@@ -108,7 +108,8 @@ describe("explosions", () => {
       ["grass", "grass", "water"],
       ["field", "grass", "water"],
     ]);
-    // The forest leaves the first splinter. Gold is drawn for on the two empty squares of grass.
+    // The forest leaves a club behind. The two empty squares of grass each use a random number that decides whether gold
+    // appears.
     expect(tileAt(0, 0).getItem()?.type).toBe("club");
     expect(reasons()).toEqual(["bomb splinter", "bomb gold", "bomb gold"]);
     expect([tileAt(1, 1).getItem()?.type, tileAt(0, 1).getItem()?.type]).toEqual(["coin1", "bread"]);

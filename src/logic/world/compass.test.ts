@@ -98,7 +98,7 @@ test("on the world map, a square that an urgent point marks is shown only for ur
   ]);
 });
 
-test("points disappear after their timeout, and far points with `skiptick` are shown only on every n-th turn", () => {
+test("points disappear after their timeout, and far points with a `skiptick` of 3 are shown only every third turn", () => {
   const { compass, map } = land({ plot: { actionCount: 10 } });
   map.ticks = 3;
   stage({ plot: { actionCount: 10 }, player: { map } });

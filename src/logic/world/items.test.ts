@@ -92,7 +92,7 @@ test("items that don't float are lost in water, but a hero who can see them ther
   expect(watched.put("scroll of fire").destroyed()).toBe(true);
 });
 
-test("ice cream melts after three turns in a row on desert, and items change in the text order of their ids", () => {
+test("ice cream melts after three turns in a row on desert, and bombs burn down in the text order of their ids", () => {
   const { map, put, tile } = floor(["d."]);
   const ice = put("ice cream");
   tile.type = "desert";
@@ -172,7 +172,7 @@ test("fire and water change or destroy items on the ground, and a rock breaks we
   expect(deaths[0][2]).toBe(false);
 });
 
-test("a spawned creature is drawn by its weight for the terrain, from those up to the game level", () => {
+test("creatures spawn at random by their weights for the terrain, and only if the game level is high enough", () => {
   const spawn = (
     numbers: number[],
     level: number,

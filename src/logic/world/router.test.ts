@@ -18,10 +18,10 @@ test.each([
   [new Pos(2, 2), ["0,0", "1,1", "2,2"]],
   [new Pos(0, -2), ["0,0", "0,-1", "0,-2"]],
   [origin, []],
-  // At column 9 the quotient lies just below 3.5, so it is rounded down.
+  // At column 9, the floating-point result lies just below 3.5, so it is rounded down.
   [new Pos(7, 18), [0, 0, 1, 1, 2, 2, 2, 3, 3, 3, 4, 4, 5, 5, 5, 6, 6, 7, 7].map((x, y) => `${x},${y}`)],
 ])(
-  "the way to %s is three squares wide, and has one row of them for each step along its longer axis",
+  "the route to %s is three squares wide, with one row of squares for each step along its longer axis",
   (to, line) => {
     const down = Math.abs(to.x) > Math.abs(to.y);
     const band = line.flatMap((step) => {
@@ -32,13 +32,13 @@ test.each([
     router.points = [to];
     router.pathRank();
     const { total, plan } = router.ranks[0];
-    // The centre isn't counted, and neither are squares beside the way.
+    // The centre isn't counted, and neither are squares outside the route.
     const squares = Math.max(0, band.length - 1);
     expect([total, plan]).toEqual([squares, squares]);
   },
 );
 
-test("the rank of a way counts its squares, tiles, planned tiles and landmarks", () => {
+test("the rank of a route counts its squares, tiles, planned tiles and landmarks", () => {
   const map = land(new Pos(0, 2), new Pos(1, 3));
   map.plan.addDesc(new Pos(1, 3), { mapType: "map_hut" });
   for (const pos of [origin, new Pos(0, 1), new Pos(0, 2), new Pos(4, 4)]) map.addTile(pos, "grass");
@@ -67,7 +67,7 @@ test("filters remove squares near planned tiles, 0 switches a filter off, and `w
   expect(wide.points.some((pos) => pos.distanceCity(origin) >= 5)).toBe(true);
 });
 
-test("finding a distant place draws one random number, and none if no square fits", () => {
+test("finding a distant place uses one random number, or none if no square fits", () => {
   const map = land();
   const before = prng.useCount;
   expect(Router.far(map, origin, [3, 4], 6)).toHaveLength(1);
@@ -75,7 +75,7 @@ test("finding a distant place draws one random number, and none if no square fit
   expect(prng.useCount).toBe(before + 1);
 });
 
-test("a candidate with exactly the wanted rank loses to the next one, and a number is drawn even without candidates", () => {
+test("a candidate with exactly the wanted rank loses to the next one, and a random number is used even without candidates", () => {
   const router = new Router(land(), origin);
   const ranked = (...sums: number[]) => sums.map((anything, y) => ({ anything, pos: new Pos(0, y) }) as Rank);
   const { prng } = stage({ numbers: [0.99] });

@@ -22,7 +22,7 @@ function around(cast: Cast, tiles: Spot[], type: MapName = "map_farwander") {
 
 const west = standIn<Soul>({ pos: far.newOffset(0, -1) });
 
-test("the drawn terrain depends on the level, the ground under the soul, the neighbours and the plot's favourite", () => {
+test("the random terrain depends on the level, the ground under the soul, the neighbours and the plot's favourite", () => {
   const grove: Spot[] = [
     [0, -1, "grass"],
     [-1, -1, "forest"],
@@ -33,7 +33,7 @@ test("the drawn terrain depends on the level, the ground under the soul, the nei
   expect(map.selectType(far, west.pos, west, "desert")).toBe("forest");
   expect(prng.useCount).toBe(1);
 
-  // The weights of desert and forest add up to exactly the drawn number, so the next type, grass, is chosen.
+  // The weights of desert and forest add up to exactly the random number, so the next type, grass, is chosen.
   const edge: Spot[] = [
     [0, -1, "desert"],
     [1, 1, "swamp"],

@@ -24,9 +24,7 @@ let told: ReturnType<typeof stage>["logCalls"];
 const meadow = [".....", ".....", ".....", ".....", "....."];
 const centre = new Pos(2, 2);
 
-/**
- * Starts a game with the hero in the middle of a small map. Its random numbers are `numbers`, repeated without end.
- */
+/** Starts a game with the hero in the middle of a small map. The random numbers are `numbers`, repeated endlessly. */
 function begin(
   rows = meadow,
   heroStats: StatOverrides = {},
@@ -52,7 +50,7 @@ const cast = (spell: SpellKey, weak = false, jest = false, caster: Soul = hero) 
 
 const tileAt = (x: number, y: number) => map.getTile(new Pos(x, y)) as Tile;
 const scenes = () => told.filter(({ name }) => /Cutkey/.test(name)).map(({ args }) => args[0]);
-/** Counts the random numbers drawn so far, except those for the loot of dead creatures. */
+/** Counts the random numbers used so far, except those for the loot of dead creatures. */
 const draws = () => prng.ledger?.filter(({ reason }) => !/loot|plot\.getCreature/i.test(reason)).length;
 
 describe("spells on the souls around", () => {
@@ -68,7 +66,8 @@ describe("spells on the souls around", () => {
       .filter(Boolean)
       .join(" ");
 
-  // Each spell is cast next to a pig, a robber, a rock and an immortal pig. The last column is the number of draws.
+  // Each spell is cast next to a pig, a robber, a rock and an immortal pig. The last column is how many random
+  // numbers the spell uses.
   test.each<[SpellKey, "full" | "weak" | "jest", string[], number]>([
     ["confuse", "full", ["confused", "confused", "", ""], 0],
     ["confuse", "weak", ["", "confused", "", ""], 1],
@@ -86,7 +85,7 @@ describe("spells on the souls around", () => {
     ["death", "full", ["dead", "dead", "", "stun 1"], 3],
     ["death", "jest", ["tame", "tame", "", "stun 1"], 3],
   ])(
-    "the %s spell in its %s form leaves its four neighbours in the states %j, with %i draws",
+    "the %s spell in its %s form leaves the caster's four neighbours in the states %j, and uses %i random numbers",
     (spell, form, expected, count) => {
       begin(meadow, {}, "map_farwander", [0.5]);
       const souls = [beast("pig", 1, 1), beast("robber", 1, 2), beast("rock", 1, 3), beast("pig", 2, 1)];
@@ -99,7 +98,7 @@ describe("spells on the souls around", () => {
     },
   );
 
-  test("without any neighbours, a weak confuse spell draws a number, and a weak love spell doesn't", () => {
+  test("without any neighbours, a weak confuse spell uses a random number, and a weak love spell doesn't", () => {
     begin();
     cast("love", true);
     expect(draws()).toBe(0);
@@ -217,7 +216,7 @@ describe("fire", () => {
 });
 
 describe("nature", () => {
-  test("nature makes the land greener, and poisons enemies and gives them swamp or webs", () => {
+  test("a nature spell makes the land greener, poisons enemies, and puts swamps or webs under them", () => {
     begin(["dd...", "d.f..", ".....", "...f~", "....."]);
     const [pig, friend, lurker] = [beast("pig", 1, 1), beast("pig", 1, 3, { tame: 1 }), beast("pig", 1, 2)];
     prng.ledger = [];
@@ -330,7 +329,7 @@ describe("wind", () => {
 });
 
 describe("casting", () => {
-  test("a jester's full spell draws a number for its luck, and a weak one doesn't", () => {
+  test("a jester's full spell uses a random number to decide its luck, and a weak one doesn't", () => {
     begin(meadow, { jester: true }, "map_farwander", [0.9]);
     Item.castSpell(hero.pos, map, hero, "protect", true);
     expect([draws(), hero.protect]).toEqual([0, 1]);
@@ -338,7 +337,7 @@ describe("casting", () => {
     expect([draws(), hero.protect]).toEqual([1, 3]);
   });
 
-  test("a newspaper spell always draws its picture, even in its weak form", () => {
+  test("a newspaper spell always shows a random picture, even in its weak form", () => {
     begin();
     Item.castSpell(hero.pos, map, hero, "newspaper", true);
     expect([draws(), hero.getDeed("newspaper")]).toEqual([1, 1]);

@@ -66,7 +66,7 @@ describe("meals", () => {
     "a meal of %s leaves a hero with the stats %j and the items %j at %d hearts",
     (food, stats, extras, hp, result) => {
       begin(stats);
-      // Items that would take the food's slot go into a sack.
+      // The hero carries the extra items in a sack, because the food needs their slot.
       if (extras.length) give(hero, "sack");
       expect(use(...extras, food)).toBe(result);
       expect(hero.hp).toBe(hp);
@@ -117,7 +117,7 @@ describe("meals", () => {
 });
 
 describe("dropping", () => {
-  test("a cursed item is refused, and a weapon early in the story is kept the first time", () => {
+  test("the hero can't drop a cursed item, and early in the story the first attempt to drop a weapon fails", () => {
     begin();
     const [ball, dagger] = give(hero, "ball and chain", "dagger");
     expect(ball.tap(hero)).toBe(0);
@@ -132,7 +132,7 @@ describe("dropping", () => {
     globals.global_storymode = 0;
   });
 
-  test("the hero can only drop weapons, and scrolls if it can't read", () => {
+  test("a hero who can't read can only drop scrolls, just like weapons", () => {
     begin({ illiterate: true });
     const items = give(hero, "dagger", "bread", "scroll of ice", "bomb");
     expect(items.map((item) => item.dropOnly(hero))).toEqual([true, false, true, false]);
@@ -144,7 +144,7 @@ describe("dropping", () => {
 });
 
 describe("tools and instruments", () => {
-  /** Expected states of a pig, a robber and a rock next to the hero who uses the item. */
+  /** Each row lists the states of a pig, a robber and a rock after the hero has used the item next to them. */
   test.each<[ItemName, string[]]>([
     ["cake", ["tame", "tame", ""]],
     ["camera", ["stun", "stun", ""]],
@@ -242,7 +242,7 @@ describe("eggs", () => {
     expect([hero.tameCount, hero.tameList, map.choir.soulCount]).toEqual([1, [], 0]);
   });
 
-  test("an egg doesn't hatch if there is no free square or no suitable creature, but still draws the creature", () => {
+  test("an egg doesn't hatch if there is no free square or no suitable creature, but still uses a random number to choose the creature", () => {
     begin();
     plot.level = () => 10;
     const [egg] = give(hero, "egg");
