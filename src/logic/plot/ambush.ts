@@ -16,8 +16,8 @@ import { PlotSchedule } from "./schedule";
  */
 export abstract class PlotAmbush extends PlotSchedule {
   /**
-   * Triggers the next event for an idle hero. `boost` is the number of earlier calls: later events are worse. Returns
-   * true if an enemy has appeared.
+   * Sends beasts, a cave-in or the god Asura to a hero who takes too long to begin or end a quest. The danger grows
+   * with `boost`, the number of earlier calls. Returns true if an enemy has appeared.
    */
   triggerPostQuest(boost = 0): true | undefined {
     if (this.asuraIsDue(boost)) {
@@ -79,7 +79,8 @@ export abstract class PlotAmbush extends PlotSchedule {
   }
 
   /**
-   * Picks an event, preferably one that hasn't happened yet. A guitar keeps humans away, and a mirror attracts them.
+   * Chooses an attack at random, preferably one that hasn't happened yet. A guitar keeps humans away, and a mirror
+   * attracts them.
    */
   private chooseAmbush(boost: number): string {
     let names = Object.keys(postQuestData);
@@ -93,7 +94,7 @@ export abstract class PlotAmbush extends PlotSchedule {
     return arrayRand(names, false, "plot.tpq 1");
   }
 
-  /** Turns a hero with `lycanthropy` into a wolf or back, once the highest level is reached. */
+  /** From level 10 on, turns a hero with `lycanthropy` into a wolf or back. */
   private werewolf(): void {
     if (this.level() < 10 || !player.stat("lycanthropy")) return;
     if ((player.lyncanthropyActionCount || 0) + 3 > this.actionCount) return;
@@ -116,7 +117,7 @@ export abstract class PlotAmbush extends PlotSchedule {
     return this.tapCount >= (globals.global_playmode <= 1 ? Asura.suddenDeathEasy : Asura.suddenDeath);
   }
 
-  /** Wakes the god Asura. It isn't on the map until its first action. */
+  /** Wakes the god Asura, who isn't on the map until its first action. */
   spawnAsura(): void {
     if (this.asura) return;
     this.asura = new Asura("asura", player.map);

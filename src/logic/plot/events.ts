@@ -29,7 +29,7 @@ export abstract class PlotEvents extends PlotQuests {
     return (pos && map.plan.isQuest(pos)?.type) || undefined;
   }
 
-  // Events and questions for the active quest.
+  // The methods below ask or inform the active quest.
 
   terrainOverride(): TerrainName | undefined {
     return this.activeQuest()?.getTerrainOverride() || undefined;
@@ -75,7 +75,8 @@ export abstract class PlotEvents extends PlotQuests {
   }
 
   /**
-   * Returns a creature to spawn instead of one that is native to the terrain. If a rock is due, the call uses it up.
+   * Returns a creature to spawn instead of one that is native to the terrain. If the next rock is due, returns
+   * "rock", but only once.
    */
   specialSpawn(terrain: TerrainName, mobile?: boolean): CreatureName | undefined {
     if (!mobile && this.rockSpawn.length && this.getXp() >= this.rockSpawn[0]) {
@@ -85,7 +86,10 @@ export abstract class PlotEvents extends PlotQuests {
     return this.activeQuest()?.getSpecialSpawn(terrain) || undefined;
   }
 
-  /** During the picnic quest, marks every beast of the right type as a possible king of the picnic. */
+  /**
+   * Returns extra stats for a new beast. During the picnic quest, they mark each beast of the right type as a
+   * possible chief.
+   */
   specialSpawnStats(type: CreatureName): StatOverrides | undefined {
     if (this.getActiveQuest() !== "picnic" || this.quests.picnic?.beastType !== type) return undefined;
     const compassDesc = {
@@ -145,7 +149,7 @@ export abstract class PlotEvents extends PlotQuests {
     if (log.onetut("questReminder")) quest.questReminder();
   }
 
-  // Events for the quest that owns a person, an item or a place.
+  // The methods below inform the quest that owns a person, an item or a place.
 
   /** Called when the hero walks into an NPC. Returns 0 if the NPC's ordinary talk should follow. */
   npcHit(map: Habitat, pos: Pos, npc: Npc): Result {
@@ -164,10 +168,7 @@ export abstract class PlotEvents extends PlotQuests {
     if (quest && !quest.complete) quest.itemDestroy(item);
   }
 
-  /**
-   * Called before an item takes effect, with `before`, and again afterwards. Any result other than 0 replaces the
-   * item's own.
-   */
+  /** Called before and after an item takes effect. `itemUse` in `QuestHooks` explains the result. */
   itemUse(map: Habitat, soul: Soul, item: Item, before?: boolean): HookResult | false {
     const quest = this.quest(
       globals.global_storymode ? "story" : item.stat("quest") || this.ownerOf(map, soul.pos),
@@ -193,7 +194,10 @@ export abstract class PlotEvents extends PlotQuests {
     this.quest(soul.quest || (soul.tile && this.ownerOf(map, soul.pos)))?.tame(soul, tamer);
   }
 
-  /** Returns the item that a quest puts into a chest, or a relic in a cave. Undefined means ordinary loot. */
+  /**
+   * Returns the item in a chest if a quest has chosen it, or if it is the relic of a cave. Undefined means ordinary
+   * loot.
+   */
   chestOpen(
     map: Habitat,
     pos: Pos,
@@ -221,7 +225,7 @@ export abstract class PlotEvents extends PlotQuests {
     this.quest(this.ownerOf(map, origin))?.leave(map);
   }
 
-  // Events for every quest, even finished ones.
+  // The methods below ask or inform every quest, even finished ones.
 
   mapTick(map: Habitat): void {
     if (this.caveGuanYin) {

@@ -11,8 +11,8 @@ import type { Soul } from "../soul/soul";
 import { PlotRecord } from "./record";
 
 /**
- * Experience at which levels 2 to 10 begin. The numbers are written out because JavaScript engines differ in the last
- * digit of a power.
+ * Experience at which levels 2 to 10 begin. The numbers aren't calculated here, because the last digit of a power can
+ * differ between JavaScript engines.
  */
 const levelProgression = [
   17.78279410038923, 100.59467437463483, 202.47553259633546, 316.2277660168379, 438.9642888000735,
@@ -57,7 +57,7 @@ type Home = "water" | "land" | "both";
 /** Conditions for a randomly chosen creature. */
 export interface BeastFilters {
   homes: readonly Home[];
-  /** How many levels above the current one are allowed. */
+  /** How many levels above the current one a creature may be. */
   mod?: number;
   statRequired?: keyof CreatureRow;
   statAvoid?: keyof CreatureRow;
@@ -72,7 +72,9 @@ export interface BeastFilters {
 type Group<Name extends string> = Record<Name, { level?: number }>;
 const namesWithLevelCache = new Map<object, Map<string | undefined, string[]>>();
 
-/** Returns the names of all rows that have a level and, if given, the feature. They are sorted and cached. */
+/**
+ * Returns the sorted names of all rows that have a level, and also the feature if one is given. The result is cached.
+ */
 function namesWithLevel<Name extends string>(group: Group<Name>, feature?: string): Name[] {
   const known = namesWithLevelCache.get(group) ?? new Map<string | undefined, string[]>();
   namesWithLevelCache.set(group, known);
@@ -97,8 +99,8 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /**
-   * Adds the experience for a deed. The hero calls this when it acts, so that `getXp` only reads and never changes
-   * the game.
+   * Adds the experience for a deed of the hero. This happens at the time of the deed, so that `getXp` only has to
+   * read the result.
    */
   countXp(deed: string, times: number): void {
     this.deedXp += (deedWeights[deed] ?? 0) * times;
@@ -109,13 +111,14 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /**
-   * Returns the current level, which decides what appears in the game. A clock that the hero carries lowers it by 1,
-   * even to 0, unless `noClock` is set.
+   * Returns the current level, which decides what appears in the game. If the hero carries a clock, the level is 1
+   * lower (and can be 0), unless `noClock` is set.
    */
   level(boost?: number, noClock?: boolean): number {
     if (globals.DEBUGLEVEL) return globals.DEBUGLEVEL;
     const xp = this.getXp();
-    // Before the hero's class is set, the experience is NaN. NaN is below no threshold, so the level is the highest.
+    // Before the hero's class is set, the experience is NaN. NaN isn't below any threshold, so the result is the
+    // highest level.
     const next = levelProgression.findIndex((threshold) => xp < threshold);
     let level = next < 0 ? levelProgression.length + 1 : next + 1;
     if (boost) level = Math.floor(level + boost);
@@ -145,12 +148,12 @@ export abstract class PlotLevel extends PlotRecord {
     return eras[0]?.[0];
   }
 
-  /** Counts a step of the hero against the `entries` budget of the terrain's era. */
+  /** Reduces `entries` of the terrain's era when the hero has stepped onto a tile of that terrain. */
   enterType(soul: Soul, tileType: TerrainName): void {
     this.spendEra(soul, tileType, "entries");
   }
 
-  /** Counts a tile that the hero has revealed against the `reveals` budget of the terrain's era. */
+  /** Reduces `reveals` of the terrain's era when the hero has revealed a tile of that terrain. */
   revealType(soul: Soul | null | undefined, tileType: TerrainName): void {
     this.spendEra(soul, tileType, "reveals");
   }
@@ -161,8 +164,8 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /**
-   * Picks a random row of a data table, up to the current level. With `feature`, only rows that have it are
-   * considered.
+   * Returns the name of a random row of a data table, up to the current level. With `feature`, only rows that have
+   * this feature are possible.
    */
   getCategory<Name extends string>(group: Group<Name>, feature?: string): Name | null {
     const level = this.level();
@@ -215,8 +218,8 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /**
-   * Draws a random number below `number` from the bag `name`. No number comes twice before the bag is empty and
-   * filled again. Set `external` if the result only affects pictures, sounds or texts.
+   * Takes a random number below `number` out of the bag `name`. No number comes again until the bag has been emptied
+   * and refilled. Set `external` if the result only affects pictures, sounds or texts.
    */
   grabBag(name: string, number: number, external?: boolean): number {
     let bag = this.grabBagMemory.get(name);
@@ -228,7 +231,7 @@ export abstract class PlotLevel extends PlotRecord {
     return value as number;
   }
 
-  /** Whether a jester's spell turns out better than usual (`good`). The second value is always false. */
+  /** Decides at random whether a jester's spell is better than usual (`good`). `bad` is always false. */
   jesterSpell(): [good: boolean, bad: boolean] {
     return [!!player.stat("jester") && this.grabBag("jesterSpell", 2) === 1, false];
   }

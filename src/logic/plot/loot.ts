@@ -9,7 +9,7 @@ import { PlotLevel } from "./level";
 
 /** Chooses what chests contain, and remembers the latest loot so that it doesn't repeat. */
 export abstract class PlotLoot extends PlotLevel {
-  /** Returns the item for a chest on this tile, or for a find that the hero notices there. */
+  /** Returns the item in a chest on this tile, or one that the hero notices there. */
   chest(tile: Tile, lucky?: boolean): Item | undefined {
     log.achievement("UntoldRiches", 1);
     log.analyticInc("openChest", "filled");
@@ -101,8 +101,8 @@ function unwelcome(): { categories: Set<string>; stats: (keyof ItemRow)[] } {
 }
 
 /**
- * Returns the item category that a chest leaves out: its own choice, or scrolls in a very wet cave. No item has the
- * category "water", so chests on water can contain anything else.
+ * Returns the item category that a chest can't contain: the one in its stats, or scrolls in a very wet cave. On water
+ * the result is "water", which excludes nothing, because no item has that category.
  */
 function omittedCategory(tile: Tile, chest: Item | null | undefined): string | undefined {
   const scrollsDrown = chest && (player.map.aquaticAbove ?? 0) > 2;

@@ -123,14 +123,15 @@ test("a grab bag gives every number once before it is filled again", () => {
   expect(reasons()[0]).toContain("plot.grabBag:straws");
 });
 
-test("a new game draws its terrain eras, its rocks and a schedule for the highest level", () => {
+test("a new game gets random terrain eras and rocks, and a schedule for the highest level", () => {
   game(3, 0.85);
   hero.startXp = Number.NaN;
   plot.populateSchedule(map);
-  // A random number of 0.85 is too high for a second vendor and a second hut.
+  // With a random number of 0.85, there is no second vendor and no second hut.
   expect([...plot.schedule].sort()).toEqual(["cave", "hut", "underworld", "vendor"]);
   plot.init();
-  // The eras get the first two of the shuffled levels 3 to 10. Above 0.5, the desert gets the later one.
+  // The eras begin at the first two levels of a shuffled list from 3 to 10. Because 0.85 is above 0.5, the desert
+  // gets the second one.
   const [water, desert] = [plot.eras.get("water"), plot.eras.get("desert")];
   expect(water).toEqual({ level: 3, reveals: 6, entries: 6 });
   expect(desert).toEqual({ level: 4, reveals: 12, entries: 5 });
@@ -141,7 +142,7 @@ test("a new game draws its terrain eras, its rocks and a schedule for the highes
 describe("new tiles", () => {
   const ahead = getSquarePosArray(new Pos(20, 20), 1, 1);
 
-  test("new tiles use one random number even if nothing is built, but none before the first action", () => {
+  test("revealing tiles uses one random number even if nothing is built, but none before the first action", () => {
     plot.newTiles(map, ahead);
     expect(reasons()).toEqual([]);
     plot.actionCount = 1;
@@ -241,7 +242,7 @@ describe("quests", () => {
     expect(escort.heard).toEqual(["itemUse", "tileHit", "mapTick"]);
   });
 
-  test("a due rock spawns only once", () => {
+  test("a rock that is due appears only once", () => {
     plot.rockSpawn = [50, 90];
     earn(60);
     expect(plot.specialSpawn("grass", true)).toBeUndefined();

@@ -2,7 +2,7 @@ import { type MapName, maps } from "../../data/maps";
 import type { TerrainName } from "../../data/terrain";
 import { keys } from "../core/helpers";
 
-/** Returns the tile that each map type has as its entrance or exit. */
+/** Returns the entrance or exit tile of each map type. */
 function portalTiles(end: "entrance" | "exit"): Partial<Record<MapName, TerrainName>> {
   return Object.fromEntries(keys(maps).flatMap((type) => (maps[type][end] ? [[type, maps[type][end]]] : [])));
 }

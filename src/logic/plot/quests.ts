@@ -43,8 +43,8 @@ export abstract class PlotQuests extends PlotLoot {
   }
 
   /**
-   * Whether a new quest is due. After the first quests, the hero must gain half of the experience that separates the
-   * end of the last quest from the next target. Exploring new tiles shortens the wait.
+   * Whether a new quest is due. After the first quests, the hero must also gain experience before the next one.
+   * Exploring new tiles shortens the wait.
    */
   questTime(): boolean {
     if (player.extraTurns || this.getActiveQuest() || this.questDone()) return false;
@@ -100,9 +100,9 @@ export abstract class PlotQuests extends PlotLoot {
   }
 
   /**
-   * Whether the next quest must be indoors (true) or outdoors (false). Undefined means that both are allowed. If
-   * exactly two quests have begun and they were of the same kind, the next one must be different. The gatekeeper's
-   * quest counts, but as neither kind.
+   * Whether the next quest must take place indoors (true) or outdoors (false). Undefined means that both are allowed.
+   * If exactly two quests have begun, and both were indoors or both outdoors, the next one must be different. This
+   * rule ends when the gatekeeper's quest begins.
    */
   private forcedInterior(): boolean | undefined {
     const rows = keys(this.quests).map((type) => questData[type]);
@@ -111,7 +111,8 @@ export abstract class PlotQuests extends PlotLoot {
   }
 
   /**
-   * Creates a quest and sets it up. The quest is registered first, because the set-up code looks for it in `quests`.
+   * Creates a quest and sets it up. The quest is stored in `quests` first, because the code that sets it up looks for
+   * it there.
    */
   initQuest(type: QuestType, map: Habitat, pos?: Pos, sites?: unknown[]): void {
     const quest = new (Quest.kinds[type] as QuestKind)(type, map);
@@ -146,7 +147,7 @@ export abstract class PlotQuests extends PlotLoot {
     gate.map.compass.addPoint(tile.seeId(), point, "compass_gatekeeper_done");
   }
 
-  /** Returns the picture of the quest status in the info bar. */
+  /** Returns the picture that shows the status of the quests in the info bar. */
   questStatus(map: Habitat): string | undefined {
     const due = this.questTime();
     const done = this.questDone();
@@ -197,7 +198,10 @@ export abstract class PlotQuests extends PlotLoot {
     return this.successQuestCount + (this.getActiveQuest() ? 1 : 0) < this.questsNeeded();
   }
 
-  /** Returns the relic from a cave's chest, or undefined if this chest has none. Deeper caves have it more often. */
+  /**
+   * Returns the relic from a cave's chest, or undefined if this chest has none. Relics are more likely in deeper
+   * caves.
+   */
   protected relic(map: Habitat, pos: Pos): Item | undefined {
     const depth = player.map.depth ?? 0;
     const found =
@@ -210,7 +214,7 @@ export abstract class PlotQuests extends PlotLoot {
     return undefined;
   }
 
-  /** Returns the relic and counts it as a won quest. Guan Yin appears on its square. */
+  /** Returns the relic and counts it as a won quest. Guan Yin appears on the chest's square. */
   completeCaveQuest(map: Habitat, pos: Pos): Item | undefined {
     this.caveQuest = 1;
     this.successQuestCount += 1;

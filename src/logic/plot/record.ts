@@ -8,13 +8,13 @@ import type { Npc } from "../soul/npc";
 import { forcesBuilding } from "./forcing";
 import { getEntrance, isPortal, mapEntrance, mapExit } from "./portals";
 
-/** A period of the game in which more of the open land becomes water, or desert. */
+/** A period of the game in which more of the new land is water, or desert. */
 export interface Era {
-  /** Level at which the era can begin. It ends when `reveals` and `entries` are both 0. */
+  /** Level at which the era can begin. The era ends when `reveals` and `entries` are both 0. */
   level: number;
-  /** Number of tiles with this terrain that the hero can still reveal before this budget is used up. */
+  /** Number of tiles of this terrain that the hero must still reveal before the era can end. */
   reveals: number;
-  /** Number of steps onto this terrain that the hero can still take before this budget is used up. */
+  /** Number of steps onto this terrain that the hero must still take before the era can end. */
   entries: number;
 }
 
@@ -35,7 +35,7 @@ export abstract class PlotRecord {
   static getEntrance = getEntrance;
   static isPortal = isPortal;
 
-  /** Distances between buildings on the open map, in squares. */
+  /** Distances for placing buildings on the open map, in squares. */
   mediumDistance = 6;
   longDistance = 10;
   /** Waiting times between events: `shortWait` in actions, `longWait` in turns of the hero. */
@@ -45,7 +45,7 @@ export abstract class PlotRecord {
   quests: Quests = {};
   /** Number of recorded inputs. */
   tapCount = 0;
-  /** Number of inputs that used a turn. The plot measures time between events in these actions. */
+  /** Number of actions, which are inputs that used a turn. The plot measures the time between events in actions. */
   actionCount = 0;
   unsafeActionCount = 0;
   /** Number of tiles that the hero has seen, on all maps and on open maps only. */
@@ -71,19 +71,19 @@ export abstract class PlotRecord {
   postQuests = new Map<string, number>();
   /** Ids of the souls that the hero has bullied. */
   bullied = new Map<number, 1>();
-  /** Ids of the souls that the hero has preached to, or whose brain or blood it has taken. */
+  /** Ids of the souls that the hero has preached to, or whose brain or blood the hero has taken. */
   preached = new Map<number, 1>();
   asura: Asura | null = null;
   asuraActions: number | null = null;
   eras = new Map<TerrainName, Era>();
-  /** Experience values. When the hero reaches one, a rock replaces the next creature that may be immobile. */
+  /** Amounts of experience at which a rock appears instead of an ordinary creature. */
   rockSpawn: number[] = [];
   undergroundCounter = -1;
   /** Types of scrolls that the hero has identified by reading them. */
   readScrolls = new Map<string, 1>();
   /**
-   * Experience from the hero's deeds, without most moves. `countXp` adds those, because their value depends on the
-   * hero's fears.
+   * Experience from the hero's deeds, except for moves on open maps and in caves. `countXp` adds their value, which
+   * depends on the hero's fears.
    */
   deedXp = 0;
   /** Highest experience so far. Sleeping lowers `deedXp`, but never this value. */
@@ -96,14 +96,17 @@ export abstract class PlotRecord {
     chest: "",
     creatureNoPickup: false,
   };
-  /** Which maps show a wanted poster, and which robber is on it. Only affects pictures. */
+  /** Maps whose id modulo 6 is `posterIndex` can show a wanted poster of the robber `posterHero`. */
   posterIndex: number;
   posterHero: string;
   /** 1 if the hero has found the relic of a cave. */
   caveQuest?: 1;
-  /** Guan Yin, who appears above the relic and disappears at the next map tick. */
+  /** Guan Yin, who appears when the hero finds a relic, and disappears at the next map tick. */
   caveGuanYin?: Npc;
-  /** Shuffled terrains for the route of the escort quest, for low and for higher levels. */
+  /**
+   * Possible terrains around the castle of the escort quest, in random order: for levels up to 2, and for higher
+   * levels.
+   */
   earlyTerrainTypes?: TerrainName[];
   lateTerrainTypes?: TerrainName[];
 
@@ -117,7 +120,7 @@ export abstract class PlotRecord {
     this.posterHero = robber === subtype ? arrayRandExternal(robbers, true) : robber;
   }
 
-  /** Returns the number of turns that the hero has lived. */
+  /** Returns the hero's age in turns. */
   time(): number {
     return player.getDeed("lifetime");
   }

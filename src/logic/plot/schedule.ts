@@ -24,7 +24,10 @@ import { type Building, PlotRecord } from "./record";
 
 /** Places buildings, caves and quest sites on land that the hero is about to reveal. */
 export abstract class PlotSchedule extends PlotEvents {
-  /** Draws the terrain eras and the rocks of a new game. Called once, before the hero's class is set. */
+  /**
+   * Chooses the terrain eras of a new game at random, and when its rocks appear. Called once, before the hero's class
+   * is set.
+   */
   init(): void {
     const start = (globals.global_playmode || 1) + (player.stat("experienced") ? 4 : 0);
     const eraCount = start <= 4 ? 2 : start <= 8 ? 1 : 0;
@@ -40,7 +43,7 @@ export abstract class PlotSchedule extends PlotEvents {
     if (water) this.eras.set("water", { level: water, reveals: 2 * water, entries: water + 3 });
     if (desert) this.eras.set("desert", { level: desert, reveals: desert + 8, entries: desert + 1 });
 
-    // On every second level, a rock becomes due at a random experience value.
+    // On every second level, a rock is due at a random amount of experience.
     const thresholds = this.getLevelProgression();
     for (let level = start; level < 10; level += 2) {
       if (level < 2) continue;
@@ -72,8 +75,8 @@ export abstract class PlotSchedule extends PlotEvents {
   }
 
   /**
-   * Called with unplanned positions that the hero is about to reveal. Starts a quest or places a building there, if
-   * one is due. `forced` is true if the hero was moved here without taking a step.
+   * Called with positions that the hero is about to reveal and for which nothing is planned. Starts a quest or places
+   * a building there, if one is due. `forced` is true if the hero was moved here without taking a step.
    */
   newTiles(map: Habitat, posList: Pos[], forced?: boolean): void {
     if (!globals.DEBUGQUEST && this.recentHappenings()) return;
@@ -108,8 +111,8 @@ export abstract class PlotSchedule extends PlotEvents {
   }
 
   /**
-   * Places what the developer's debug switches ask for. They are off in a normal game, but the position must still be
-   * drawn, because stored games are replayed with that random number.
+   * Places what the developer's debug switches ask for. Normally they are off, but the position must still be chosen,
+   * because replays of stored games depend on that random number.
    */
   private forceTiles(map: Habitat, posList: Pos[]): boolean {
     if (forcedQuest(this.quests)) {
@@ -169,8 +172,8 @@ export abstract class PlotSchedule extends PlotEvents {
   }
 
   /**
-   * Whether to leave out libraries: while water spreads, because it ruins scrolls, and by chance at most once per
-   * game.
+   * Whether to leave out libraries. This happens while most new land is water, which ruins scrolls, and at most once
+   * per game by chance.
    */
   private omitLibrary(): boolean {
     if (!player.stat("aquatic") && this.terrainBoost() === "water") return true;
@@ -219,8 +222,8 @@ export abstract class PlotSchedule extends PlotEvents {
   }
 
   /**
-   * Plans an entrance to a map of one of these types. With `delayInit`, that map is created when the hero first
-   * enters it.
+   * Plans an entrance to a map of a random type from `options`. With `delayInit`, the map isn't created until the
+   * hero first enters it.
    */
   newPortal(map: Habitat, pos: Pos, options: MapName[], delayInit?: boolean): MapName | null {
     if (!options.length) return null;
@@ -234,7 +237,7 @@ export abstract class PlotSchedule extends PlotEvents {
     return getEntrance(type);
   }
 
-  /** Keeps only the map types of which no map was created during the last `delay` turns. */
+  /** Leaves out the map types of which a map was created during the last `delay` turns. */
   filterOptionsByWait(options: MapName[], map: Habitat, delay = 20): MapName[] {
     return options.filter((type) => {
       const when = map.getMapWhen(type);

@@ -61,7 +61,7 @@ const names = () => told.map(({ name, args }) => (name === "minorCutkey" ? args[
 
 beforeEach(() => game(0.3));
 
-test("a soul kicks a joking jester only once, and never takes its last heart", () => {
+test("a soul kicks a joking jester only once, and never takes the jester's last heart", () => {
   stats.jester = true;
   const { soul } = stranger();
   expect(plot.characterInteract(soul)).toBe(1);
@@ -84,7 +84,7 @@ test("a zombie with cutlery eats a brain without using a turn", () => {
   expect(plot.characterInteract(soul)).toBe(0);
 });
 
-test("dice raise the coins that a bully gets, and a bullied goblin still says its own line", () => {
+test("a bully with dice gets more coins, and a bullied goblin still says its own line", () => {
   game(0.9);
   stats.bully = true;
   const bullied = { canBully: () => true };

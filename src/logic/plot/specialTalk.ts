@@ -16,7 +16,10 @@ import { PlotAmbush } from "./ambush";
  * soul.
  */
 export abstract class PlotSpecialTalk extends PlotAmbush {
-  /** Called before a soul's ordinary talk. Returns 0 if the hero does nothing special, so that the talk follows. */
+  /**
+   * Called before the hero's ordinary talk with a soul. Returns 0 if nothing special happens. The ordinary talk then
+   * follows.
+   */
   characterInteract(soul: Soul, oldSaykey?: Saykey | BuiltKey | null): Result {
     if (player.stat("jester") && log.onetime(`jesterInteract_${soul.id}`) && this.jest(soul)) return 1;
     if (this.brain(soul)) return player.hasItem("cutlery", true) ? 2 : 1;
@@ -24,7 +27,10 @@ export abstract class PlotSpecialTalk extends PlotAmbush {
     return 0;
   }
 
-  /** A jester tells a joke. The soul may kick the hero or cheer it up. Returns false if neither happens. */
+  /**
+   * The hero, a jester, tells a joke. The soul kicks the hero, cheers the hero up, or doesn't react. Returns false if
+   * the soul doesn't react.
+   */
   private jest(soul: Soul): boolean {
     const response = this.grabBag("jesterInteract", 4);
     const scene = { bgChar: soul.getImage(), bgState: "south_still" };
@@ -48,7 +54,7 @@ export abstract class PlotSpecialTalk extends PlotAmbush {
     return false;
   }
 
-  /** A zombie eats the soul's brain. Returns false if it can't. */
+  /** A hero who is a zombie eats the soul's brain. Returns false if that isn't possible. */
   brain(soul: Soul): boolean {
     if (player.subtype !== "zombie" || !soul.canBrain()) return false;
     this.preached.set(soul.id, 1);
@@ -81,7 +87,7 @@ export abstract class PlotSpecialTalk extends PlotAmbush {
     return true;
   }
 
-  /** The hero gets coins from the soul, by threats or by playing music. Dice can increase the amount. */
+  /** The hero gets a coin from the soul, by threats or by playing music. A hero with dice can get more. */
   bully(soul: Soul, oldSaykey?: Saykey | BuiltKey | null): boolean {
     if (!soul.canBully()) return false;
     this.bullied.set(soul.id, 1);
@@ -113,7 +119,8 @@ export abstract class PlotSpecialTalk extends PlotAmbush {
   }
 
   /**
-   * Called when a soul drops an item. The first useful one that the hero sees ends the potion quest's introduction.
+   * Called when a soul drops an item. In the potion quest, the first ingredient that the hero sees being dropped ends
+   * the introduction.
    */
   soulDropLoot(soul: Soul, item: Item): void {
     if (this.getActiveQuest() !== "potion" || soul.tile.type === "water" || !player.canSee(soul)) return;

@@ -149,7 +149,7 @@ export class Blacksmith extends Quest {
       const chest = this.layChest(player.map, player.pos, { or: pos });
       return [weapon, chest ? "blacksmith_end_same_chest" : "blacksmith_end_same"];
     }
-    // An animal can't hold the weapon, but the hero will change back.
+    // A hero in animal form can't hold the weapon yet, but will change back.
     if (player.animalForm || !Item.isNoPickupFor(better, player)) {
       const made = new Item(better, player.map);
       return [made, "blacksmith_end", { thought1: weapon.getImage(), thought2: made.getImage() }];

@@ -40,16 +40,16 @@ const levelDesc: [radius: number, scorpions: number, tasks: number[]][] = [
 const cityRadius = 3;
 
 /**
- * Squares of the four houses, and of the village including the ground around them. The middle lies between four
- * squares.
+ * Middle of the village (a corner where four squares meet), squares of its four houses, and squares of the whole
+ * village.
  */
 const middle = new Pos(0.5, 0.5);
 const houses = getSquarePosArray(middle, 0.5);
 const village = getSquarePosArray(middle, 1.5);
 
 /**
- * Two squares at each side of the houses. A person stands on one of them, and the village's water can be on the
- * other.
+ * The two squares in front of the houses, for each side of the village. A villager can stand on one of them, and the
+ * reservoir can be on the other.
  */
 const doorsteps = [
   [new Pos(-1, 0), new Pos(-1, 1)],
@@ -102,7 +102,7 @@ export class Desert extends Quest {
     this.map.planTile(this.posCogMan);
   }
 
-  /** Plans patches of other terrain, and then beasts. Both take their squares from the end of the ring. */
+  /** Plans patches of other terrain in the desert, and then beasts. Both use squares from the end of `ring`. */
   private scatter(ring: Pos[], pos: Pos, scorpions: number): void {
     const { plan } = this.map;
     const outside = (at: Pos) => at.distanceMoves(this.posCenter) > cityRadius;
@@ -136,7 +136,7 @@ export class Desert extends Quest {
     }
   }
 
-  /** Plans the houses, with a person at three of their four sides. */
+  /** Plans the village's four houses, and a person on three of the village's four sides. */
   private planVillage(): void {
     const { plan, compass } = this.map;
     const south = Math.round(prng.nextFloat("desert quest 2"));
@@ -159,8 +159,8 @@ export class Desert extends Quest {
   }
 
   /**
-   * Plans the village's reservoir. If the quest is to fill it, the hills and forests around it become grass, so that
-   * they can't stop the water.
+   * Plans the village's reservoir. If the hero's task is to fill it, the hills and forests around it become grass, so
+   * that they can't stop the water.
    */
   private planReservoir(pos: Pos): void {
     const { plan } = this.map;
@@ -179,8 +179,8 @@ export class Desert extends Quest {
     const { x, y } = posCenter;
     const beyond = radius / posCenter.distanceExact(origin);
     let pos = new Pos(Math.floor(x + x * beyond), Math.floor(y + y * beyond));
-    // Because of rounding, the position can be just outside the desert, where somebody may stand. Then the seller
-    // moves one square inwards.
+    // Because of rounding, the position can be just outside the desert, where something else may already be. In that
+    // case, move the seller one square inwards.
     if (map.getSoul(pos) || (map.plan.planned(pos) && map.plan.isQuest(pos) !== this)) {
       pos = pos.newOffset(Math.sign(x - pos.x), Math.sign(y - pos.y));
     }
@@ -188,7 +188,7 @@ export class Desert extends Quest {
     map.plan.addDesc(pos, { tile: "desert", soul: "desert5", questSoul: "desert", landmark: 1 });
   }
 
-  /** The first villager whom the hero comes near speaks to it. */
+  /** The first villager whom the hero meets starts the conversation. */
   override npcMeet(map: Habitat, _pos: Pos, _soul: Soul, npc: Npc): void {
     if (this.complete || this.state || npc.type === "desert5") return;
     player.humanForm();
@@ -225,8 +225,8 @@ export class Desert extends Quest {
   }
 
   /**
-   * Returns a tool to bring water with, and whether the hero lacks it. Returns an empty list if the task is another
-   * one or the hero has a bucket. Every call creates a new item, which uses up an item id.
+   * Returns a tool for bringing water to the village, and whether the hero still needs it. Returns an empty list if
+   * the hero has another task or already has a bucket. Every call creates a new item, which uses up an item id.
    */
   private waterTool(map: Habitat): [tool?: Item, missing?: boolean] {
     if (this.subQuest !== reservoir || buckets.some((type) => player.hasItem(type))) return [];
@@ -235,8 +235,8 @@ export class Desert extends Quest {
   }
 
   /**
-   * Called when the first villager has spoken. A red scorpion appears, whatever the task is, and the compass shows
-   * what to do.
+   * Begins the task when the hero first talks to a villager. A red scorpion appears even if the task is another one,
+   * and the compass shows the goal.
    */
   private begin(map: Habitat, pos: Pos, tool?: Item): void {
     this.state = 1;
@@ -343,8 +343,8 @@ export class Desert extends Quest {
   }
 
   /**
-   * Called before and after an item is used. If the reservoir is already full at the first call, the quest is won and
-   * the item isn't used.
+   * Called before and after an item is used. If the reservoir is already full before, the quest is won and the item
+   * isn't used.
    */
   override itemUse(map: Habitat): HookResult {
     return this.checkReservoir(map);

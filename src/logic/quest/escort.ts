@@ -10,8 +10,8 @@ import { Router } from "../world/router";
 import { type HookResult, pastPoint, pinkPoint, Quest, redPoint } from "./quest";
 
 /**
- * One row for each level: smallest and greatest distance to the castle, and its greatest distance from the map's
- * origin.
+ * One row for each level: smallest and greatest distance from the hero to the castle, and the castle's greatest
+ * distance from the map's origin.
  */
 const levelDesc: [innerRadius: number, outerRadius: number, originClose: number][] = [
   [14, 15, 20],
@@ -29,7 +29,7 @@ const levelDesc: [innerRadius: number, outerRadius: number, originClose: number]
 
 /**
  * Terrains that can surround the castle. `foot` and `flight` shorten the way for heroes who walk or fly. `desc` is
- * what the princess says about it.
+ * what the princess says about the terrain.
  */
 const terrains: Record<string, { foot: number; flight: number; desc: string }> = {
   grass: { foot: 0.9, flight: 1, desc: "You should be all right. Watch out for mud!" },
@@ -46,12 +46,12 @@ export class Escort extends Quest {
   /** Terrain of the land around the castle. */
   terrain!: TerrainName;
   castlePos!: Pos;
-  /** Radius around the castle in which new land gets the quest's terrain. */
+  /** While the hero is at most this far from the castle, new land gets the quest's terrain. */
   moveRadius = 0;
 
   /**
-   * Returns the terrain for a new quest. It doesn't change during an input, so that the quest is set up with the
-   * terrain for which the site was chosen.
+   * Returns the terrain for a new quest. It can change only between turns, so the quest is set up with the same
+   * terrain for which the castle's site was chosen.
    */
   static questTerrain(): TerrainName {
     if (player.stat("waterWorld")) return "water";
@@ -63,7 +63,7 @@ export class Escort extends Quest {
     return types[plot.time() % types.length];
   }
 
-  /** Returns one site at most. The search uses a random number, so every call changes the game. */
+  /** Returns at most one site. The search uses a random number, so every call changes the rest of the game. */
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
     const { foot, flight } = terrains[Escort.questTerrain()];
     const onFoot = player.stat("waterWorld") ? 1 : foot;
@@ -101,15 +101,11 @@ export class Escort extends Quest {
     return this.map.choir.findSoul("charge");
   }
 
-  /** New land gets the quest's terrain while the hero is within `moveRadius` of the castle. */
   override getTerrainBoost(): TerrainName | undefined {
     return player.pos.distanceMoves(this.castlePos) <= this.moveRadius ? this.terrain : undefined;
   }
 
-  /**
-   * Wins the quest when the princess reaches the castle, or when the hero does and she stood next to it before this
-   * step.
-   */
+  /** Wins the quest when the princess reaches the castle, or when the hero enters it from a square next to her. */
   override tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul): void {
     if (this.complete || !map.same(this.map) || !pos.same(this.castlePos)) return;
     const charge = soul.isHero() ? this.charge() : undefined;

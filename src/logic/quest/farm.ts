@@ -136,8 +136,8 @@ export class Farm extends Quest {
   }
 
   /**
-   * Returns the farmer's first line. The hero also receives the item that the task requires, unless it has one
-   * already or would drop something into the water.
+   * Returns what the farmer says first. If the task requires an item, the hero also receives it, except when the hero
+   * already has one or would drop something into the water.
    */
   private introduce(): Saykey {
     const offer = (type: ItemName) => {
@@ -287,8 +287,8 @@ export class Farm extends Quest {
   }
 
   /**
-   * Takes what the hero brings, even after the quest has ended. During the quest, the hero also receives a missing
-   * bucket, or bread for the chickens.
+   * The farmer takes what the hero brings, even after the quest has ended. During the quest, he also gives the hero a
+   * missing bucket, or bread for the chickens.
    */
   private receive(map: Habitat, pos: Pos, npc: Npc): HookResult {
     if (this.subQuest === "cow") return this.complete ? undefined : this.receiveCow(pos, npc);

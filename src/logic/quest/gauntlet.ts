@@ -25,7 +25,7 @@ export class Gauntlet extends Quest {
   height = 0;
   castlePos!: Pos;
   castle!: Habitat;
-  /** Turns since the fight began. The fighters wake up row by row, beginning near the thrones. */
+  /** Number of turns since the fight began. The fighters wake up row by row, beginning near the thrones. */
   awakeRow = 0;
 
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
@@ -85,7 +85,7 @@ export class Gauntlet extends Quest {
     return undefined;
   }
 
-  /** Called wherever the hero is, even after the quest has ended. */
+  /** Called every turn, on whichever map the hero is, even after the quest has ended. */
   override mapTick(): void {
     let fighters = this.fighters();
     if (!this.state && fighters.some(({ aggressor }) => player.same(aggressor))) this.anger(fighters);

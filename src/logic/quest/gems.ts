@@ -80,8 +80,8 @@ export class Gems extends Quest {
   }
 
   /**
-   * When the hero first steps on one of the gifts, the others burn. If a gift is already gone, this stops there and
-   * returns false, so that nothing else happens in this turn.
+   * When the hero first steps on one of the gifts, the others burn. If one of them is already gone, this returns
+   * false at once, and the quest does nothing else in this turn.
    */
   private burnGifts(): boolean {
     const gifts = this.plan.giftPosList;
@@ -98,8 +98,8 @@ export class Gems extends Quest {
   }
 
   /**
-   * Wins the quest if the gems are done and the hero is near the stairs. The prospector then comes down the stairs.
-   * Returns false if it is too early.
+   * Wins the quest if `gemsDone` is set and the hero is near the stairs. The prospector then comes down the stairs.
+   * Returns false if the quest can't be won yet.
    */
   private ambush(): boolean {
     const { cave, seeker } = this;

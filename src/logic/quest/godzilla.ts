@@ -14,7 +14,10 @@ import { Quest, redPoint } from "./quest";
 const radii = [3, 3, 3, 3, 3, 3, 3, 4, 4, 4, 5];
 const villagers = [3, 3, 3, 3, 3, 4, 4, 5, 5, 6, 7];
 
-/** Beasts that can attack, for each level: how many of them, and how many villagers are added. */
+/**
+ * Beasts that can attack the village. Each entry has a level, the number of beasts, and the number of additional
+ * villagers.
+ */
 // biome-ignore format: one type of beast per line
 const attackers: Partial<Record<CreatureName, [level: number, beasts: number, more: number][]>> = {
   wolf: [[2, 1, 0], [6, 2, 1], [10, 3, 2]],
@@ -172,8 +175,8 @@ export class Godzilla extends Quest {
   }
 
   /**
-   * Checks both ways to end the quest. If both apply in the same turn, `questEnd` runs twice, and the second call
-   * still gives its chest.
+   * Checks both ways to end the quest. If both apply in the same turn, `questEnd` runs twice, and the hero can get
+   * two chests.
    */
   override mapTick(map: Habitat): void {
     if (this.complete || !map.same(this.map)) return;

@@ -43,10 +43,7 @@ export class Gubbin extends Quest {
     if (log.onetime("gubbin_castle_welcome")) log.setCutkey("gubbin_castle_welcome");
   }
 
-  /**
-   * Lets the flute appear after enough squares. The count is compared before it grows, so the flute appears one
-   * square after `needed` at the earliest.
-   */
+  /** Makes the flute appear on the next suitable square after the hero has seen `needed` squares of the castle. */
   override firstSee(map: Habitat, pos: Pos): void {
     if (this.gubbin || map.type !== map_gubbin || this.explores++ < this.needed) return;
     const tile = map.getTile(pos) as Tile;
@@ -134,6 +131,6 @@ function suits(tile: Tile): boolean {
   if (tile.stat("special") && !tile.stat("notTooSpecial")) return false;
   if (tile.portal || tile.impassable(player) || tile.getItem()) return false;
   if (soul?.stat("brainless") && soul.stat("defense")) return false;
-  // Under water, the flute can appear only if the hero sees there and is in the water itself.
+  // Under water, the flute can appear only if the hero can see there and is also in the water.
   return tile.type !== "water" || (!!player.stat("waterVision", true) && player.tile.type === "water");
 }

@@ -15,7 +15,7 @@ import type { Tile } from "../world/tile";
 /** Result of a hook. Undefined means that the game continues as usual. */
 export type HookResult = Result | undefined;
 
-/** A compass display for directions instead of a place. Its cutscene explains what the hero looks for. */
+/** A compass display that shows directions instead of a place. Its cutscene explains what the hero is looking for. */
 export type GlobalCompass = [
   type: string,
   colour: string,
@@ -24,7 +24,7 @@ export type GlobalCompass = [
   directions: string[],
 ];
 
-/** Makes the compass point in all directions, with a cutscene that explains why. */
+/** Returns a compass display that points in all directions. The cutscene `scene` explains why. */
 export function allDirections(scene: CutsceneRow): GlobalCompass {
   return ["quest", colour_red, "big", scene, ["all"]];
 }
@@ -34,8 +34,8 @@ export abstract class QuestHooks {
   readonly type: QuestType;
   map: Habitat;
   /**
-   * Variant of the quest: a number or a name, or 0 if there is only one. It is part of the keys of the villagers'
-   * texts.
+   * Variant of the quest: a number or a name, or 0 if there is only one. The quest's people say different texts in
+   * each variant.
    */
   subQuest: number | string = 0;
   actionCountStart: number;
@@ -100,8 +100,8 @@ export abstract class QuestHooks {
 
   /**
    * Called when the hero walks into a soul. A result other than 0 or undefined ends the step. A quest that changes
-   * its state here must return such a result or use a random number. Otherwise the step may still be refused, and
-   * replays leave out refused steps.
+   * its state here must return such a result or use a random number. Otherwise the input may not be recorded, and the
+   * change would be missing in a replay.
    */
   soulHit(_soul: Soul): HookResult {
     return undefined;
@@ -120,8 +120,8 @@ export abstract class QuestHooks {
   tame(_soul: Soul, _tamer: Soul): void {}
 
   /**
-   * Called before an item takes effect, with `before`, and again afterwards. A result other than 0 or undefined
-   * replaces the item's own.
+   * Called when a soul uses an item: before the effect, with `before` set, and again after it. A result other than 0
+   * or undefined prevents the effect in the first call, and replaces the item's result in the second.
    */
   itemUse(_map: Habitat, _soul: Soul, _item: Item, _before?: boolean): HookResult {
     return undefined;

@@ -11,7 +11,7 @@ import { enter, explore, go, strike, take, use } from "../testing/seek";
 import type { Labyrinth } from "./labyrinth";
 import { labyrinthTasks } from "./sharedFields";
 
-/** Enters the maze and explores it, unless `wish` returns a better input. */
+/** Enters the maze and explores it, unless `wish` returns another input. */
 const search = (wish: (quest: Labyrinth) => string | undefined) => (quest: Labyrinth) =>
   player.map.type === map_labyrinth ? (wish(quest) ?? explore()) : enter(quest.cavePos);
 
@@ -19,7 +19,7 @@ const search = (wish: (quest: Labyrinth) => string | undefined) => (quest: Labyr
 const readAt = (scroll: ItemName, pos?: Pos | null) =>
   pos?.adjacent(player.pos) ? use(scroll) : pos && player.map.getTile(pos)?.visible ? go(pos) : undefined;
 
-test("finding the treasure wins the maze, and destroying it with water loses it", () => {
+test("the maze quest is won by finding the treasure, and lost if water destroys it", () => {
   const subQuest = labyrinthTasks.treasure;
   const open = search(({ posTreasure, goalSeen }) => (goalSeen ? take(posTreasure as Pos) : undefined));
   playQuest("labyrinth", { subQuest, success: true }, open);
@@ -27,7 +27,7 @@ test("finding the treasure wins the maze, and destroying it with water loses it"
   playQuest("labyrinth", { subQuest, success: false, items: ["scroll of water"] }, flood);
 });
 
-test("leading the princess out wins the maze, and her death loses it", () => {
+test("the maze quest is won by leading the princess out, and lost if she dies", () => {
   const subQuest = labyrinthTasks.princess;
   const lead = search(({ goalSeen }) => (goalSeen ? go(origin) : go("princess")));
   playQuest("labyrinth", { subQuest, success: true }, lead);
@@ -38,7 +38,7 @@ test("leading the princess out wins the maze, and her death loses it", () => {
   expect(quest.success).toBe(false);
 });
 
-test("killing the monster wins the maze, and the princess stays alive", () => {
+test("killing the monster wins the maze quest, and the princess stays alive", () => {
   const setting = { subQuest: labyrinthTasks.princess, success: true };
   const quest = playQuest(
     "labyrinth",
@@ -51,7 +51,7 @@ test("killing the monster wins the maze, and the princess stays alive", () => {
 test.each([
   [3, [12, 12], "minotaur", labyrinthTasks.treasure],
   [10, [8, 10], "red scorpion", labyrinthTasks.princess],
-])("at level %i, size, monster and task of the maze are always the same", (level, size, monster, task) => {
+])("at level %i, the maze always has the same size, monster and task", (level, size, monster, task) => {
   const engine = startGame({ hero: "human", seed: 1, quest: "labyrinth", level });
   const next = seeker(1, explore);
   while (!plot.quests.labyrinth) engine.play(next());

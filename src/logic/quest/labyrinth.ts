@@ -15,8 +15,8 @@ import { allDirections, type GlobalCompass, pinkPoint, Quest, redPoint } from ".
 import { labyrinthTasks } from "./sharedFields";
 
 /**
- * One row for each level: smallest and greatest distance of the cave from the hero, and its greatest distance from
- * the map's origin.
+ * One row for each level: smallest and greatest distance from the hero to the cave, and the cave's greatest distance
+ * from the map's origin.
  */
 const rings: [inner: number, outer: number, originClose: number][] = [
   [2, 5, 10],
@@ -89,8 +89,8 @@ export class Labyrinth extends Quest {
   }
 
   /**
-   * Makes the maze harder in random steps, until the points for the level are spent. The last step may cost more than
-   * is left. Returns the task.
+   * Buys random upgrades for the maze until the points for the level are spent. The last upgrade may cost more than
+   * is left. Returns the hero's task.
    */
   private chooseMaze(): 1 | 2 {
     const level = plot.level();
@@ -187,8 +187,8 @@ export class Labyrinth extends Quest {
   }
 
   /**
-   * Taming any beast of the monster's kind wins the quest, whatever its task is. The scene is shown even after the
-   * quest has ended.
+   * Taming any beast of the monster's kind wins the quest, whatever the hero's task is. The cutscene about it is
+   * shown even after the quest has ended.
    */
   override tame(soul: Soul): void {
     if (soul.type !== this.monster) return;

@@ -5,10 +5,10 @@ import { beginQuest, playQuest } from "../testing/quests";
 import { drop, go, take } from "../testing/seek";
 import type { Letter } from "./letter";
 
-test("the hero wins without the letter, and gets a chest when it brings the letter later", () => {
+test("the hero wins without the letter, and gets a chest for bringing it later", () => {
   const rewarded = ({ complete }: Letter) =>
     complete && player.map.around(player.pos).some((tile) => tile?.getItem()?.type === "chest");
-  // A fairy can fly across water on her way.
+  // The hero is a fairy, because she can fly across water on her way.
   const start = { hero: "fairy", success: true, until: rewarded };
   playQuest("letter", start, ({ complete, bfPos }: Letter) => {
     const held = player.hasItem("letter");

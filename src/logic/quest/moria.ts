@@ -15,13 +15,16 @@ import type { Soul } from "../soul/soul";
 import { Router } from "../world/router";
 import { type HookResult, pinkPoint, Quest, redPoint } from "./quest";
 
-/** Distance of the tunnel's exit from its entrance, and its greatest distance from the map's origin, in squares. */
+/**
+ * Distance from the tunnel's entrance to its exit, and the exit's greatest distance from the map's origin, in
+ * squares.
+ */
 const exitRing = [15, 16] as const;
 const exitReach = 25;
 
 /**
- * Which beasts hunt the hero. The first row whose stat the hero has is used. One of `others` is chosen if its level
- * is not below the current one, otherwise `usual`.
+ * Which beasts hunt the hero. The first row whose stat the hero has is used. The beast is a random one of `others`
+ * whose level is at least the current level, or `usual` if there is none.
  */
 const hunters: [stat: "waterWorld" | "flight" | null, usual: CreatureName, others: CreatureName[]][] = [
   ["waterWorld", "cobra", ["salamander", "crow", "python", "hawk", "eagle", "toad"]],
@@ -30,8 +33,8 @@ const hunters: [stat: "waterWorld" | "flight" | null, usual: CreatureName, other
 ];
 
 /**
- * Events depend on how much of the way to the exit is left. The drums sound at 1/2 of the tunnel's length, and
- * hunters come at 1/4. Goblins appear at 3/4, 3/9 and 3/15.
+ * The tunnel's events happen when a certain part of the way to the exit is left: the drums at 1/2, the hunters at
+ * 1/4, and goblins at 3/4, 3/9 and 3/15.
  */
 const drumTimes = 2;
 const hunterTimes = 4;
@@ -40,8 +43,8 @@ const goblinThirds = [4, 9, 15];
 /** Deadly mountains surround the hero, who escapes through a secret tunnel beneath them. This quest can't be lost. */
 export class Moria extends Quest {
   /**
-   * The tunnel's map. Undefined while the tunnel is generated, although souls that spawn then already call this
-   * quest's hooks.
+   * The tunnel's map. It is undefined while the tunnel is being created, but this quest's hooks are already called
+   * then.
    */
   cave?: Habitat;
   caveExit?: Pos;
@@ -104,8 +107,8 @@ export class Moria extends Quest {
   }
 
   /**
-   * Returns a dangerous beast for the mountains. The number from the bag can be too high for the list, because the
-   * bag may have been filled for a longer one. Then an ordinary creature spawns.
+   * Returns a dangerous beast for the mountains. `grabBag` can return a number that is too high for `types`, because
+   * the list was longer when the bag was filled. Then an ordinary creature appears.
    */
   override getSpecialSpawn(terrain: TerrainName): CreatureName | undefined {
     if (!this.cave || (player.map.same(this.map) && player.pos.same(this.caveExit))) return undefined;
@@ -128,7 +131,7 @@ export class Moria extends Quest {
     const ahead = player.pos.distanceMoves(exitPos);
     this.showGoblin(map, (thirds) => 3 * length >= thirds * ahead);
     if (length >= drumTimes * ahead && log.onetime("moria_halfway")) {
-      // The result is ignored, because the drums never kill the hero.
+      // Ignore the result, so that this cave-in never kills the hero.
       map.caveIn(player, "You hear drums in the distance.", false, "drum");
       this.halfway = true;
     }
@@ -138,8 +141,8 @@ export class Moria extends Quest {
   }
 
   /**
-   * Lets a goblin appear next to the hero for a moment, on the side of the exit. Its square is chosen every turn,
-   * even if no goblin is due, because stored games depend on that random number.
+   * Makes a goblin appear next to the hero for a moment, on the side towards the exit. Its square is chosen every
+   * turn, even if no goblin is due, because replays of stored games depend on that random number.
    */
   private showGoblin(map: Habitat, near: (thirds: number) => boolean): void {
     const free = map
@@ -173,7 +176,7 @@ export class Moria extends Quest {
     else if (inside && this.halfway && pos.adjacent(origin) && !map.getSoul(origin)) this.blockEntrance(map);
   }
 
-  /** Puts a hunter on the entrance, so that the hero can't leave the way it came in. */
+  /** Puts a beast on the entrance, so that the hero can't go back. */
   private blockEntrance(map: Habitat): void {
     const beast = new Beast(this.hunter, map, { questSoul: "moria" });
     beast.aware = 1;

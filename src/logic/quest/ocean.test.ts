@@ -44,7 +44,7 @@ test("signs on the islands lead the hero to the treasure", () => {
   expect(read).toEqual([-1, 0, 1, 2]);
 });
 
-test("a hero who wins on the open sea gets its chest in the village", () => {
+test("a hero who wins the ocean quest on the open sea gets a chest in the village", () => {
   const rewarded = (ocean: Ocean) => ocean.complete && ocean.rewarded;
   const start = { level: 8, subQuest: octopus, success: true, until: rewarded };
   playQuest("ocean", start, (ocean: Ocean) =>
@@ -56,7 +56,7 @@ test.each([
   [6, 3],
   [7, 4],
   [10, 5],
-])("at level %i, the first talk makes %i octopi appear", (level, count) => {
+])("at level %i, the first talk with a villager makes %i octopi appear", (level, count) => {
   const ocean = beginQuest("ocean", { level, subQuest: octopus }) as Ocean;
   const { map, npcPosArr } = ocean;
   const octopi = () => map.choir.findSouls("octopus", "ocean");

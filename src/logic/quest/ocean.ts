@@ -42,13 +42,13 @@ const levelDesc: [radius: number, tasks: number[], islands: number][] = [
 const cityRadius = 2;
 const cityBuffer = 3;
 
-/** Number of stations in the treasure hunt: a sign on each of the first islands, and the chest on the last one. */
+/** Number of islands in the treasure hunt. The last one has the chest, and each of the others has a sign. */
 const huntSteps = 3;
 
 /** Number of free fish for a hero whom the fishmonger fears. */
 const freeFish = 5;
 
-/** Number of actions after which the octopi hunt the hero, and the most that can be added at random. */
+/** Number of actions after which the octopi hunt the hero, and the longest random delay that is added to it. */
 const actionsUntilHunt = 20;
 const maxExtraActions = 5;
 
@@ -60,8 +60,7 @@ export class Ocean extends Quest {
   /** Squares around the village's house. Villagers stand on the first two. */
   npcPosArr: Pos[] = [];
   /**
-   * The islands: first the stations of the treasure hunt, then an ordinary one, the fishmonger's, and those with a
-   * cave.
+   * The islands, in this order: those of the treasure hunt, an ordinary one, the fishmonger's, and those with a cave.
    */
   islandPoints: Pos[] = [];
   posFishmonger!: Pos;
@@ -72,10 +71,10 @@ export class Ocean extends Quest {
   firstNpc = true;
   actionCountFirstNpc = 0;
   fishNeeded = 0;
-  /** Number of octopi that appear after the first talk. */
+  /** Number of octopi that appear after the first talk with a villager. */
   octopi = 0;
   posSignposts: Pos[] = [];
-  /** Index of the next station in the treasure hunt, or -1 before the hunt begins. */
+  /** Index of the next island in the treasure hunt, or -1 before the hunt begins. */
   huntSteps = -1;
   rewarded = false;
   fishStole = false;
@@ -157,11 +156,14 @@ export class Ocean extends Quest {
     if (this.subQuest !== treasure) plan.addDesc(chest, { item: "chest" });
   }
 
-  /** Plans creatures on a fifth of the ring: first fixed numbers of some types, then random sea creatures. */
+  /**
+   * Plans creatures on a fifth of the squares in `ring`: first fixed numbers of some types, then random sea
+   * creatures.
+   */
   private populate(ring: Pos[], radius: number, level: number): void {
     const { plan } = this.map;
     const seaLife = 0.2 * ring.length;
-    // Numbers of creatures that come first. Fractions are rounded up.
+    // How many creatures of these types are placed before the random ones. Fractions are rounded up.
     const quotas = {
       jellyfish: radius - 1,
       fish: this.subQuest === fish ? seaLife / 2 : 5,
@@ -190,7 +192,7 @@ export class Ocean extends Quest {
         });
       }
       if (type) counts[type] = (counts[type] ?? 0) + 1;
-      // These octopi appear after the first talk.
+      // If the octopi are the hero's task, they appear only after the first talk with a villager.
       if (type === "octopus" && this.subQuest === octopus) this.octopi++;
       else {
         const soul: PlanDesc = type
@@ -201,7 +203,7 @@ export class Ocean extends Quest {
     }
   }
 
-  /** The first villager whom the hero comes near speaks to it. The fishmonger greets only beginners. */
+  /** The first villager whom the hero meets starts the conversation. The fishmonger greets only beginners. */
   override npcMeet(map: Habitat, _pos: Pos, _soul: Soul, npc: Npc): void {
     if (this.complete) return;
     if (npc.type === "fishmonger") {
@@ -241,8 +243,7 @@ export class Ocean extends Quest {
   }
 
   /**
-   * Marks the fishmonger on the compass. He is part of the quest only if fish is needed. Otherwise he is shown only
-   * from nearby.
+   * Marks the fishmonger on the compass. Unless the village needs fish, the mark is shown only when the hero is near.
    */
   private pointAtFishmonger(needed?: boolean): void {
     const point = { ...pinkPoint, title: "Fishmonger", icon: "fishmonger", pos: this.posFishmonger };
@@ -298,7 +299,8 @@ export class Ocean extends Quest {
   }
 
   /**
-   * A villager asks for fish, and accepts it from the second talk on. The hero receives coins or a tool to get more.
+   * The villagers ask for fish, and accept it from the second talk on. They also give the hero coins or a tool to get
+   * more.
    */
   private receiveFish(map: Habitat, pos: Pos, npc: Npc, first: boolean): HookResult {
     if (first) {
@@ -383,7 +385,10 @@ export class Ocean extends Quest {
     this.treasureHunt(map, pos, soul);
   }
 
-  /** Continues the hunt at any later station, because a hero who finds one by itself doesn't need the clue. */
+  /**
+   * Continues the treasure hunt when the hero reaches its next island. A hero who finds a later one without the clues
+   * can skip the others.
+   */
   private treasureHunt(map: Habitat, pos: Pos, soul: Soul): void {
     if (this.complete || this.huntSteps < 0 || !soul.isHero() || !map.same(this.map)) return;
     const last = huntSteps - 1;
@@ -411,8 +416,8 @@ export class Ocean extends Quest {
   }
 
   /**
-   * This hook runs before the octopus is removed from the map, so the last one still counts here. The check at the
-   * end of the turn wins the quest.
+   * The octopus is still on the map when this is called, so the death of the last one doesn't win the quest yet.
+   * `mapTick` checks again at the end of the turn.
    */
   override soulDie(map: Habitat, soul: Soul): void {
     if (this.complete || !map.same(this.map) || soul.quest !== "ocean" || soul.type !== "octopus") return;

@@ -85,7 +85,7 @@ export abstract class QuestPeople extends QuestHooks {
     "Rex",
     "Zack",
   ];
-  /** Names of the spooky figures that replace villagers for heroes who see evil tiles. */
+  /** Names for each kind of spooky figure. These figures replace villagers if the hero has the stat `evilTiles`. */
   static spooks: Record<string, string[]> = spooks;
 
   /** Pictures and names that no person of this quest has yet. Empty lists are filled again. */
@@ -101,8 +101,8 @@ export abstract class QuestPeople extends QuestHooks {
   }
 
   /**
-   * Returns a random name, picture and gender for a planned "npc". `extended` allows more pictures, for people who
-   * never walk.
+   * Returns a random name, picture and gender for a new person. `extended` allows more pictures, for people who never
+   * walk.
    */
   npcPlan(extended?: boolean): StatOverrides {
     if (player.stat("evilTiles") && extended) return this.npcPlanSpooky();
@@ -125,7 +125,7 @@ export abstract class QuestPeople extends QuestHooks {
     return { name, image, gender: 1, npcType: "quest" };
   }
 
-  /** Fills the list with four rounds. Each round contains every figure once, with a new name each time. */
+  /** Fills `spookyList` with four entries for each kind of spooky figure, each with a different name. */
   private fillSpookyList(): void {
     const names: Partial<Record<Spook, string[]>> = {};
     for (let round = 0; round < spooks.ghost.length; round++) {

@@ -10,7 +10,7 @@ import type { Picnic } from "./picnic";
 test.each([
   ["human", 2],
   ["mermaid", 5],
-])("a %s of level %i finds the chief by talking to many guests", (hero, level) => {
+])("a %s of level %i finds the picnic's chief by talking to many guests", (hero, level) => {
   playQuest("picnic", { success: true, hero, level }, ({ beastType }: Picnic) =>
     go(({ souls }) => souls.some((soul) => soul.type === beastType && player.canSee(soul))),
   );
@@ -35,7 +35,7 @@ function picnic(seed: number): { quest: Picnic; talk: () => Soul } {
   return { quest, talk };
 }
 
-test("the chief appears only after enough talks, actions and explored squares", () => {
+test("the hero finds the picnic's chief only after enough talks, actions and explored squares", () => {
   const { quest, talk } = picnic(1);
   for (const [actions, explores] of [
     [20, 16],
@@ -52,7 +52,7 @@ test("the chief appears only after enough talks, actions and explored squares", 
   expect([talk().stat("tame"), quest.success]).toEqual([1, true]);
 });
 
-test("the chief gives the hero beasts that it hated, or turns into a beast that it feared", () => {
+test("the picnic's chief gives the hero beasts that it hated, or turns into one that it feared", () => {
   const { hate = {}, fear = {} } = creatures.bear;
   const shown = new Set<string>();
   for (let seed = 1; seed <= 8; seed++) {

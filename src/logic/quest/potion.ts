@@ -29,8 +29,8 @@ const done = 3;
 const ingredientCount = 3;
 
 /**
- * Score of a potion. Each row has the least number of different ingredients, of food and of meat. The first row that
- * fits counts.
+ * Scores for a potion. Each row requires a minimum number of different ingredients, of food and of meat. The first
+ * row that the potion fulfils gives its score.
  */
 const scores: [kinds: number, food: number, meat: number, score: number][] = [
   [3, 2, 1, 3],
@@ -94,7 +94,7 @@ export class Potion extends Quest {
     this.shack.compass.addPoint("potion", point, "potion_potion");
   }
 
-  /** Begins the search for ingredients, after the witch's first words or when a beast leaves a useful item. */
+  /** Begins the search for ingredients, after the witch's first words or when a soul drops the first ingredient. */
   endIntro(): void {
     this.state = collecting;
     this.questCompasses();
@@ -148,7 +148,7 @@ export class Potion extends Quest {
     return rule ? rule[3] : 0;
   }
 
-  /** Gives the hero a scroll, or a chest if it can't read. Returns what the witch says. */
+  /** Gives the hero a scroll, or a chest if the hero can't read. Returns what the witch says. */
   private reward(map: Habitat, pos: Pos, meat?: string): [Saykey, CutsceneOverride?] {
     const score = this.score();
     if (!score) return ["potion_end_reward_fail"];
@@ -168,7 +168,7 @@ export class Potion extends Quest {
     compass.removePoint("misc_items");
     compass.addPoint("potion's house", { ...pastPoint, ...this.shackPoint() }, "potion_shack_done");
     this.shack.compass.removePoint("potion");
-    // The shack becomes grass, and the hero comes out onto it.
+    // Replace the shack with grass, on which the hero will come out.
     const tile = this.map.getTile(this.shackPos);
     if (!tile) return;
     tile.changeType("grass", player, { force: true });

@@ -30,7 +30,7 @@ beforeEach(() => {
   plot.time = () => 0;
 });
 
-/** Creates a person of a quest, and a list of everything that it says. */
+/** Creates a person of a quest, and a list of everything that this person says. */
 function person(quest: string, questNumber?: number): { npc: Npc; said: unknown[][] } {
   const said: unknown[][] = [];
   const saySaykey = (...words: unknown[]) => said.push(words) && undefined;
@@ -52,7 +52,7 @@ test("people of one quest have different names until all names are used", () => 
   expect(new Set(girls).size).toBe(Math.min(girls.length, 19));
 });
 
-test("spooky figures replace people who never walk, each kind once in every six", () => {
+test("spooky figures replace people who never walk, and every kind appears equally often", () => {
   stats.evilTiles = true;
   const quest = new Quest("farm", map);
   expect(draws(() => quest.npcPlan())).toBe(3);
@@ -66,7 +66,7 @@ test("spooky figures replace people who never walk, each kind once in every six"
   expect(draws(meet)).toBe(49);
 });
 
-test("what the people say depends on the state of the quest", () => {
+test("what a quest's people say depends on the state of the quest", () => {
   const quest = new Quest("desert", map);
   quest.subQuest = 2;
   const { npc, said } = person("desert", 3);

@@ -29,8 +29,8 @@ export interface QuestKind<Q extends Quest = Quest> {
 }
 
 /**
- * Colour and class of compass points: red for the quest's goal, pink for something helpful, and the last one for
- * places that stay marked after the quest. Spread them into the point's record.
+ * Colour and class of compass points: `redPoint` for the quest's goal, `pinkPoint` for something helpful, and
+ * `pastPoint` for places that stay marked after the quest.
  */
 export const redPoint = { colour: colour_red, class: "quest" } as const;
 export const pinkPoint = { colour: colour_pink, class: "quest" } as const;
@@ -44,7 +44,7 @@ export class Quest extends QuestPeople {
   /** Class of each quest type. Each quest's file registers its own class here. */
   static kinds: { [T in QuestType]?: QuestKind<QuestOf<T>> } = {};
 
-  /** Whether a quest of this type may start at the current level and in this play mode. */
+  /** Whether a quest of this type may start at the current level and in the current play mode. */
   static canInit(type: QuestType): boolean {
     const row = questData[type];
     const level = plot.level();
@@ -93,7 +93,7 @@ export class Quest extends QuestPeople {
 
   /**
    * Creates planned tiles and their souls now. Tiles next to the hero are left out, because the hero's current step
-   * creates them.
+   * will create them.
    */
   protected build(squares: Pos[]): Tile[] {
     const built: Tile[] = [];
@@ -105,8 +105,8 @@ export class Quest extends QuestPeople {
   }
 
   /**
-   * Puts a chest on a free square near `pos`, or near `or` if there is none. If both fail, returns undefined and uses
-   * no random number.
+   * Puts a chest on a free square near `pos`, or near `or` if there is none. If there is none near either, returns
+   * undefined and uses no random number.
    */
   protected layChest(
     map: Habitat,
@@ -120,8 +120,8 @@ export class Quest extends QuestPeople {
   }
 
   /**
-   * Moves an item from the hero to the position `to`. If the hero then has room for the item under its feet, it picks
-   * that up.
+   * Moves an item from the hero to the position `to`. The hero then picks up the item on its own square, if there is
+   * room for it now.
    */
   protected handOver(
     item: Item,
@@ -139,7 +139,7 @@ export class Quest extends QuestPeople {
     player.receiveItem(item);
   }
 
-  /** Whether the hero stands in water and would drop an item there to receive one of this category. */
+  /** Whether receiving an item of this category would make the hero drop another one into the water. */
   protected wouldDropIntoWater(category: Category): boolean {
     return player.tile.type === "water" && !!player.carryDisplace(category);
   }

@@ -76,8 +76,8 @@ export class Rats extends Quest {
   }
 
   /**
-   * Tame vermin disappear when they reach the exit. Those next to a hero who leaves disappear too, because they would
-   * follow it out as companions.
+   * Tame vermin disappear when they reach the exit. When the hero leaves, tame vermin next to it disappear too.
+   * Otherwise they would follow the hero outside.
    */
   override tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul): void {
     if (!this.isBuilding(map) || !pos.same(origin)) return;
@@ -116,8 +116,8 @@ export class Rats extends Quest {
   }
 
   /**
-   * Whether no wild vermin are left. In a flood, this also drowns land animals, until it finds a wild one that can
-   * live in water.
+   * Whether no wild vermin are left. During a flood, this also drowns land animals, but stops at the first wild
+   * animal that can live in water.
    */
   private allTame(building: RatsHabitat): boolean {
     for (const vermin of building.choir.findSouls(null, "rats", true)) {
@@ -128,8 +128,8 @@ export class Rats extends Quest {
   }
 
   /**
-   * Kills vermin by drowning. If the animal hides in a piece of furniture, it is removed from there first. Otherwise
-   * it would come out later, although it is dead.
+   * Drowns an animal. If it hides in a piece of furniture, it is removed from there first. Otherwise it would come
+   * out later, although it is dead.
    */
   private drown(vermin: Soul): void {
     const { map, tile } = vermin;
@@ -141,7 +141,7 @@ export class Rats extends Quest {
     map.choir.killSoul(vermin, null, true);
   }
 
-  /** If the hero leaves during a flood, the whole building is under water when it comes back. */
+  /** If the hero leaves during a flood, the whole building is under water when the hero comes back. */
   override leave(map: Habitat): void {
     if (!this.isBuilding(map) || !this.building?.flood) return;
     for (const pos of map.getAllPos()) {

@@ -4,10 +4,10 @@ import type { Pos } from "../core/pos";
 import type { Tile } from "../world/tile";
 import type { Quest } from "./quest";
 
-// Facts about single quests that other folders need. They can't import the quest's own file, because that would be a
-// circular import.
+// Facts about individual quests for code in other folders. That code can't import the quest's own file, because the
+// import would be circular.
 
-/** Fields of single quests that other folders use. `Quest.kinds` accepts only classes that have them. */
+/** Fields of individual quests that other folders use. `Quest.kinds` accepts only classes that have them. */
 interface SharedQuestFields {
   desert: { subQuest: number; posReservoir: Pos | null };
   gauntlet: { height: number };
@@ -35,14 +35,14 @@ export type QuestOf<T extends QuestType> = Quest &
 
 export type Quests = { [T in QuestType]?: QuestOf<T> };
 
-/** Number of gems that the quest asks for, and the types of items that count as gems. */
+/** Number of gems that the gem quest asks for, and the types of items that count as gems. */
 export const gemCount = 3;
 export const gemTypes = ["ruby", "sapphire", "emerald", "topaz", "diamond"] as const;
 
 /** Number of shopkeepers from whom the hero must collect taxes. */
 export const shopVisitCount = 3;
 
-/** Tasks that these quests can set. The quest stores the number of its task in `subQuest`. */
+/** Tasks of the desert, maze and ocean quests. `subQuest` contains the number of the current task. */
 export const desertTasks = { cog: 1, reservoir: 2, redScorpion: 3 } as const;
 export const labyrinthTasks = { treasure: 1, princess: 2 } as const;
 export const oceanTasks = { fish: 1, treasure: 2, octopus: 3 } as const;

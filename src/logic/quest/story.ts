@@ -47,15 +47,15 @@ const skipStates = new Set([
   ...[23, 24, 24.1, 25, 26],
 ]);
 
-/**
- * Positions of the stairs between the bedroom and the inn, and of the open door that everyone passes in front of
- * them.
- */
+/** Positions of the stairs in the bedroom, of the stairs in the inn, and of the open door in front of those. */
 const bedroomStairs = new Pos(2, 2);
 const innStairs = new Pos(-5, 0);
 const innLanding = new Pos(-4, 0);
 
-/** Terrain in front of the inn, by row and from west to east: ash around the Asura, and a forest to hide in. */
+/**
+ * Terrain in front of the inn: desert around the god Asura, and a forest to hide in. Each row is listed from west to
+ * east.
+ */
 const frontage: [row: number, tiles: TerrainName[]][] = [
   [-2, ["desert", "mountain", "desert"]],
   [-1, ["desert", "desert", "desert"]],
@@ -94,12 +94,13 @@ const butterflies = [
   new Pos(2, 2),
 ];
 
-/** One step of the story, which runs when a map ticks. Returns the next state, or undefined while the story waits. */
+/** One step of the story. It runs every turn until it returns the next state. */
 type Scene = (map: Habitat) => number | undefined;
 
 /**
  * The first game of a new player: out of bed, down into the inn, out into the land, and to heaven. It is a script of
- * numbered states that only increase. Other folders check these numbers too. The game ends with the story.
+ * numbered states that only increase. Code in other folders uses these numbers too. When the story ends, so does the
+ * game.
  */
 export class Story extends Quest {
   /** Maps of the inn and of the land around it. */
@@ -235,7 +236,7 @@ export class Story extends Quest {
       return undefined;
     },
 
-    // States 10.1 to 14 take place outside: the Asura appears, and then the first fight.
+    // States 10.1 to 14 take place outside: Asura appears, and then the first enemies attack.
     10.1: (map) => {
       log.soulFacePos(player, this.asura.pos);
       Item.castSpell(this.asura.pos, map, this.asura, "fire");
@@ -262,7 +263,7 @@ export class Story extends Quest {
       return 14;
     }),
 
-    // From state 15 on, the guide (Guan Yin) stands near the hero and speaks to it.
+    // In states 15 to 20, the guide (Guan Yin) stands near the hero and explains the way to heaven.
     15: this.outside(() => {
       guanYin("story_15");
       return 16;
@@ -295,7 +296,7 @@ export class Story extends Quest {
     }),
     21: () => 22,
 
-    // From state 22 on, the hero has seen heaven and walks there.
+    // From state 22 on, the hero walks to heaven, where the story ends.
     22: this.outside((map) => {
       if (!player.pos.same(this.heavenPos)) return undefined;
       clientAudio.playSound("start");
@@ -379,7 +380,7 @@ export class Story extends Quest {
         coward: 0,
         fear: 0,
       });
-      // Only the first enemy carries a scroll, but stored games are replayed with a random number for each of them.
+      // Only the first enemy carries a scroll, but replays of stored games need a random number for each enemy.
       const scroll = arrayRand(minionScrolls, false, "story scroll pick");
       if (log.onetime("story_minion_loot")) minion.setStatOverride("forceLoot", scroll);
       minion.quest = "story";
@@ -463,7 +464,7 @@ export class Story extends Quest {
     return skipStates.has(this.state) || (this.state === 10 && player.map.same(this.farwander));
   }
 
-  /** Called after the map's tick, so the new state already counts. */
+  /** Called after `mapTick`, so `state` is already the new one. */
   override skipHeroTick(): boolean {
     return skipStates.has(this.state);
   }

@@ -22,15 +22,14 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { allDirections, type GlobalCompass, type HookResult, Quest, redPoint } from "./quest";
 
-/** Values of `state`. The map of the anteroom also sets it to 3 when the hero goes outside. */
+/** Values of `state`. `AnteroomHabitat` also sets it to 3 when the hero goes outside. */
 const searching = 0;
 const found = 1;
 const reached = 2;
 const blessingGone = 3;
 
 /**
- * How many squares the hero must discover before the stranger appears, appears again, and before the temple can
- * appear.
+ * Numbers of squares that the hero must discover before the stranger's first visit, the second visit, and the temple.
  */
 const firstVisit = 20;
 const secondVisit = 50;
@@ -74,7 +73,7 @@ export class Temple extends Quest {
   override firstSee(map: Habitat, pos: Pos): void {
     const dark = map.type === map_cave || map.type === map_labyrinth;
     const tile = map.getTile(pos) as Tile;
-    // The hero may have noticed an item here a moment ago. Then the square doesn't count either.
+    // The hero may have just noticed an item here. Such squares don't count.
     if (this.complete || !(dark || map.isOpenMap()) || tile.getItem()) return;
     this.explores++;
     if (!isPlain(tile)) return;
@@ -93,7 +92,7 @@ export class Temple extends Quest {
     return !(npcSpawn.map.same(player.map) && npcSpawn.pos.adjacent(player.pos));
   }
 
-  /** Lets the stranger appear on the tile for one turn. If there is water, it becomes dry land first. */
+  /** Makes the stranger appear on the tile for one turn. If there is water, it becomes dry land first. */
   private visit(tile: Tile, dark: boolean, spawnSaykey: Saykey): void {
     const { map, pos } = tile;
     if (tile.type === "water" || (tile.stat("special") && !tile.impassable())) {
@@ -124,7 +123,7 @@ export class Temple extends Quest {
     map.compass.addPoint("temple", point, "temple_temple");
   }
 
-  /** Creates a room above the tile, and connects them by stairs. */
+  /** Creates a room above the tile, and connects both by stairs. */
   private addRoom(type: MapName, plan: Plan, tile: Tile): Habitat {
     plan.quest = this;
     const room = world.createMap(type, plan, { parentMap: tile.map });
@@ -185,7 +184,7 @@ export class Temple extends Quest {
     return npc.interact("goddess_heal", true);
   }
 
-  /** Until the temple has appeared, the compass points to unexplored land in all directions, and to stairs down. */
+  /** Until the temple has appeared, the compass points in all directions, because the temple can be anywhere. */
   override globalCompass(): GlobalCompass | false {
     if (this.state === found || !this.questMap(player.map)) return false;
     const bgChar = this.npcSpawn?.getImage();

@@ -6,7 +6,7 @@ import { log, player, plot } from "../run";
 import type { Npc } from "../soul/npc";
 import { Quest } from "./quest";
 
-/** The gatekeeper stands on the stairs to the underworld, and lets the hero pass when it has won enough quests. */
+/** The gatekeeper stands on the stairs to the underworld, and lets the hero pass after enough won quests. */
 export class Underworld extends Quest {
   /** Never chosen at random. The plot creates this quest together with the stairs. */
   static override canInit(): boolean {

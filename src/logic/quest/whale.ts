@@ -76,7 +76,7 @@ export class Whale extends Quest {
     if (plot.actionCount > this.stateChangeActionCount + delay) this.strike(waves);
   }
 
-  /** The whale appears next to the hero and swallows it. */
+  /** A whale appears next to the hero and swallows the hero. */
   private strike(waves: Tile[]): void {
     const { map } = this;
     this.state = swallowed;
@@ -142,7 +142,7 @@ export class Whale extends Quest {
     } else if (log.onetime("whale_cries")) log.setCutkey("whale_cries");
   }
 
-  /** Jonah escapes when he reaches the exit, or when the hero reaches it with Jonah at its side. */
+  /** Jonah escapes when he reaches the exit, or when the hero enters it from a square next to him. */
   private checkJonah(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul): void {
     const hero = soul.isHero();
     if (!this.whaleMap?.same(map) || (!hero && soul.type !== "jonah")) return;
@@ -159,7 +159,8 @@ export class Whale extends Quest {
     map.choir.killSoul(jonah);
     const stats = { boost: 1 };
     this.chestPlaced = !!this.layChest(this.map, this.chompPos, { stats });
-    // Aquatic heroes are swallowed far from land. The only dry square there is the rock on which they come out.
+    // Aquatic heroes are swallowed far from land. Put the chest on the rock where they come out, because it is the
+    // only dry square there.
     if (this.chestPlaced || !player.stat("aquatic") || player.animalForm) return;
     this.map.getTile(this.chompPos)?.addItem(new Item("chest", this.map, stats));
     this.chestPlaced = true;
