@@ -3,7 +3,7 @@ import type { CutsceneRow, PointerAnchor } from "./data/texts/rows";
 import type { Slot } from "./logic/log/hud";
 import type { PlayedGame } from "./platform/account";
 
-/** The action and the item of an icon in the action ring that was tapped or held. */
+/** The icon in the action ring that the player has tapped or held: its action, and the item that it stands for. */
 export interface RingChoice {
   action?: string | null;
   target?: string | null;
@@ -29,7 +29,7 @@ export interface PopupRequest {
   traitBeast?: string;
 }
 
-/** The event to post when a demo or a replay ends or is quit, with its details. */
+/** The event to post when a demo or a replay ends or the player quits it, with its details. */
 export interface QuitDestination {
   quitEarlyDestination?: keyof PageEvents;
   quitEarlyDetails?: unknown;
@@ -94,7 +94,9 @@ export interface PageEvents {
   startStory: None;
   startDone: None;
   welcomeDone: None;
-  /** The event that "New game" posts on the resume screen, if not `activateStart`. */
+  /**
+   * Opens the resume screen. The detail is the event that its "New game" button posts, by default `activateStart`.
+   */
   activateResume: None | "startDone";
   resumeGame: None;
   activateHeroes: None;
@@ -133,7 +135,7 @@ export type Roster = "hero" | "item" | "beast";
 type Listener<Name extends keyof PageEvents> = (detail: PageEvents[Name]) => void;
 /** Listeners for some of the events. */
 export type Handlers = { [Name in keyof PageEvents]?: Listener<Name> };
-/** The arguments of `post` after the name: the details of the event, if it has any. */
+/** The arguments of `post` after the event's name: its details, if it has any. */
 export type Details<Name extends keyof PageEvents> = undefined extends PageEvents[Name]
   ? [detail?: PageEvents[Name]]
   : [detail: PageEvents[Name]];
@@ -145,7 +147,7 @@ export function post<Name extends keyof PageEvents>(name: Name, ...[detail]: Det
   const heard = listeners.get(name);
   if (!heard) return;
   for (const listener of [...heard]) {
-    // Skip listeners that an earlier one has just removed.
+    // Skip a listener that an earlier listener has just removed.
     if (heard.has(listener)) (listener as Listener<Name>)(detail as PageEvents[Name]);
   }
 }
@@ -163,14 +165,14 @@ export function listen<Name extends keyof PageEvents>(name: Name, listener: List
   };
 }
 
-/** Adds a listener for each event in the table. They are never removed. */
+/** Adds a listener for each event in the table. These listeners are never removed. */
 export function listenAll(handlers: Handlers): void {
   for (const [name, handler] of Object.entries(handlers)) {
     listen(name as keyof PageEvents, handler as Listener<keyof PageEvents>);
   }
 }
 
-/** Adds a listener that is called only once. Returns a function that removes it before that. */
+/** Adds a listener that is called only once. Returns a function that removes the listener earlier. */
 export function listenOnce<Name extends keyof PageEvents>(name: Name, listener: Listener<Name>): () => void {
   const stop = listen(name, (detail) => {
     stop();

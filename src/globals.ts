@@ -6,8 +6,8 @@ import type { ItemName } from "./data/stuff";
 import type { TerrainName } from "./data/terrain";
 
 /**
- * Global settings of the current or next game, and debug switches that force parts of a game. Code reads and writes
- * them on this object. In the browser's console they are also available as global variables.
+ * Global settings of the current or next game, and debug switches, for example to start a certain quest. Code reads
+ * and writes them on this object. In the browser's console they are also available as global variables.
  */
 export const globals = {
   /** Hero class of the next or current game. */
@@ -26,22 +26,28 @@ export const globals = {
    */
   global_starttime: 0,
   global_version: "1.21",
-  /** Shown next to the version at the bottom of the menus. */
+  /** Copyright year, shown next to the version at the bottom of the menus. */
   global_copyrightYear: "2027",
   /** 1 in the web build, which has no sign-in and plays offline. */
   global_web: 0,
 
-  /** A history to replay at the start instead of opening the game. The result is printed to the console. */
+  /**
+   * For debugging: the history of a game to replay when the page loads. The game itself doesn't open, and the console
+   * shows the result.
+   */
   fakeActionHistory: "",
   fakeSeed: 18223,
   fakePlaymode: 1,
   fakeSubType: "human",
-  /** Random numbers for this replay, separated by commas. If empty, they are computed from `fakeSeed`. */
+  /**
+   * Random numbers for the replay of `fakeActionHistory`, separated by commas. If empty, they are computed from
+   * `fakeSeed`.
+   */
   fakeNumbers: "",
 
   /**
-   * Must always be on, even in a released game. It makes each step onto new land draw one more random number, and
-   * stored games contain these draws.
+   * Must always be on, even in a released game. It makes each step onto new land use one more random number, and
+   * stored games depend on that.
    */
   DEBUGMODE: 1,
   DEBUGQUEST: "" as QuestType | "",
@@ -75,7 +81,7 @@ export function publish(names: Record<string, unknown>): void {
   Object.assign(globalThis, names);
 }
 
-/** Makes the settings above available as global variables, so that the console can read and set them. */
+/** Makes all settings in `globals` available as global variables, so that the console can read and set them. */
 export function publishGlobals(): void {
   for (const name of Object.keys(globals) as (keyof Globals)[]) {
     Object.defineProperty(globalThis, name, {

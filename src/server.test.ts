@@ -17,7 +17,8 @@ beforeAll(async () => {
 afterAll(() => rmSync(folder, { recursive: true }));
 
 /**
- * Script that checks games like the real server. It runs in its own Node.js process and uses only the built bundle.
+ * A script that checks games as the real server does. It runs in its own Node.js process and uses only the built
+ * bundle.
  */
 const server = `
   const { Engine, globals, outoutInit, outoutRun } = await import(process.argv[1]);

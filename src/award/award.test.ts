@@ -77,7 +77,7 @@ test.each([
   expect(getUnlockCount(byRule(rule), { ...records, heroes: undefined })).toBe(0);
 });
 
-test("a win earns experience for the length that each streak then has", () => {
+test("a win earns experience for the new length of each streak", () => {
   const [easy, fair, hard] = [1, 5, 10].map((wanted) =>
     find(herosub, ({ difficulty }) => difficulty === wanted),
   );

@@ -6,7 +6,7 @@ test("heroOrder contains every hero class", () => {
   expect(heroOrder).toEqual([...Hero.heroList, "human", "selkie"]);
 });
 
-test("heroes with the highest count come first, and equal ones keep their order", () => {
+test("heroes with the highest number come first, and ties follow heroOrder", () => {
   const heroes = {
     human: { plays: 3 },
     selkie: { plays: 5, wins: 1 },
@@ -17,14 +17,14 @@ test("heroes with the highest count come first, and equal ones keep their order"
   expect(leaders(heroes, "wins")).toEqual(["selkie", "assassin", "barbarian", "centaur"]);
 });
 
-test("if several heroes share a record, the last one holds it", () => {
+test("if several heroes share a record, the last one in heroOrder holds it", () => {
   const elf = { score_high: 9, kills_high: 2 };
   const heroes = { all: { score_high: 9, kills_high: 4 }, elf, human: { score_high: 9 }, dwarf: elf };
   expect(["score_high", "kills_high"].map((field) => recordHolder(heroes, field))).toEqual([
     "human",
     undefined,
   ]);
-  // Nobody has a winning time yet, neither the account nor its heroes. They all count as equal, so the last hero is
+  // Neither the account nor any hero has a winning time yet. All of them count as equal, so the last hero is
   // returned.
   expect(recordHolder(heroes, "time_win_low")).toBe("human");
   expect(recordHolder({}, "time_win_low")).toBeUndefined();

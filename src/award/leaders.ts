@@ -4,10 +4,10 @@ import { getTypeList } from "./medals";
 /** Heroes that come last in `heroOrder`. All others are sorted by name. */
 const outOfOrder = ["human", "selkie"];
 const named = getTypeList("hero").filter((hero) => !outOfOrder.includes(hero));
-/** All hero classes. If two of them have the same count, the one that is first in this list comes first. */
+/** All hero classes. When heroes are ranked by a statistic, this order breaks ties. */
 export const heroOrder: readonly string[] = [...named.sort(), ...outOfOrder];
 
-/** Returns the four heroes with the highest count in this field, even if the count is 0. */
+/** Returns the four heroes with the highest number in this field, such as "plays", even if that number is 0. */
 export function leaders(heroes: Counts, field: string): string[] {
   const count = (hero: string) => heroes[hero]?.[field] ?? 0;
   return [...heroOrder].sort((one, other) => count(other) - count(one)).slice(0, 4);

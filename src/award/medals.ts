@@ -5,7 +5,10 @@ import type { Roster } from "../events";
 import { hasKey, rowOf } from "../logic/core/names";
 import type { Counts, MedalDates, UserProfile } from "../platform/account";
 
-/** Stored records of one player: the profile, and counts for each type and for "all" types together. */
+/**
+ * Stored records of one player: the profile, and statistics for each hero class, item and beast. The key "all" has
+ * the totals.
+ */
 export interface Records {
   profile?: UserProfile;
   heroes?: Counts;
@@ -13,7 +16,9 @@ export interface Records {
   beasts?: Counts;
 }
 
-/** Number of medals in one roster. `all` is the number of types that have at least one medal. */
+/**
+ * Number of medals that a player has for items or for beasts. `all` is the number of types with at least one medal.
+ */
 export interface MedalTally {
   bronze: number;
   silver: number;
@@ -21,7 +26,7 @@ export interface MedalTally {
   all: number;
 }
 
-/** Returns the types that can earn medals, in table order. */
+/** Returns the hero classes, items or beasts that can earn medals, in table order. */
 export function getTypeList(roster: Roster): string[] {
   const [table, earns] = {
     hero: [herosub, earnsHeroMedal] as const,
@@ -40,16 +45,16 @@ const earnsBeastMedal = (type: string) =>
   hasKey(creatures, type) && !creatures[type].special && !creatures[type].inert;
 
 /**
- * Whether this type can win medals in games. Items without a level can't: they only get one from the first game on a
- * device.
+ * Whether this type can win medals in games. Items without a level can't. Only the first game on a device can give a
+ * medal for them.
  */
 export function winsMedals(roster: Roster, type: string): boolean {
   return getTypeList(roster).includes(type) && (roster !== "item" || !!rowOf(stuff, type)?.level);
 }
 
 /**
- * Returns a function that sorts beasts or items by level, highest first. If one of the two has no level, it sorts
- * them by name.
+ * Returns a comparison function that sorts beasts or items by level, highest first. If the levels are equal or one is
+ * missing, it sorts by name.
  */
 export function byLevelThenName(table: Record<string, { level?: number }>) {
   const level = (type: string) => table[type]?.level ?? 0;
@@ -65,7 +70,7 @@ export function heroMedalCount(hero: string, { bronze, silver, gold, diamond }: 
 }
 
 /**
- * Adds up everything that an account has won, done and seen. All totals are 0 if the profile, the items or the beasts
+ * Adds up everything that a player has won, done and seen. All totals are 0 if the profile, the items or the beasts
  * are missing.
  */
 export function accountTotals({ profile, items, beasts }: Records) {
@@ -119,8 +124,8 @@ function tally(
 }
 
 /**
- * Number of medals that a hero class must have to count for an unlock rule. They can be of any kind, so two bronze
- * medals would count as silver.
+ * Number of medals that a hero class needs to count for an unlock rule. They can be of any kind, so a bronze and a
+ * gold medal together count as silver.
  */
 const medalsFor = { bronze: 1, silver: 2, gold: 3, diamond: 4 };
 const playerCounts: Partial<Record<NonNullable<HeroUnlock["type"]>, string>> = {
@@ -128,7 +133,10 @@ const playerCounts: Partial<Record<NonNullable<HeroUnlock["type"]>, string>> = {
   ...{ action: "actions", time: "time", quest: "questsCompleted" },
 };
 
-/** Returns the progress towards unlocking a hero class. The class is unlocked when it reaches the rule's `count`. */
+/**
+ * Returns the progress towards unlocking a hero class. The class is unlocked when this number reaches the rule's
+ * `count`.
+ */
 export function getUnlockCount(hero: string, records: Records, totals = accountTotals(records)): number {
   const rule = herosub[hero]?.unlock;
   if (!records.heroes || !rule?.count) return 0;

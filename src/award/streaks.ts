@@ -1,16 +1,16 @@
 import { herosub } from "../data/herosub";
 import type { StreakRecord } from "../platform/account";
 
-/* These are the stored experience values. Players see them multiplied by ten. */
+/* This file uses the stored values of experience. Players see them multiplied by ten. */
 
 /**
- * The four streaks that a win makes longer: of all games, of games with this hero, of games in this play mode, and of
- * games with this hero in this mode.
+ * The four winning streaks: in all games, in games with this hero, in games in this play mode, and in games with this
+ * hero in this mode.
  */
 export type StreakKind = "streak" | "hero" | "difficulty" | "heroDifficulty";
 export type StreakXp = Record<StreakKind | "total", number>;
 
-/** Factor for the experience of a win, by play mode. */
+/** Returns the factor by which the play mode increases the experience for a win. */
 export function getDifficultyMultiplier(mode: number): number {
   return mode === 5 ? 5 : Math.max(1, mode - 1);
 }
@@ -26,12 +26,12 @@ export function getHeroDifficultyXp(hero: string): number {
 
 const levelBonus: Record<number, number> = { 3: 3, 10: 10, 100: 100 };
 
-/** Bonus for the win that makes a streak exactly 3, 10 or 100 games long. */
+/** Returns the bonus for the win that makes a streak exactly 3, 10 or 100 games long. */
 export function getStreakLevelBonusXp(length: number): number {
   return levelBonus[length] ?? 0;
 }
 
-/** Returns the lengths of the four streaks before a game. Missing records count as 0. */
+/** Returns the current lengths of the four streaks. Missing records count as 0. */
 export function streakLengths(
   streaks: StreakRecord | undefined,
   hero: string,
@@ -47,7 +47,8 @@ export function streakLengths(
 }
 
 /**
- * Returns the experience for a win now, for each streak and in total. The win itself counts as part of each streak.
+ * Returns the experience that a win would earn now, for each streak and in total. The new win counts towards each
+ * streak.
  */
 export function xpOnWin(streaks: StreakRecord | undefined, hero: string, playmode: number): StreakXp {
   const mode = Math.max(1, playmode);
@@ -67,7 +68,7 @@ export function xpOnWin(streaks: StreakRecord | undefined, hero: string, playmod
   return { ...xp, total: xp.streak + xp.hero + xp.difficulty + xp.heroDifficulty };
 }
 
-/** Returns the experience for the quests of a game. At most three quests count. */
+/** Returns the experience for the quests of a game. At most three quests count, and harder play modes give more. */
 export function questXp(quests: number, mode: number): number {
   return 3 * Math.min(quests, 3) + mode - 2;
 }

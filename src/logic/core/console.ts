@@ -1,6 +1,6 @@
 /**
- * Switches the console output of the game rules. It is off by default, so that replays, servers and tests print
- * nothing.
+ * Turns the console output of the game rules on or off. It is off by default, so that replays, servers and tests
+ * print nothing.
  */
 export const consoleOutput = { on: false };
 

@@ -18,7 +18,10 @@ export type Cardinal =
   | "NW"
   | "NNW";
 
-/** A neighbouring square: its offset, and the side of the current square on which it lies. */
+/**
+ * A neighbouring square, by its row and column offset. `direction` is the side of the current square on which the
+ * neighbour lies.
+ */
 export interface Edge {
   row: number;
   column: number;
@@ -26,8 +29,7 @@ export interface Edge {
 }
 
 /**
- * Returns the direction in which `posTo` lies as seen from `posFrom`. There are sixteen directions. Returns null if
- * both are the same square.
+ * Returns which of sixteen compass directions leads from `posFrom` to `posTo`, or null if both are the same square.
  */
 export function cardinality(posFrom: Pos, posTo: Pos): Cardinal | null {
   const dx = posFrom.x - posTo.x;
@@ -41,7 +43,10 @@ export function cardinality(posFrom: Pos, posTo: Pos): Cardinal | null {
   return `${columns > rows ? corner[1] : corner[0]}${corner}` as Cardinal;
 }
 
-/** Returns which of the four directions a soul faces when it moves. Any square further south gives "S". */
+/**
+ * Returns the direction that a soul faces when it moves. It is "S" for every square further south, even a diagonal
+ * one.
+ */
 export function southyCardinality(posFrom: Pos, posTo: Pos): "S" | "W" | "E" | "N" {
   if (posFrom.x < posTo.x) return "S";
   if (posTo.y < posFrom.y) return "W";

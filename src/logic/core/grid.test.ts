@@ -15,7 +15,7 @@ test("the bounding box contains the origin and every filled cell", () => {
   expect([grid.within(at(-2, 7)), grid.within(at(-3, 0))]).toEqual([true, false]);
 });
 
-test("each position has its own cell, even with negative or broken numbers", () => {
+test("each position has its own cell, even with negative numbers or fractions", () => {
   const grid = new Grid<string>();
   const cells = [at(2, 3), at(-2, 3), at(2, -3), at(-2, -3), at(3, 2), at(2.5, 3), at(-40000, 3)];
   for (const pos of cells) grid.setContent(pos, String(pos));

@@ -8,8 +8,8 @@ export interface Edges {
 }
 
 /**
- * A list that also accepts negative indexes. They are kept in a second array, because arrays store a negative index
- * as a string key, which makes every read many times slower.
+ * A list that also accepts negative indexes. They are kept in a second array, because an array stores a negative
+ * index as a string key, which would make every read many times slower.
  */
 class Line<T> {
   private readonly up: T[] = [];

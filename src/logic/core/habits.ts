@@ -5,8 +5,8 @@ import { keys } from "./helpers";
 import { rowOf } from "./names";
 
 /**
- * Creature types that have an affinity for some terrain. `water` is true if this includes water, and `only` if it is
- * nothing but water.
+ * Creature types that move without a struggle on certain terrain. `water` is true if this includes water, and `only`
+ * if water is the only such terrain.
  */
 const affinities = new Map(
   Object.entries(creatures).flatMap(([type, { traverse }]) => {
@@ -17,8 +17,8 @@ const affinities = new Map(
 );
 
 /**
- * Whether a creature type can live in water or, with `exclusive`, only in water. Returns undefined for types without
- * an affinity for any terrain.
+ * Whether a creature type can live in water or, with `exclusive`, only in water. Returns undefined for types that
+ * aren't at home on any terrain.
  */
 export function aquaticSoul(type: SoulName, exclusive?: boolean): boolean | undefined {
   const home = affinities.get(type);
@@ -41,7 +41,10 @@ export function mainDigs(type: SoulName): TerrainName | undefined {
   return choice;
 }
 
-/** Returns the highest chance, in percent, that a creature of this type starts hidden. It depends on the terrain. */
+/**
+ * Returns the highest chance, in percent, that a creature of this type starts hidden. The chance depends on the
+ * terrain.
+ */
 export function maxHide(type: CreatureName): number | undefined {
   const { hide } = creatures[type];
   return hide && Math.max(0, ...Object.values(hide));

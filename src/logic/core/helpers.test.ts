@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import * as helpers from "./helpers";
 import { origin, Pos } from "./pos";
 
-test("filter returns an empty list if nothing passes, or with notEmpty the list itself", () => {
+test("filter returns an empty list if nothing passes, but the whole list with notEmpty", () => {
   const list = [1, 3];
   expect(helpers.filter(list, (n) => n > 5)).toEqual([]);
   expect(helpers.filter(list, (n) => n > 5, true)).toBe(list);
@@ -77,7 +77,7 @@ test("circles, diamonds and squares list their positions row by row", () => {
   expect(helpers.getCirclePosArray(origin, 5, 5)).toHaveLength(12);
 });
 
-test("lovers are two neighbours on the same map", () => {
+test("lovers is true only for neighbours on the same map", () => {
   const soul = (id: number, y: number) => ({ map: { id }, pos: new Pos(0, y) });
   expect(helpers.lovers(soul(1, 0), soul(1, 1))).toBe(true);
   expect(helpers.lovers(soul(1, 0), soul(2, 1))).toBe(false);

@@ -77,7 +77,7 @@ export function shallow<T extends object>(ob: T): T {
 }
 
 /**
- * Whether an element equals `needle`, or passes the `criteria` together with it. Never finds 0 or an empty string.
+ * Whether any element matches `needle`. By default, it must be equal to `needle`. Never finds 0 or an empty string.
  */
 export function contains<T, N = T>(
   arr: Collection<T> | Missing,
@@ -129,7 +129,7 @@ interface Placed {
   pos: Pos | null;
 }
 
-/** Whether two souls are on the same map, and next to each other or on the same square. */
+/** Whether two souls are on the same map and at most one square apart. */
 export function lovers(soul1: Placed | Missing, soul2: Placed | Missing): boolean {
   if (!soul1?.map || !soul2?.map || !soul1.pos || !soul2.pos) return false;
   return soul1.map.id === soul2.map.id && soul1.pos.adjacent(soul2.pos) === 1;
@@ -142,7 +142,7 @@ export function getTerrainTypes(): TerrainName[] {
     .sort();
 }
 
-/** Returns the greatest common divisor. It can be negative if one of the numbers is. */
+/** Returns the greatest common divisor. It can be negative if one of the numbers is negative. */
 export function gcd(a: number, b: number): number {
   return b ? gcd(b, a % b) : a;
 }

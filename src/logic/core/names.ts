@@ -1,6 +1,6 @@
 /*
- * Names of creatures, items and other things are types, made from the keys of their data tables. These functions
- * check any other string against a table.
+ * The names of creatures, items and other things are TypeScript types, made from the keys of the data tables. These
+ * functions check whether any other string is such a name.
  */
 
 /** Whether the table has a row with this name. Use it for names that come from outside or are built at run time. */

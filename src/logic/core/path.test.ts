@@ -49,7 +49,7 @@ test("a path avoids a cell with a high weight", () => {
   expect(walk(graph, [1, 0], [1, 2])).toBe("0,0 0,1 0,2 1,2");
 });
 
-test("in random mazes every path is as short as a breadth-first search finds it", () => {
+test("in random mazes, every path is as short as the one that a breadth-first search finds", () => {
   let state = 7;
   const draw = () => {
     state = (state * 16807) % 2147483647;

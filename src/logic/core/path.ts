@@ -36,8 +36,8 @@ export class PathGraph {
   }
 
   /**
-   * Returns a shortest path from the first step to `end`, or an empty list if there is none. If several cells are
-   * equally good, the one found first is used. No random number is drawn, so replays find the same path.
+   * Returns a shortest path to `end`, without the start itself, or an empty list if there is none. If several cells
+   * are equally good, the search takes the one found first. It uses no random numbers, so replays find the same path.
    */
   search(start: PathNode | undefined, end: PathNode | undefined): PathNode[] {
     if (!start || !end?.weight || start === end) return [];
@@ -83,7 +83,10 @@ export class PathGraph {
       .filter((next): next is PathNode => !!next?.weight);
   }
 
-  /** Length of the way over open ground. A diagonal step counts as √2, so that straight paths are preferred. */
+  /**
+   * Returns the length of the way if no walls block it. A diagonal step counts as √2, so that straight paths are
+   * preferred.
+   */
   private distance(from: Pos, to: Pos): number {
     if (!this.diagonal) return from.distanceCity(to);
     const long = from.distanceMoves(to);

@@ -5,7 +5,7 @@ import { stuff } from "../../data/stuff";
 export let creaturePix: string[] = [];
 export let itemPix: string[] = [];
 
-/** Fills both lists from the data tables, in table order. Called at the start of every game. */
+/** Fills `creaturePix` and `itemPix` from the data tables, in table order. Called at the start of every game. */
 export function fillPools(): void {
   creaturePix = Object.entries(creatures).flatMap(([type, row]) =>
     row.npcStyle ? [] : row.image || row.imageArray || type,

@@ -45,10 +45,13 @@ test.each([
   [at(-1, 0), "s", "north"],
   [at(0, 4), "w", "east"],
   [origin, 0, "south"],
-])("seen from %s the origin lies %s, and the way there leads %s", (target, direction, cardinal) => {
-  expect(origin.direction(target)).toBe(direction);
-  expect(origin.cardinal(target)).toBe(cardinal);
-});
+])(
+  "seen from %s, the origin lies %s, and seen from the origin, that square lies %s",
+  (target, direction, cardinal) => {
+    expect(origin.direction(target)).toBe(direction);
+    expect(origin.cardinal(target)).toBe(cardinal);
+  },
+);
 
 test("newRounded rounds halves up and never returns negative zero", () => {
   expect(at(2.5, -0.5).newRounded()).toEqual(at(3, 0));

@@ -2,7 +2,9 @@ import type { Direction, DirectionWord } from "./constants";
 
 /**
  * Position of a square. `x` is the row and grows to the south, `y` is the column and grows to the east. Positions
- * never change, so they can be shared. Keep the order of all lists below, because random choices depend on it.
+ * never change, so they can be shared.
+ *
+ * Methods that return several positions must keep their order, because random choices depend on it.
  */
 export class Pos {
   constructor(
@@ -30,7 +32,7 @@ export class Pos {
     return new Pos(this.x + pos.x, this.y + pos.y);
   }
 
-  /** Returns the midpoint. It lies between two squares if the distance is odd. */
+  /** Returns the point halfway to `pos`. It can lie between two squares. */
   center(pos: Pos): Pos {
     return new Pos((this.x + pos.x) / 2, (this.y + pos.y) / 2);
   }
@@ -84,14 +86,14 @@ export class Pos {
     return new Pos(next.x + (next.x - this.x), next.y + (next.y - this.y));
   }
 
-  /** Returns the square behind this one as seen from `target`, in a list of one. */
+  /** Returns the square behind this one as seen from `target`, as a list with one element. */
   reversePos(target: Pos): Pos[] {
     return [target.nextPos(this)];
   }
 
   /**
-   * Returns the two squares on either side of `target` as seen from here. With `plus`, also the next two squares
-   * around this one.
+   * Of the squares around this one, returns the two next to `target`. With `plus`, returns two on each side of
+   * `target`.
    */
   sidePos(target: Pos, plus?: boolean | number): Pos[] {
     const dx = this.x - target.x;
@@ -121,7 +123,8 @@ export class Pos {
   }
 
   /**
-   * Returns the squares next to both this one and `pos`. A soul on one of them sees a step between the two.
+   * Returns the squares next to both this one and `pos`. A soul there can watch another soul step from one to the
+   * other.
    *
    * Returns undefined if `pos` is more than one row to the north or one column to the west. Far squares to the south
    * and east are treated like neighbours. Keep this, because it decides whether a soul hides again after a leap.
@@ -141,7 +144,8 @@ export class Pos {
   }
 
   /**
-   * Returns the direction of this square as seen from `target`, or 0 for the same square. `cardinal` is the opposite.
+   * Returns the direction of this square as seen from `target`, or 0 for the same square. `cardinal` looks the other
+   * way, from here to `target`.
    */
   direction(target: Pos): Direction | 0 {
     if (this.x === target.x) {
@@ -155,7 +159,8 @@ export class Pos {
   }
 
   /**
-   * Returns the direction of `target` as seen from here. Squares in another row and column always count as diagonal.
+   * Returns the direction of `target` as seen from here. A square in a different row and column always counts as
+   * diagonal.
    */
   cardinal(target: Pos): DirectionWord {
     const dx = this.x - target.x;

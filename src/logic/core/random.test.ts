@@ -31,12 +31,12 @@ test("arrayRand picks a random element, and removes it only if asked", () => {
   expect(arrayRand(["a", "b", "c"])).toBe("c");
 });
 
-test("picking from an empty list draws a number, and shuffling one doesn't", () => {
+test("picking from an empty list uses a random number, and shuffling it doesn't", () => {
   expect([arrayRand([]), prng.useCount]).toEqual([null, 0]);
   expect([shuffle([]), prng.useCount]).toEqual([[], 0]);
 });
 
-test("shuffle swaps elements from the end of the list, with one draw per element", () => {
+test("shuffle swaps elements from the end of the list, with one random number per element", () => {
   draws(0.1, 0.6, 0.2, 0.9, 0.3);
   // The swapped indexes are 4 and 0, 3 and 2, 2 and 0, 1 and 1.
   expect(shuffle([1, 2, 3, 4, 5])).toEqual([4, 2, 5, 3, 1]);
@@ -71,7 +71,7 @@ test.each([
   expect(prng.useCount).toBe(0);
 });
 
-test("the ledger lists each draw with its reason", () => {
+test("the ledger lists each random number with its reason", () => {
   prng.ledger = [];
   arrayRand(["a", "b"], false, "supper");
   prng.nextFloat("weather");

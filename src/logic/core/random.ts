@@ -2,7 +2,7 @@ import { globals } from "../../globals";
 import { prng } from "../run";
 import { consoleOutput, logToConsole } from "./console";
 
-/** One entry of the ledger: a random number that the rules have drawn. */
+/** An entry of `Random.ledger`: a random number, and what the rules have used it for. */
 export interface Draw {
   count: number;
   reason: string;
@@ -11,18 +11,20 @@ export interface Draw {
 
 /**
  * The source of all random numbers that affect the game. It reads them from a fixed list, so that the same inputs
- * always lead to the same game. Never change the number or the order of draws, because stored games depend on both.
+ * always lead to the same game. Never change how many random numbers a rule uses, or in which order, because stored
+ * games depend on both.
  */
 export class Random {
   /**
-   * Index of the last number drawn, which is the number of draws minus one. The server checks it together with the
-   * score.
+   * Index of the last random number used, so it is -1 at first. The server compares it with the value that a client
+   * sends.
    */
   useCount = -1;
   ARCount = -1;
   shuffleCount = -1;
   /**
-   * Set this to an empty list to record every draw. To find out where two runs begin to differ, compare their lists.
+   * Set this to an empty list to record every random number that is used. To find out where two games begin to
+   * differ, compare their lists.
    */
   ledger: Draw[] | null = null;
   private readonly values: number[];
@@ -36,12 +38,16 @@ export class Random {
     logToConsole("prng setting first number", numbers[0]);
   }
 
-  /** True if draw reasons are logged or recorded. Check this before you build a long reason text. */
+  /**
+   * True if the reasons for random numbers are logged or recorded. Check this before you build a long reason text.
+   */
   get recordsReasons(): boolean {
     return consoleOutput.on || this.ledger !== null;
   }
 
-  /** Returns the next number of the list, which starts again after its end. `reason` is only a label for the log. */
+  /**
+   * Returns the next random number. After the last one, the list starts again. `reason` is only a label for the log.
+   */
   nextFloat(reason?: string): number {
     const at = ++this.useCount % this.values.length;
     const value = this.values[at] as number;
@@ -53,7 +59,7 @@ export class Random {
   }
 
   /**
-   * Returns a random number for pictures and sounds. Never use it in a rule, because a replay would get another
+   * Returns a random number for pictures and sounds. Never use it in a rule, because a replay would get a different
    * number.
    */
   nextFloatExternal(): number {
@@ -63,7 +69,7 @@ export class Random {
 
 /**
  * Returns a random element. For an empty list it returns null, although the return type doesn't say so, and still
- * uses up a random number.
+ * uses a random number.
  */
 export function arrayRand<T>(options: T[], remove?: boolean | number, reason?: string): T {
   prng.ARCount++;
@@ -74,7 +80,7 @@ export function arrayRand<T>(options: T[], remove?: boolean | number, reason?: s
 }
 
 /**
- * Like `arrayRand`, but only for pictures and sounds. Never use it in a rule, because a replay would pick another
+ * Like `arrayRand`, but only for pictures and sounds. Never use it in a rule, because a replay would pick a different
  * element.
  */
 export function arrayRandExternal<T>(options: T[], remove?: boolean | number): T {
@@ -90,7 +96,7 @@ export function arrayRandInternal<T>(options: T[], remove: boolean | number | un
 }
 
 /**
- * Shuffles the list in place. Draws one random number per element, even for the last one, which can't move any more.
+ * Shuffles the list in place. Uses one random number per element, even for the last one, which can't move any more.
  */
 export function shuffle<T>(array: T[], reason?: string): T[] {
   prng.shuffleCount++;
@@ -101,7 +107,8 @@ export function shuffle<T>(array: T[], reason?: string): T[] {
 }
 
 /**
- * Like `shuffle`, but only for pictures and sounds. Never use it in a rule, because a replay would get another order.
+ * Like `shuffle`, but only for pictures and sounds. Never use it in a rule, because a replay would get a different
+ * order.
  */
 export function shuffleExternal<T>(array: T[]): T[] {
   return shuffleBy(array, Math.random);
@@ -120,7 +127,7 @@ function shuffleBy<T>(array: T[], draw: () => number): T[] {
 /** Compares two elements. A positive number or true moves the later one ahead of the earlier one. */
 export type Comparison<T> = (earlier: T, later: T) => number | boolean;
 
-/** Sorts the list in place. Equal elements end up in random order, which takes one random number per element. */
+/** Sorts the list in place. Equal elements end up in random order, which uses one random number per element. */
 export function deterministicSort<T>(points: T[], cmp: Comparison<T>): T[] {
   return mergeSort(shuffle(points, "deterministicSort pre-shuffle"), cmp);
 }
@@ -152,8 +159,8 @@ export function mergeSort<T>(list: T[], cmp: Comparison<T>): T[] {
 }
 
 /**
- * Returns a random key. Each key has the weight of the key before it, because the sum is checked before the key's own
- * weight is added. Keep this, because stored games depend on it.
+ * Returns a random key. The weights are shifted: each key has the weight of the key before it in alphabetical order.
+ * The first key has the weight 1, and the last one gets the rest. Keep this, because stored games depend on it.
  */
 export function pickWeighted<K extends string>(weights: Partial<Record<K, number>>): K | undefined {
   const names = Object.keys(weights) as K[];
@@ -176,7 +183,9 @@ export function pickWeighted<K extends string>(weights: Partial<Record<K, number
 
 const modulus = 2147483647;
 
-/** Returns the random numbers of a game that starts offline. The game server uses the same list for the same seed. */
+/**
+ * Returns the random numbers for a game that starts offline. The game server uses the same list for the same seed.
+ */
 export function offlineSeedNumberList(seed: number): string[] {
   let state = seed % modulus;
   if (state <= 0) state += modulus - 1;

@@ -27,7 +27,7 @@ test("free circles are listed ring by ring and avoid occupied squares", () => {
     [1, 1],
     [-1, 1],
   ]);
-  // An occupied square to the north leaves only the two southern centres.
+  // An occupied square to the north leaves room only for the two southern circles.
   const north = new Pos(-2, 0);
   expect(
     spawnPointsCircle(
@@ -56,7 +56,7 @@ test("free rectangles have the given square on their edge and avoid occupied squ
     [-1, -1],
     [-1, 0],
   ]);
-  // With a limit of 1, the square must be in the rectangle's last column.
+  // With a `proximateHeightEndsBy` of 1, the given square must be in the rectangle's last column.
   expect(corners(ground(), 1)).toEqual([
     [-1, -2],
     [0, -2],
@@ -74,7 +74,7 @@ test("free rectangles have the given square on their edge and avoid occupied squ
   ]);
 });
 
-test("nearestEmpty keeps a distance of five squares, and draws nothing if no square is free", () => {
+test("nearestEmpty keeps a distance of five squares, and uses no random number if no square is free", () => {
   const { prng } = stage({ numbers: [0, 0.9999] });
   expect(at(nearestEmpty(ground(), origin, 2) as Pos)).toEqual([-5, -5]);
   expect(
@@ -104,7 +104,7 @@ test("consecutiveDistantPoints skips the point after each picked one until the n
   expect(consecutiveDistantPoints([], 3, 5, far)).toEqual([]);
 });
 
-test("an item is put on the best free square, and on the hero's own only as a last resort", () => {
+test("an item is put on the best free square nearby, and on the given square only as a last resort", () => {
   const { logCalls } = stage();
   const places = (rows: string[], pos: Pos, pos2?: Pos | null, omit?: Pos) => {
     const map = drawn(rows);
@@ -139,7 +139,7 @@ test("an item is put into the water only while a hero who can swim is in it", ()
   expect(getEmptyAdjacentArray(shore, sea)).toEqual([]);
   put(mermaid, shore, 3, 1);
   expect(getEmptyAdjacentArray(shore, sea)).toHaveLength(5);
-  // The mermaid is now in the water of another map, so the water here no longer counts.
+  // The mermaid is now in the water of another map, so no item can be put into the water here.
   put(mermaid, drawn(["~"], "map_cave"));
   expect(getEmptyAdjacentArray(shore, sea)).toEqual([]);
 });

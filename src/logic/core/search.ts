@@ -22,11 +22,11 @@ function ringWalk(pos: Pos, radius: number): Pos[] {
 }
 
 /**
- * Whether an occupied square limits the free ground. `shadows` are the squares that lie behind nearer occupied
- * squares. A square with three shadows around it doesn't limit anything.
+ * Whether an occupied square limits the free ground. `shadows` are the squares that nearer occupied squares hide from
+ * the centre of the search. An occupied square with three shadows around it doesn't limit anything.
  *
- * The count is set to -1 at the third shadow and goes on from there, so more shadows in later rows change the result.
- * Keep this, because generated maps depend on it.
+ * The third shadow sets the count to -1, and counting goes on from there, so more shadows in later rows change the
+ * result. Keep this, because generated maps depend on it.
  */
 function isBlocker(pos: Pos, shadows: Grid<true>): boolean {
   let count = 0;
@@ -105,7 +105,10 @@ export function spawnPointsRectangle(
   return spawns.filter((corner) => !blockers.some((blocker) => holds(corner, blocker)));
 }
 
-/** Returns the north-west corners of all free squares of `length` + 1 tiles a side that have `pos` on their edge. */
+/**
+ * Returns the north-west corners of all free square areas that have `pos` on their edge. Each side is `length` + 1
+ * tiles long.
+ */
 export function spawnPointsSquare(_questName: string, pos: Pos, length: number, map: Ground): Pos[] {
   const free = (corner: Pos) => {
     for (let i = 0; i <= length; i++) {
@@ -151,9 +154,9 @@ export function nearestEmpty(
 }
 
 /**
- * Picks points from the list that are at least `separation` apart from the first and from the previously picked one.
- * The first point is always picked. The point after each picked one is skipped until the next pass. Keep this,
- * because the positions of islands depend on it.
+ * Picks points from the list that are at least `separation` squares away from both the first point and the previously
+ * picked one. The first point is always picked. The point after each picked one is skipped until the next pass. Keep
+ * this, because the positions of islands depend on it.
  */
 export function consecutiveDistantPoints(
   allPoints: Pos[],
@@ -180,8 +183,8 @@ export function consecutiveDistantPoints(
 }
 
 /**
- * Returns the best squares on and around `pos` to put down an item. Water counts only while a hero who can swim is in
- * the water of this map. Otherwise the item would sink.
+ * Returns the best squares for putting down an item at or next to `pos`. Water is included only while a hero who can
+ * swim is in the water of this map. Otherwise the item would sink.
  */
 export function getEmptyAdjacentArray(
   map: Habitat,

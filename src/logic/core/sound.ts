@@ -1,4 +1,4 @@
-/** The sound functions that the rules, the menus and the HUD use. Sound keys are those of the sound table. */
+/** The sound functions that the rules, the menus and the HUD use. Their sound keys come from the sound table. */
 export interface GameSound {
   /** Key of the current music, even if the sound is off. */
   currentMusic?: string;
@@ -50,7 +50,7 @@ export function rememberingSound(): GameSound {
   };
 }
 
-/** The sound output in use. It is silent until the page sets its own. */
+/** The sound functions in use. They are silent until the page sets its own. */
 export let clientAudio: GameSound = silence;
 
 export function setSound(sound: GameSound): void {

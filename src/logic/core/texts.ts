@@ -2,7 +2,7 @@ import { npcSayData, type Saykey } from "../../data/texts/npcSayData";
 import type { CutsceneRow } from "../../data/texts/rows";
 import { rowOf } from "./names";
 
-/** A text key that is put together at run time. The table may not have it. Then no text is shown. */
+/** A text key that is put together at run time. If the text table doesn't have it, no text is shown. */
 export type BuiltKey = string & { readonly built: never };
 
 /**

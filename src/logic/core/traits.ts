@@ -130,8 +130,8 @@ export function heroTraits(heroClass: string, full?: boolean): string[] {
 }
 
 /**
- * Returns the labels of a creature type. With `soul`, leaves out what no longer applies to this creature. The labels
- * are added to `start`, if given.
+ * Returns the trait labels of a creature type. With `soul`, leaves out what no longer applies to this creature. The
+ * labels are added to `start`, if given.
  */
 export function beastTraits(type: string, start?: string[] | null, soul?: Soul | null): string[] {
   const traits = start ?? [];
@@ -163,7 +163,7 @@ function terrainTraits({ traverse, flight }: CreatureRow): string[] {
   return traits;
 }
 
-/** Returns the labels of an item type. `noPickup` adds that the hero can't pick the item up. */
+/** Returns the trait labels of an item type. `noPickup` adds the label "no pickup". */
 export function itemTraits(type: string, noPickup?: boolean): string[] {
   const row = rowOf(stuff, type);
   if (!row) return [];

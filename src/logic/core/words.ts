@@ -18,14 +18,14 @@ export function aAnDo(noun: string): string {
 }
 
 /**
- * Returns the name of an item with its article, such as "a sword" or "an egg". Names like "boots" and "bread" have
+ * Returns the name of an item with its article, such as "a sword" or "an egg". Names like "boots" and "bread" get
  * none.
  */
 export function aThing(name: string): string {
   return withoutArticle.has(name) ? name : aAnDo(name);
 }
 
-/** Returns the verb form for an item: `many` for names like "boots", `one` for all others. */
+/** Returns the right verb form for an item: `many` for plural names like "boots", `one` for all others. */
 export function verbOf<Verb extends string>(name: string, one: Verb, many: Verb): Verb {
   return withoutArticle.has(name) && /(s|dice)$/.test(name) ? many : one;
 }
@@ -39,7 +39,7 @@ export function temporalString(num?: number | null, ignoreSeconds?: boolean | nu
   return wholeSeconds(num) < 2 * day ? timeString(num, ignoreSeconds) : dateString(num);
 }
 
-/** Formats the whole days of a duration in seconds, such as "17 days" or "2y 40d". */
+/** Formats a duration in seconds as whole days, such as "17 days" or "2y 40d". */
 export function dateString(num?: number | null): string {
   const days = Math.floor(wholeSeconds(num) / day);
   if (days <= 0) return "0 days";
@@ -61,7 +61,7 @@ export function timeString(num?: number | null, ignoreSeconds?: boolean | number
   return parts.join(" ");
 }
 
-/** Returns the whole seconds. Missing and invalid values count as 0. */
+/** Rounds a number of seconds down. Missing and invalid values count as 0. */
 function wholeSeconds(num?: number | null): number {
   return Math.floor(Number(num)) || 0;
 }

@@ -8,14 +8,14 @@ import type { Tile } from "../world/tile";
 import { EngineInput } from "./input";
 
 /**
- * Result of a move that the hero makes by itself: 1 if it takes a turn, 2 if it is free, undefined if its rule
- * doesn't apply.
+ * Result of a move that the hero makes without an input: 1 if it takes a turn, 2 if it is free. 0 and undefined mean
+ * that there was no such move.
  */
 export type AutoMove = 0 | 1 | 2 | undefined;
 
 /**
- * Moves that the hero makes without an input, such as fleeing or eating. It also keeps time running in sudden death,
- * which ends games that last too long.
+ * Makes the hero move without an input, for example to flee or to eat. Also lets time pass during sudden death, the
+ * last phase of a game that has lasted too long.
  */
 export abstract class EngineAutoMove extends EngineInput {
   /**
@@ -29,11 +29,11 @@ export abstract class EngineAutoMove extends EngineInput {
     if (!player || player.dead()) return undefined;
     this.idle = false;
     const move = this.firstAutoMove();
-    // A move without effect ends the automatic moves. In sudden death, time passes nevertheless.
+    // A move that has no effect ends the automatic moves. During sudden death, time passes anyway.
     return this.idle ? this.suddenDeath() || undefined : move;
   }
 
-  /** Makes the first automatic move whose rule applies. */
+  /** Makes the first automatic move that is possible now. */
   private firstAutoMove(): 1 | 2 | undefined {
     return (
       this.fall() ||
@@ -47,7 +47,7 @@ export abstract class EngineAutoMove extends EngineInput {
     );
   }
 
-  /** Lets a hero who has stepped out of a building fall to the ground. */
+  /** Makes a hero who has stepped out of a building fall to the ground. */
   fall(): AutoMove {
     if (!player.tile.outsideBuilding()) return undefined;
     player.map.fall(player);
@@ -169,7 +169,10 @@ function freeToTake(tile: Tile): boolean {
   return !soul || !(soul.isNpc() || soul.stat("saykey") || soul.stat("inactive"));
 }
 
-/** Whether a greedy hero wants the item on this tile: gold, or coins if it can carry more. */
+/**
+ * Whether a greedy hero wants the item on this tile. It wants gold if its `misc` slot is empty, and coins if it can
+ * carry more.
+ */
 function tempts(tile: Tile): boolean {
   const item = tile.getItem();
   if (!item) return false;

@@ -1,7 +1,7 @@
 /** A step as [rows, columns]. Steps to the north and west are negative. */
 export type Offset = readonly [number, number];
 
-/** Inventory slots that the player can tap. The last two are the first two spare scrolls. */
+/** Inventory slots that the player can tap. The last two hold the first two spare scrolls. */
 export type TapSlot =
   "misc" | "weapon" | "armour" | "accessory" | "scroll" | "coin" | "scroll_stack0" | "scroll_stack1";
 

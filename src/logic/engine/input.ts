@@ -36,8 +36,8 @@ type SlotName = Exclude<TapSlot, "scroll_stack0" | "scroll_stack1">;
 /** Applies one input of the player. The other souls take their turns afterwards, see `EngineTurn`. */
 export abstract class EngineInput extends EngineSpecial {
   /**
-   * Moves the hero. Depending on what is on the square, this also attacks, talks or pushes. An offset of 0, 0 means
-   * that the player has tapped the hero.
+   * Moves the hero. Depending on what is on the target square, the hero may attack, talk or push instead. An offset
+   * of 0, 0 means that the player has tapped the hero.
    */
   movePlayer(xOffset: number, yOffset: number, flags?: MoveFlags): Result {
     this.preAction();
@@ -112,7 +112,7 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /**
-   * Returns the squares to which a stumbling hero can move, the last one being tried first. The square that the
+   * Returns the squares to which a stumbling hero can move. The caller tries the last one first. The square that the
    * player has chosen is never among them.
    */
   private stumble(target: Pos, direction: number): Pos[] {
@@ -134,7 +134,7 @@ export abstract class EngineInput extends EngineSpecial {
     return [...moves.slice(start), ...moves.slice(0, start)];
   }
 
-  /** Returns the portal on the hero's square, or undefined if it has none or is closed to the hero. */
+  /** Returns the portal on the hero's square, or undefined if there is none or it is closed to the hero. */
   private enter(tile: Tile): Tile["portal"] | undefined {
     player.map.initPortal(tile, true);
     if (!tile.portal) return undefined;
@@ -155,7 +155,7 @@ export abstract class EngineInput extends EngineSpecial {
 
   /**
    * Handles a tap on an inventory slot. Usually the hero picks up, drops or swaps an item, but some hero classes use
-   * their slots differently. `hold` only shows help.
+   * their slots differently. With `hold`, only shows help.
    */
   tapItem(category: TapSlot, hold?: boolean): Result {
     this.preAction();
@@ -234,7 +234,7 @@ export abstract class EngineInput extends EngineSpecial {
     return result;
   }
 
-  /** Some heroes see their spare scrolls or accessories in other slots. Makes the tapped slot stand for them. */
+  /** For some hero classes, some slots show spare scrolls or accessories. Changes `slot` if it is one of them. */
   private remapStacks(slot: Slot): void {
     const { seen } = slot;
     if (player.stat("caster") && player.getItem("scroll")) {
@@ -271,8 +271,8 @@ export abstract class EngineInput extends EngineSpecial {
       log.setCutkey("help_cauldron_gold");
       return 0;
     }
-    // Restore the next id after creating this item. Help isn't recorded, so in a replay later items would get other
-    // ids, and ids decide the order in which bombs tick.
+    // Restore the next id after creating this item. Asking for help isn't recorded, so in a replay all later items
+    // would get different ids, and ids decide the order in which bombs tick.
     const next = Item.uniqueID;
     const coins = new Item(player.coinsImage(), player.map);
     Item.uniqueID = next;
@@ -316,7 +316,8 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /**
-   * Uses the item in a slot. If this frees the slot, the hero picks up an item of the same category from its square.
+   * Uses the item in a slot. If this empties the slot, the hero picks up an item of the same category from the
+   * ground.
    */
   actionInternal(slot: ActionName | undefined, hold?: boolean): Result {
     const stacked = { scroll_stack0: 0, scroll_stack1: 1 }[slot as string];
@@ -356,7 +357,7 @@ export abstract class EngineInput extends EngineSpecial {
     player.surprise = false;
   }
 
-  /** Decides whether a jester trips at the next step. This happens once in 90 actions. */
+  /** Decides whether a jester trips on the next step. This happens once in 90 actions. */
   postAction(): void {
     player.jesterTrip = !!player.stat("jester") && plot.grabBag("jesterTrip", 90) === 1;
   }
@@ -374,8 +375,8 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /**
-   * Returns the pictures for asking the player whether to attack or feed, or undefined if the step has only one
-   * meaning.
+   * Returns the pictures for asking the player whether to attack or feed a creature. Returns undefined if there is no
+   * such choice.
    */
   getSpecialMove(xOffset: number, yOffset: number): SpecialMove | undefined {
     const { map } = player;
@@ -390,8 +391,8 @@ export abstract class EngineInput extends EngineSpecial {
 }
 
 /**
- * Makes the tapped slot stand for another category. With `item`, the slot holds that item. Without it, the hero can
- * pick one up.
+ * Makes the tapped slot stand for another category. With `item`, the slot holds that item. Otherwise, the hero can
+ * pick up an item of that category.
  */
 function remapSlot(slot: Slot, category: SlotName, item?: Item): void {
   slot.category = category;
@@ -402,8 +403,8 @@ function remapSlot(slot: Slot, category: SlotName, item?: Item): void {
 /**
  * Runs an input. If it is refused but has changed the game, returns 2 (a free action) so that it is recorded.
  *
- * A refused input isn't part of the history, so a replay would miss its random numbers or its new souls, items and
- * maps.
+ * Refused inputs aren't part of the history. So a replay would lack the random numbers that this input has used, and
+ * the souls, items and maps that it has created.
  */
 function countIfChanged(input: () => Result, hold?: boolean): Result {
   const before = changeCounter();

@@ -19,7 +19,7 @@ const longestHistory = 1000;
 const modeFactors: Record<number, number> = { 1: 0.9, 3: 1.1, 4: 1.25, 5: 1.5 };
 const classFactors: Record<number, number> = { 5: 1.1, 10: 1.25 };
 
-/** Replays games from their history, computes the score and checks a client's claims. */
+/** Replays games from their history, computes the score and checks what a client claims. */
 export abstract class EngineReplay extends EngineTurn {
   /** Applies one input, given as its character in the history. */
   applyCode(code: string): Result {
@@ -56,7 +56,7 @@ export abstract class EngineReplay extends EngineTurn {
     }
   }
 
-  /** Replays a history and compares the result with the client's claims. */
+  /** Replays a history and compares the result with what the client claims. */
   runSelf(
     actionHistory: string,
     score?: number | string,
@@ -74,7 +74,7 @@ export abstract class EngineReplay extends EngineTurn {
     return { error: 0, data: player.getData(computed) };
   }
 
-  /** Returns the current score. It also prints how the score was computed, unless `blockLog` is set. */
+  /** Returns the current score. Also prints how it was computed, unless `blockLog` is set. */
   score(blockLog?: boolean): number {
     const startItems = herosub[player.subtype as string]?.startItems?.length ?? 0;
     const count = (record: Record<string, unknown>) => Object.keys(record).length;
@@ -92,7 +92,7 @@ export abstract class EngineReplay extends EngineTurn {
       ["guanYinHome", player.getDeed("guanYinHome") ? -50 : 0],
     ];
     const sum = terms.reduce((total, [, value]) => total + value, 0);
-    // Multiply the two factors first. Another order could lead to another rounded score.
+    // Multiply the two factors first. A different order could change the rounded score.
     const factor =
       (modeFactors[globals.global_playmode] ?? 1) * (classFactors[player.stat("difficulty") ?? 0] ?? 1);
     const score = Math.ceil(factor * sum);

@@ -23,8 +23,8 @@ const prayedOpen = new Set(["closed_door", "bookshelf", "rubble"]);
 /** Special actions of some hero classes. With `hold`, each of them only shows help and returns 0. */
 export abstract class EngineSpecial extends EngineStart {
   /**
-   * Handles a tap on an inventory slot. It is needed here because the giant's sack and the spellbook open like a
-   * slot.
+   * Handles a tap on an inventory slot. Some special actions, such as opening the giant's sack, are the same as a tap
+   * on a slot.
    */
   abstract tapItem(category: TapSlot, hold?: boolean): Result;
 
@@ -62,7 +62,7 @@ export abstract class EngineSpecial extends EngineStart {
     log.analyticInc("waterMagic");
     log.animateEvent(map, "water_spell", pos, move_spell_45, "spell1");
     Item.cast.water(pos, map, player);
-    // Tell the quests that a scroll of water was used, because for them water magic is the same.
+    // Tell the quests that a scroll of water was used, because they treat water magic in the same way.
     plot.itemUse(map, player, new Item("scroll of water", map));
     return 1;
   }
@@ -225,8 +225,8 @@ function finishFormChange(form: string): 2 {
 }
 
 /**
- * Damages a soul next to a praying hero. Returns false for friends and others who are spared. Their square then
- * doesn't change either.
+ * Damages a soul next to a praying hero. Returns false if the soul is spared, for example because it is a friend. The
+ * prayer then doesn't change the soul's square either.
  */
 function smite(tile: Tile, soul: Soul, sins: number): boolean {
   const { map, pos } = tile;

@@ -66,7 +66,7 @@ export abstract class EngineStart {
       map.plan.addDesc(pos, { tile });
       if (tile === "water") water = pos;
     }
-    // Read the table, because the hero's class isn't set yet.
+    // Read the table, because the hero object doesn't have its class yet.
     if (herosub[heroSubtype].waterWorld) map.plan.addDesc(origin.nextPos(water), { tile: "water" });
 
     for (const pos of getSquarePosArray(origin, 2, 2)) {
@@ -98,7 +98,7 @@ export abstract class EngineStart {
     plot.initQuest("story", map);
   }
 
-  /** Applies the debug switches. They are all off in a released game. */
+  /** Applies the debug switches for the hero and the play mode. They are all off in a released game. */
   private applySwitches(): void {
     const { DEBUGGAMEMODE, DEBUGINVENTORY, DEBUGCOINS, DEBUGSTEED } = globals;
     if (DEBUGGAMEMODE !== null) globals.global_playmode = DEBUGGAMEMODE;
@@ -125,7 +125,7 @@ export function isChances(numbers: unknown): numbers is (string | number)[] {
   return Array.isArray(numbers) && numbers.length > 0 && Array.from(numbers).every(isChance);
 }
 
-/** Whether a value is a random number from 0 to below 1. It can be a number or a string. */
+/** Whether a value is a number from 0 up to, but not including, 1. It can also be a string with such a number. */
 function isChance(number: unknown): boolean {
   const value = typeof number === "string" && number.trim() ? Number(number) : number;
   return typeof value === "number" && value >= 0 && value < 1;

@@ -14,8 +14,8 @@ import { EngineAutoMove } from "./automove";
 export type FollowUp = "teleport" | "extra" | "worldAgain" | "world" | "auto" | "autoFree" | "scene";
 
 /**
- * Guards against endless loops. It is the maximum number of world turns, blows and automatic moves after one input.
- * Normal play stays far below.
+ * Maximum number of blows, automatic moves and turns of the other souls after one input. It prevents endless loops.
+ * In normal play there are far fewer.
  */
 const maxFollowUps = 200;
 
@@ -24,7 +24,7 @@ const maxFollowUps = 200;
  * moves.
  */
 export abstract class EngineTurn extends EngineAutoMove {
-  /** How many more events can follow the current input, see `maxFollowUps`. */
+  /** How many more events can follow the current input. See `maxFollowUps`. */
   private followUpsLeft = maxFollowUps;
 
   /**
@@ -65,7 +65,8 @@ export abstract class EngineTurn extends EngineAutoMove {
 
   /**
    * Runs everything that follows an input with this `result`: teleports, follow-up blows, turns of the other souls,
-   * automatic moves and quest scenes. It stops after each event, so that the game can show it. A replay doesn't wait.
+   * automatic moves and quest scenes. It pauses after each event, so that the page can show it. A replay continues at
+   * once.
    */
   *follow(result: Result): Generator<FollowUp, void> {
     this.followUpsLeft = maxFollowUps;
@@ -81,7 +82,7 @@ export abstract class EngineTurn extends EngineAutoMove {
     yield* this.scenes();
   }
 
-  /** Lets time pass while the active quest asks for it. A story game does so even before the first input. */
+  /** Lets time pass while the active quest asks for it. In a story game, this happens even before the first input. */
   *scenes(): Generator<FollowUp, void> {
     this.followUpsLeft = maxFollowUps;
     while (!player.dead() && this.followUpsLeft > 0 && plot.questMoveSkip()) {
@@ -110,7 +111,7 @@ export abstract class EngineTurn extends EngineAutoMove {
     } while (again && this.followUpsLeft > 0);
   }
 
-  /** Kills a hero who is still alive after a long sudden death, even if items could revive it. */
+  /** Kills a hero who is still alive after a long sudden death, even if it has items that would revive it. */
   private end(): void {
     while (!player.loseHp(player.hp));
     player.map.choir.killSoul(player, plot.asura);

@@ -21,7 +21,10 @@ no stored game, for example only a picture or a simulated player in testing/, en
 const quests = keys(questData).filter((type) => questData[type].regional);
 const scrolls = keys(stuff).filter((type) => stuff[type].spell);
 
-/** Gives each hero class its own quest, level and scroll, and enough hearts for a long game. */
+/**
+ * Returns the settings of a test game. Each hero class gets a different quest, level and scroll, and enough hearts
+ * for a long game.
+ */
 function startOf(hero: string, i: number): Start {
   const game = { hero, seed: i + 101, playmode: i % 6 };
   if (hero === "human") return { ...game, quest: "story" };

@@ -31,7 +31,7 @@ export interface CutsceneRecord extends TraitInfo {
   thought2State?: string;
   arrow?: boolean;
   type?: string;
-  /** True if the panel closes by itself. The controller sets it in a visible replay. */
+  /** True if the cutscene closes by itself. The controller sets this in a visible replay. */
   auto?: boolean;
 }
 
@@ -40,7 +40,7 @@ const normal = 5;
 
 const fields = [...sceneFields, "speaker"] as const;
 
-/** Fields for the pictures of figures, each with the field for the picture's state. */
+/** The fields for pictures of figures. Each is followed by the field for the state in which the figure is drawn. */
 const figures = [
   ["fgChar", "fgState"],
   ["bgChar", "bgState"],
@@ -49,7 +49,7 @@ const figures = [
 ] as const;
 const pictures = [...figures, ["terrain", "terrainState"]] as const;
 
-/** Holds the next cutscene to show. Only a more urgent one can replace it. */
+/** Holds the next cutscene to show. Only a more urgent cutscene can replace it. */
 export abstract class LogCutscenes extends LogEvents {
   setCutkey(cutkey: Cutkey | BuiltKey, override?: CutsceneOverride | null, priority?: number): void {
     if (this.silent) return;
@@ -83,7 +83,7 @@ export abstract class LogCutscenes extends LogEvents {
   }
 
   /**
-   * Fills in a cutscene for the current game. It replaces "hero" and "local" by real pictures, and removes the
+   * Fills in a cutscene for the current game. Replaces "hero" and "local" with real pictures, and removes the
    * backdrop if the hero is blind.
    */
   convertCutscene(

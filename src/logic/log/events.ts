@@ -40,7 +40,7 @@ export interface RenderDelta {
   oldPos?: Pos;
   /** Position of the hero when the event was logged. */
   playerPos: Pos;
-  /** A movement code (`move_...`). It selects the animation and so its duration. */
+  /** A movement code (`move_...`). It selects the animation, and so also decides how long it takes. */
   speed: number;
   state?: string | null;
   moveState?: string | null;
@@ -54,13 +54,13 @@ export interface RenderDelta {
   hpStart?: number | null;
   hpEnd?: number | null;
   mapId?: number;
-  /** True if this is the hero on a steed. The picture is then that of the steed. */
+  /** True if this is the hero on a steed. The picture then shows the steed. */
   ridden?: boolean;
 }
 
 export interface RenderEvent {
   delta: RenderDelta;
-  /** Missing for pauses, and null if the hero's status hasn't changed. */
+  /** New values for the status bar, or null if the hero's values haven't changed. Missing for pauses. */
   healthUpdate?: HealthUpdate | SoulStatus | null;
 }
 
@@ -99,13 +99,16 @@ const bigSpells = new Set([
   move_spell_50,
 ]);
 
-/** Returns the state in which a soul is drawn. `getState` returns a list for some souls. */
+/**
+ * Returns the name of the state in which a soul is drawn. For some souls, `getState` returns a list, whose first name
+ * is used.
+ */
 export function stateOf(soul: Soul): string | null {
   const state = soul.getState();
   return Array.isArray(state) ? state[0] : state;
 }
 
-/** Whether the hero flies without wings. A cloud is then drawn under it. */
+/** Whether the hero flies without wings. A cloud is then drawn under the hero. */
 export function onCloud(): boolean {
   return player.flying() && !player.steed?.stat("flight") && !player.stat("flight");
 }
@@ -212,7 +215,7 @@ export abstract class LogEvents extends LogStatus {
     });
   }
 
-  /** Whether to show a soul that fails to move as walking on the spot. This is shown once per action. */
+  /** Whether a soul that fails to move is shown walking on the spot. This happens only once per action. */
   private walksInPlace(soul: Soul, speed: number): boolean {
     if (!soul.struggle || speed !== move_out_fail) return false;
     if (this.struggled.get(soul) === plot.actionCount) return false;
@@ -221,7 +224,8 @@ export abstract class LogEvents extends LogStatus {
   }
 
   /**
-   * Shows a cloud under a hero who flies without wings, or ripples around a wading hero, and removes the other one.
+   * Shows a cloud under a hero who flies without wings, or ripples around a wading hero. Removes the pictures that
+   * don't apply.
    */
   private heroProps(map: Area, alpha: number, direction = "south", fromLand = false): void {
     const drowning = player.drowning();
@@ -339,7 +343,7 @@ export abstract class LogEvents extends LogStatus {
       this.event(emptyDelta());
       return;
     }
-    // Souls that are animated when they move change their state only then.
+    // Souls with a walking animation change their state only when they move.
     if ((!soul.isHero() && !player.canSee(soul)) || soul.canAnimate()) return;
     this.event({
       ...emptyDelta(),
@@ -368,7 +372,7 @@ export abstract class LogEvents extends LogStatus {
     this.events.push({ delta: { ...emptyDelta(), speed: brief ? move_none_brief : move_none_slow } });
   }
 
-  /** Shows other values than the hero's in the status bar. Without values, the bar becomes empty. */
+  /** Shows values other than the hero's in the status bar. Without values, the bar stays as it is. */
   customStatusNoop(healthUpdate?: Maybe<SoulStatus>): void {
     if (this.silent) return;
     this.events.push({ delta: emptyDelta(), healthUpdate });
@@ -418,7 +422,7 @@ function emptyDelta(): RenderDelta {
   return { speed: move_none, playerPos: player.pos, state: null, unique: "common" };
 }
 
-/** Returns the name of the animation that a moving soul shows. */
+/** Returns the name of the animation for a moving soul. */
 function motion(soul: Soul, speed: number): string {
   if (speed === move_in_attack) return soul.getInAttack();
   if (speed === move_out_attack) return soul.getOutAttack();
@@ -426,7 +430,7 @@ function motion(soul: Soul, speed: number): string {
   return glides ? soul.getStill() : soul.getWalk();
 }
 
-/** Returns the state of the ripples around a wading hero. */
+/** Returns the name of the state in which the ripples around a wading hero are drawn. */
 export function rippleState(map: Area): string {
   return map.isOpenMap() ? "farwander_ripple" : "underworld_ripple";
 }

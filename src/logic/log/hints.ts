@@ -70,14 +70,14 @@ export interface SeenProfile {
 
 type Maybe<T> = T | null | undefined;
 
-/** Small hints and tutorial cutscenes. The rules ask for them, and only live play shows them. */
+/** Small hints and tutorial cutscenes. The rules request them, but replays don't show them. */
 export abstract class LogHints extends LogViews {
-  /** Whether minor hints must wait. They are shown three actions after the last tutorial at the earliest. */
+  /** Whether minor hints must wait, because the last tutorial was shown less than three actions ago. */
   skipMinor(): boolean {
     return this.lastTutorialCount >= plot.actionCount - 2;
   }
 
-  /** Whether a hint can be shown now. If so, it counts as shown. */
+  /** Whether a hint can be shown now. If so, marks it as shown. */
   checkMini(name: string, minor?: boolean): boolean {
     return !(minor && this.skipMinor()) && this.onetut(`mini_${name}`);
   }
@@ -90,8 +90,8 @@ export abstract class LogHints extends LogViews {
   }
 
   /**
-   * Returns a copy of a hint with one more pointer. Returns undefined if the hint is about a soul that is no longer
-   * next to the hero.
+   * Returns a copy of a hint, with one more pointer if a target is given. Returns undefined if the hint is about a
+   * soul that is no longer next to the hero.
    */
   setPointerPos(
     name: HintName | BuiltKey,
@@ -114,7 +114,7 @@ export abstract class LogHints extends LogViews {
     return hint;
   }
 
-  /** Stores a hint to show at the end of the turn. It replaces an earlier one. */
+  /** Stores a hint to show at the end of the turn. It replaces any hint that was stored before. */
   cacheMiniTutorial(
     name: HintName,
     pos?: Maybe<Pos>,
@@ -218,7 +218,7 @@ export abstract class LogHints extends LogViews {
     return undefined;
   }
 
-  /** Asks for a tutorial cutscene. Ignored unless the soul is the hero. */
+  /** Requests a tutorial cutscene. Does nothing unless `soul` is the hero. */
   tutorialCutscene(
     soul: Maybe<Soul>,
     name: LessonName | BuiltKey,

@@ -30,7 +30,7 @@ function hands({ subtype = "human", stats = {}, held = [], coins = 0, floor, unp
 const empty = ["misc_slot", "weapon_slot", "armour_slot", "accessory_slot", "scroll_slot", "coin_slot"];
 const take = "take_action";
 
-/** Each case has the slots that aren't empty, then the green lights and the cyan lights. */
+/** Each case has a title, the hero's items, the slots that aren't empty, the green lights and the cyan lights. */
 const cases: [string, Hands, Record<number, string | null>, object, object][] = [
   ["empty slots", {}, {}, {}, {}],
   ["the barbarian's second slot", { subtype: "barbarian" }, { 2: "generic_slot" }, {}, {}],
@@ -87,16 +87,13 @@ test.each([
   ["human", {}, "dagger", "ring", false],
   ["human", { limitGear: true }, "dagger", "ring", true],
   ["human", {}, "dagger", "axe", true],
-] as const)(
-  "whether a %s with %o can exchange its %s for a %s: %s",
-  (subtype, stats, held, floor, offered) => {
-    const { log, hero } = hands({ subtype, stats, held: [held], floor });
-    const pickup = log.getPickup(hero.getItem("weapon"));
-    expect(pickup).toEqual(offered ? { icon: expect.any(String) } : null);
-  },
-);
+] as const)("a %s with %o can exchange its %s for a %s: %s", (subtype, stats, held, floor, offered) => {
+  const { log, hero } = hands({ subtype, stats, held: [held], floor });
+  const pickup = log.getPickup(hero.getItem("weapon"));
+  expect(pickup).toEqual(offered ? { icon: expect.any(String) } : null);
+});
 
-test("the pick-up icon marks items that can't be taken, and ignores more coins", () => {
+test("the pick-up icon marks items that can't be taken, and is missing for coins if the hero has some", () => {
   expect(hands({ floor: "chest" }).log.getPickup()).toMatchObject({ nopickup: true, back: "grey_ring" });
   expect(hands({ floor: "coin1" }).log.getPickup()).toMatchObject({ icon: "coin1" });
   expect(hands({ floor: "coin1", coins: 1 }).log.getPickup()).toBeNull();
@@ -136,7 +133,7 @@ describe("the action menu", () => {
     ],
     ["coin", { coins: 2 }, ["drop drop_action"]],
     ["bread", {}, undefined],
-  ] as const)("for the item %s, and a hero with %o, has the right entries", (target, state, entries) => {
+  ] as const)("has the right entries for the item %s and a hero with %o", (target, state, entries) => {
     const actions = hands(state).log.getItemActions(target);
     expect(actions?.map(({ action, icon }) => `${action} ${icon}`)).toEqual(entries);
   });

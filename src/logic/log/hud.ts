@@ -85,8 +85,8 @@ export abstract class LogHud extends LogHints {
   }
 
   /**
-   * Returns the menu icon for picking up the item on the ground, or null if there is none. If `item` is given, there
-   * is an icon only if picking up would replace that item.
+   * Returns the menu icon for picking up the item on the ground, or null if the menu has none. With `item`, there is
+   * an icon only if the hero would give up `item` for the one on the ground.
    */
   getPickup(item?: Item | null): PickupView | null {
     const floor = player.tile.getItem();
@@ -104,7 +104,7 @@ export abstract class LogHud extends LogHints {
     return { icon };
   }
 
-  /** Returns the held item that the hero would drop to pick up the one on the ground. */
+  /** Returns the held item that the hero must drop to pick up the one on the ground. */
   getDrop(item?: Item | null): { icon: string; category: string } | null {
     const floor = player.tile.getItem();
     const category = floor?.stat("category");
@@ -164,7 +164,7 @@ export abstract class LogHud extends LogHints {
   }
 
   /**
-   * Returns the progress within the current level, from 0 to 1. It can be higher in play modes that limit the level.
+   * Returns the progress within the current level, from 0 to 1. It can be above 1 in play modes that limit the level.
    */
   levelCompletion(): number {
     const level = plot.level(0, true);
@@ -175,7 +175,7 @@ export abstract class LogHud extends LogHints {
   }
 }
 
-/** Returns a spare item of this category. The active item isn't one of them. */
+/** Returns a spare item of this category. The hero carries spare items in addition to the one in use. */
 function spare(category: Category, index = 0): Item | undefined {
   return player.stacks[category]?.[index];
 }
@@ -277,7 +277,7 @@ function fillCaster({ slots, highlights, backlights }: View, ground: Category | 
   }
 }
 
-/** Returns the icon for the exit or entrance on the hero's square, or for a chest there. */
+/** Returns the icon for the exit, the entrance or the chest on the hero's square. */
 function exitIcon(): string | undefined {
   const { tile, map, pos } = player;
   const item = tile.getItem();

@@ -26,7 +26,7 @@ interface Lesson {
   /** Name of the flag that marks this lesson as given, and of the hint to show. `row` can choose another hint. */
   name: HintName;
   row?(): HintName;
-  /** True if the lesson must wait when another one was given just before. */
+  /** True if the lesson must wait when another lesson was given just before. */
   minor?: true;
   when?(now: LessonContext): unknown;
   /** Returns the square that the hint points at. */
@@ -52,7 +52,7 @@ const tired = (now: LessonContext) => badlyHurt(now) && player.canRest() && !own
 const questing = () => plot.getActiveQuest() || plot.questTime();
 const armour = () => player.getItem("armour");
 
-/** Returns the hint about damage for heroes who have their own way to get hearts back. */
+/** Returns the hint about damage for heroes who have a special way to get hearts back. */
 function ownCure(): HintName | undefined {
   if (player.stat("goldLife")) return "damage_gold";
   if (player.stat("bloodthirst")) return "damage_blood";
@@ -144,8 +144,8 @@ function give(now: LessonContext, { name, row, minor, when, at }: Lesson): Outco
 }
 
 /**
- * Returns the hint if its lesson hasn't been given yet, and marks it as given. This happens even if there turns out
- * to be nothing to show.
+ * Returns the hint if its lesson hasn't been given yet. The lesson then counts as given, even if there turns out to
+ * be nothing to show.
  */
 function teach(
   { log }: LessonContext,
@@ -169,7 +169,7 @@ function neighbours(now: LessonContext): Outcome {
   return undefined;
 }
 
-/** Returns the lessons about a soul. Each has the name of its hint and, if that differs, the name of its flag. */
+/** Returns the lessons about a soul: for each, the name of its hint and, if that differs, the name of its flag. */
 function* lessonsOf(soul: Soul): Generator<[row: HintName, flag?: string]> {
   const own = soul.stat("miniTutorial");
   if (own) yield [own];

@@ -20,9 +20,10 @@ export interface SoulTutorial {
 
 /**
  * Collects everything that the rules report to the page: render events, cutscenes, hints and views. The base classes
- * in this folder each add one of them. This class adds the help for a square or an item that the player holds.
+ * in this folder each add one of them. This class adds the help that appears when the player presses and holds a
+ * square or an item.
  *
- * The log never draws from the game's random numbers, so it can't change the game.
+ * The log never uses the game's random numbers, so it can't change the game.
  */
 export class Log extends LogHud {
   /**

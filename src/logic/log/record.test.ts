@@ -8,7 +8,7 @@ test("a once-only flag returns true the first time, and checking it doesn't set 
   expect(log.onetut("door")).toBe(true);
 });
 
-test("analytics keep nested counters, and other values apart from them", () => {
+test("analytics keep nested counters, and store other values separately", () => {
   const log = new Log();
   log.analyticInc("kills", "rat");
   log.analyticInc("kills", "rat");

@@ -4,7 +4,10 @@ import type { RenderEvent } from "./events";
 import type { CachedMini, CachedTutorial, SpeechBubble } from "./hints";
 import type { HealthUpdate } from "./status";
 
-/** Counters in nested records, such as `kills.rat`. The record `absolute` has values that are set and not counted. */
+/**
+ * Counters in nested records, such as `kills.rat`. The record `absolute` holds values that are set instead of
+ * counted.
+ */
 export interface Analytics {
   [key: string]: Analytics | number | string;
 }
@@ -21,8 +24,8 @@ export abstract class LogRecord {
   /** True if the game is being replayed from its history, visibly or not. */
   replayOnly: boolean;
   /**
-   * True while a history is replayed without showing it. Nothing is then created that is only for display. Flags,
-   * analytics and everything else that rules read still work.
+   * True while a history is replayed without showing it. The log then creates nothing that is only for display.
+   * Flags, analytics and everything else that rules read still work.
    */
   silent = false;
   events: RenderEvent[] = [];
@@ -98,7 +101,7 @@ export abstract class LogRecord {
     this.analyticIncBy(...path, 1);
   }
 
-  /** Adds an achievement, or progress towards one, to the queue. A replay earns none. */
+  /** Adds an achievement, or progress towards one, to the queue. Does nothing in a replay. */
   achievement(name: string, increment?: number): void {
     if (!this.replayOnly) this.achievementLog.push({ name, increment });
   }

@@ -9,7 +9,10 @@ export interface HealthUpdate {
   extrahealth: number;
   desert: number;
   air: number;
-  /** This is the hero's own object and not a copy, so its values change while the poison lasts. */
+  /**
+   * The hero's poison, or null. This is the hero's own object and not a copy, so its values change while the poison
+   * lasts.
+   */
   poison: { turn: number; count: number } | null;
   steed: string | null;
   blind: number;

@@ -144,7 +144,7 @@ export abstract class LogViews extends LogCutscenes {
       true,
     );
     const marked = new Set(compassKeys.flatMap((key) => key[4].map(String)));
-    // Start at the origin, where the entrance is, so that the map always shows it.
+    // Start at the origin, where the entrance is, so that the map always shows the entrance.
     const edges = { xMin: 0, xMax: 0, yMin: 0, yMax: 0 };
     const data: WorldMapSquare[] = [];
     for (const at of map.getAllPos()) {

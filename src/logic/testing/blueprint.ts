@@ -41,7 +41,7 @@ class FakeQuest extends Quest {
 }
 
 /**
- * Creates the plan of a map type. Also returns its map and all random numbers that were drawn. The plot is real,
+ * Creates the plan of a map type. Also returns its map and all random numbers that were used. The plot is real,
  * except for its level.
  */
 export function layOut<P extends Plan>(type: MapName, order: BlueprintOptions = {}): Blueprint<P> {

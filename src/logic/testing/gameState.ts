@@ -10,13 +10,13 @@ import { Soul } from "../soul/soul";
 const ignoredFields = new Set([
   ...["applyStruggleToState", "decoration", "imageChangeIcon", "imageLock", "posterHero", "posterIndex"],
   ...["ARCount", "shuffleCount", "ledger", "beastSeen", "itemSeen", "surprise", "current", "own"],
-  // Some of these random choices are lines of speech. They don't use the game's random numbers.
+  // The memory of `plot.grabBag`. Some of its choices, such as lines of speech, don't use the game's random numbers.
   "grabBagMemory",
 ]);
 
 /**
- * Describes the whole state of the game as a list of paths with their values. Two games are equal if their lists are.
- * An object that can be reached in several ways is described only once, at the shortest path.
+ * Describes the whole state of the game as a list of paths with their values. Two games are equal if their lists are
+ * equal. An object that can be reached in several ways is described only once, at the shortest path.
  */
 export function describeState(): string[] {
   const ids = { soul: Soul.uniqueID, item: Item.uniqueID, splinter: Item.splinter };

@@ -24,7 +24,7 @@ function* walk(radius: number): Generator<Pos> {
   }
 }
 
-/** Creates the land that a hero would see on a long walk. Also returns all random numbers that were drawn. */
+/** Creates the land that a hero would see on a long walk. Also returns all random numbers that were used. */
 export function wander(seed: number, level: number, radius: number): Land {
   const { prng } = stage({ seed, plot: { level: () => level } });
   prng.ledger = [];

@@ -30,7 +30,7 @@ export interface Start {
   quest?: QuestType;
   /** The variant of the quest. */
   subQuest?: number;
-  /** Keeps the game at this level. If there is a `quest`, the default is the lowest level at which it can begin. */
+  /** Level at which the game stays. If there is a `quest`, the default is the lowest level at which it can begin. */
   level?: number;
 }
 
@@ -70,7 +70,7 @@ export function startGame(start: Start, replayOnly?: boolean): Engine {
   return engine;
 }
 
-/** Calls everything that the page may call after an input. None of this may change the game. */
+/** Calls everything that the page may call after an input. None of these calls may change the game. */
 function lookAround(engine: Engine): void {
   const { map, pos } = player;
   log.getEvents(true);
@@ -137,7 +137,7 @@ function record(start: Start, history: string, engine: Engine): Game {
   };
 }
 
-/** Returns the simulated player for a game. Most games have the careful one. */
+/** Returns the simulated player for a game. Most games get the careful player. */
 export function playerOf({ quest, seed }: Start): () => string {
   return quest || seed % 4 ? waryPlayer(seed) : randomPlayer(seed);
 }

@@ -37,7 +37,10 @@ export function dice(seed: number): () => number {
 
 const others = [...Object.keys(specialMoveMap), ...Object.keys(tapMap), ...Object.keys(actionMap), "5"];
 
-/** Plays at random. Mostly it keeps walking in one direction, and sometimes it presses any button. */
+/**
+ * Returns a simulated player that acts at random. It mostly keeps walking in one direction, and sometimes presses any
+ * button.
+ */
 export function randomPlayer(seed: number): () => string {
   const roll = dice(seed);
   const any = (list: string[]) => list[Math.floor(roll() * list.length)];
@@ -50,15 +53,15 @@ export function randomPlayer(seed: number): () => string {
   };
 }
 
-/** Plays like a sensible beginner, who wants to survive and to explore the land. */
+/** Returns a simulated player that acts like a sensible beginner. It wants to survive and to explore the land. */
 export function waryPlayer(seed: number): () => string {
   const beginner = new Beginner(seed);
   return () => beginner.next();
 }
 
 /**
- * Plays towards a goal. `wish` returns the next input, or undefined to explore. If the hero is stuck, it takes a
- * random step.
+ * Returns a simulated player with a goal. `wish` returns the next input, or undefined to explore. If the hero is
+ * stuck, it takes a random step.
  */
 export function seeker(seed: number, wish: () => string | undefined): () => string {
   const roll = dice(seed);
@@ -82,7 +85,7 @@ export function seeker(seed: number, wish: () => string | undefined): () => stri
   };
 }
 
-/** How many steps the beginner plans ahead: on open land (`wide`) and on maps with walls (`narrow`). */
+/** How many steps the simulated beginner plans ahead: on open land (`wide`) and on maps with walls (`narrow`). */
 const horizon = { wide: 7, narrow: 30 };
 
 class Beginner {
@@ -95,7 +98,10 @@ class Beginner {
   private news = { sights: 0, at: 0 };
   /** Interest in each goal, from 1 down to 0. It decreases with every attempt. */
   private readonly interest = new Map<string, number>();
-  /** The place that the player walks to, following the compass. Keeping it avoids turning back all the time. */
+  /**
+   * The place to which the player follows the compass. It is kept, because otherwise the player might keep turning
+   * back.
+   */
   private goal?: Pos;
   /** Ids of all items that the hero has ever held. */
   private readonly had = new Set<number>();
@@ -267,7 +273,7 @@ class Beginner {
     return cost;
   }
 
-  /** Returns the value of a square in steps, and a key to recognise it later. */
+  /** Returns how many steps a square is worth to the player, and a key to recognise the square later. */
   private promise(tile: Tile, soul: Soul | undefined): { key: string; value: number } {
     const { map } = player;
     const item = tile.getItem();
@@ -297,7 +303,7 @@ class Beginner {
     const category = item.stat("category") ?? "misc";
     if (category === "coin") return player.coins < player.maxCoins();
     if (player.freeSpace(item.type, true)) return true;
-    // The hero has held this item before and replaced it with a gift.
+    // The hero has already exchanged this item for another one, and shouldn't take it back.
     if (this.had.has(item.id)) return false;
     const held = player.getItem(category);
     if (isQuestItem(item) && !isQuestItem(held)) return true;
@@ -312,7 +318,7 @@ class Beginner {
     return plot.tapCount > this.news.at + 12 || !!player.map.caveInNear();
   }
 
-  /** Whether something was tried fewer than `times` times. Also counts it as tried once more. */
+  /** Whether something was tried fewer than `times` times. Also counts one more attempt. */
   private once(key: string, times = 1): boolean {
     const hope = this.hope(key);
     this.loseInterest(key, 1 / times);
@@ -328,7 +334,7 @@ class Beginner {
   }
 }
 
-/** Returns the damage of one blow in hearts, without shields and luck. */
+/** Returns the damage of one blow in hearts, ignoring shields and luck. */
 function blow(attacker: Soul, defender: Soul): number {
   return Math.max(attacker.attackStrength() - defender.defenseStrength(attacker.pierce()), 0);
 }
@@ -361,7 +367,7 @@ function hostile(soul: Soul): boolean {
   return soul.damagingAttack() && soul.aggression(player);
 }
 
-/** Returns the next step towards other terrain. */
+/** Returns the next step that leads off this terrain. */
 function stepOff(terrain: string): string | undefined {
   const [near] = ways(player.tile).find(([, tile]) => tile.type !== terrain) ?? [];
   return near ?? go((tile) => tile.type !== terrain && !tile.getSoul() && !tile.impassable(player));

@@ -71,7 +71,7 @@ test("playQuest can win a quest and lose it", () => {
 });
 
 test("a relic from a cave wins the underworld quest", () => {
-  // Remove all other quests. If one began on the way, it would take the place of the relic.
+  // Remove all other quests. If one began on the way, the chests might not contain the relic.
   const { kinds } = Quest;
   Quest.kinds = { underworld: kinds.underworld };
   try {

@@ -18,8 +18,9 @@ export interface Setting<Q extends Quest = Quest> extends Partial<Start> {
 }
 
 /**
- * Plays a quest that begins near the hero, using only inputs. `aim` chooses them until the quest ends. Afterwards the
- * hero rests until it dies. Throws an error if the game, its replay and the server's check differ. Returns the quest.
+ * Plays a quest that begins near the hero, using only inputs. `aim` chooses the inputs until the quest ends.
+ * Afterwards the hero rests until it dies. Throws an error if the game, its replay and the server's check differ.
+ * Returns the quest.
  *
  *     playQuest("farm", { success: true }, (farm: Farm) => (farm.collected ? go("farmer") : take("egg")));
  */
@@ -47,8 +48,8 @@ export function playQuest<T extends QuestType, Q extends Quest = QuestOf<T>>(
 }
 
 /**
- * Plays until a quest has begun, and returns it. Use this for situations that a simulated player can't reach. The
- * game continues from there.
+ * Plays until a quest has begun, and returns the quest. Use this for situations that a simulated player can't reach.
+ * The game continues from there.
  */
 export function beginQuest<T extends QuestType>(type: T, own: Partial<Start> = {}): QuestOf<T> {
   const start: Start = { hero: "human", seed: 1, hearts: 1000, quest: type, ...own };

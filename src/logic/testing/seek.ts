@@ -56,8 +56,8 @@ function test(wanted: Exclude<Wanted, Pos>): (tile: Tile) => unknown {
 }
 
 /**
- * Walks to the goal. If somebody stands there, the last step talks to them, attacks them or feeds them. On the way,
- * explores unknown land.
+ * Walks to the goal. If somebody stands there, the last step talks to them, attacks them or feeds them. If no way is
+ * known yet, explores the land in that direction.
  */
 export function go(wanted: Wanted): string | undefined {
   const pos = find(wanted);
@@ -76,7 +76,7 @@ export function strike(wanted: Wanted): string | undefined {
   return Object.keys(specialMoveMap).find((special) => `${specialMoveMap[special]}` === `${moveMap[code]}`);
 }
 
-/** Walks to an item and picks it up. A chest is opened. */
+/** Walks to an item and picks it up. If the item is a chest, opens it. */
 export function take(wanted: Wanted): string | undefined {
   const pos = find(wanted);
   const item = player.tile.getItem();
@@ -120,7 +120,7 @@ export function leave(): string | undefined {
   return player.map.isOpenMap() ? undefined : enter(origin);
 }
 
-/** Returns what the compass shows in this colour. */
+/** Returns everything that the compass shows in this colour. */
 function compassMarks(colour = colour_red): CompassCell[] {
   const { map, pos } = player;
   const rows = Object.values(map.compass.getDisplay(pos, map, map.compass.getTypeDirections(pos, map)));
@@ -128,7 +128,7 @@ function compassMarks(colour = colour_red): CompassCell[] {
   return cells.filter((cell) => cell?.colour === colour) as CompassCell[];
 }
 
-/** Returns the entrances that the compass shows in pink. They can help with the quest. */
+/** Returns the entrances that the compass shows in pink. They lead to places that can help with the quest. */
 export function detours(): Tile[] {
   return compassMarks(colour_pink).flatMap((sign) => {
     const tile = sign.class === "quest" ? player.map.getTile(sign.pos) : undefined;
@@ -175,7 +175,7 @@ interface Way {
   cost: number;
   /** The input for the first step. */
   first: string;
-  /** Whether the hero can stand there and walk on. */
+  /** Whether the hero can walk on beyond `tile`, and not only up to it. */
   open: boolean;
 }
 

@@ -9,9 +9,7 @@ export interface Call {
   args: unknown[];
 }
 
-/**
- * Creates a fake object with the given properties. All its other methods do nothing, but add their calls to `calls`.
- */
+/** Creates a fake object with the given properties. All its other methods only add their calls to `calls`. */
 export function standIn<T extends object>(own: Partial<T> = {}, calls: Call[] = []): T {
   const idle =
     (name: string) =>

@@ -37,8 +37,8 @@ export class Visit<Store extends VendorHabitat = VendorHabitat> {
   }
 
   /**
-   * Moves the hero one step towards a square, or towards a letter in the store's plan. For the hero's own square,
-   * this is a tap.
+   * Moves the hero one step towards a square, or towards a letter in the store's plan. If the hero is already there,
+   * taps the hero.
    */
   go(to: string | [number, number]): Result {
     const pos = typeof to === "string" ? (this.store.plan.getLetterTile(to) as Pos) : new Pos(...to);
