@@ -38,7 +38,7 @@ test.each(files.filter((file) => !isTrack(file)))("%s starts immediately and isn
   expect(loudest(samples.slice(-50))).toBeLessThan(0.02);
 });
 
-test.each(files.filter(isTrack))("%s lasts over a minute and loops without click or gap", async (file) => {
+test.each(files.filter(isTrack))("%s lasts over a minute and loops without clicks or gaps", async (file) => {
   const samples = await heard(file);
   expect(samples.length / 48_000).toBeGreaterThan(60);
   expect(loudest(samples)).toBeLessThan(0.9);
@@ -49,7 +49,7 @@ test.each(files.filter(isTrack))("%s lasts over a minute and loops without click
   expect(loudest(start)).toBeGreaterThan(0.02);
 });
 
-test.each(keys.filter(isMusic))("%s is equally long as an Ogg file and as an MP3 file", async (key) => {
+test.each(keys.filter(isMusic))("%s has the same length as an Ogg file and as an MP3 file", async (key) => {
   const [ogg, mp3] = await Promise.all(sources(key).map((file) => decoded(file)));
   expect(Math.abs(ogg.length - mp3.length)).toBeLessThan(10);
 });
@@ -152,7 +152,7 @@ function openSpeaker() {
   };
 }
 
-test("only the last of the effects that were played during a phone call remains after it", async () => {
+test("after a phone call, only the last of the effects from during the call is heard", async () => {
   const speaker = openSpeaker();
   const context = speaker.out.context as AudioContext;
   await context.suspend();

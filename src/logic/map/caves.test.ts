@@ -105,7 +105,7 @@ test.each([
   { depth: 1, consecrated: true, sins: [], hints: ["deepCave", "deepCave"] },
   { depth: undefined, consecrated: false, sins: [], hints: [] },
 ])(
-  "two visits to a cave of depth $depth (consecrated entrance: $consecrated) commit the sins $sins",
+  "a hero who visits a cave of depth $depth twice (consecrated entrance: $consecrated) commits the sins $sins",
   ({ depth, consecrated, sins, hints }) => {
     const { logCalls } = setUp();
     const above = dig(new CaveHabitat(new Plan()), ["_"]);
@@ -179,7 +179,7 @@ test.each([
   expect(moved).toHaveBeenCalledTimes(moves ? 1 : 0);
 });
 
-test("the labyrinth's thread works unless an enemy is at the entrance or right behind the hero", () => {
+test("the escape thread works in the labyrinth unless an enemy is at the entrance or right behind the hero", () => {
   const { map, hero, monster, logCalls } = labyrinth();
   expect([map.threadBlock(), map.useThread(), hero.teleportTarget?.pos.same(origin)]).toEqual([
     false,

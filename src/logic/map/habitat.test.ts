@@ -106,7 +106,7 @@ describe("newly revealed land", () => {
     },
   ];
   it.each(groups)(
-    "a group of fish at level $level that can choose among the tiles $at appears on $group",
+    "at level $level, a group of fish that can appear on $at chooses the tiles $group",
     ({ level, at, group }) => {
       stage({ numbers: [0.3], plot: { level: () => level } });
       const map = ground(["~~~", "~~~", "~~~"]);
@@ -195,7 +195,7 @@ describe("between maps", () => {
     expect(from.teleport(hero)).toBeUndefined();
   });
 
-  it("a hero who arrives on a tree also kills the bird inside, and its own struggle for another square ends", () => {
+  it("a hero who arrives on a tree also kills the bird inside, and stops struggling for another square", () => {
     stage({ plot: { baseRandomBeasts: () => [] } });
     const map = ground(field);
     const hero = enter(map, {}, 3, 3);

@@ -73,7 +73,7 @@ test("the smith speaks first as soon as the quest has reached state 2", () => {
   expect(calls).toEqual([{ name: "npcHit", args: [map, origin, smith] }]);
 });
 
-test("the stranger disappears when the hero leaves the anteroom, and only the way outside ends the blessing", () => {
+test("the stranger disappears when the hero leaves the anteroom, and a hero who goes outside can't be blessed any more", () => {
   const quest = { state: 2 };
   const { map } = room(new AnteroomHabitat(new Plan()), { temple: quest });
   const keeper = meet(map, "temple");

@@ -164,7 +164,7 @@ test.each<[what: string, hero: string, coins: number, items: ItemName[], to: str
   expect(held().filter((type) => !items.includes(type))).toEqual(got ? [got] : []);
 });
 
-test("a hero who can barter spends its money first, and then gives an item of the same category", () => {
+test("a hero who can barter spends its money first, and then pays with an item of the same category", () => {
   const { visit, store } = shopping("gnome", 0, "scroll of fire");
   expect([visit.go("3"), visit.takeSpeeches(), held()]).toEqual([
     2,
@@ -294,7 +294,7 @@ test("the shop offers all items of a level before it repeats one", () => {
   for (const reduce of [3, 2, 1]) expect(new Item(store.lootLevel(reduce), store).stat("level")).toBe(1);
 });
 
-test("the inn sells a night, bread and a horse, and closes when its cow is killed", () => {
+test("the inn sells a bed for the night, bread and a horse, and closes when its cow is killed", () => {
   const visit = new Visit<InnHabitat>("map_inn");
   const { store } = visit;
   for (const soul of store.choir.findSouls()) {
@@ -353,7 +353,7 @@ test("the inn's horses are free after the innkeeper's death", () => {
   expect([visit.go("Y"), player.coins, player.steed?.type]).toEqual([1, 3, "horse"]);
 });
 
-test("the library lets a thief in for a coin or by a trick, and bans it for the trick", () => {
+test("a thief gets into the library for a coin or by a trick, and is banned for the trick", () => {
   const visit = new Visit<LibraryHabitat>("map_library", "thief");
   const { store } = visit;
   player.coins = 1;

@@ -58,7 +58,7 @@ test.each<[type: MapName, numbers: number[], draws: number, box: number[], windo
   ["map_inn", inn(4), 4, [-8, 2, -6, 8], "-6,-3 -6,0 -4,3 -3,5"],
   ["map_inn", inn(5), 4, [-8, 2, -6, 8], "-6,-3 -6,0 -4,3 -2,5"],
 ])(
-  "%s with the random numbers %j has the expected size and windows, and nothing unknown on it",
+  "%s with the random numbers %j has the expected size and windows, and only known tiles, items and souls",
   (type, numbers, count, box, windows) => {
     const { plan, draws, find } = build(type, { numbers });
     expect(draws).toHaveLength(count);

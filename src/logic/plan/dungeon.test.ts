@@ -267,8 +267,8 @@ test("the exit of the moria tunnel is at one end and is one of the possible exit
   }
 });
 
-describe("the vermin's building", () => {
-  test("the vermin's building has all its vermin and a warning sign near the water tank", () => {
+describe("the rat-infested building", () => {
+  test("the rat-infested building has all its vermin and a warning sign near the water tank", () => {
     const { plan } = layOut<MazePlan>("map_rats", { seed: 1, level: 1, quest: { ratCount: 7 } });
     const vermin = find(plan, ({ questSoul }) => questSoul === "rats");
     expect(vermin).toHaveLength(7);
@@ -280,7 +280,7 @@ describe("the vermin's building", () => {
     expect(sign.distanceCity(door)).toBeLessThanOrEqual(3);
   });
 
-  test("the vermin's building is flooded for a hero who lives under water, and has no water tank", () => {
+  test("the rat-infested building is flooded for a hero who lives under water, and has no water tank", () => {
     const { plan } = layOut<MazePlan>("map_rats", { seed: 3, stats: swimmer });
     expect(plan.roomCenter).toBeUndefined();
     expect(find(plan, ({ decoration, text }) => decoration || text)).toEqual([]);

@@ -58,7 +58,7 @@ test.each([
 
 const line = () => Array.from({ length: 6 }, (_, i) => new Pos(0, i + 1));
 
-test("groups of one kind share no cell, and the group with the largest distance chooses first", () => {
+test("groups of one kind share no cell, and the most distant cells are chosen first", () => {
   const { plan, draws } = maze(0);
   const cells = line();
   const request = {
@@ -81,7 +81,7 @@ test("groups of one kind share no cell, and the group with the largest distance 
   expect(cells.map((pos) => pos.y)).toEqual([6]);
 });
 
-test("a group with too few distant cells takes nearer ones, but never the start", () => {
+test("a group also gets nearer cells if there are too few distant ones, but never the start", () => {
   const { plan } = maze(0);
   const start = new Pos(0, 0);
   const pick = (count: number) =>

@@ -27,7 +27,7 @@ test("addDesc without clobber fills only empty keys, and each square of a quest 
   expect(plan.getDescVal(pos, "delayInit", true)).toBe(false);
 });
 
-test("getSoul creates a new soul with every call, of the class that the square asks for", () => {
+test("every call of getSoul creates a new soul of the class that is planned for the square", () => {
   stage();
   class Rattler extends Beast {}
   Soul.dynamicSouls.Rattler = Rattler;
@@ -48,7 +48,7 @@ test("getSoul creates a new soul with every call, of the class that the square a
 
 const hall = ["::###::", ":#A.B#:", "_#@&+#", ":##<##:::"];
 
-test("a drawing becomes squares and letter positions around its entrance", () => {
+test("describeFloorPlan reads squares and letter positions from a drawing", () => {
   const plan = new Plan();
   plan.describeFloorPlan(hall, new Pos(3, 3), farm, "tiles");
   const tile = (x: number, y: number) => plan.getDesc(new Pos(x, y))?.tile;

@@ -250,7 +250,7 @@ const cases: Case[] = [
     after: ({ hero, other }) => ({ rides: hero.steed === other, fed: !hero.hasItem("fruit") }),
   },
   {
-    what: "a goat that eats a scroll of wind is tamed, but blows the hero away before it can mount",
+    what: "a goat that eats a scroll of wind is tamed, but the wind blows the hero away before it can mount",
     stats: { rider: true },
     items: ["scroll of wind"],
     other: "goat",
@@ -561,7 +561,7 @@ const cases: Case[] = [
     after: ({ hero }) => ({ leaves: hero.teleportTarget?.pos.same(new Pos(1, 1)) }),
   },
   {
-    what: "a hero on an unsafe map stops on the door, and a hint tells how to use it",
+    what: "a hero on an unsafe map stops on the door, and a hint tells the player how to use it",
     before: ({ map, to }) => to.setPortal(new Pos(1, 1), map),
     result: 1,
     ends: "there",
