@@ -5,7 +5,7 @@ import { Plan, type PlanDesc } from "./plan";
 export abstract class DrawnPlan extends Plan {
   override preGen = true;
 
-  /** Reads a drawing. Its entrance becomes the map's origin. */
+  /** Reads the drawing of a map. The entrance becomes the map's origin. */
   protected layOut(drawing: string[], entrance = "<"): void {
     const row = drawing.findIndex((line) => line.includes(entrance));
     this.describeFloorPlan(drawing, new Pos(drawing[row].indexOf(entrance), row));

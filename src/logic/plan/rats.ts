@@ -82,7 +82,7 @@ export class RatsPlan extends DungeonPlan {
     }
   }
 
-  /** Builds a locked room full of water, far from its keys, and puts a warning sign on the nearest wall. */
+  /** Builds a locked room full of water, far from the keys, and puts a warning sign on the nearest wall. */
   private buildTank([one, other]: Pos[], walls: Pos[]): void {
     const door = this.sideRoom(one.center(other), 5, 0, null, 2, "water");
     if (!door) return;

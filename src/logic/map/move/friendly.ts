@@ -76,7 +76,7 @@ function feed({ map, attacker, pos, startTile }: Step, defender: Soul): boolean 
 
 /**
  * Tames the beast and returns whether the hero mounts it in the same step. If the beast has eaten a magic scroll, the
- * scroll may have killed one of them or blown the hero away.
+ * scroll may have killed the hero or the beast, or blown the hero away.
  */
 function tame(step: Step, defender: Soul): boolean {
   const { map, attacker, pos } = step;

@@ -7,7 +7,10 @@ import type { Swing, Victim } from "./combat";
 import { nameWithArticle, uncover } from "./show";
 import type { Step } from "./step";
 
-/** Pushes the victims away from the attacker, if the weapon or the victim allows it. */
+/**
+ * Pushes victims away from the attacker. Every blow at close range pushes some things, such as rocks. All other
+ * victims are pushed only by certain weapons and abilities.
+ */
 export function pushBack({ step, bash, victims }: Swing): void {
   const { attacker, damager, rangedAttack } = step;
   const pushes = bash || !!damager.stat("pushback", true, true);
