@@ -22,11 +22,11 @@ declare const pixiRenderGlobal: Screen & { assetManager: { sheets: Map<string, {
 declare const frameTimes: Map<number, number>;
 
 const stopwatch = `
-  const filmed = (window.filmed = new Map()), request = requestAnimationFrame;
+  const frameTimes = (window.frameTimes = new Map()), request = requestAnimationFrame;
   window.requestAnimationFrame = (draw) => request((time) => {
     const playing = window.pixiRenderGlobal?.busy, begun = performance.now();
     draw(time);
-    if (playing) filmed.set(time, (filmed.get(time) ?? 0) + performance.now() - begun);
+    if (playing) frameTimes.set(time, (frameTimes.get(time) ?? 0) + performance.now() - begun);
   });`;
 
 /**
