@@ -176,7 +176,11 @@ export class SavedGames extends DeviceStorage {
     const { id, hero, mode, seed, version, ...rest } = activeGame ?? {};
     if (!id || !hero || !mode || !seed || version !== globals.global_version) return;
     if (!isHeroClass(hero) || !isPlaymode(mode)) return;
-    if (this.gameInProgress() && (restoreOnly || !this.isOutdated({ ...rest, id }))) return;
+    const theirs = { ...rest, id };
+    // The server has all moves of this device, even if the reply to the save got lost.
+    const same = id === this.get("storageActiveGameId") && historyOf(theirs) === this.get("storageHistory");
+    if (same) this.set("storageSent", historyOf(theirs));
+    if (this.gameInProgress() && (restoreOnly || !this.isOutdated(theirs))) return;
     this.restoreActiveGame({ ...rest, id, hero, mode, seed, version });
   }
 
