@@ -24,7 +24,9 @@ export class Asura extends Beast {
   static readonly suddenDeath = 700;
   static readonly suddenDeathEasy = 500;
 
-  /** Returns the number of actions since the hero's time of peace ended. Negative while it lasts. */
+  /**
+   * Returns the number of actions since the hero's time of peace ended. The number is negative while the peace lasts.
+   */
   static lateActionsCount(): number {
     const { lastQuestEndActionCount, lastQuestStartActionCount, asuraActions } = plot;
     const latest = Math.max(lastQuestEndActionCount || 0, lastQuestStartActionCount || 0, asuraActions || 0);

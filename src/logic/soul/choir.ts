@@ -32,7 +32,7 @@ export class Choir {
   questSoulCount = 0;
   /** NPCs in the order in which they were spawned. A removed NPC leaves an empty entry. */
   npcRegistry: (Npc | undefined)[] = [];
-  /** Ids of the souls that were born during this turn and still act in it. */
+  /** Ids of the souls that joined the map during this turn and still get to act in it. */
   tempRoster: number[] = [];
 
   constructor(readonly map: Habitat) {}
@@ -144,8 +144,8 @@ export class Choir {
   }
 
   /**
-   * Runs the effects of a soul's death. Returns false if they have already run, because a soul's own explosion can
-   * kill it a second time.
+   * Runs the effects of a soul's death. Returns false if they have already run, which happens when a soul's own
+   * explosion kills it a second time.
    */
   deathEffects(soul: Soul, killer?: Soul | null, loot?: boolean): boolean {
     if (soul.dying) return false;
@@ -199,7 +199,7 @@ export class Choir {
   findSouls(type?: SoulName | null, quest?: QuestType | null, containedSouls?: boolean): Soul[] {
     const fits = (soul: Soul | null) => !!soul && Choir.validFind(soul, type, quest);
     const found: Soul[] = [];
-    // Quests call this every turn, so only the souls that match are sorted.
+    // Sort only the souls that match, because quests call this every turn.
     for (const soul of this.inOrder((soul) => containedSouls || fits(soul))) {
       if (fits(soul)) found.push(soul);
       if (!containedSouls) continue;
@@ -217,7 +217,7 @@ export class Choir {
     return this.npcRegistry.find((npc) => npc && Choir.validFind(npc, type, quest));
   }
 
-  /** Makes beasts lose track of the hero if they follow it without seeing it. */
+  /** Makes beasts lose track of the hero if they can follow it without seeing it. */
   smokeBomb(): void {
     for (const soul of this.inOrder()) {
       if (soul.incapacitated() || soul.isNpc() || !soul.aware) continue;

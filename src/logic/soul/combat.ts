@@ -11,7 +11,7 @@ export interface Blow {
   /** Icon shown for a miss. Null if none is shown, and undefined if the blow landed. */
   missIcon?: string | null;
   /**
-   * Why a blow by the hero did no damage: 1 because of the defender's defence, 2 because the blow is too weak.
+   * Why a blow by the hero did no damage: 1 because of the defender's defence, 2 because the blow was too weak.
    * Otherwise 0.
    */
   defense: 0 | 1 | 2;
@@ -30,7 +30,7 @@ export abstract class SoulCombat extends SoulEncounter {
     return Math.max(lead || 0, 0);
   }
 
-  /** Returns the hearts of damage that the soul's own stat and its items add to every blow. */
+  /** Returns the extra hearts of damage that the soul and its items add to every blow. */
   attackBoost(this: Soul): number {
     return (this.stat("attackBoost") || 0) + this.sumItemsStat("attackBoost");
   }
@@ -175,7 +175,10 @@ function slipsAway(attacker: Soul, defender: Soul, dodge: number): boolean {
   return true;
 }
 
-/** Whether the soul is mounted and attacks in the direction of its last move, straight ahead or diagonally. */
+/**
+ * Whether the soul is mounted and the target is straight or diagonally ahead, in the direction of the soul's last
+ * move.
+ */
 function charges(soul: Soul, target: Soul): boolean {
   const { pos, posOld } = soul;
   if (!posOld?.adjacent(pos) || !soul.mounted()) return false;
@@ -198,8 +201,8 @@ function shakeSalt(attacker: Soul, defender: Soul): void {
 }
 
 /**
- * Returns the damage to a breakable thing in hearts. It depends on the attacker's size and tool, not on its attack
- * strength.
+ * Returns the damage, in hearts, that a blow does to a breakable thing. It depends on the attacker's size and tool,
+ * not on its attack strength.
  */
 function smashDamage(attacker: Soul, defender: Soul): number {
   const weapon = attacker.getItem("weapon");

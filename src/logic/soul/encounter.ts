@@ -158,8 +158,8 @@ export abstract class SoulEncounter extends SoulLooks {
   }
 
   /**
-   * Returns 1 if the soul can't drop an item of this category here. Until the librarian admits the hero for good,
-   * scrolls in the library can only be put on a shelf or exchanged for another scroll.
+   * Returns 1 if the soul can't drop an item of this category here. In the library, a hero without permanent access
+   * can only put scrolls on a shelf or exchange them for other scrolls.
    */
   noDropCategory(category: Category): 1 | undefined {
     const map = this.map as typeof this.map & { opened?: 0 | 1 };

@@ -26,7 +26,7 @@ export abstract class SoulExposure extends SoulTerrain {
     }
   }
 
-  /** Makes the soul and its items wet if it stands in water. */
+  /** Makes the soul and its items wet if the soul stands in water. */
   wetCheck(): void {
     if (this.tile?.type !== "water") return;
     this.drink();
@@ -35,7 +35,7 @@ export abstract class SoulExposure extends SoulTerrain {
     if (this.damp()) this.splashItems();
   }
 
-  /** Makes the soul and its items wet after a water spell. */
+  /** Called when a water spell hits the soul. Makes the soul and its items wet. */
   splash(): void {
     if (this.stat("dry", true)) return;
     this.drink();
@@ -84,7 +84,7 @@ export abstract class SoulExposure extends SoulTerrain {
     }
   }
 
-  /** Returns the number of turns in desert heat after which the soul is hurt. */
+  /** Returns the first turn in the desert that hurts the soul: 1, 2 or 3. */
   exposureLimit(): 1 | 2 | 3 {
     if (this.own.aquatic) return 1;
     const armour = this.getItem("armour");
@@ -97,7 +97,8 @@ export abstract class SoulExposure extends SoulTerrain {
   }
 
   /**
-   * Whether the desert heat hurts the soul now. A `modExposure` of -1 tells whether it would hurt in the next turn.
+   * Whether the desert heat hurts the soul now. With a `modExposure` of -1, returns whether the heat will hurt the
+   * soul in the next turn.
    */
   overheating(modExposure?: number): boolean {
     if (!this.heatExposed() || this.desert < this.exposureLimit() + (modExposure || 0)) return false;

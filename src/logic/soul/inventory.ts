@@ -217,7 +217,8 @@ export abstract class SoulInventory extends SoulHooks {
       return;
     }
 
-    // Items stacked above the dropped one. They are put back after an item of the same category has taken its place.
+    // Items stacked above the dropped one. They are put back after an item of the same category has taken the dropped
+    // item's place.
     let above: Item[] = [];
     let taken: Item | null = null;
     if (floor && pickup && !Item.isNoPickupFor(floor.type, this) && this.map.claim(this, tile)) {

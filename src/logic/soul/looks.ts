@@ -47,7 +47,10 @@ export abstract class SoulLooks extends SoulPlacement {
     return 1;
   }
 
-  /** Talks to the soul. Some heroes do something else instead: they preach, demand money or drink blood. */
+  /**
+   * Makes the hero talk to the soul. Some heroes do something else instead, such as preaching, demanding money or
+   * drinking blood.
+   */
   interact(
     this: Soul,
     saykey?: Saykey | BuiltKey | null,

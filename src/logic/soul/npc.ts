@@ -124,8 +124,8 @@ export class Npc extends Soul {
   }
 
   /**
-   * Returns the icon above the NPC. It tells what the hero can do here, such as preach, take a coin or have the shop
-   * restocked.
+   * Returns the icon above the NPC. It shows what the hero can do here, such as preaching, taking a coin or having
+   * the shop restocked.
    */
   override getStatus(): string | undefined {
     if (this.canPreach()) return "amulet";

@@ -29,8 +29,8 @@ export abstract class SoulPlacement extends SoulSight {
   }
 
   /**
-   * Whether the soul mounts the animal as soon as the two touch. The soul needs a saddle for this, even one that it
-   * can't use now.
+   * Whether the soul mounts the animal as soon as the two touch. The soul needs a saddle for this. Even an unusable
+   * one counts.
    */
   autoMount(mount: Soul): boolean {
     return !!this.hasItem("saddle") && !!mount.stat("steed");

@@ -89,8 +89,8 @@ export abstract class SoulRecord {
   type: SoulName;
   private row: ReadonlyMap<string, unknown>;
   /**
-   * The soul's table row with its overrides applied, so that reading a stat takes one lookup. Without overrides it is
-   * the row itself.
+   * The soul's row in the creature table with its stat overrides applied, so that reading a stat takes one lookup.
+   * Without overrides, this is the row itself.
    */
   private sheet: ReadonlyMap<string, unknown>;
   /** The most frequently read stats as plain fields, without the effects of items. */
@@ -98,8 +98,8 @@ export abstract class SoulRecord {
   /** The hero's class, such as "elf". Null for all other souls. */
   subtype: HeroName | null = null;
   /**
-   * Null for a new hero, as `pos` and `tile` are for all new souls. The types leave out null, because nearly all code
-   * runs only for souls on a map.
+   * Null for a new hero. `pos` and `tile` are also null for all new souls. Their types leave out null, because nearly
+   * all code runs only for souls on a map.
    */
   map: Habitat;
   /** Stats of this soul that differ from its table row. Change them only with the methods below. */
@@ -169,7 +169,7 @@ export abstract class SoulRecord {
   aggressor: Soul | null = null;
   /** 1 from the moment when the soul is revealed until it can hide again. */
   unhidden: 0 | 1 = 0;
-  /** Whether a flying soul is on the ground. */
+  /** Whether a soul that can fly is on the ground. */
   landed: number | boolean | null | undefined;
   /** 1 in the turn in which the soul takes off. */
   takeoff: 0 | 1 = 1;
@@ -199,9 +199,12 @@ export abstract class SoulRecord {
   rested: number | boolean = 0;
   /** Turns of rest still needed for the next heart. */
   restRemaining = 0;
-  /** Sentence for the end screen that says how the soul died. */
+  /** How the soul died, as a sentence for the end screen. */
   killDesc: string | undefined = undefined;
-  /** Above 0 while the soul knows about the hero. It falls each turn while a `forgetful` beast can't see the hero. */
+  /**
+   * Above 0 while the soul knows about the hero. It falls by 1 in each turn in which a `forgetful` beast can't see
+   * the hero.
+   */
   aware = 0;
 
   abstract hasItemStat(stat: StatKey, activeItemsOnly?: boolean): Item | undefined;
@@ -234,7 +237,9 @@ export abstract class SoulRecord {
     if (type === "tree" || type === "toadstool") this.hideSomeone();
   }
 
-  /** Hides a creature inside some new trees and toadstools. This uses a random number even if no creature fits. */
+  /**
+   * Sometimes hides a creature inside a new tree or toadstool. This uses a random number even if no creature fits.
+   */
   private hideSomeone(): void {
     const fits = this.type === "tree" ? fitsTree : fitsToadstool;
     const candidates = plot.baseRandomBeasts(plot.level()).filter((type) => fits(type, this.map));
@@ -256,7 +261,7 @@ export abstract class SoulRecord {
     for (const item of carried) item.destroy();
   }
 
-  /** Turns the soul into another kind of creature. Its stat overrides stay. */
+  /** Turns the soul into another kind of creature. The soul keeps its stat overrides. */
   become(type: CreatureName): void {
     this.type = type;
     this.row = rows.get(type) ?? noRow;
@@ -286,7 +291,7 @@ export abstract class SoulRecord {
     this.updateSheet(stat, undefined);
   }
 
-  /** Enters a stat into the sheet. If `value` is undefined, the table's value applies again. */
+  /** Sets a stat in `sheet`. If `value` is undefined, the creature table's value applies again. */
   private updateSheet(stat: StatKey, value: unknown): void {
     const sheet = this.sheet === this.row ? new Map(this.row) : (this.sheet as Map<string, unknown>);
     sheet.set(stat, value === undefined ? this.row.get(stat) : value);
@@ -318,7 +323,7 @@ export abstract class SoulRecord {
     return this.ownStat(key);
   }
 
-  /** Returns the soul's override, or the table's value if there is none. */
+  /** Returns the soul's override of the stat. If there is none, returns the value from the creature table. */
   protected ownStat<K extends StatKey>(key: K): SoulStats[K] | undefined {
     return this.sheet.get(key) as SoulStats[K] | undefined;
   }

@@ -28,8 +28,8 @@ export abstract class SoulStatus extends SoulInventory {
   }
 
   /**
-   * Takes hearts away. Returns true if the soul is dead afterwards. With `protect`, its hearts of protection are used
-   * up first.
+   * Takes hearts away from the soul. Returns true if the soul is dead afterwards. With `protect`, its hearts of
+   * protection are used up first.
    */
   loseHp(this: Soul, amount: number, protect?: boolean | number): boolean {
     let left = amount;
@@ -260,7 +260,8 @@ export abstract class SoulStatus extends SoulInventory {
   }
 
   /**
-   * Returns true if the soul can't act in this turn. Also counts down the conditions that hold it, such as a stun.
+   * Returns true if the soul can't act in this turn. Also counts down the conditions that keep it from acting, such
+   * as a stun.
    */
   stunRecover(): boolean {
     if (!this.incapacitated()) return false;
@@ -278,7 +279,8 @@ export abstract class SoulStatus extends SoulInventory {
   }
 
   /**
-   * Lets the soul sleep in a bed, which heals and cures it. With `check`, only returns whether the soul needs that.
+   * Lets the soul sleep in a bed, which heals and cures it. With `check`, only returns whether that would help the
+   * soul.
    */
   bedSleep(bonus?: number, check?: boolean): boolean | undefined {
     if (check) {
@@ -292,7 +294,7 @@ export abstract class SoulStatus extends SoulInventory {
     return undefined;
   }
 
-  /** Restores all hearts and cures all conditions. `steed` heals the soul's steed too. */
+  /** Restores all hearts and cures all conditions. With `steed`, also heals the soul's steed. */
   heal(bonus?: number, steed?: boolean): void {
     this.addHp(99, bonus);
     this.curePoison();

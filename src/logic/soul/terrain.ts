@@ -15,7 +15,7 @@ export abstract class SoulTerrain extends SoulStatus {
   abstract unhide(): boolean;
   abstract rehide(oldPos: Pos, newPos: Pos): true | undefined;
 
-  /** Whether the soul is at home on the terrain, and so enters and leaves it without a struggle. */
+  /** Whether the soul is at home on the terrain. Such a soul enters and leaves the terrain without a struggle. */
   hasAffinity(terrain: TerrainName | undefined): boolean {
     const traverse = this.own.traverse;
     return !!traverse && !!(traverse.fullAffinity || (terrain && traverse.affinity?.[terrain]));

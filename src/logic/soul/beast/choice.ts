@@ -108,7 +108,7 @@ export class Decision {
 
   constructor(
     readonly beast: Beast,
-    /** True in every second turn of a slow beast. The beast may then notice the hero, but does little else. */
+    /** True every other turn for a slow beast. The beast may then notice the hero, but does little else. */
     readonly slow: boolean,
     /** The first item that the beast carries. */
     readonly carriedItem: Item | undefined,
@@ -172,8 +172,8 @@ export class Decision {
   approach(goal: Pos): void {
     const { x, y } = this.beast.pos.diff(goal);
     const away = Math.max(Math.abs(x), Math.abs(y));
-    // If the goal is on another map, its coordinates can be next to the beast. Such goals need `refine`, which
-    // doesn't treat a distance of 0 as the best.
+    // A goal on another map can have coordinates next to the beast's. Use `refine` for such a goal, because it
+    // doesn't treat a distance of 0 as the best, while the loop below does.
     if (this.knownOptions || away < 2) {
       this.options = refine(this.options, ({ pos }) => pos.distanceMoves(goal));
       return;

@@ -149,8 +149,8 @@ export const pursue: Stage = (choice) => {
 
   choice.approach(goal);
   if (!choice.options.length) return undefined;
-  // If some options are hiding places, this keeps only the options after the last hiding place, or that place alone
-  // if it comes last. The reason is that `refine` always replaces a best score of false.
+  // `refine` always replaces a best score of false. So if some options are hiding places, only the options after the
+  // last hiding place remain. If no option comes after it, only that hiding place remains.
   choice.options = refine(choice.options, ({ hideInside }) => !hideInside);
   if (isSmart(beast)) {
     const easy = ({ traverse, type }: Option) =>
@@ -177,8 +177,8 @@ export const pursue: Stage = (choice) => {
 };
 
 /**
- * Whether the beast avoids difficult ground. Beasts without a `smartMover` stat do, and so do fliers that have
- * landed.
+ * Whether the beast avoids difficult ground. All beasts do by default. If the `smartMover` stat is off, only fliers
+ * that have landed do.
  */
 function isSmart(beast: Beast): boolean {
   const smart = beast.stat("smartMover");

@@ -6,8 +6,8 @@ import type { Soul } from "../soul";
 import { BeastRecord } from "./record";
 
 /**
- * A beast's attitude to other souls: whom it likes, hates or fears, and who interests it. Nothing here changes the
- * game.
+ * A beast's attitude to other souls: whom it likes, hates or fears, and who interests it. None of these methods
+ * changes anything in the game.
  */
 export abstract class BeastJudgement extends BeastRecord {
   /**

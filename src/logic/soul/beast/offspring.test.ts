@@ -50,7 +50,7 @@ describe("offspring", () => {
     begin(undefined, [0.5]);
     const chicken = at("chicken");
     const laid = () => Array.from({ length: 13 }, () => !!chicken.spawn()).indexOf(true);
-    // The delay is chosen at the first attempt, at least 8 and less than 14.
+    // The first attempt chooses a delay of at least 8 and fewer than 14 attempts.
     expect(laid()).toBe(10);
     expect(chicken.tile.getItem()).toMatchObject({ type: "egg", meaty: "chicken" });
     expect([laid(), chicken.spawnPattern]).toEqual([-1, 0]);

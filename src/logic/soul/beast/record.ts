@@ -15,7 +15,7 @@ import { Soul } from "../soul";
 export interface Spot {
   oldPos: Pos;
   soul: Soul;
-  /** Number of turns for which the beast remembers the soul beyond the current one. */
+  /** Number of turns after the current one in which the beast still remembers the soul. */
   persist: number;
 }
 
@@ -39,7 +39,7 @@ export abstract class BeastRecord extends Soul {
   /** Position in the pattern of the spawn rule, or number of turns until the next offspring appears. */
   spawnPattern = -1;
   spawnCount = 0;
-  /** Switches between 0 and 1, because a slow beast acts only in every second turn. */
+  /** Switches between 0 and 1, because a slow beast acts only every other turn. */
   slowBeast: 0 | 1 = 0;
   /** Maps on which the beast has already been counted as tamed. */
   readonly tamedOn = new Set<Habitat>();
@@ -92,7 +92,9 @@ export abstract class BeastRecord extends Soul {
     return !!(this.own.flight || this.steed || this.holdsItem()) && super.flying(generally, ignoreMap);
   }
 
-  /** Whether a slow beast skips this turn. Every other call returns true. */
+  /**
+   * Whether a slow beast skips this turn. Call this only once per turn, because the result changes with each call.
+   */
   slowBeastCheck(): boolean {
     if (!this.isSlow() || this.incapacitated()) return false;
     this.slowBeast = this.slowBeast ? 0 : 1;
@@ -127,7 +129,7 @@ export abstract class BeastRecord extends Soul {
 
   /**
    * Remembers a soul that has left a neighbouring square, unless the beast already remembers a more interesting one.
-   * Slow beasts remember it for longer.
+   * Slow beasts remember the soul for longer.
    */
   override setSpot(pos: Pos, soul: Soul, persist = 0): void {
     if (lovers(this, soul) && !this.canSee(soul)) return;

@@ -77,8 +77,8 @@ function optionAt(choice: Decision, tile: Tile, known?: Footing): Option | undef
   if (mayStagger(choice, tile)) return new Option(beast, pos);
   const soul = visible(beast, tile);
   if (soul && isShunned(choice, soul)) return undefined;
-  // Don't use the known results if the beast is already struggling to reach this square, or if the square has its own
-  // stats.
+  // Don't use the known results of steps if the beast is already struggling to reach this square, or if the square
+  // has its own stats.
   const steps = tile.statOverride || beast.struggle?.pos.same(pos) ? undefined : known;
   let traverse = steps?.get(type);
   if (traverse === undefined) {

@@ -221,7 +221,7 @@ export abstract class BeastWays extends BeastJudgement {
     return this.forgetHero(super.strikeSleep(skipAnimation));
   }
 
-  /** Makes the beast forget the hero if a condition has taken effect. */
+  /** Makes the beast forget the hero if a condition such as sleep has taken effect. */
   private forgetHero(tookHold: 0 | 1 | undefined): 1 | undefined {
     if (!tookHold) return undefined;
     this.aware = 0;

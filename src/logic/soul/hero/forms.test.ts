@@ -89,7 +89,8 @@ describe("the cauldron", () => {
     expect([held(hero), hero.cauldronItem]).toEqual([["fruit"], null]);
   });
 
-  // The level of a mixture is the average level of both items and the plot. Here all three have the same level.
+  // The level of a mixture is the average of three levels: the plot's and those of the two items. Here all three are
+  // the same.
   test.each([
     ["the level of the mixture", 3, 1, "scroll of fire"],
     ["the next lower level", 3, 0, "scroll of confuse"],

@@ -39,7 +39,7 @@ export abstract class HeroReactions extends HeroForms {
     });
   }
 
-  /** Moves the hero one step away from a square. Returns its new square, or undefined if it can't flee. */
+  /** Moves the hero one step away from a square. Returns the hero's new square, or undefined if it can't flee. */
   flee(fleePos: Pos, useSteed?: boolean): Pos | undefined {
     const mover = (useSteed && this.steed) || this;
     const good: Pos[] = [];
@@ -93,7 +93,8 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /**
-   * Whether an enraged hero may attack the soul. With `mad`, it also attacks peaceful souls, and the same soul twice.
+   * Whether an enraged hero may attack the soul. With `mad`, this includes peaceful souls and souls that the hero has
+   * just attacked.
    */
   berserkTarget(soul: Soul, now?: boolean, mad?: boolean): 1 | undefined {
     if (!lovers(this, soul)) return undefined;
@@ -181,7 +182,8 @@ export abstract class HeroReactions extends HeroForms {
     }
     if ((this.stat("stingy") && cost >= 3) || !this.spendCoins(cost)) return [cost, false, image];
 
-    // Some items below are created only to be shown. They still use up an id, and later ids affect the game.
+    // Some items below are created only to be shown. Don't skip them: each uses up an id, and later ids affect the
+    // game.
     if (impressive.length && !generosity) {
       pay(impressive[0]);
     } else if (cost > 3 || (this.stat("spartan") && cost > 1)) {
@@ -259,8 +261,8 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /**
-   * Returns the icon of the item or skill that lets the hero find hidden things on this square. Undefined if it has
-   * none.
+   * Returns the icon of the item or skill that lets the hero find hidden things on this square. Undefined if the hero
+   * has none.
    */
   private optics(tile: Tile): string | undefined {
     if (tile.type === "water" && this.stat("waterVision", true)) return "scuba";
@@ -274,8 +276,8 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /**
-   * Chooses at random how many squares the hero must see before the next find, on average 30. After a late find the
-   * next one comes sooner.
+   * Chooses at random how many new squares the hero must see before the next find, on average 30. After a late find
+   * the next one comes sooner.
    */
   resetNotice(): void {
     const count = 15 + Math.floor(prng.nextFloat("hero.incNotice 2") * 30) + this.noticeDelta;

@@ -28,7 +28,7 @@ function countStatistic(counter: string, kind: string | number): void {
  */
 export abstract class HeroRecord extends Soul {
   declare type: CreatureName;
-  /** Classes whose pictures a hallucinating hero can have. */
+  /** Classes whose pictures can be shown for a hallucinating hero. */
   static readonly heroList: readonly string[] = [
     "assassin",
     "barbarian",
@@ -101,7 +101,9 @@ export abstract class HeroRecord extends Soul {
   postQuestTick = 0;
   postQuestCount = 0;
   postQuestRestore = 0;
-  /** Number of turns since the last quest in which the hero has seen new ground. These turns don't count as idle. */
+  /**
+   * Number of turns that the hero has spent exploring since its last quest ended. These turns don't count as idle.
+   */
   postQuestExploreOffset = 0;
   postQuestExploreTick = true;
   cauldronItem: Item | null = null;
@@ -129,7 +131,7 @@ export abstract class HeroRecord extends Soul {
 
   /** The last level whose one-time events have run. */
   levelCheck = 0;
-  /** The hero's experience at the start. NaN until its class is set. */
+  /** The hero's experience at the start of the game. NaN until the hero's class is set. */
   startXp = Number.NaN;
   lyncanthropyActionCount = 0;
   abacusCount = 0;

@@ -57,8 +57,8 @@ export abstract class HeroSenses extends HeroRecord {
   }
 
   /**
-   * Records what the hero can see around a square, or on a single square. Call this before anything changes the
-   * hero's sight, and pass the result to `enactAppears` afterwards.
+   * Records what the hero can see around a square, or on a single square. Call this before a change that affects what
+   * the hero can see, and pass the result to `enactAppears` afterwards.
    */
   trackAppears(targetPos?: Pos | null, singlePos?: Pos | null): Appearances | undefined {
     const { map } = this;
@@ -237,7 +237,7 @@ export abstract class HeroSenses extends HeroRecord {
     return super.strikeBlind();
   }
 
-  /** Ends the hero's blindness and redraws the ground around it. */
+  /** Ends the hero's blindness and redraws the ground around the hero. */
   override unblind(): void {
     if (this.blind) {
       for (const tile of this.map.getAdjacentTiles(this.pos, true, sightRange)) tile.hideTerrain();

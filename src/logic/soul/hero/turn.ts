@@ -59,8 +59,8 @@ export abstract class HeroTurn extends HeroSetup {
   }
 
   /**
-   * Causes trouble for an idle hero once per period, such as a group of beasts or a cave-in. A period counts even if
-   * nothing happened.
+   * Causes trouble for an idle hero at regular intervals, such as a group of beasts or a cave-in. `postQuestCount`
+   * grows each time, even if nothing happens.
    */
   postQuestTickEvents(): void {
     if (!this.postQuestActive()) return;
@@ -89,8 +89,8 @@ export abstract class HeroTurn extends HeroSetup {
   }
 
   /**
-   * Returns true if the hero gets its special power back. From level 10 on, this happens once in each period of being
-   * idle.
+   * Returns true if the hero gets its special power back. From level 10 on, this happens whenever `postQuestCount`
+   * has grown.
    */
   lateGameRestore(): true | undefined {
     if (plot.level() < 10 || this.postQuestRestore >= this.postQuestCount) return undefined;
@@ -122,7 +122,7 @@ interface Seen {
 
 /**
  * Runs before the hero's turn and changes only the display. Points out squares where the escape thread works, and
- * hides what a hallucinating hero will see differently after the turn.
+ * hides the souls and items around a hallucinating hero, because they will look different after the turn.
  */
 function prepareDisplay(hero: Hero): Seen {
   const { map, pos } = hero;
@@ -264,7 +264,8 @@ function wakeUp(hero: Hero): void {
 }
 
 /**
- * Gives the hero a coin from time to time while it holds an abacus. The two delays share one bag of random numbers.
+ * Gives the hero a coin from time to time while it holds an abacus. The wait for the first coin and all later waits
+ * use the same bag of random numbers.
  */
 function countBeads(hero: Hero): void {
   const { map, pos } = hero;
