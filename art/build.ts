@@ -17,7 +17,7 @@ const fileOf = (sheet: string) => new URL(`${sheet}.png`, folder);
 const markOf = (sheet: string) => new URL(sheet, marks);
 
 /**
- * Returns the source code of a file and of everything that it imports. The tables of src/assets are left out:
+ * Returns the source code of a file and of everything that it imports. The tables of src/assets are left out, because
  * `fingerprint` covers them with `placesOf`.
  */
 function sources(file: URL, found = new Map<string, string>()): Map<string, string> {

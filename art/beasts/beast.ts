@@ -9,11 +9,11 @@ export type Tones = Record<string, Colour>;
 const common: Tones = { e: ink, x: white, p: c.pink[3] };
 
 /**
- * The letters of markings such as eyes, stripes and spots. They lie flat, so the part around them isn't shaded as if
- * it ended there.
+ * The letters of markings such as eyes, stripes and spots. They lie flat, so the part around them gets no light or
+ * shadow at their edges.
  */
 const marks = "expks";
-/** The letters of muzzles. The head isn't shaded as if it ended where the muzzle begins. */
+/** The letters of muzzles. The head gets no light or shadow where the muzzle begins. */
 const muzzles = "lmnw";
 
 /** Returns a function that says how deep a pixel lies inside its part: 0 is outside, 3 is 3 or more pixels inside. */
@@ -101,7 +101,7 @@ export interface Bird {
   flight: string;
   /** The wing in front of the body, raised. */
   wing: string;
-  /** Where the wing joins the body: the column of its left side, and the row of its last line. */
+  /** Where the wing joins the body: the column of the wing's left side, and the row of its lowest line. */
   shoulder: [x: number, y: number];
 }
 

@@ -31,7 +31,7 @@ hhohhhhhohh
 hllllplllhh
 .hlllllllh.
 ..hhhhhhh..`;
-/** The cat's head with closed eyes, as it washes itself. */
+/** The cat's head with closed eyes, while it washes itself. */
 const asleep = head.replace("hhohhhhhohh", "hhhhhhhhhhh");
 
 const sitting = `
@@ -45,8 +45,8 @@ bbbbbbbb.bb..
 bbbbbbff.ff..`;
 
 /**
- * The position of the paw in each frame while the cat washes itself. The cat licks the paw from the ninth frame on,
- * and then rubs its ear.
+ * The position of the paw in each frame while the cat washes itself. The cat licks the paw in frames 9 to 11, and
+ * then rubs its ear.
  */
 const washing = (
   "- - 16,19 17,18 18,17 18,16 18,15 17,14 16,14 16,13 16,14 " +

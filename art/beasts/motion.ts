@@ -2,8 +2,8 @@ import { type Colour, ink, lit } from "../kit/palette";
 import { Raster } from "../kit/raster";
 
 /**
- * Returns the motion that a state belongs to, and its frame, counted from 0. A beast at rest has no motion and frame
- * 0.
+ * Returns the motion that a state belongs to, and its frame, counted from 0. For a beast at rest, the motion is empty
+ * and the frame is 0.
  */
 export function frameOf(state: string): [motion: string, frame: number] {
   const [, motion = "", frame = "1"] = /^(\w+)_(\d+)$/.exec(state) ?? [];

@@ -24,7 +24,7 @@ hhxeh
 hheeh
 .hhhh
 ..g.h`);
-/** The legs on the left side. Each has the x and y of its start, its knee and its foot. */
+/** The spider's legs on the left side. Each has the x and y of its start, its knee and its foot. */
 const legs = [
   [8, 11, 4, 4, 2, 8],
   [8, 13, 3, 10, 1, 14],

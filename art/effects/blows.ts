@@ -10,7 +10,7 @@ const middle = side / 2;
 const angles = ["N", "NE", "E", "SE", "S", "SW", "W", "NW"];
 
 /**
- * Returns the colour at a point of a blow. `ahead` is the distance from the victim's middle in the direction of the
+ * Returns the colour at a point of a blow. `ahead` is the distance from the victim's middle along the line of the
  * blow, and `aside` the distance to the right of that line.
  */
 type Blow = (ahead: number, aside: number, frame: number) => Colour;

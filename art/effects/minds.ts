@@ -167,7 +167,7 @@ const z = (size: number) => {
   return outline(letter, c.blue[0]);
 };
 
-/** Night falls, with a moon, stars and rising letters "z". */
+/** Night falls: a moon and stars appear, and letters "z" rise. */
 export function sleep(time: number): Raster {
   const dusk = Math.min(1, Math.sin(Math.PI * time) * 1.7);
   const raster = new Raster(side).paint((x, y) => {

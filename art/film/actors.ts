@@ -45,7 +45,7 @@ const hands = {
 } satisfies Record<string, Look>;
 export type Holds = keyof typeof hands;
 
-/** Returns the girl in a pose, with something in her hand or nothing. */
+/** Returns the girl in a pose. `holds` is what she has in her hand. */
 export const heroine = (state: string, holds: Holds = "empty"): Raster =>
   cached(`heroine ${state} ${holds}`, () => {
     const raster = person(hands[holds])({ name: "", state, width: 24, height: 24 });
@@ -106,7 +106,7 @@ export const darkFigure = (near: boolean): Raster =>
     );
   });
 
-/** Returns a four-footed beast as it runs: its legs reach out and gather under the body. */
+/** Returns a picture of a running beast with four legs, which stretch out and gather under the body in turn. */
 export function running(beast: Raster, time: number): Raster {
   const step = Math.floor(time / 0.075) & 3;
   const reach = [2, 0, -2, 0][step];

@@ -3,7 +3,7 @@ import { type Colour, c, lit, white } from "../kit/palette";
 import { Raster } from "../kit/raster";
 import { mix, multiplied, once, type Stage } from "./stage";
 
-/** Draws a disc with a ring of light in the sky, such as the sun or the moon. */
+/** Draws a disc in the sky, such as the sun or the moon, with a ring of light around it. */
 export function orb(stage: Stage, x: number, y: number, radius: number, colour: Colour, ring: Colour): void {
   stage.sky.paint((px, py, old) => {
     const away = Math.hypot(px + 0.5 - x, py + 0.5 - y);

@@ -6,7 +6,7 @@ import { type Ground, mud, rock, sand } from "../terrain/ground";
 import { birch, bush, cactus, fir, foliage, oak, peak, reeds } from "../terrain/plants";
 import { doubled, once } from "./stage";
 
-/** The width of a layer in pixels. The layer repeats after it. */
+/** The width in pixels after which a layer repeats. */
 const length = 360;
 
 type Place = [picture: Raster, x: number, lift?: number];
@@ -138,7 +138,7 @@ export const marsh = once(() =>
   ),
 );
 
-/** The roof of a cave, with stone that hangs down. */
+/** The ceiling of a cave, with stalactites. */
 export const stalactites = once(() =>
   new Raster(length, 60).paint((x, y) => {
     const tip = 16 + 34 * smoothNoise(x, 0, 12, length, 6) ** 2 + 10 * smoothNoise(x, 0, 4, length, 8);

@@ -49,7 +49,7 @@ export function ease(time: number, from: number, to: number): number {
 export const along = (time: number, from: number, to: number): number =>
   Math.max(0, Math.min(1, (time - from) / (to - from)));
 
-/** Draws a picture when it is first needed, and keeps it. */
+/** Returns a function that calls `make` the first time, and then returns the same result again. */
 export function once<T>(make: () => T): () => T {
   let made: T | undefined;
   return () => {

@@ -7,8 +7,9 @@ import { draw } from "../kit/recipe";
 const points = "N NNE NE ENE E ESE SE SSE S SSW SW WSW W WNW NW NNW".split(" ");
 
 interface Size {
-  /** The radius of the round part, and the distance from its centre to the end of the tip. */
+  /** The radius of the round part. */
   radius: number;
+  /** The distance from the centre of the round part to the end of the tip. */
   tip: number;
 }
 const big: Size = { radius: 7.1, tip: 13 };

@@ -7,7 +7,7 @@ const side = 32;
 /** How many pixels the fog reaches into a tile. */
 const reach = 13;
 
-/** The sides of the tile that each piece darkens. */
+/** For each piece of fog, the sides of the tile that it darkens. */
 const pieces: Record<string, string> = {
   empty: "",
   fade_side1: "N",

@@ -6,7 +6,9 @@ const [width, height] = [160, 32];
 /** The round plate for the level number. The bar begins behind it and ends behind the button of the world map. */
 const plate = { x: 14.5, y: 13.5, radius: 13.5 };
 const bar = { top: 7, bottom: 20, end: 146 };
-/** The column where the colour of a full bar ends. A grey piece joins the bar to the button. */
+/**
+ * The column where the colour of a full bar ends. From there to the button of the world map, the bar is always grey.
+ */
 const full = 125;
 
 /** Returns how far a pixel is from the edge of the meter's shape, or 0 if it is outside. */

@@ -88,7 +88,7 @@ draw("night_sky", ({ state, width, height }) => {
     .draw(bank(width, height, { rounds: middle, body: c.blue[0], rim: pale }));
 });
 
-/** Banks of clouds from far to near. The number is their distance from the lower edge in pixels. */
+/** Banks of clouds from far to near. `above` is their distance from the lower edge in pixels. */
 const sea: [above: number, bank: Bank][] = [
   [52, { rounds: "9 14 20 27 19 12 9 8 12 17 23 16 11 8 10 15 13", body: dusk, rim: deep }],
   [26, { rounds: "12 9 8 10 15 22 17 11 8 9 13 19 25 17 12 9", body: deep, rim: c.blue[0] }],
@@ -123,8 +123,8 @@ draw("night_clouds", ({ width, height }) =>
 );
 
 /**
- * The light that the game's screen casts on the night around it. It stops a few pixels early, because the game's
- * frame sticks out.
+ * The light that the game's screen casts on the night sky above and below it. The four rows next to the game stay
+ * empty, because the game's frame extends into them.
  */
 function glow({ width, height }: Cell): Raster {
   const [steps, tall, rim] = [6, 5, 4];

@@ -20,7 +20,7 @@ LKNOOOOOOONNKL
 LNMMMMMMMMMMLK
 .KLLLLLLLLLKK.`;
 
-/** The scroll of each spell: the colour of its rolls, and the sign on it. */
+/** The scroll of each spell: the colour of its rolled ends, and the sign on it. */
 const signs: Record<string, [rolls: Ramp, sign: string]> = {
   fire: [
     "red",

@@ -468,7 +468,10 @@ draw(
   ]),
 );
 
-/** Draws a vessel with something in it. Each row of stars in `vessel` is replaced by the next of `rows`. */
+/**
+ * Draws a vessel with something in it. The strings of `rows` replace the rows of stars in `vessel`, one after
+ * another.
+ */
 const filled = (vessel: string, ...rows: string[]) =>
   written(vessel.replace(/\*+/g, (gap) => (rows.shift() as string).slice(0, gap.length)));
 

@@ -4,7 +4,7 @@ import { silhouette } from "./finish";
 import { Raster } from "./raster";
 import { type Cell, picture, recipes } from "./recipe";
 
-/** Sheets that only hold the silhouettes of the sprites of another sheet. */
+/** Sheets of silhouettes, each with the sheet whose sprites it shows. */
 const silhouetteSheets: Record<string, string> = {
   formatted_items_outline: "formatted_items",
   padded_critters_outline: "padded_critters",

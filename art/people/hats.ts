@@ -208,7 +208,7 @@ gg.bblbbbbaaaaaaa.gg
 .....AAAAAAAAAAA.gg.`,
 });
 
-/** A pirate's hat: three corners that are turned up, and a skull. */
+/** A pirate's hat with a turned-up brim, three corners and a skull. */
 export const tricorn = (t: Colour, g: Colour): Part => ({
   on: "head",
   above: 4,

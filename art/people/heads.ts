@@ -398,7 +398,7 @@ ssssssssssss
 ..ssssssss..`,
 };
 
-/** A question mark in the place of the face, for a random hero. */
+/** A question mark in place of the face, for a random hero. */
 export const question: Part = {
   on: "head",
   above: -3,

@@ -25,7 +25,7 @@ export interface Part {
 }
 
 /**
- * Something that a character holds, drawn upright. The hand holds it in the middle, `grip` pixels above its last
+ * Something that a character holds, drawn upright. The hand holds it in the middle, `grip` pixels above its lowest
  * line.
  */
 export interface Held {

@@ -12,7 +12,7 @@ export type Grip = [x: number, y: number, turn?: number];
 
 type Stance = "still" | "walk1" | "walk2" | "attack1" | "attack2";
 
-/** The joints of a character of normal size, in a picture of 24 pixels. Limbs are two pixels wide. */
+/** The joints of a character of normal size, in a picture of 24 by 24 pixels. Limbs are two pixels wide. */
 export const bones = {
   body: 14,
   shoulders: { south: [6, 15], north: [16, 15], east: [11, 15] } satisfies Record<View, Point>,
@@ -101,7 +101,7 @@ export interface Pose {
   step?: "left" | "right";
   /** The position of the right foot in a kick. */
   kick?: Record<View, Point>;
-  /** The frame of parts that move, such as wings. */
+  /** Which frame to show of parts that move, such as wings. */
   beat?: number;
   /** The side to which the head turns, if it doesn't look straight ahead. */
   gaze?: "west" | "east";

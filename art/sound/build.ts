@@ -10,13 +10,14 @@ import { perform } from "./song";
 import { songs } from "./songs";
 import type { Sound } from "./synth";
 
-/** The loudness of music and of effects, in decibels. */
+/** The loudness of music in decibels. */
 const musicLevel = -18;
+/** The loudness of effects in decibels. */
 const effectLevel = -15;
 
 /**
  * How many decibels an effect is quieter than `effectLevel`. Effects that sound on every turn are quieter than those
- * that tell something important. Negative numbers make an effect louder.
+ * that tell the player something important. Negative numbers make an effect louder.
  */
 const quieter: Partial<Record<SoundKey, number>> = {
   hit1: -5,

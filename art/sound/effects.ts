@@ -45,7 +45,7 @@ function run(notes: string, gap: number, play: (hz: number, seconds: number) => 
   return layers(...notes.split(" ").map((name, i): [Sound, number] => [play(hz(name), seconds), i * gap]));
 }
 
-/** A hiss that changes its pitch, like air, cloth, water or sand. */
+/** A hiss that rises or falls in pitch, like air, cloth, water or sand. */
 function gust(
   seconds: number,
   colour: (t: number) => number,
@@ -57,7 +57,7 @@ function gust(
   return make(seconds, (t) => cut(air(), colour(t)) * level(t));
 }
 
-/** A tone that changes its pitch. */
+/** A tone that rises or falls in pitch. */
 function sweep(
   seconds: number,
   hz: (t: number) => number,
@@ -110,7 +110,7 @@ const blow = (from: number, to: number, seconds: number, crack: number): Sound =
     ],
   );
 
-/** A weapon that hits: steel on a shield, over a heavy blow. */
+/** The sound of a weapon that hits: steel on a shield, together with a heavy blow. */
 const strike = (pitch: number, crack: number): Sound =>
   layers(
     [blow(pitch, pitch / 3.5, 0.2, crack)],
@@ -335,7 +335,7 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
     ),
   eat: () => layers([crunch(3)], [crunch(5), 0.17], [crunch(8), 0.34, 0.8]),
 
-  // Sounds of fights. Small victims cry higher than big ones.
+  // Sounds of fights. Small victims cry out at a higher pitch than big ones.
   hit1: () => strike(320, 2300),
   hit2: () => strike(260, 1700),
   miss: () =>

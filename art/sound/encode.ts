@@ -33,7 +33,7 @@ export async function encode(channels: Sound[], path: string, long: boolean): Pr
   if (encoder.mimeType === "audio/mpeg")
     encoder.configure({ ...shape, vbrQuality: long ? 7 : 4, outputSampleRate: rate });
   else encoder.configure({ ...shape, vbrQuality: long ? 0.5 : 4, oggSerialNo: 1 });
-  // Copy the result, because the encoder uses the same memory again for the next one.
+  // Copy the result, because the encoder reuses its memory for the next one.
   const start = Buffer.from(encoder.encode(channels));
   const file = Buffer.concat([start, Buffer.from(encoder.finalize())]);
   return mp3 ? withSampleCount(file, channels[0].length) : file;

@@ -14,10 +14,10 @@ import {
   triangle,
 } from "./synth";
 
-/** Plays a note of the given pitch and length. The note may ring on after that. Drums ignore both parameters. */
+/** Plays a note of the given pitch and length. The note may ring for longer. Drums ignore both parameters. */
 export type Instrument = (hz: number, seconds: number) => Sound;
 
-/** Vibrato: a factor that makes the pitch waver. It starts 0.18 seconds after the note. */
+/** Vibrato: a factor that makes the pitch waver. It begins 0.18 seconds after the start of the note. */
 const vibrato = (t: number, depth: number, speed = 5.3) =>
   1 + depth * Math.min(1, Math.max(0, t - 0.18) * 4) * Math.sin(2 * Math.PI * speed * t);
 
@@ -170,7 +170,7 @@ export const organ: Instrument = (hz, seconds) => {
 };
 
 /**
- * Struck metal or wood. It sounds in several tones at once, each with its own pitch (a multiple of the note's),
+ * Struck metal or wood. It produces several tones at once, each with its own pitch (a multiple of the note's),
  * loudness and length.
  */
 const struck =

@@ -53,13 +53,13 @@ export function master<Channels extends Sound[]>(
 export const mix = (channels: Sound[]): Sound =>
   channels[0].map((_, i) => channels.reduce((sum, channel) => sum + channel[i], 0) / channels.length);
 
-/** Fades a sound in and out, in the given numbers of seconds, so that it doesn't click. */
+/** Fades a sound in and out, so that it doesn't click. `rise` and `fall` are in seconds. */
 export function rest(sound: Sound, rise: number, fall: number): Sound {
   const [first, last] = [rise * rate, fall * rate];
   return sound.map((sample, i) => sample * Math.min(1, i / first, (sound.length - 1 - i) / last));
 }
 
-/** Cuts off the end that nobody can hear. 12 ms of silence remain, because encoders need them. */
+/** Replaces the inaudible end of a sound with 12 ms of silence, which encoders need. */
 export function cut(sound: Sound): Sound {
   const last = sound.findLastIndex((sample) => Math.abs(sample) > 0.002);
   const kept: Sound = new Float32Array(last + Math.round(0.012 * rate));

@@ -1,7 +1,8 @@
 import { rate } from "./synth";
 
-/** The number of samples in an MP3 frame, and the number of silent samples that every encoder adds at the start. */
+/** The number of samples in an MP3 frame. */
 const frame = 1152;
+/** The number of silent samples that every encoder adds at the start. */
 const delay = 576;
 
 const bitrates = [0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320];
@@ -23,8 +24,9 @@ function checksum(bytes: Buffer): number {
 }
 
 /**
- * Adds a frame at the start of an MP3 file, which tells audio players how many samples the file has. They then skip
- * the silence that encoders add at both ends, and loops have no gap. The file must have one channel.
+ * Adds a frame at the start of an MP3 file that tells audio players how many samples the file has. Otherwise, they
+ * would also play the silence that encoders add at both ends, and loops would have a gap. The file must have one
+ * channel.
  */
 export function withSampleCount(file: Buffer, samples: number): Buffer {
   let frames = 0;
@@ -35,7 +37,7 @@ export function withSampleCount(file: Buffer, samples: number): Buffer {
   const tag = Buffer.alloc(size(head, 0));
   head.copy(tag);
   let at = tag.write("Xing", 21) + 21;
-  at = tag.writeUInt32BE(0b1111, at); // all four fields follow
+  at = tag.writeUInt32BE(0b1111, at); // flags: all four fields follow
   at = tag.writeUInt32BE(frames, at);
   at = tag.writeUInt32BE(file.length + tag.length, at);
   for (let part = 0; part < 100; part++) at = tag.writeUInt8(Math.floor(part * 2.56), at);

@@ -36,7 +36,7 @@ test.each([
     ["57 from 0 for 0.25", "60 from 0.25 for 0.25", "62 from 0.5 for 0.25", "66 from 0.75 for 0.25"],
   ],
   [
-    "a note that is taken from a chord changes with the next chord",
+    "a note that is taken from a chord changes its pitch when the next chord begins",
     "*",
     "C F",
     ["48+52+55 from 0 for 0.5", "53+57+48 from 0.5 for 0.5"],

@@ -5,21 +5,21 @@ import { add, echo, noise, rate, room, type Sound, type Stereo, throughLoop } fr
 export interface Player {
   play: Instrument;
   level: number;
-  /** Notes that are taken from a chord (such as "1" or "*") are never lower than this one. */
+  /** Notes that are taken from a chord (such as "1" or "*") are never lower than this note. */
   low?: string;
   echo?: number;
   room?: number;
   /**
-   * The place in the stereo sound, from -1 for the far left to 1 for the far right. The echo comes from the other
-   * side.
+   * Where the player is heard in the stereo sound, from -1 for the far left to 1 for the far right. The echo comes
+   * from the other side.
    */
   side?: number;
 }
 
 /**
- * One part of a song: its chords, and what each player plays, with "|" between the bars. The lengths of the notes
- * divide a bar: "d5/3 e5 f#5/4" are 3, 1 and 4 eighths of it. If a player has fewer bars than the chords, the
- * player's bars repeat.
+ * One section of a song: its chords, and a part for each player in the band, with "|" between the bars. The lengths
+ * of the notes divide a bar: "d5/3 e5 f#5/4" are 3, 1 and 4 eighths of it. A part with fewer bars than the chords
+ * repeats.
  *
  * A note is a pitch, a step of the chord ("1" its bass note, "3" its third, "8" its root an octave higher), or "*"
  * for the whole chord. "+" joins notes, "." is a rest, "-" makes the last note longer, "!" plays a note louder and
@@ -33,7 +33,10 @@ export interface Song {
   tempo: number;
   /** Beats in a bar. */
   beats: number;
-  /** Steps in a bar. The lengths of a bar's notes add up to this number or, for example, to its half or double. */
+  /**
+   * Steps in a bar. The lengths of a bar's notes must add up to a divisor of four times this number, such as the
+   * number itself.
+   */
   steps: number;
   /** Where the second half of a beat begins, from 0 to 1. Above 0.5 the music swings. */
   swing?: number;
@@ -45,7 +48,7 @@ export interface Song {
   sections: Record<string, Section>;
   /** The names of the sections, in the order in which they are played. */
   order: string;
-  /** For how many seconds the last note may ring. Without `end`, the song is a loop. */
+  /** How many seconds the last note may ring. Without `end`, the song is a loop. */
   end?: number;
 }
 
@@ -74,8 +77,9 @@ interface Chord {
 }
 
 interface Note {
-  /** Start and length are in bars. The start is counted from the beginning of the section. */
+  /** The start in bars, counted from the beginning of the section. */
   start: number;
+  /** The length in bars. */
   length: number;
   /** Pitches in half tones; 69 is the note A at 440 Hz. Drums have none. */
   pitches: number[];
@@ -143,7 +147,7 @@ const beat = (line: string, bar: number): Note[] =>
     mark === "." ? [] : [{ start: bar + i / length, length: 0, pitches: [], loud: marks[mark] }],
   );
 
-/** Reads what one player plays in a section, and returns it as notes. */
+/** Reads one player's part of a section, and returns its notes. */
 export function read(part: string, chords: string, steps: number, low = 48): Note[] {
   const lines = bars(part);
   const drums = /^[xXo.|\s]+$/.test(part);
@@ -171,7 +175,7 @@ export function read(part: string, chords: string, steps: number, low = 48): Not
       const loud = accent === "!" ? 1 : accent === "?" ? 0.55 : 0.8;
       while (start < end) {
         const now = Math.floor(start * harmony.length);
-        // Notes that are taken from a chord change with the next chord.
+        // A note that is taken from a chord changes its pitch when the next chord begins.
         const until = /[a-g]/.test(name) ? end : Math.min(end, (now + 1) / harmony.length);
         const sounding = pitches(name, harmony[now], low);
         notes.push({ start: bar + start, length: until - start, pitches: sounding, loud });
@@ -221,15 +225,15 @@ export function perform(song: Song): Stereo {
           const key = `${high} ${seconds.toFixed(3)}`;
           const sound = played.get(key) ?? player.play(hertz(high), seconds);
           played.set(key, sound);
-          // Play the notes of a chord slightly one after another and all notes slightly late, as people do.
+          // Start each note a little late, and the notes of a chord shortly one after another, as human players do.
           const late = 0.004 + 0.003 * hand() + i * 0.006;
           add(line, sound, start + late, level / Math.max(1, note.pitches.length) ** 0.5, !song.end);
         }
       }
       first += bars(section.chords).length;
     }
-    // One side gets louder by as much as the other gets softer. So on a single speaker, `side` doesn't change how
-    // loud a player is.
+    // One side gets louder by as much as the other gets softer. So `side` doesn't change how loud the player is on a
+    // single speaker.
     for (const [i, side] of [-1, 1].entries()) {
       const lean = side * (player.side ?? 0);
       add(whole[i], line, 0, 1 + lean);

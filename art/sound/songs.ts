@@ -9,7 +9,7 @@ import { score01 } from "./music/score01";
 import { shopmusic } from "./music/shopmusic";
 import type { Song } from "./song";
 
-/** The scores of all music. */
+/** The scores of all music tracks. */
 export const songs: Partial<Record<SoundKey, Song>> = {
   gamemusic,
   cavemusic,

@@ -14,8 +14,8 @@ export function make(seconds: number, level: (t: number) => number): Sound {
 }
 
 /**
- * Adds a sound to another, from `at` seconds on. What goes past the end is cut off or, if `round` is true, continues
- * at the start.
+ * Adds a sound to another, starting at `at` seconds. What goes past the end is cut off or, if `round` is true,
+ * continues at the start.
  */
 export function add(into: Sound, sound: Sound, at = 0, level = 1, round = false): Sound {
   const start = Math.round(at * rate);
@@ -83,7 +83,7 @@ export function pulse(up = 0.5): Oscillator {
   };
 }
 
-/** Returns a function for white noise from -1 to 1. It gives the same numbers in every build. */
+/** Returns a function that produces white noise from -1 to 1. The noise is the same in every build. */
 export function noise(seed = 1): () => number {
   let state = Math.imul(seed, 0x9e3779b9) | 1;
   return () => {
@@ -113,7 +113,9 @@ export const glide = (t: number, seconds: number, from: number, to: number) =>
 
 export type Filter = (sample: number, hz: number) => number;
 
-/** Creates a filter that lets low, middle or high pitches through. A high `q` makes it ring at its border. */
+/**
+ * Creates a filter that lets low, middle or high pitches through. A high `q` makes it ring at its cut-off frequency.
+ */
 export function filter(kind: "low" | "band" | "high", q = 0.7): Filter {
   let [first, second, border, g] = [0, 0, 0, 0];
   return (sample, hz) => {
@@ -142,15 +144,15 @@ export function echo(sound: Sound, seconds: number, feedback: number): Sound {
 }
 
 /**
- * The signs of the six reflections in `room`, for the left and the right ear. Three of them differ, which makes the
- * room sound wide.
+ * The signs (1 or -1) of the six reflections in `room`, for the left and the right ear. Three of them differ, which
+ * makes the room sound wide.
  */
 const walls = [
   [1, -1, 1, -1, 1, -1],
   [1, -1, -1, 1, 1, 1],
 ];
 
-/** Returns the reverb of a sound at one ear, without the sound itself. `seconds` is how long it lasts. */
+/** Returns only the reverb of a sound, as heard by one ear. The reverb lasts for `seconds`. */
 export function room(sound: Sound, seconds: number, ear = 0): Sound {
   const rings: Sound = new Float32Array(sound.length);
   for (const [i, size] of [0.0297, 0.0371, 0.0411, 0.0437, 0.0503, 0.0561].entries()) {
@@ -178,7 +180,7 @@ export function room(sound: Sound, seconds: number, ear = 0): Sound {
   return rings;
 }
 
-/** Applies an effect to a loop. What rings on after the end is heard at the start. */
+/** Applies an effect to a loop. Sound that continues past the end of the loop is heard at its start. */
 export function throughLoop(loop: Sound, effect: (sound: Sound) => Sound): Sound {
   const twice: Sound = new Float32Array(2 * loop.length);
   twice.set(loop);

@@ -21,7 +21,7 @@ interface Site {
   scene: Raster;
 }
 
-/** Draws a tower that grows from stage to stage: first its walls, then battlements or a roof, and at last a flag. */
+/** Draws a tower that grows from stage to stage: first its walls, then battlements or a roof, and finally a flag. */
 function raise(
   { stage, frame, scene }: Site,
   x: number,

@@ -24,8 +24,8 @@ function from(side: Side, x: number, y: number): [along: number, away: number] {
 
 /**
  * Returns the distance to the nearest open corner of a side. Sides are drawn in the order north, east, south, west,
- * and a corner is open if no later side covers it. There a side can't know whether its border continues in the next
- * tile.
+ * and a corner is open if no later side covers it. At an open corner, a side can't know whether its border continues
+ * in the next tile.
  */
 const toOpenCorner: Record<Side, (along: number) => number> = {
   N: () => 32,
@@ -36,7 +36,7 @@ const toOpenCorner: Record<Side, (along: number) => number> = {
 
 /**
  * Makes a colour half transparent. At an open corner (see `toOpenCorner`), this looks right whether or not the border
- * continues.
+ * continues in the next tile.
  */
 const faint = (colour: Colour): Colour => glass(colour, 0.5);
 
@@ -72,7 +72,8 @@ export function wash(tile: Raster, side: Side, bank: Colour[], frame: number): R
     if (inwards === -frame && free) return c.blue[4];
     if (inwards <= 0) return lake(x, y);
     const rim = bank[inwards - 1];
-    // Other banks end before an open corner. The southern bank is so high that this gap would be visible.
+    // Draw the southern bank up to the open corner. Unlike the other banks, it is so high that a gap would be
+    // visible.
     if (rim && side === "S") return free ? rim : faint(rim);
     return inwards < free ? rim : undefined;
   });

@@ -24,9 +24,7 @@ const growth: Growth[] = [
   ["hollow", 12, 21],
 ];
 
-/**
- * The grass that most things stand on. It has little contrast, so that they stand out. It repeats after 32 pixels.
- */
+/** The grass below most things. Its low contrast makes the things stand out. It repeats after 32 pixels. */
 export const grass: (x: number, y: number) => Colour = strewn(() => c.grass[3], shapes, growth, {
   l: between(c.grass[3], c.grass[4]),
   d: between(c.grass[2], c.grass[3]),

@@ -18,7 +18,7 @@ interface IndoorLook {
   light: Colour;
   dark: Colour;
   growth: Growth[];
-  /** The things on the floors `floor_alt_1` to `floor_alt_3`, one on each. */
+  /** The decorations on the floors `floor_alt_1` to `floor_alt_3`, one for each. */
   finds: Raster[];
   /** The colours of the rocks in a wall, from dark to light. */
   rocks: Colour[];
@@ -26,7 +26,7 @@ interface IndoorLook {
   gap: [rim: Colour, middle: Colour];
   /** Draws a wall that isn't made of rocks. */
   built?: () => Raster;
-  /** The things on the walls `wall_alt_1` to `wall_alt_3`, one on each. */
+  /** The decorations on the walls `wall_alt_1` to `wall_alt_3`, one for each. */
   grown: Raster[];
   /** Four colours for stairs and door frames, from dark to light. */
   frame: Colour[];
@@ -269,7 +269,7 @@ const heaps: Lobe[][] = [
   ],
 ];
 
-/** The position of the thing on each of the three variants of a wall or floor. */
+/** Where the decoration is drawn on each of the three variants of a wall or floor. */
 type Spots = [left: number, top: number][];
 const onWall: Spots = [
   [10, 8],
@@ -366,7 +366,7 @@ function torch(set: Interior, frame?: number): Raster {
 
 const stone = (set: Interior) => moods[set].frame;
 
-/** Functions that draw the parts of an indoor map in its own look: floors, walls and furniture. */
+/** Functions that draw floors, walls and furniture in the look of the given indoor map. */
 export const fixtures: Record<string, (set: Interior) => Raster> = {
   floor: (set) => floor(set),
   wall: (set) => wall(set),

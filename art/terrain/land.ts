@@ -18,7 +18,7 @@ import {
   reeds,
 } from "./plants";
 
-/** A picture that stands on the land. `x` and `foot` are the middle of its lowest line. */
+/** A picture that stands on the land. `x` and `foot` are the position of its lowest line's middle. */
 type Standing = [picture: Raster, x: number, foot: number];
 
 export interface Land {
@@ -105,7 +105,7 @@ export const lands: Record<string, Land> = {
   },
 };
 
-/** Which ground wins at a border: one that is earlier in this list is drawn over a later one. */
+/** The grounds that meet at borders. Each one is drawn over those that come later in this list. */
 const overgrows = ["grass", "sand", "rock", "mud"];
 
 const rims: Record<string, Colour> = {
@@ -153,8 +153,8 @@ export function tile(
   const standing = [...things];
   for (const side of sides) {
     const other = neighbours[side] ?? type;
-    // Unexplored neighbours count as grass. So things at the rim aren't drawn next to grass: they would vanish when
-    // the player explores the neighbour.
+    // Don't draw things at the rim next to grass. Unexplored neighbours also count as grass, and the things could
+    // vanish when the player explores them.
     if (lands[other] && other !== "grass" && other !== type) standing.push(...(rim[side] ?? []));
   }
   const across = (own: Side, from: "S" | "E", dx: number, dy: number) => {

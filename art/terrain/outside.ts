@@ -131,7 +131,10 @@ function cursed(raster: Raster): Raster {
   });
 }
 
-/** Adds the things that stand at the northern rim of a land. Without them, a tile of desert would be empty. */
+/**
+ * Returns a land with the things of its northern rim in every tile. Otherwise, the picture of the desert would be
+ * empty.
+ */
 const withRimThings = (type: string): Land => {
   const { things, rim = {}, ...land } = lands[type];
   return { ...land, things: [...things, ...(rim.N ?? [])] };

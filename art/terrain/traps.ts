@@ -74,7 +74,7 @@ draw("web", () => {
   };
   for (const away of [4, 7.5, 11, 14.5]) {
     for (let n = 0; n < spokes; n++) {
-      // Each thread sags towards the middle.
+      // Each thread of the web sags towards the middle.
       const sag = knot(n + 0.5, away * 0.82);
       raster.line(...knot(n, away), ...sag, c.stone[4]).line(...sag, ...knot(n + 1, away), c.stone[4]);
     }

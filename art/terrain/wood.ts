@@ -11,8 +11,9 @@ import { stairsDown, stairsUp } from "./stairs";
 
 const room = () => new Raster(32).paint(boards);
 
-/** The rows of a wall tile where the top of the wall and its plastered front end. */
+/** The row of a wall tile where the top of the wall ends. */
 const eaves = 11;
+/** The row of a wall tile where the plastered front ends. */
 const foot = 29;
 
 function plaster(x: number, y: number): Colour {
@@ -103,7 +104,7 @@ draw("pretty_door_open_horizontal", () =>
   room().rect(13, 0, 17, 20, c.earth[0]).draw(leaf(15, 19), 14, 0).rect(24, 10, 2, 2, c.gold[3]),
 );
 
-/** Returns a recipe for the end of the wall above a door, if the wall runs from north to south. */
+/** Returns a recipe for the part of a wall above a door. The wall runs from north to south. */
 const lintel = (shade: Colour) => () =>
   new Raster(32)
     .paint((x, y) => (y < eaves - 1 ? 0 : y < eaves ? c.earth[0] : plaster(x, y)))

@@ -5,7 +5,10 @@ import { log, player } from "../logic/run";
 import { heroes, randomPlayer, startGame } from "../logic/testing/play";
 import { atlas } from ".";
 
-/** Yields every sprite that the screen would show now, also in the help texts of the squares around the hero. */
+/**
+ * Yields every sprite that the screen would show now, including those in the help texts of the squares around the
+ * hero.
+ */
 function* shown(): Generator<unknown> {
   const { map, pos } = player;
   for (const { delta } of log.getEvents(true)) yield delta.name;

@@ -148,7 +148,7 @@ function pose(name: string, column: number, row: number): AtlasStates {
 
 const rest = (count: number): string[] => Array(count).fill("idle");
 
-/** Returns the frames of a motion. They lie side by side on the sheet, from the given column on. */
+/** Returns the frames of a motion. They lie side by side on the sheet, starting at the given column. */
 const motion = (name: string, frames: number, column: number, row: number) =>
   cells(numbered(`${name}_`, 1, frames), (n) => at(column + n, row));
 
@@ -174,7 +174,7 @@ function dog(row: number, wag: string[]): AtlasEntry {
   return moving({ idle: at(0, row), ...motion("pant", 8, 0, row), ...motion("wag", 6, 8, row), pant, wag });
 }
 
-/** Creates a beast with one motion. The beast repeats it, and first rests for `pause` frames each time. */
+/** Creates a beast with one motion. The beast rests for `pause` frames before each repeat. */
 const twitcher = (row: number, name: string, pause: number, frames: number): AtlasEntry =>
   moving({
     idle: at(0, row),
@@ -187,7 +187,7 @@ const animated: Atlas = {
   black_cat: cat(1),
   tabby_cat: cat(2),
   dog: dog(3, numbered("wag_", 1, 6)),
-  /** The fleece hides the tail, so this dog doesn't wag it and only pants. */
+  /** The sheepdog's long hair hides its tail, so it pants but never wags. */
   dog_sheep: dog(4, numbered("pant_", 1, 8)),
   snake: moving({
     idle: at(0, 5),
@@ -228,7 +228,7 @@ const faces: [dx: number, dy: number, names: string][] = [
   [2, -3, "salamander"],
 ];
 
-/** Beasts, fighting people, and things that are souls in the game, such as rocks and chests. */
+/** Beasts, fighting people, and large things that stand on the map, such as rocks and chests. */
 export const atlas_critters: Atlas = {
   ...Object.fromEntries(sheet.map(([name, column, row]) => [name, still(pose(name, column, row))])),
   ...animated,

@@ -19,7 +19,7 @@ export interface AtlasEntry {
   /** True if all copies of the sprite on the screen must show the same frame at the same time. */
   synchronizeAnimation?: boolean;
   /**
-   * Moves the creature's portrait in cutscenes, so that its face can be seen well. 1 moves it 3 pixels to the left
+   * Moves the creature's portrait in cutscenes, so that its face is easy to see. 1 moves it 3 pixels to the left
    * (`dx`) or 2 pixels down (`dy`).
    */
   faceOffset?: [dx: number, dy: number];
@@ -27,7 +27,7 @@ export interface AtlasEntry {
 
 export type Atlas = Record<string, AtlasEntry>;
 
-/** Returns a function that creates sprites. They all lie on the given sheet and have the given size. */
+/** Returns a function that creates sprites of the given size on the given sheet. */
 export const sprites =
   (sheet: string, imageWidth: number, imageHeight: number, type?: string) =>
   (states: AtlasStates, defaultState = "idle"): AtlasEntry => ({

@@ -3,7 +3,7 @@ import { type Atlas, type AtlasCell, type AtlasStates, cells, numbered, sprites 
 const ui = (width: number, height = width) => sprites("misc_sheet", width, height, "ui");
 
 /**
- * Returns a function that finds the cells of a block. They lie side by side, from the top left corner on, with
+ * Returns a function that finds the cells of a block. They lie side by side, starting at the top left corner, with
  * `perRow` cells in a row.
  */
 const block =

@@ -14,12 +14,12 @@ const perInterior = <T>(state: (set: Interior) => T): Record<string, T> =>
 
 const inside = (column: number, row = 0) => perInterior((set) => at(column, bands[set] + row));
 
-/** The pictures of the open map: normal and, 22 rows further down, evil. */
+/** The two pictures of a tile on the open map: the normal one and, 22 rows further down, the evil one. */
 const outside = (column: number, row: number) => ({ over: at(column, row), evil: at(column, row + 22) });
 
 /**
- * Returns the pictures of one variant of the floor or wall. The inn has no variants, and those of the bowels look
- * plain.
+ * Returns the pictures of one variant of the floor or wall. The inn has no variants. In the bowels, all variants show
+ * the same picture.
  */
 function alternate(column: number, plain: number): AtlasStates {
   const { inn, ...states } = inside(column, 2);
@@ -42,7 +42,7 @@ const burning = (first: AtlasCell): AtlasStates => ({
 const waves = ["dark", "mid", "light"];
 const ripple = (depth: string) => [`${depth}_1`, `${depth}_2`, `${depth}_3`, `${depth}_2`];
 
-/** The sprites of wooden rooms. On the sheet they lie in rows of six, from column 10 on. */
+/** The sprites of wooden rooms. On the sheet they lie in rows of six, starting at column 10. */
 const wooden = `
 prettywall_wood_cross prettywall_wood_tee_N prettywall_wood_tee_E prettywall_wood_tee_S prettywall_wood_tee_W prettywall_wood_pillar
 prettywall_wood_corner_NW prettywall_wood_corner_NE prettywall_wood_corner_SW prettywall_wood_corner_SE prettywall_wood_vertical prettywall_wood_horizontal
