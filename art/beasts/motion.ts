@@ -11,8 +11,8 @@ export function frameOf(state: string): [motion: string, frame: number] {
 }
 
 /**
- * Draws a limb or a tail that is two pixels thick. The numbers in `points` are x and y in turn. `end` is the colour
- * of the last point.
+ * Draws a limb or a tail that is two pixels thick. The numbers in `points` are alternately x and y. `end` is the
+ * colour of the last point.
  */
 export function limb(points: number[], colour: Colour, end = colour): Raster {
   const raster = new Raster(24);
@@ -27,9 +27,9 @@ export function limb(points: number[], colour: Colour, end = colour): Raster {
 }
 
 /**
- * Draws a body without legs, such as a snake, from the tail to the head. The numbers in `points` are x and y in turn.
- * Where the body crosses itself, the later part lies on top. `thickness` gets the position along the body, from 0 to
- * 1. `hide` returns the colour of the skin at a distance from the tail, in pixels.
+ * Draws a body without legs, such as a snake, from the tail to the head. The numbers in `points` are alternately x
+ * and y. Where the body crosses itself, the later part lies on top. `thickness` gets the position along the body,
+ * from 0 to 1. `hide` returns the colour of the skin at a distance from the tail, in pixels.
  */
 export function serpent(
   points: number[],

@@ -1,6 +1,6 @@
 /**
- * Returns a pseudo-random number from 0 to below 1. It depends only on the place and the seed, so every build draws
- * the same picture.
+ * Returns a pseudo-random number that is at least 0 and less than 1. It depends only on the place and the seed, so
+ * every build draws the same picture.
  */
 export function randomAt(x: number, y: number, seed = 0): number {
   let hash = Math.imul(x, 0x27d4eb2d) ^ Math.imul(y, 0x165667b1) ^ Math.imul(seed + 1, 0x9e3779b1);
