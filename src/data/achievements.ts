@@ -10,10 +10,10 @@ const names = [
   ...["SomethingWicked", "Hustle", "UntoldRiches", "TrueHero"],
 ];
 const heroes = Object.keys(herosub).filter((type) => !herosub[type].special);
-/** Every player has these heroes from the first game on, so unlocking them isn't an achievement. */
+/** Every player can play these heroes from the start, so unlocking them isn't an achievement. */
 const firstHeroes = new Set(["human", "halfling", "dwarf", "orc"]);
 
-/** Creates a table of ids for the phone's app store. The ids stay empty until the game has an entry in that store. */
+/** Creates a table of app store ids. The ids stay empty until the game has an entry in that store. */
 const storeIds = (things: string[]): Record<string, string> =>
   Object.fromEntries(things.map((thing) => [thing, ""]));
 

@@ -42,10 +42,11 @@ describe("creatures", () => {
     expect(types((row) => row.multispawn && !row.terrain)).toEqual([]);
     // Random choices must leave out hiding places, because one hiding place could end up inside another.
     expect(types((row) => row.hidingPlace && row.level && !row.special)).toEqual([]);
-    // The quest for gems can start at level 3 and ends with an attack by a hostile human, so such a type must exist.
+    // The quest for gems can start at level 3 and needs a hostile human at the end, so one must exist at that level.
     const prospectors = types((row) => row.human && row.aggressive && !row.special && Number(row.level) <= 3);
     expect(prospectors).not.toEqual([]);
-    // The compass marks huge creatures that spawn on new ground. It mustn't mark every tree.
+    // The compass marks huge creatures that spawn on new ground. It mustn't mark every tree, so no object may be
+    // huge.
     expect(types((row) => row.inert && Number(row.size) > 2)).toEqual([]);
     // Sprite names can't contain spaces.
     expect(rows.filter(([type, row]) => type.includes(" ") && !row.image)).toEqual([]);

@@ -19,7 +19,7 @@ export type NameSet<Name extends string = string> = { [name in Name]?: 1 };
 export interface Traverse {
   /** Terrain that the creature can't enter. */
   impassable?: NameSet<TerrainName>;
-  /** Terrain that kills the creature. It never goes there on its own. */
+  /** Deadly terrain, which the creature never enters by itself. */
   death?: NameSet<TerrainName>;
   /**
    * Terrain on which the creature moves without struggling. If water is the only entry, the creature can only live in
@@ -35,8 +35,8 @@ export interface SpawnRule {
   /** If set, the creature produces something only while it is visible, or only while it is hidden. */
   condition?: "visible" | "hidden";
   /**
-   * If set, the creature produces something only while the hero is next to it. `heroAdjacentChicken` puts it on the
-   * creature's own tile.
+   * If set, the creature produces something only while the hero is next to it. With `heroAdjacentChicken`, the
+   * product appears on the creature's own tile.
    */
   style?: "heroAdjacent" | "heroAdjacentChicken";
   what: "beast" | "trap" | "item" | "hidingInside";
@@ -49,13 +49,12 @@ export interface SpawnRule {
   /** Repeating schedule. Each time the creature tries to produce something, it succeeds if the next entry is 1. */
   pattern?: (0 | 1)[];
   /**
-   * Number of attempts before the creature produces something again. It is chosen at random from this range, without
-   * the upper limit.
+   * The creature produces something after a random number of attempts from this range. The upper limit is excluded.
    */
   delayRange?: [number, number];
   /** Maximum number of things that one creature produces. */
   cap?: number;
-  /** Stats that the offspring shouldn't have. Unused. */
+  /** Stat overrides for the offspring. Unused. */
   statOverride?: Record<string, unknown>;
 }
 
@@ -81,7 +80,7 @@ export interface CreatureRow {
   // Combat
   /** Hearts that the creature has when it is created. */
   hp?: number;
-  /** Maximum number of hearts of the creature. */
+  /** The creature's maximum number of hearts. */
   hpMax?: number;
   /** Damage of the creature's unarmed attacks, in hearts. */
   attack?: number;
@@ -93,7 +92,7 @@ export interface CreatureRow {
   spikes?: number;
   /** The creature gains the hearts that its attacks take from the target. */
   leech?: Flag | 0.5;
-  /** Animation of an unarmed attack. "attackAnimation_" and this text form the name of the sprite. */
+  /** Animation of an unarmed attack. The sprite's name is "attackAnimation_" followed by this text. */
   attackAnimation?: string;
   /** The creature never misses, however small its target is. */
   precise?: Flag;
@@ -161,7 +160,7 @@ export interface CreatureRow {
   inactive?: Flag;
   /** This is an object, not a living being. */
   inert?: Flag;
-  /** The creature has no mind, so it is neither friend nor enemy of anyone. */
+  /** The creature has no mind, so it is neither a friend nor an enemy of anyone. */
   brainless?: Flag;
   /** The creature can't be killed, and all others are afraid of it. */
   immortal?: Flag;
@@ -175,16 +174,13 @@ export interface CreatureRow {
   // Behaviour and attitudes
   /** The creature attacks the hero on sight. */
   aggressive?: Flag;
-  /** The creature is peaceful until somebody attacks it. Then it stays aggressive. */
+  /** The creature is peaceful until somebody attacks it, and aggressive from then on. */
   reactionary?: Flag;
   /** The creature attacks everyone that it hates, even without being attacked first. */
   aggression?: Flag;
   /** The creature wanders about when it has no target. */
   wander?: Flag;
-  /**
-   * 0 if the creature takes the straightest way to its target. Otherwise it avoids difficult terrain, even if the
-   * field is absent.
-   */
+  /** The creature avoids difficult terrain on the way to its target. Only 0 switches this off. */
   smartMover?: Flag;
   /** The creature loses track of a hero that it can't see. */
   forgetful?: Flag;
@@ -199,8 +195,8 @@ export interface CreatureRow {
   /** The creature can follow the hero without seeing it. */
   tracker?: Flag;
   /**
-   * When the hidden creature attacks: if the hero is near (1), is in a trap ("trap"), is in a trap or wounded
-   * ("opportunity"), or carries something that it can steal ("steal").
+   * The occasion on which the hidden creature attacks: when the hero is near (1), is in a trap ("trap"), is in a trap
+   * or wounded ("opportunity"), or carries something that the creature can steal ("steal").
    */
   ambush?: Flag | "trap" | "opportunity" | "steal";
   /**
@@ -282,9 +278,9 @@ export interface CreatureRow {
   camo?: NameSet<TerrainName>;
   /** The creature starts asleep if the game level is higher than this number. */
   asleep?: Flag | number;
-  /** How aware the creature is of the hero at the start. */
+  /** Above 0 if the creature is aware of the hero from the start. */
   aware?: number;
-  /** Number of creatures that spawn together, by the game level from which that number applies. Needs `terrain`. */
+  /** How many creatures spawn together, by game level. Each number applies from its level on. Needs `terrain`. */
   multispawn?: Record<string, number>;
   /** What the creature produces near itself. */
   spawn?: SpawnRule;
@@ -312,7 +308,7 @@ export interface CreatureRow {
   net?: Flag;
 
   // Food, taming, riding and speech
-  /** Items that the creature eats. They also tame it. */
+  /** Items that the creature eats, and with which it can be tamed. */
   eats?: NameSet;
   /** Item categories that the creature eats. */
   eatsCategories?: NameSet;
@@ -334,15 +330,15 @@ export interface CreatureRow {
   saykey?: Saykey;
   /** What the creature says when it is placed on the map. */
   spawnSaykey?: Saykey;
-  /** What a tame creature may say to the hero the first time that any tame creature does so in a game. */
+  /** What the creature may say if it is the first friendly one that the hero meets in a game. */
   tameSaykeysFirst?: Saykey[];
-  /** What a tame creature may say to the hero after that first time. */
+  /** What the creature may say if the hero has already met a friendly one in this game. */
   tameSaykeysNext?: Saykey[];
-  /** A zombie hero can eat the creature's brain when it is tame. */
+  /** When the creature is tame, a zombie hero can eat its brain. */
   canBrain?: Flag;
-  /** A bully can take a coin from the creature when it is tame. */
+  /** A bully can take a coin from the creature when talking to it. */
   canBully?: Flag;
-  /** A blessed hero can preach to the creature when it is tame. */
+  /** When the creature is tame, a blessed hero can preach to it. */
   canPreach?: Flag;
 
   // Images and animation

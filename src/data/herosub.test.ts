@@ -28,7 +28,7 @@ describe("herosub", () => {
     }
   });
 
-  it("stats that stack items come before the start items in each row", () => {
+  it("stats that affect the inventory come before the start items in each row", () => {
     for (const row of Object.values(herosub)) {
       const keys = Object.keys(row);
       if (!row.startItems) continue;
@@ -37,7 +37,7 @@ describe("herosub", () => {
     }
   });
 
-  it("every hero class can be unlocked, starting with those that are available from the start", () => {
+  it("every hero class can be unlocked by a player who begins with the first ones", () => {
     const beasts = Object.values(creatures).filter((row) => !row.special && !row.inert);
     const items = Object.values(stuff).filter((row) => row.level && !row.noAward && !row.noPickup);
     const humans = Object.values(creatures).some((row) => row.human);

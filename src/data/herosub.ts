@@ -18,9 +18,9 @@ export interface HeroUnlock {
   type?: "medal" | "use" | "kill" | "tame" | "losses" | "wins" | "plays" | "action" | "time" | "quest";
   /** The medal that counts. If absent, any medal counts. */
   medal?: "bronze" | "silver" | "gold" | "diamond";
-  /** If set, only reading scrolls, killing humans or taming water animals counts. */
+  /** If set, only one kind of action counts: reading scrolls, killing humans or taming water animals. */
   special?: "scroll" | "human" | "aquatic";
-  /** Number that is needed to unlock the class. */
+  /** Count at which the class is unlocked. */
   count?: number;
 }
 
@@ -42,7 +42,7 @@ export interface HeroRow {
   // Identity, texts and menus
   /** The hero's own name, or "the " followed by the class. */
   name?: string;
-  /** 0 for female, 1 for male, 2 for either. Selects the pronoun in the invitation to read the bio. */
+  /** 0 for female, 1 for male, 2 for either. Selects the pronoun in texts about the hero. */
   gender?: 0 | 1 | 2;
   /** A tagline, followed by the hero's trait labels in the order in which they are shown. */
   desc?: string[];
@@ -67,11 +67,11 @@ export interface HeroRow {
   startSteed?: CreatureName;
 
   // Body and movement
-  /** Maximum number of hearts of the hero. */
+  /** The hero's maximum number of hearts. */
   hpMax?: number;
   /** Size of the hero: 1 tiny, 3 huge. If absent, it is 2. */
   size?: 1 | 3;
-  /** Damage of the hero's unarmed attacks, in hearts. Replaces the value of the base hero. */
+  /** Damage of the hero's unarmed attacks, in hearts. Replaces the default for all heroes. */
   attack?: number;
   /** Damage that is added to every attack, armed or unarmed, in hearts. */
   attackBoost?: number;
@@ -83,7 +83,7 @@ export interface HeroRow {
   nakedArmour?: number;
   /** The hero can fly. */
   flight?: true | 1;
-  /** How terrain affects the hero. Replaces the rules of the base hero, so an empty object removes all limits. */
+  /** How terrain affects the hero. Replaces the default for all heroes, so an empty object removes all limits. */
   traverse?: Traverse;
   /** Terrain types on which the hero is hidden. */
   camo?: Names;
@@ -125,7 +125,7 @@ export interface HeroRow {
   regeneration?: boolean;
   /** The hero must rest for 4 turns to gain a heart. */
   slowHeal?: true;
-  /** When the hero dies, it wakes up again with its maximum lowered by one heart. */
+  /** When the hero dies, it comes back to life with its maximum lowered by one heart. */
   rebirth?: true;
   /** The hero can't sleep in beds. */
   noSleep?: true;
@@ -234,7 +234,7 @@ export interface HeroRow {
   /** The hero doesn't attack beasts that are peaceful. */
   peaceful?: boolean;
 
-  // Other souls and people
+  // Relations with others, and special talents
   /** All people and all peaceful beasts are afraid of the hero. */
   feared?: boolean;
   /** Shops have no shopkeeper, because the hero is too frightening. */
@@ -259,7 +259,7 @@ export interface HeroRow {
   jester?: true;
 
   // World, level and experience
-  /** The game starts four levels higher. */
+  /** The game starts four levels higher than usual. */
   experienced?: true;
   /** The game level rises faster on the open land, and slower in caves. */
   lightFear?: true;
@@ -267,11 +267,11 @@ export interface HeroRow {
   caveFear?: true;
   /** The world has more water. */
   waterWorld?: 1;
-  /** The game uses the tiles, music and people of a nightmare, as on Halloween. */
+  /** The game uses nightmarish tiles, music and people, as it does on Halloween. */
   evilTiles?: true;
 
   // Animal forms and special actions
-  /** The hero turns into a wolf and back without being able to control it. */
+  /** The hero turns into a wolf and back, and can't control when. */
   lycanthropy?: true;
   /** The hero can turn into a bear once per level. */
   bearForm?: true;

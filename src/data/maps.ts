@@ -6,8 +6,8 @@ export interface MapRow {
   /** Type of the tile at the map's origin, through which the hero leaves the map. */
   exit: TerrainName;
   /**
-   * Type of the tile on the parent map that leads to this map, unless a quest builds another one. If absent, it is a
-   * cave.
+   * Type of the tile on the parent map that leads to this map, unless a quest builds a different entrance. If absent,
+   * the tile is a cave.
    */
   entrance?: TerrainName;
   cave?: Flag;

@@ -4,7 +4,7 @@ import type { Saykey } from "./texts/npcSayData";
 
 /**
  * One kind of soul that talks, stands still and can't be attacked. 0 and empty values count as absent, so `gender: 0`
- * only informs readers of the table.
+ * has the same effect as no gender.
  */
 export interface NpcRow {
   /** Name of the speaker. If absent, the type is used. */

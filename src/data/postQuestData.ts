@@ -1,34 +1,34 @@
 import type { CreatureName } from "./creatures";
 import type { TerrainName } from "./terrain";
 
-/** A group of beasts that attacks a hero who has been idle between quests for too long. */
+/** A group of creatures that attacks when the hero hasn't begun or ended a quest for too long. */
 export interface PostQuestRow {
   /**
    * Types of creature in the group, chosen at random. Each entry is chosen once before any is repeated, so a type
    * that is listed twice appears twice as often.
    */
   souls: CreatureName[];
-  /** Lowest number of beasts. Each earlier attack of any group adds one, up to `maxSouls`. */
+  /** Lowest number of creatures. Each earlier attack by any group adds one, up to `maxSouls`. */
   minSouls: number;
   maxSouls: number;
-  /** Inner and outer radius of the ring around the hero in which the beasts appear. */
+  /** Inner and outer radius of the ring around the hero in which the creatures appear. */
   minRange: number;
   maxRange: number;
-  /** The beasts appear close together. */
+  /** The creatures appear close together. */
   cluster: boolean;
   /** The group includes humans. A hero who carries a mirror attracts such groups. */
   human?: true;
   /** The group consists only of humans. A hero who carries a guitar keeps such groups away. */
   humanOnly?: true;
-  /** Number of earlier attacks that are needed before this group can appear. They don't make it larger. */
+  /** The group appears only after this many earlier attacks, which don't count towards its size. */
   boostAbsorb?: number;
   /** The cutscene that announces the group. */
   cutscene: {
-    /** Text that announces the group the first time in a game. */
+    /** Text that announces the group's first attack in a game. */
     firstSpeech: string;
-    /** Text that announces the group every later time. */
+    /** Text that announces each later attack. */
     otherSpeech: string;
-    /** Picture that takes the place of the second beast if the group has only one. */
+    /** Picture that takes the place of the second creature if the group has only one. */
     filler: string;
     /** Terrain type that is shown in the background. */
     background: TerrainName;

@@ -11,8 +11,8 @@ export interface QuestRow {
   /** 1 if the quest starts near newly revealed ground. */
   regional: 0 | 1;
   /**
-   * 1 if the quest has its own map, 0 if it takes place on the open land. An absent value is a third case, and
-   * doesn't mean 0.
+   * 1 if the quest has its own map, 0 if it takes place on the open land. Don't replace a missing value by 0, because
+   * the choice of quests treats the two differently.
    */
   interior?: 0 | 1;
   /** After two quests indoors or two outdoors, the third one must be different. This quest ignores that rule. */

@@ -54,7 +54,7 @@ describe("content tables", () => {
     ]).toEqual([]);
   });
 
-  it("gems come last in the item table, and all except the diamond are kept out of shops", () => {
+  it("the gems other than the diamond come last in the item table, and are kept out of shops", () => {
     const types = Object.keys(stuff);
     expect(types.slice(-5)).toEqual(["doom", ...(itemMimics.diamond ?? [])]);
     expect(stuff.diamond.special).toBeUndefined();

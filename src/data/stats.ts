@@ -10,7 +10,7 @@ import type { CutsceneOverride } from "./texts/rows";
 export interface SoulMarks {
   /** When the soul stands next to this square, it moves there. */
   destination?: Pos;
-  /** The soul never leaves its map. If this is a quest's type, it also stays on the tiles of that quest. */
+  /** The soul never leaves its map. If this is a quest type, the soul also stays on the tiles of that quest. */
   persistent?: QuestType | Flag;
   /** Type of the quest whose tiles the soul avoids. */
   antiquest?: QuestType;
@@ -18,7 +18,7 @@ export interface SoulMarks {
   questSoul?: QuestType;
   /** The soul must be killed for a quest, so a peaceful hero attacks it anyway. */
   questKill?: Flag;
-  /** Number that distinguishes the people of one quest. */
+  /** Number that distinguishes the people of the same quest. */
   questNumber?: number;
   /** The soul is the monster of a labyrinth. */
   monster?: Flag;
@@ -41,7 +41,7 @@ export interface SoulMarks {
   familiar?: Flag;
   /** Id of the one soul that this soul likes. */
   likes?: number;
-  /** The soul can't produce offspring or items for now. */
+  /** The soul can't produce offspring or items for the time being. */
   spawnBlock?: Flag;
   /** Position from which the soul seems to come when it first appears. */
   animateSpawnFrom?: Pos;
@@ -51,13 +51,13 @@ export interface SoulMarks {
   explosive?: Flag;
   /** Fields that replace those of the `spawnSaykey` text. */
   spawnSaykeyOverride?: CutsceneOverride;
-  /** Number of map turns until the soul disappears. */
+  /** Number of turns until the soul disappears. */
   vanish?: number;
-  /** Number of map turns until the soul dies. */
+  /** Number of turns until the soul dies. */
   perish?: number;
   /** The soul is a dog that guards a hut. */
   guard?: Flag;
-  /** The soul can pray once more than usual. */
+  /** The hero can pray one more time than usual. */
   blessing?: Flag | number;
   bloodthirsty?: Flag;
   blind?: Flag;

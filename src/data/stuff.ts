@@ -28,7 +28,7 @@ export type SpellKey =
 export interface Consume {
   /** Hearts that the eater gains. A negative number hurts the eater, and may kill it. */
   heal?: number;
-  /** The item is a drink. It cools the drinker, keeps water creatures from drying up, and can't be seasoned. */
+  /** The item is a drink. It cools the drinker, keeps water creatures from drying out, and can't be seasoned. */
   liquid?: Flag;
   /** Number of hearts by which `heal` can raise the eater above its maximum. */
   healAboveMax?: number;
@@ -56,7 +56,7 @@ export interface ItemRow<Name extends string = ItemName> {
 
   // Classification
   category: ItemCategory;
-  /** Level of the item, from 1 to 10, which decides when it appears. Items above 10 are legendary. */
+  /** Level of the item, which decides when it appears: 1 to 10, or higher for legendary items. */
   level?: number;
   /** The item never appears in chests, shops or lists of scrolls. */
   special?: Flag;
@@ -67,8 +67,8 @@ export interface ItemRow<Name extends string = ItemName> {
   /** The item earns no medal and has no page in the catalogue. */
   noAward?: Flag;
   /**
-   * Creature types avoid dropping the same item twice in a row. After dropping this item, all types may repeat their
-   * last one.
+   * Creature types avoid dropping the same item twice in a row. Dropping this item makes them all forget what they
+   * dropped last.
    */
   common?: Flag;
   /** Type of the quest that the item belongs to. */
@@ -82,7 +82,8 @@ export interface ItemRow<Name extends string = ItemName> {
   /** Names of the loot pools from which creatures drop the item. */
   loot?: string[];
   /**
-   * Dangers that the item helps against, or "power". In the `grandma` quest, only items with this field are on offer.
+   * Dangers that the item helps against, or "power" if it makes the hero stronger. The `grandma` quest offers only
+   * items with this field.
    */
   grandma?: string[];
   /** Terrain types on which the hero may find the item, or "any". */
@@ -174,7 +175,7 @@ export interface ItemRow<Name extends string = ItemName> {
   relax?: Flag;
 
   // Combat
-  /** Damage of the weapon, in hearts. */
+  /** Damage that the weapon does, in hearts. */
   attack?: number;
   /** How much of the target's defence the weapon ignores, in hearts. */
   pierce?: number;
@@ -184,7 +185,7 @@ export interface ItemRow<Name extends string = ItemName> {
   omni?: number;
   /** Damage to the soul behind the attacker, in hearts. */
   backwards?: number;
-  /** The attacker doesn't touch the target, and so can't be hurt by spikes or poisonous skin. */
+  /** The attacker doesn't touch the target, so spikes and poisonous skin can't hurt it. */
   long?: number | boolean;
   /** The weapon shoots, so the attacker doesn't have to touch the target. */
   ranged?: Flag;
@@ -194,9 +195,9 @@ export interface ItemRow<Name extends string = ItemName> {
   pushback?: Flag;
   /** After a hit, the attacker needs a turn to recover. */
   recovery?: Flag;
-  /** The weapon is good at smashing solid objects. */
+  /** The weapon is good for smashing solid objects. */
   blunt?: Flag;
-  /** The weapon is good at cutting down trees and the like. */
+  /** The weapon is good for cutting down trees and similar things. */
   chopper?: Flag;
   /** The weapon does more damage to a target that is stabbed in the back. */
   bladed?: Flag;
@@ -218,7 +219,7 @@ export interface ItemRow<Name extends string = ItemName> {
   firstBlock?: number;
   /** Damage that is added to every attack of the wearer, in hearts. */
   attackBoost?: number;
-  /** Protects the wearer from attackers that fly. */
+  /** Protects the wearer from flying attackers. */
   hat?: Flag;
   /** Protects the wearer from poison. */
   resistPoison?: Flag;
@@ -240,7 +241,7 @@ export interface ItemRow<Name extends string = ItemName> {
   wide?: Flag;
   /** Each step takes the wearer two turns. */
   slow?: Flag;
-  /** If a step takes extra turns, the wearer needs one more. */
+  /** A step that takes extra turns takes the wearer one turn more. */
   addStruggle?: Flag;
   /** Each step in water takes the wearer one extra turn. */
   waterStruggle?: Flag;
@@ -276,7 +277,7 @@ export interface ItemRow<Name extends string = ItemName> {
 
 /** Every stat of an item: the fields of its row, and those that are only set on individual items. */
 export interface ItemStats extends ItemRow {
-  /** Number of levels by which the chest's content is better than usual. */
+  /** How many levels better than usual the chest's contents are. */
   boost?: number;
   /** An item category that never comes out of this chest. */
   omitCategory?: ItemCategory;
@@ -1832,8 +1833,8 @@ export type ItemName = keyof typeof rows | (typeof gems)[number];
 export const itemMimics: Partial<Record<ItemName, readonly ItemName[]>> = { diamond: gems };
 
 const all = rows as Record<ItemName, ItemRow>;
-// Each gem has the stats of a diamond. Because of `special`, gems never appear in shops or chests.
+// Each gem has the stats of a diamond, and also `special`, which keeps it out of shops and chests.
 for (const gem of gems) all[gem] = { special: 1, ...rows.diamond };
 
-/** Every type of item by name. Keep the order, because the random choice of loot and chests depends on it. */
+/** Every type of item by name. Keep the order, because the random choice of loot and chest contents depends on it. */
 export const stuff = withSameFields(all);

@@ -5,17 +5,17 @@ import type { Cutkey } from "./texts/cutsceneData";
 
 /** How often a natural terrain appears on the open land, and how it attracts or repels other types nearby. */
 export interface TerrainChance {
-  /** Weight at levels for which `levelBase` gives no weight, or 0. */
+  /** Weight at levels for which `levelBase` gives 0 or nothing. */
   base: number;
   /** Pairs of level and weight, sorted by level. Weights between two pairs are interpolated. */
   levelBase?: [level: number, weight: number][];
-  /** Extra weight of this type if the soul that reveals the new square stands on the same type. */
+  /** Extra weight of this type when a soul that stands on it reveals a new square. */
   revealFrom?: number;
   /** Distance in squares up to which `nurtures` and `blocks` have an effect. */
   influenceRange: number;
-  /** Weight that each tile of this type adds to other types nearby, by terrain type. */
+  /** Types that become more likely near this one, with the weight that each tile of this type adds. */
   nurtures?: Record<string, number>;
-  /** Weight that each tile of this type takes from other types nearby, by terrain type. */
+  /** Types that become less likely near this one, with the weight that each tile of this type takes away. */
   blocks?: Record<string, number>;
 }
 
@@ -32,7 +32,7 @@ export interface TerrainRow<Name extends string = TerrainName> {
    * The terrain is built or placed, and never chosen at random for the open land. Any value counts as true, even 0.
    */
   special?: Flag;
-  /** Although the terrain is `special`, ambushes and finds can happen on it. */
+  /** Although the terrain is `special`, ambushes can happen and quest items can appear on it. */
   notTooSpecial?: Flag;
 
   /** No soul can enter the terrain. */
@@ -54,8 +54,8 @@ export interface TerrainRow<Name extends string = TerrainName> {
   /** The type that is left when the terrain is mined. */
   mine?: Name;
   /**
-   * If the terrain is mined inside a building, its `mine` type replaces it. Without this field, the ground outside
-   * the building replaces it.
+   * When the terrain is mined inside a building, it becomes its `mine` type. Without this field, it becomes the
+   * ground outside the building.
    */
   interior?: Flag;
   /** The type that is left when the terrain is smashed. */
@@ -66,11 +66,11 @@ export interface TerrainRow<Name extends string = TerrainName> {
   canDig?: { water?: Name; general?: "hole" };
   /** Type that replaces the terrain when somebody plays a drum there on an open map. */
   canDrum?: Name;
-  /** There can be holes in the terrain. Bombs leave one, and pits remain when the ground changes to this type. */
+  /** The terrain can have holes in it. Bombs leave one, and pits remain when the ground changes to this type. */
   canHole?: Flag;
   /** Types that replace the terrain when a spell hits it, by spell. */
   spellChange?: Partial<Record<SpellKey, Name>>;
-  /** Used instead of `spellChange` on maps that aren't open. */
+  /** Replaces `spellChange` indoors and in caves. */
   spellChangeInside?: Partial<Record<SpellKey, Name>>;
 
   /** The terrain lights its own tile and the eight around it. */

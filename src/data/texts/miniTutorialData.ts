@@ -9,7 +9,7 @@ export const miniPointer_log: string[][] = [
   ["SWSW", "SSW", "SS", "SSE", "SESE"],
 ];
 
-/** Position of the hint arrow that points at each square around the hero from below. */
+/** Position of the hint arrow for each square around the hero. The arrow points up at the square. */
 export const miniPointer_dir: Record<string, PointerAnchor> = Object.fromEntries(
   miniPointer_log.flatMap((names, row) =>
     names.map((name, column) => [name, { orient: 1, x: 32 + 60 * column, y: 90 + 60 * row }]),
@@ -451,5 +451,5 @@ const rows = {
 
 export type HintName = keyof typeof rows;
 
-/** All small hints by name. */
+/** All hints by name. */
 export const miniTutorialData: Record<HintName, MiniTutorialRow> = rows;

@@ -162,7 +162,7 @@ export const sendSaveFailurePopup: PopupRow = {
   title: "Save error",
   text: ["The server could not save your game.\n\nDon't worry, it is safe on this device."],
 };
-/** Shown if the server couldn't save the game and another tab has started a new one in the meantime. */
+/** Shown if the server couldn't save the game and another tab has started a new game in the meantime. */
 export const saveReplacedPopup: PopupRow = {
   title: "Save error",
   text: [

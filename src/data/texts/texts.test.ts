@@ -63,8 +63,8 @@ describe("texts", () => {
     const check = (page: GuidePage, top: boolean) => {
       const links = Object.values(page.links ?? {});
       const lines = links.map((link) => link.line);
-      // Only a top page may have text below its links. On the others, the last link must be on line 18, next to
-      // "more" and "done".
+      // Only a page at the top level may have text below its links. On the others, the last link must be on line 18,
+      // next to "more" and "done".
       if (!top && links.length) expect(lines.at(-1), page.title).toBe(18);
       expect(lines).toEqual([...new Set(lines)].sort((a, b) => a - b));
       for (const { content } of links) {

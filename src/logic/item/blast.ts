@@ -60,7 +60,7 @@ export function blast(bomb: Item, { map, pos }: Tile): void {
   const ground: Ground = { converts: [], restates: [] };
   for (const tile of map.getAdjacentTiles(pos, true)) hitTile(bomb, pos, tile, ground);
   map.massChangeAreaExecute(ground.converts, ground.restates);
-  // With `anywhere`, the flames are removed even if the explosion has thrown the hero too far away to see them.
+  // The last argument removes the flames even if the explosion has thrown the hero too far away to see them.
   for (const to of pos.omniPos()) flame(map, to, to, to, move_gone_instant, true);
 
   map.riskCaveIn(present, "A bomb explodes!", true);
@@ -68,7 +68,7 @@ export function blast(bomb: Item, { map, pos }: Tile): void {
   angerVendor(map, "vendor_bomb", player);
 }
 
-/** Moves one of the eight flames. The square to which a flame flies identifies it. */
+/** Moves one of the eight flames. Each flame is identified by the square to which it flies. */
 function flame(map: Habitat, from: Pos, to: Pos, target: Pos, speed: number, anywhere?: boolean): void {
   log.effect(map, "fire", from, to, speed, { anywhere, alpha: 1, unique: `blast${target}` });
 }

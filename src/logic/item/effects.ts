@@ -22,7 +22,7 @@ export function soulUnhide(soul: Soul, unhider?: Soul | null): void {
   if (soul.unhide(unhider)) log.soulMovement(soul.map, soul, soul.pos, soul.pos, move_appear_instant);
 }
 
-/** Shows an icon above a soul, even if the hero can't see that square. */
+/** Shows an icon above a soul, even if the hero can't see the soul's square. */
 export function showIcon(soul: Soul, icon: string, sound?: string): void {
   log.animateEvent(soul.map, icon, soul.pos, move_singledip, sound, { anywhere: true });
 }

@@ -48,7 +48,8 @@ export abstract class ItemFinds extends ItemBombs {
     const chick = make.beast(type, map, { statOverride });
     map.spawnSoul(nest.pos, chick, true);
     chick.tame(keeper, true);
-    // A beast that hatches outside a building dies immediately, so it can't stay a companion.
+    // On the map of a building, a beast that hatches outside the walls dies immediately, so it can't stay a
+    // companion.
     if (chick.dead()) keeper.removeTame(chick);
     chick.setStatOverride("likes", keeper.id);
 

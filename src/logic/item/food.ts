@@ -55,7 +55,10 @@ export abstract class ItemFood extends ItemMagic {
     return soul.hasItemStat("cutlery") ? 2 : 1;
   }
 
-  /** Shows the meal being eaten. Pans, salt shakers and pepper shakers make the meal more nourishing. */
+  /**
+   * Shows the meal being eaten, and returns its effect on the eater's hearts. Pans, salt shakers and pepper shakers
+   * make the meal more nourishing.
+   */
   private showMeal(meal: Consume, soul: Soul, map: Habitat, holder: Soul, noAnimate?: boolean): Nourishment {
     if (soul.isHero()) log.analyticInc("eat");
     const pan = soul.stat("big tummy") ? this.make("pan", map) : soul.hasItem("pan", true);

@@ -106,7 +106,7 @@ export abstract class ItemRecord {
   fuse: number | null = null;
   /** Type of the creature that this meat or egg came from. */
   meaty: CreatureName | undefined = undefined;
-  /** Number of turns that an egg must still be kept warm. */
+  /** Number of turns for which an egg must still be kept warm. */
   hatchCount: number | undefined = undefined;
 
   constructor(type: ItemName | null | undefined, map: Habitat | null, itemStats?: ItemOverrides | null) {
@@ -214,7 +214,7 @@ export abstract class ItemRecord {
     return refused && !this.stat("noPickup") ? "sad" : undefined;
   }
 
-  /** Creates a new item, for example what is left after this one was eaten. */
+  /** Creates a new item, for example what is left after this one has been eaten. */
   make(type: ItemName, map: Habitat): Item {
     return new (this.constructor as typeof Item)(type, map);
   }

@@ -9,7 +9,7 @@ import {
 } from "../core/constants";
 import type { SpellLook } from "./record";
 
-/** Icon, sounds and animation of each spell. A spell without `big` only shows its icon circling the caster. */
+/** Icon, sounds and animation of each spell. A spell without `big` shows only its icon, which circles the caster. */
 export const spellMap: Record<SpellKey, SpellLook> = {
   wind: look("air_icon", "spell1", "wind_spell", move_spell_40, "spell4"),
   water: look("water_icon", "spell1", "water_spell", move_spell_40, "spell4"),
@@ -28,7 +28,7 @@ export const spellMap: Record<SpellKey, SpellLook> = {
   home: { icon: "scroll_home", sound: "music" },
 };
 
-/** Picture of each spell while an `arcane` hero has it stored. */
+/** Picture of the spell that an `arcane` hero has stored, by spell. */
 export const spellScrollMap: Record<SpellKey, [image: string]> = {
   wind: ["scroll_wind"],
   water: ["scroll_water"],

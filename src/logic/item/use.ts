@@ -49,7 +49,7 @@ export abstract class ItemUse extends ItemFood {
     noAnimate?: boolean,
   ): Result {
     const category = this.stat("category");
-    // The hero's weapons, armour and accessories work while they are worn. They can't be used.
+    // The hero can't use weapons, armour or accessories. They work while they are in their slots.
     if (soul.isHero() && category !== "misc" && category !== "scroll") return 0;
     if (!this.canUse(soul)) {
       if (soul.isHero()) this.explainRefusal();
@@ -145,7 +145,7 @@ export abstract class ItemUse extends ItemFood {
     }
     if (hasAny(row, soul.stat("noPickupStats"))) return true;
     if (!dislike) return false;
-    // Heroes who can't tame beasts with food have no use for food that they don't eat themselves.
+    // For a hero who can't tame beasts with food, food that the hero doesn't eat never counts as disliked.
     if (soul.isHero() && row.consume && (soul.stat("loner") || soul.stat("hated"))) {
       if (!(soul.constructor as typeof Hero).heroEat(type)) return false;
     }
@@ -158,7 +158,7 @@ export abstract class ItemUse extends ItemFood {
   }
 }
 
-/** Whether the row has a truthy value for one of the names. */
+/** Whether any of the named fields of the row has a truthy value. */
 function hasAny(row: ItemRow, names: object | undefined): boolean {
   return !!names && Object.keys(names).some((name) => row[name as keyof ItemRow]);
 }

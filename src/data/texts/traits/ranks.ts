@@ -1,4 +1,4 @@
-/** Names of the item categories that the player sees under a different name. */
+/** Names that the player sees for some item categories. The other categories appear under their own names. */
 export const itemCategoryDesc: Record<string, string> = {
   misc: "active",
   accessory: "tool",

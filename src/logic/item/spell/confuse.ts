@@ -5,7 +5,7 @@ import { Item } from "../item";
 
 /**
  * Confuses all neighbours that have a mind. A weak spell confuses only one of them, and uses a random number even if
- * there are none.
+ * there is nobody to confuse.
  */
 Item.cast.confuse = (pos, map, caster, weak, jesterGood) => {
   const spared = map.getAdjacentSouls(pos).filter((soul) => !soul.stat("inert") && !soul.stat("brainless"));

@@ -32,7 +32,7 @@ Item.cast.death = (pos, map, caster, weak, jesterGood) => {
       killed = true;
     }
   }
-  // This checks the last tile several times and the other tiles never. Keep it that way, because stored games rely on
-  // it.
+  // This loop checks the last tile several times, and never the others. Keep it that way, because stored games rely
+  // on it.
   for (const _ of tiles) tiles[tiles.length - 1].check("death", caster);
 };

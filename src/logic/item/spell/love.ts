@@ -5,8 +5,8 @@ import { charm, showNoEffectIfSeen } from "../effects";
 import { Item } from "../item";
 
 /**
- * Tames all neighbours that can be tamed. A weak spell tames only one of them, and uses no random number if there are
- * none.
+ * Tames all neighbours that can be tamed. A weak spell tames only one of them, and uses no random number if there is
+ * nobody to tame.
  */
 Item.cast.love = (pos, map, caster, weak, jesterGood) => {
   let targets: Soul[] = [];

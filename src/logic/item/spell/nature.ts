@@ -83,9 +83,7 @@ Item.cast.nature = (pos, map, caster, weak, jesterGood) => {
   for (const tile of tiles) tile.check("nature", caster);
 };
 
-/**
- * Whether the nature spell can dig a spiked pit here. It can do so on any ground, but not on stairs, doors or beds.
- */
+/** Whether the nature spell can dig a spiked pit here. This doesn't work in water, or on stairs, doors and beds. */
 function holdsSpikes(tile: Tile): boolean {
   return tile.type !== "water" && (!tile.stat("special") || !!tile.stat("canHole"));
 }

@@ -41,8 +41,8 @@ Item.cast.rock = (pos, map, caster, weak, jesterGood) => {
 };
 
 /**
- * Clears a tile for a falling rock. Fliers are pushed aside, other souls are crushed. Returns false if the tile stays
- * occupied.
+ * Clears a tile for a falling rock. Fliers are pushed aside, and other souls are crushed. Returns false if the tile
+ * stays occupied.
  */
 function makeRoom(tile: Tile, caster: Soul): boolean {
   const { map, pos } = tile;

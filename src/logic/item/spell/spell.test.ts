@@ -53,7 +53,7 @@ const scenes = () => told.filter(({ name }) => /Cutkey/.test(name)).map(({ args 
 /** Counts the random numbers used so far, except those for the loot of dead creatures. */
 const draws = () => prng.ledger?.filter(({ reason }) => !/loot|plot\.getCreature/i.test(reason)).length;
 
-describe("spells on the souls around", () => {
+describe("spells on the caster's neighbours", () => {
   const state = (soul: Soul) =>
     [
       soul.dead() && "dead",
@@ -158,7 +158,7 @@ describe("spells on the caster", () => {
     ["map_whale", false, 1, 0],
     ["map_cave", false, 0, 2],
     ["map_whale", false, 1, 2],
-  ])("the home spell on a %s with weak %s leads to the map at level %i", (type, weak, level, jest) => {
+  ])("the home spell on a %s with weak %s leads to the map at depth %i", (type, weak, level, jest) => {
     begin();
     const top = map;
     const first = ground(meadow, "map_cave");
@@ -329,7 +329,7 @@ describe("wind", () => {
 });
 
 describe("casting", () => {
-  test("a jester's full spell uses a random number to decide its luck, and a weak one doesn't", () => {
+  test("a random number decides whether a jester's spell is lucky, unless the spell is weak", () => {
     begin(meadow, { jester: true }, "map_farwander", [0.9]);
     Item.castSpell(hero.pos, map, hero, "protect", true);
     expect([draws(), hero.protect]).toEqual([0, 1]);

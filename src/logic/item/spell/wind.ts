@@ -20,7 +20,7 @@ const reach = 99;
  */
 Item.cast.wind = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) log.minorCutkey("jester_spell_wind_good");
-  // Number of turns that the previous soul was stunned. The next soul remembers the caster for that long.
+  // How long the previous soul was stunned, in turns. The next soul remembers the caster for just as long.
   let stun = 0;
   for (const from of pos.omniPos()) {
     const tile = map.getTile(from);

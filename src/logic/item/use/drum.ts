@@ -8,8 +8,8 @@ import { angerVendor, clearTrap, hurt, playMusic } from "../effects";
 import { Item } from "../item";
 
 /**
- * Outdoors, raises the ground under the drummer by one step, such as grass to a hill. Indoors, hurts the neighbours
- * and may cause a cave-in.
+ * Outdoors, raises the ground under the drummer by one step, for example from grass to a hill. Indoors, hurts the
+ * neighbours and may cause a cave-in.
  */
 Item.logic.drum = (pos, map, user, commit) => {
   const tile = map.getTile(pos) as Tile;

@@ -132,7 +132,7 @@ describe("dropping", () => {
     globals.global_storymode = 0;
   });
 
-  test("a hero who can't read can only drop scrolls, just like weapons", () => {
+  test("a hero who can't read can do nothing with a scroll except drop it, as with a weapon", () => {
     begin({ illiterate: true });
     const items = give(hero, "dagger", "bread", "scroll of ice", "bomb");
     expect(items.map((item) => item.dropOnly(hero))).toEqual([true, false, true, false]);
@@ -153,7 +153,7 @@ describe("tools and instruments", () => {
     ["garlic", ["poisoned", "poisoned", ""]],
     ["guitar", ["", "tame", ""]],
     ["trumpet", ["stun", "stun", "stun"]],
-  ])("using a %s leaves a pig, a robber and a rock in the states %j", (type, expected) => {
+  ])("using an item of type %s leaves a pig, a robber and a rock in the states %j", (type, expected) => {
     begin({}, [0.5], ["...", "...", "..."], "map_farwander");
     const souls = [beast("pig", 0, 0), beast("robber", 0, 1), beast("rock", 0, 2)];
     for (const soul of souls) soul.hp = 5;
