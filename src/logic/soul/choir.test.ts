@@ -74,7 +74,7 @@ describe("one turn", () => {
     expect(diary).toEqual(["parent acts", "parent ticks", "child acts", "child ticks", "grandchild ticks"]);
   });
 
-  test("an NPC disappears when its time is up, and the others keep their index", () => {
+  test("an NPC disappears when its time is up, and the other NPCs keep their index", () => {
     const guest = put(new Npc("gatekeeper", map, { statOverride: { vanish: 2 } }), map, 0, 2);
     const keeper = put(new Npc("shopkeeper", map), map, 1, 2);
     map.choir.npcRegistry.push(guest, keeper);
@@ -124,7 +124,7 @@ describe("death", () => {
   test.each([
     [0.5, "gravestone", 1],
     [0.05, "meat", 2],
-  ])("a hero who dies with the random number %d leaves a %s", (number, remains, draws) => {
+  ])("a hero who dies with the random number %d leaves this item: %s", (number, remains, draws) => {
     const { prng } = stage({ numbers: [number] });
     hero = enter(map, {}, 0, 1);
     const before = prng.useCount;
@@ -165,7 +165,7 @@ test("quest souls are still counted after their death", () => {
   expect([map.choir.getSoulCount(), map.choir.getSoulCount(true)]).toEqual([1, 0]);
 });
 
-test("after a smoke bomb, beasts that follow the hero without seeing it lose track, unless they are asleep", () => {
+test("a smoke bomb shakes off beasts that can follow the hero without seeing it, unless they are asleep", () => {
   // Wolves have the `tracker` stat.
   const hunter = actor("hunter");
   const scout = actor("scout", { tracker: 0, vaguelyAware: 1 });

@@ -57,14 +57,9 @@ test.each<[string, Actor, Actor, unknown]>([
   ["a soul that carries nothing can't be robbed", { stats: { steal: 1 } }, {}, undefined],
   ["a thief can steal a coin", { stats: { steal: 1 } }, { coins: 1 }, 1],
   ["a thief can steal an item", { stats: { steal: 1 } }, { items: ["dagger"] }, 1],
+  ["a food thief can steal food that its victim holds", { stats: { stealFood: 1 } }, { items: ["fruit"] }, 1],
   [
-    "a thief of food can steal food that its victim holds",
-    { stats: { stealFood: 1 } },
-    { items: ["fruit"] },
-    1,
-  ],
-  [
-    "a thief of food can steal food from a sack",
+    "a food thief can steal food from a sack",
     { stats: { stealFood: 1 } },
     { stats: { sack: 1 }, items: ["fruit", "bomb"] },
     "fruit",

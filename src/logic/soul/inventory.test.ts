@@ -184,19 +184,16 @@ describe("putting things down", () => {
   });
 
   test.each([
-    [2, "coin2", "coin2", "coin3", 0],
-    [2, "coin1", "coin1", "coin2", 1],
-    [1, "coin1", undefined, "coin1", 0],
-  ] as const)(
-    "a soul that has %d coins and drops %s on %s leaves %s on the floor",
-    (coins, dropped, below, pile, left) => {
-      const soul = carrier();
-      soul.coins = coins;
-      if (below) soul.tile.addItem(new Item(below, map));
-      soul.drop(new Item(dropped, map));
-      expect([floor(), soul.coins]).toEqual([pile, left]);
-    },
-  );
+    ["two dropped coins and two on the floor become one pile", 2, "coin2", "coin2", "coin3", 0],
+    ["a soul that drops one of its two coins keeps the other", 2, "coin1", "coin1", "coin2", 1],
+    ["a coin can be dropped on an empty floor", 1, "coin1", undefined, "coin1", 0],
+  ] as const)("%s", (_, coins, dropped, below, pile, left) => {
+    const soul = carrier();
+    soul.coins = coins;
+    if (below) soul.tile.addItem(new Item(below, map));
+    soul.drop(new Item(dropped, map));
+    expect([floor(), soul.coins]).toEqual([pile, left]);
+  });
 
   test("a cursed item can only be exchanged for another item of its category", () => {
     const soul = carrier({}, ["ball and chain"]);

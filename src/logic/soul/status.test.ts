@@ -118,7 +118,7 @@ test.each<[string, (soul: Soul) => void, number]>([
   ["a free soul loses no turns", () => {}, 0],
   ["a stun of 2 costs two turns", (soul) => soul.setStun(2), 2],
   ["salt costs one turn", (soul) => soul.setSalt(), 1],
-  ["ice of 3 costs three turns", (soul) => soul.ice(3), 3],
+  ["being frozen for 3 turns costs three turns", (soul) => soul.ice(3), 3],
 ])("%s", (_, hold, expected) => {
   const soul = wolf();
   hold(soul);

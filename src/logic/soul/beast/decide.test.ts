@@ -134,7 +134,7 @@ describe("a staggering beast", () => {
     expect([moves, flags, draws()]).toEqual([["3,3"], { staggering: true }, ["beast blind move of 1"]]);
   });
 
-  test("a slow staggering beast moves only in every second turn", () => {
+  test("a slow staggering beast moves only every other turn", () => {
     scene("pig", { slow: 1 });
     beast.confused = 9;
     beast.slowBeast = 1;
@@ -146,7 +146,7 @@ describe("a staggering beast", () => {
 });
 
 describe("neighbours", () => {
-  test("a beast flees from a feared neighbour in a straight line, and goes on in its second action", () => {
+  test("a beast flees from a feared neighbour in a straight line, and keeps fleeing in its second action", () => {
     scene("rabbit");
     neighbour("wolf", 2, 1);
     beast.ai();
@@ -358,7 +358,7 @@ describe("ground that hurts", () => {
   });
 });
 
-test("a beast steps to its destination if that is next to it and free", () => {
+test("a beast steps to its destination if that square is free and next to the beast", () => {
   scene("pig", { destination: new Pos(3, 3) });
   beast.ai();
   neighbour("pig", 3, 3);

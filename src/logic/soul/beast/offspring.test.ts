@@ -68,7 +68,7 @@ describe("offspring", () => {
     expect([spider.tile.trap?.type, spider.spawn()]).toEqual(["web", undefined]);
   });
 
-  test("a toadstool lets out the creature inside it, but not in the turn in which it went in", () => {
+  test("a toadstool lets out the creature inside it, but not in the turn in which the creature went in", () => {
     begin();
     const tree = at("toadstool", {}, 1, 1);
     tree.hidingInside = null;
@@ -83,25 +83,28 @@ describe("offspring", () => {
 
 describe("the icon", () => {
   test.each<
-    [string, CreatureName, StatOverrides, (beast: Beast) => void, string | undefined, string | undefined]
+    [string, string | undefined, string | undefined, CreatureName, StatOverrides, (beast: Beast) => void]
   >([
-    ["a sleeping pig", "pig", {}, (pig) => (pig.sleep = 1), "zzz", "zzz"],
-    ["a calm pig", "pig", {}, () => {}, undefined, undefined],
-    ["a surprised wolf", "wolf", {}, (wolf) => (wolf.surprise = true), undefined, "aware"],
-    ["a cow that was hit", "cow", {}, (cow) => cow.agitate(), "angry", "angry"],
-    ["a companion", "pig", { tame: 1 }, () => {}, undefined, "tame"],
-    ["a pig that would take food", "pig", {}, () => give(hero, "fruit"), undefined, "apple"],
-    ["a wolf at peace", "wolf", { aggressive: 0 }, () => {}, undefined, "happy"],
-    ["a pig that fears a wolf", "pig", { fear: { wolf: 1 } }, () => at("wolf", {}, 2, 2), undefined, "sad"],
-    ["a cat that sees a rat", "cat", { tame: 1 }, () => at("rat", {}, 2, 2), undefined, "cutlery"],
-    ["a farm animal", "pig", { domesticated: 1 }, () => {}, undefined, "happy"],
-  ])("the icon above %s is right", (_, type, stats, prepare, urgent, calm) => {
-    begin();
-    const beast = at(type, stats);
-    prepare(beast);
-    const draws = prng.useCount;
-    const ids = [Item.uniqueID, Beast.uniqueID];
-    expect([beast.getStatus(true), beast.getStatus()]).toEqual([urgent, calm]);
-    expect([prng.useCount, Item.uniqueID, Beast.uniqueID]).toEqual([draws, ...ids]);
-  });
+    ["a sleeping pig", "zzz", "zzz", "pig", {}, (pig) => (pig.sleep = 1)],
+    ["a calm pig", undefined, undefined, "pig", {}, () => {}],
+    ["a surprised wolf", undefined, "aware", "wolf", {}, (wolf) => (wolf.surprise = true)],
+    ["a cow that was hit", "angry", "angry", "cow", {}, (cow) => cow.agitate()],
+    ["a companion", undefined, "tame", "pig", { tame: 1 }, () => {}],
+    ["a pig that would take food", undefined, "apple", "pig", {}, () => give(hero, "fruit")],
+    ["a wolf at peace", undefined, "happy", "wolf", { aggressive: 0 }, () => {}],
+    ["a pig that fears a wolf", undefined, "sad", "pig", { fear: { wolf: 1 } }, () => at("wolf", {}, 2, 2)],
+    ["a cat that sees a rat", undefined, "cutlery", "cat", { tame: 1 }, () => at("rat", {}, 2, 2)],
+    ["a farm animal", undefined, "happy", "pig", { domesticated: 1 }, () => {}],
+  ])(
+    "%s has the icon '%s' if only urgent icons are shown, and otherwise '%s'",
+    (_, urgent, any, type, stats, prepare) => {
+      begin();
+      const beast = at(type, stats);
+      prepare(beast);
+      const draws = prng.useCount;
+      const ids = [Item.uniqueID, Beast.uniqueID];
+      expect([beast.getStatus(true), beast.getStatus()]).toEqual([urgent, any]);
+      expect([prng.useCount, Item.uniqueID, Beast.uniqueID]).toEqual([draws, ...ids]);
+    },
+  );
 });

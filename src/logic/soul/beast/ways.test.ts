@@ -83,7 +83,7 @@ describe("loot", () => {
     ["a beast without loot pools leaves nothing", "butterfly", {}, {}, [undefined, 0]],
     ["a beast with `forceLoot` always leaves that item", "butterfly", { forceLoot: "key" }, {}, ["key", 0]],
     [
-      "a random number decides about a jester's luck even if a beast has no loot pools",
+      "a random number decides the jester's luck even if a beast has no loot pools",
       "butterfly",
       {},
       { jester: true },

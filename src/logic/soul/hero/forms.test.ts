@@ -131,7 +131,7 @@ describe("sin", () => {
     [2, true, 1, 1],
     [3, true, 0, false],
   ])(
-    "a hero with %d sins, a blessing (%s) and %d used prayers can still say this many: %s",
+    "a hero with %d sins, a blessing (%s) and %d used prayers can still say this many prayers: %s",
     (count, blessing, prayer, prayers) => {
       const hero = begin({ blessed: true, blessing: blessing ? 1 : 0 });
       for (let sin = 0; sin < count; sin++) hero.sins[sin] = 1;

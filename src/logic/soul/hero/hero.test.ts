@@ -39,20 +39,20 @@ test.each<[MapName, string]>([
 });
 
 describe("pictures", () => {
-  test.each<[string, StatOverrides, Partial<Hero>, string]>([
-    ["a man", {}, {}, "hero"],
-    ["a woman", {}, { gender: 0 }, "hero_lady"],
-    ["a hero with a class", {}, { subtype: "elf" }, "hero_elf"],
-    ["a werewolf in human form", { lycanthropy: true }, { subtype: "werewolf" }, "hero"],
+  test.each<[string, string, StatOverrides, Partial<Hero>]>([
+    ["a man", "hero", {}, {}],
+    ["a woman", "hero_lady", {}, { gender: 0 }],
+    ["an elf", "hero_elf", {}, { subtype: "elf" }],
+    ["a werewolf in human form", "hero", { lycanthropy: true }, { subtype: "werewolf" }],
     [
       "a werewolf in wolf form",
+      "hero_werewolf",
       { lycanthropy: true },
       { subtype: "werewolf", animalForm: 1 },
-      "hero_werewolf",
     ],
-    ["a selkie on land", { sealForm: true }, { subtype: "selkie" }, "hero_lady"],
-    ["a selkie in water", { sealForm: true }, { subtype: "selkie", animalForm: 1 }, "seal"],
-  ])("%s has the right picture", (_, stats, fields, image) => {
+    ["a selkie on land", "hero_lady", { sealForm: true }, { subtype: "selkie" }],
+    ["a selkie in water", "seal", { sealForm: true }, { subtype: "selkie", animalForm: 1 }],
+  ])("%s has the picture '%s'", (_, image, stats, fields) => {
     stage();
     const hero = Object.assign(begin(stats), fields);
     expect(hero.getImageInternal()).toBe(image);
@@ -69,15 +69,15 @@ describe("pictures", () => {
   });
 });
 
-test.each<[string, Partial<Hero>, boolean, string | undefined]>([
-  ["after the last extra turn", { midTurn: true, confused: 1 }, false, undefined],
-  ["frozen", { freeze: 1, sleep: 1 }, false, "frozen"],
-  ["resting", { rested: 1, restRemaining: 2 }, false, "zzz2"],
-  ["confused", { confused: 1, surprise: true }, false, "confused"],
-  ["poisoned, but only urgent icons are shown", { poison: { turn: 0, count: 0 } }, true, undefined],
-  ["with extra turns", { midTurn: true, extraTurns: 1, surprise: true }, false, "time"],
-  ["poisoned", { poison: { turn: 0, count: 0 } }, false, "poison"],
-])("the icon above the hero is right: %s", (_, fields, priority, icon) => {
+test.each<[string, string | undefined, Partial<Hero>, boolean]>([
+  ["after its last extra turn", undefined, { midTurn: true, confused: 1 }, false],
+  ["who is frozen", "frozen", { freeze: 1, sleep: 1 }, false],
+  ["who is resting", "zzz2", { rested: 1, restRemaining: 2 }, false],
+  ["who is confused", "confused", { confused: 1, surprise: true }, false],
+  ["who is poisoned, if only urgent icons are shown,", undefined, { poison: { turn: 0, count: 0 } }, true],
+  ["with extra turns", "time", { midTurn: true, extraTurns: 1, surprise: true }, false],
+  ["who is poisoned", "poison", { poison: { turn: 0, count: 0 } }, false],
+])("the icon above a hero %s is '%s'", (_, icon, fields, priority) => {
   stage();
   expect(Object.assign(begin(), fields).getStatus(priority)).toBe(icon);
 });

@@ -149,8 +149,8 @@ describe("rage", () => {
 });
 
 test.each<[string, StatOverrides, ItemName, boolean]>([
-  ["anyone", {}, "fruit", true],
-  ["anyone", {}, "dagger", false],
+  ["an ordinary hero", {}, "fruit", true],
+  ["an ordinary hero", {}, "dagger", false],
   ["a vegan", { vegan: true }, "meat", false],
   ["a vegan", { vegan: true }, "fruit", true],
   ["a carnivore", { carnivore: true }, "fruit", false],

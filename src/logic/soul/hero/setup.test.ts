@@ -32,7 +32,7 @@ function start(type: HeroName): Hero {
   return hero;
 }
 
-test.each(classes)("a %s starts with the belongings of its class, and gets a record at the end", (type) => {
+test.each(classes)("the %s starts with the belongings of its class, and gets a record at the end", (type) => {
   const hero = start(type);
   const row = herosub[type];
   expect(hero.hp).toBe(hero.stat("hpMax"));

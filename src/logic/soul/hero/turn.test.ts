@@ -274,7 +274,7 @@ describe("the clock of an idle hero", () => {
     },
   );
 
-  test("trouble comes to an idle hero once per period, and grows each time", () => {
+  test("trouble comes to an idle hero at regular intervals, and grows each time", () => {
     const hero = begin({}, { plot: { ...plot, level: () => 10 } });
     ticks(hero, 36);
     expect(boosts).toEqual([0, 1]);
