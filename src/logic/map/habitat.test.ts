@@ -42,7 +42,7 @@ describe("newly revealed land", () => {
       left: 1,
     },
   ])("$what", ({ tiles, counter, draws, left }) => {
-    // The random number 0.99 is so high that a creature appears only when it is certain to.
+    // With the random number 0.99, a creature appears only if it is certain to.
     const { prng } = stage({ numbers: [0.99], plot: { suppressMultispawn: () => false } });
     const map = ground(["~~~"]);
     enter(ground(["."]));
@@ -106,7 +106,7 @@ describe("newly revealed land", () => {
     },
   ];
   it.each(groups)(
-    "at level $level, a group of fish that can appear on $at chooses the tiles $group",
+    "if the water tiles $at are revealed at level $level, fish appear on the tiles $group",
     ({ level, at, group }) => {
       stage({ numbers: [0.3], plot: { level: () => level } });
       const map = ground(["~~~", "~~~", "~~~"]);

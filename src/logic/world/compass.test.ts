@@ -84,7 +84,7 @@ test("a quest that asks the hero to explore marks unseen squares nearby, then po
   expect(logCalls).toEqual([{ name: "setCutscene", args: [request] }]);
 });
 
-test("on the world map, a square that an urgent point marks is shown only for urgent points", () => {
+test("on the world map, an urgent point hides other points on the same square", () => {
   const { compass, map } = land();
   compass.addPoint("hut", point(new Pos(5, 5), { class: "hut", colour: "#FF8800" }));
   compass.addPoint("goal", point(new Pos(5, 5)));

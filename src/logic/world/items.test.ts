@@ -35,7 +35,7 @@ const moves = (told: Call[]) =>
     .filter(({ name }) => name === "itemMovement" || name === "animateEvent")
     .map(({ name, args }) => (name === "itemMovement" ? [(args[1] as Item).type, args[4]] : args[3]));
 
-test("of two items on a tile the older is destroyed, unless only the older has `noClobber`", () => {
+test("a new item on a tile destroys the old one, unless only the old one has `noClobber`", () => {
   const { tile, put, logCalls } = floor();
   put("club");
   moves(logCalls);
@@ -92,7 +92,7 @@ test("items that don't float are lost in water, but a hero who can see them ther
   expect(watched.put("scroll of fire").destroyed()).toBe(true);
 });
 
-test("ice cream melts after three turns in a row on desert, and bombs burn down in the text order of their ids", () => {
+test("ice cream melts after three turns in a row on desert, and bombs burn down in the order of their ids as text", () => {
   const { map, put, tile } = floor(["d."]);
   const ice = put("ice cream");
   tile.type = "desert";

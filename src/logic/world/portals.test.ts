@@ -71,7 +71,7 @@ test("a planned portal creates the map behind it and links the two maps in both 
   expect(later.tile.portal).toBeTruthy();
 });
 
-test("the next cave level is created only when the hero takes the stairs, and there are no more than ten levels", () => {
+test("the next cave level is created only when the hero takes the stairs, and there is no level below depth 10", () => {
   const options: HabitatOptions[] = [];
   class Shaft extends Plan {
     override init(given: HabitatOptions = {}) {

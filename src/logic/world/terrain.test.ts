@@ -22,7 +22,7 @@ function around(cast: Cast, tiles: Spot[], type: MapName = "map_farwander") {
 
 const west = standIn<Soul>({ pos: far.newOffset(0, -1) });
 
-test("the random terrain depends on the level, the ground under the soul, the neighbours and the plot's favourite", () => {
+test("the random terrain depends on the level, the ground under the soul, the neighbours and the terrain that the plot favours", () => {
   const grove: Spot[] = [
     [0, -1, "grass"],
     [-1, -1, "forest"],
@@ -57,7 +57,7 @@ test.each([
   ["map_underworld", "swamp", 0.29, "water", 1],
   ["map_underworld", "swamp", 0.3, "swamp", 1],
 ] as const)(
-  "on %s, coming from %s and with the random number %s, the revealed terrain is %s",
+  "on %s, a step from %s with the random number %s reveals %s",
   (type, from, draw, result, draws) => {
     const { map, prng } = around({ numbers: [draw] }, [[0, -1, from]], type);
     expect(map.selectType(far, west.pos)).toBe(result);

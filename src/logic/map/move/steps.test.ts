@@ -433,7 +433,7 @@ const cases: Case[] = [
     after: ({ other }) => ({ flew: other.pos.same(new Pos(2, 4)) }),
   },
   {
-    what: "an axe also hits an enemy beside its target, but no friend",
+    what: "an axe also hits an enemy beside its target, but not a friend",
     items: ["axe"],
     other: "wolf",
     before: ({ map }) => {
