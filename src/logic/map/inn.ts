@@ -23,7 +23,8 @@ export class InnHabitat extends VendorHabitat {
   madePurchase: 0 | 1 = 0;
 
   /**
-   * The first delivery of bread comes some time after the hero's first visit, because the inn already has bread then.
+   * The first delivery of bread comes some time after the hero's first visit, because the inn has bread from the
+   * start.
    */
   override activate(): void {
     if (this.onetime("enter")) this.setLastRefill();

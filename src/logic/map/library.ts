@@ -24,7 +24,7 @@ const visitPrice = 1;
 export class LibraryHabitat extends VendorHabitat {
   /** 1 once the librarian no longer blocks the way to the scrolls. */
   opened: 0 | 1 = 0;
-  /** 1 while a robber has slipped in without paying and hasn't reached the scrolls yet. */
+  /** 1 after a robber has slipped in without paying, until it reaches the scrolls. */
   unpaid: 0 | 1 = 0;
 
   /** The square on which the librarian blocks the way. */
@@ -181,7 +181,8 @@ export class LibraryHabitat extends VendorHabitat {
   }
 
   /**
-   * A robber distracts the librarian with an invented mouse and slips in. Returns false if the hero isn't a robber.
+   * Makes a robber distract the librarian with a mouse that doesn't exist, and slip in. Returns false if the hero
+   * isn't a robber.
    */
   private slipIn(): boolean {
     if (!player.stat("rob")) return false;

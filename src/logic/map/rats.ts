@@ -1,4 +1,4 @@
 import { CaveHabitat } from "./cave";
 
-/** The rat-infested building. It can be flooded and can cave in, like a cave. */
+/** The rat-infested building. Like a cave, it can be flooded and can collapse. */
 export class RatsHabitat extends CaveHabitat {}

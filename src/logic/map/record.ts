@@ -31,7 +31,7 @@ export abstract class HabitatRecord extends Area {
   readonly gizmos: Gizmos;
   /** Number of tiles revealed since the last random creature appeared. Planned tiles don't count. */
   spawnCounter = 0;
-  /** Number of world turns that this map has had. */
+  /** Number of world turns that have been played on this map. */
   ticks = 0;
   /** Game time (`plot.time()`) when the hero last came to this map. 0 before the first visit. */
   lastActivate = 0;
@@ -93,8 +93,8 @@ export abstract class HabitatRecord extends Area {
   }
 
   /**
-   * Redraws the visible tiles in this list. Only live play calls this, not a replay, so it must not change the game's
-   * state.
+   * Redraws the visible tiles in this list. It is called only during live play, not in replays, so it must not change
+   * the game's state.
    */
   refreshTiles(tiles: Tile[]): void {
     for (const tile of tiles) {

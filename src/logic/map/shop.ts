@@ -18,8 +18,8 @@ export class ShopHabitat extends VendorHabitat {
   itemsMade: Record<string, 0 | 1> = {};
 
   /**
-   * Picks random goods for a slot. The cheapest slot gets items three levels below the current one, the dearest slot
-   * one level below.
+   * Picks random goods for a slot. The cheapest slot gets items three levels below the current one, the most
+   * expensive slot one level below.
    */
   protected override chooseGoods(slot: number): ItemName {
     const type = this.lootLevel(this.plan.buySlots - slot);

@@ -15,7 +15,7 @@ import { HabitatRecord } from "./record";
 export abstract class HabitatSpawning extends HabitatRecord {
   /**
    * Explored squares that have an unexplored neighbour, sorted by position. While `edgeStale` is true, the list is
-   * unsorted and holds other squares too.
+   * unsorted and also holds other squares.
    */
   private edge: Pos[] = [];
   private edgeStale = false;
@@ -31,7 +31,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
 
   /**
    * Fills newly revealed tiles with souls: first the planned ones, then, on open maps, a group or single creatures.
-   * The more tiles were revealed without a new creature, the likelier one appears.
+   * The more tiles have been revealed since the last creature appeared, the likelier a new one is.
    */
   spawnTiles(newTiles: Tile[] | undefined, soul?: Soul | null, movesNow?: boolean): void {
     if (!newTiles?.length) return;

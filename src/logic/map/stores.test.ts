@@ -372,8 +372,8 @@ test("a thief gets into the library for a coin or by a trick, and is banned for 
   visit.go("here");
   expect(store.getVendor()?.pos.same(post)).toBe(true);
 
-  // The thief distracts the librarian with an invented mouse and slips in. At the shelves the librarian notices the
-  // trick.
+  // The thief slips in by telling the librarian about a mouse that doesn't exist. At the shelves, the librarian
+  // notices the trick.
   visit.go([-1, 0]);
   expect([visit.go("B"), visit.takeSpeeches(), store.unpaid]).toEqual([1, ["librarian_steal"], 1]);
   visit.go("B");

@@ -26,7 +26,7 @@ import type { HabitatOptions } from "./record";
 const deliveryWait = 40;
 
 /**
- * A store. Its goods lie on the buy slots: the first costs 1 coin, the second 2, the third 3.
+ * A store. Its goods lie on the buy slots. They cost 1 coin on the first slot, 2 on the second and 3 on the third.
  *
  * - A hero who steps onto goods buys them. A hero without enough money can barter, if it has the stat `barter` and
  *   has already bought something on this visit. A robber, or a hero with a rod, steals the goods if there is room in
@@ -34,7 +34,7 @@ const deliveryWait = 40;
  * - Goods are free if the keeper fears the hero, is dead, or was never there.
  * - A hero who has bought something can ask the keeper to refill the empty slots from the storeroom. This works as
  *   often as the storeroom has slots. Items that the hero left on the slots are moved to the storeroom.
- * - New goods are delivered while the hero is away. Before that, the store's door shows "zzz".
+ * - New goods are delivered while the hero is away. Until then, the store's door shows "zzz".
  *
  * The keeper closes the store for good if the hero steals something, breaks or mines a part of the building, or
  * shakes it with a bomb, a spell or a drum. The same happens if the hero's pet eats the goods, if the inn's cow dies,
@@ -50,7 +50,7 @@ export abstract class VendorHabitat extends Habitat {
   currentBuys: Item[] = [];
   /** Number of times that the keeper has refilled the slots since the last delivery. */
   manualRefillCounter = 0;
-  /** Number of items that the keeper has put out between deliveries, in the whole game. */
+  /** Total number of items that the keeper has put out between deliveries. */
   itemRefillCounter = 0;
   /** Items for sale. Any other item that lies here belongs to the hero or to nobody. */
   private readonly goods = new Set<Item>();
@@ -160,8 +160,8 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   /**
-   * Handles a step onto goods: the hero buys or steals them, or is refused. Returns undefined if the step has nothing
-   * to do with buying.
+   * Handles a step onto goods: the hero buys them, steals them or is turned away. Returns undefined if the step has
+   * nothing to do with buying.
    */
   private buyGoods(pos: Pos, flags: MoveFlags): Result | undefined {
     const price = this.getPosCost(pos);
@@ -240,7 +240,7 @@ export abstract class VendorHabitat extends Habitat {
     if (!this.robbed) {
       this.robbed = true;
       player.deed("ban");
-      // `robCount` makes wanted posters appear. Only heroes with the stat `rob` get them.
+      // `robCount` makes the hero appear on wanted posters. This happens only to heroes with the stat `rob`.
       if (player.stat("rob")) plot.robCount++;
     }
     this.closed = 1;
@@ -294,7 +294,7 @@ export abstract class VendorHabitat extends Habitat {
     return this.plan.getDesc(pos)?.buy as number;
   }
 
-  /** Whether new goods are due. A store without a keeper gets no new goods after the first ones. */
+  /** Whether new goods are due. A store without a keeper gets no new goods after its first delivery. */
   override fresh(): boolean {
     if (this.lastRefill === undefined) return true;
     return !!this.getVendor() && plot.time() - this.lastRefill >= this.regenWait;
@@ -309,7 +309,7 @@ export abstract class VendorHabitat extends Habitat {
     this.regenWait = this.createRegenWait() ?? deliveryWait + this.itemRefillCounter;
   }
 
-  /** Whether the keeper can't refill the slots any more until the next delivery. */
+  /** Whether the keeper can't refill the slots again before the next delivery. */
   tappedOut(): boolean {
     return this.manualRefillCounter >= this.plan.storeSlots;
   }
@@ -365,7 +365,7 @@ export abstract class VendorHabitat extends Habitat {
     return 1;
   }
 
-  /** Refills the slots if the keeper has promised it. Waits while the hero stands on one of them. */
+  /** Refills the slots if the keeper has promised to. Waits while the hero stands on one of them. */
   private refill(): void {
     if (!this.refillDue || this.slots.includes(player.tile)) return;
     this.refillDue = false;

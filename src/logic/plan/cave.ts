@@ -9,8 +9,8 @@ import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
 
 /**
- * One level of a cave. Some random numbers are taken although the result isn't used. Keep them, because stored games
- * depend on them.
+ * One level of a cave. Some random numbers are generated although their result isn't used. Keep them, because stored
+ * games depend on them.
  */
 export class CavePlan extends DungeonPlan {
   override init(options: HabitatOptions = {}): Habitat {

@@ -75,7 +75,9 @@ test.each(places)("everything on %s with %o can be reached, whatever the seed an
   }
 });
 
-/** Returns the reasons of all random numbers, each once, in the order of their first use. */
+/**
+ * Returns the reasons that were recorded for the random numbers, without repeats, in the order of their first use.
+ */
 const steps = (draws: Draw[]) => [
   ...new Set(draws.map(({ reason }) => reason.replace(/^\*.*\* length: \d+ | weights .*$/g, "").trim())),
 ];

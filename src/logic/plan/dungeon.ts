@@ -20,8 +20,8 @@ export interface Maze {
 const caveShares = { beasts: 0.15, treasure: 0.05, traps: 0.075, coins: 0.09 };
 
 /**
- * Base class of the mazes with beasts and treasure. Decides how much of everything a maze gets and where it goes, and
- * changes the inner walls.
+ * Base class of the mazes with beasts and treasure. Decides how many beasts, traps and items a maze gets and where
+ * they go, and changes its inner walls.
  */
 export abstract class DungeonPlan extends MazePlan {
   override preGen = true;
@@ -127,7 +127,7 @@ export abstract class DungeonPlan extends MazePlan {
     );
   }
 
-  /** Opens this many walls. Each becomes floor with the probability `dry`, and water otherwise. */
+  /** Opens `count` walls. Each becomes floor with the probability `dry`, and water otherwise. */
   protected openWalls(walls: Pos[], count: number, dry: number): void {
     for (let i = 0; i < count; i++) {
       this.addDesc(walls.pop(), { tile: prng.nextFloat("maze opening") < dry ? "floor" : "water" });
@@ -153,8 +153,8 @@ export abstract class DungeonPlan extends MazePlan {
   }
 
   /**
-   * Chooses up to `limit` walls for torches. One of them is next to the entrance, if there is a wall. The others can
-   * be anywhere else.
+   * Chooses up to `limit` walls for torches. One of them is next to the entrance, if there is a wall there. The
+   * others aren't.
    */
   protected scatteredWalls(limit: number, ...tiles: string[]): Pos[] {
     const walls = this.getAllPos().filter((pos) => tiles.includes(this.getDesc(pos)?.tile as string));

@@ -16,7 +16,7 @@ import { Plan } from "./plan";
  */
 const courtRows = 3;
 
-/** The hall of the gauntlet quest. Along its walls stand two sides of fighters that hate each other. */
+/** The hall of the gauntlet quest. Two groups of fighters that hate each other stand along its walls. */
 export class GauntletPlan extends Plan {
   override preGen = true;
   override preSee = true;

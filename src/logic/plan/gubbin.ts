@@ -27,8 +27,8 @@ export class GubbinPlan extends DungeonPlan {
       this.placeBeast(pos, plot.randomBeast({ homes: ["water", "both"], mod }));
       this.addDesc(pos, { tile: "water" });
     }
-    // The result isn't used, because no humans live here. Keep the call, because it takes a number out of a bag that
-    // other caves use too.
+    // The result isn't used, because no humans live here. Keep the call, because it changes what the next call
+    // returns in other caves.
     plot.grabBag("caveHuman", 2);
     for (const pos of this.mapPositions(things.beasts)) {
       const mod = prng.nextFloat("gubbin beast") * 2 + 1;

@@ -62,7 +62,7 @@ export class HutPlan extends StepGenPlan {
     this.addDesc(rim.pop(), { soul, statOverride });
   }
 
-  /** May place an animal. As for humans, the type is chosen even if there is no room left. */
+  /** May place an animal. Its type is chosen even if there is no room left (see `placeHuman`). */
   private placeAnimal(rim: Pos[]): void {
     const soul = plot.getDomestic();
     if (rim.length && soul && plot.grabBag("innerHutAnimal", 4) <= 2) this.addDesc(rim.pop(), { soul });

@@ -96,7 +96,7 @@ const drawings = [
   ],
 ];
 
-/** Animals that may stay at the inn: the letters of the floor plan on which each can stand, and its stats. */
+/** Animals that may stay at the inn: the letters of the squares on which each can stand, and its stats. */
 const animalPlaces = {
   dog: ["acdefghij", { independent: 1, tame: 1, aggressive: 0, guard: 1 }],
   bird: ["abeghij", { aggressive: 0 }],
@@ -115,8 +115,8 @@ export class InnPlan extends VendorPlan {
   override init(): Habitat {
     this.layOut(arrayRand(drawings, false, "inn layout"));
     const feared = !!player.stat("terrifying");
-    // Index of the only horse that isn't tied up, or -1 if all are. This is decided even for a terrifying hero, who
-    // finds all horses loose.
+    // Index of the only horse that isn't tied up, or -1 if all are. The random numbers are used even if the hero is
+    // terrifying and all horses are loose.
     const loose = prng.nextFloat("inn horse") > 0.5 ? Math.floor(3 * prng.nextFloat("inn horse number")) : -1;
     this.furnishInn({ inactive: 1, untameable: 1, saykey: "cowMoo" }, (stall) => {
       if (feared) return undefined;
@@ -180,7 +180,7 @@ export class InnPlan extends VendorPlan {
     this.seat(seats.slice(-1), "cat", { independent: 1, tame: 1, aggressive: 0 });
   }
 
-  /** Puts an animal on one of these letters. Uses a random number even if there is only one letter. */
+  /** Puts an animal on a square with one of these letters. Uses a random number even if there is only one letter. */
   private seat(letters: string[], soul: CreatureName, statOverride: StatOverrides): void {
     const letter = arrayRand(letters, false, `inn ${soul}`);
     this.describeLetters({ [letter]: { soul, statOverride } });

@@ -14,7 +14,7 @@ import { Plan } from "./plan";
 
 type LabyrinthQuest = QuestOf<"labyrinth">;
 
-/** The labyrinth, with its monster and a treasure or a princess. */
+/** The labyrinth, with its monster, a treasure and sometimes a princess. */
 export class LabyrinthPlan extends DungeonPlan {
   override init(options: HabitatOptions = {}): Habitat {
     const quest = options.quest as LabyrinthQuest;
@@ -65,8 +65,8 @@ export class LabyrinthPlan extends DungeonPlan {
   }
 
   /**
-   * Fills the labyrinth for a hero who lives under water. The entrance and the treasure replace inner walls. The
-   * monster can't go there.
+   * Fills the labyrinth for a hero who lives under water. The entrance and the treasure take the place of inner
+   * walls, so that the monster can't reach them.
    */
   private flood({ drawing, open, walls }: Maze, quest: LabyrinthQuest, vermin: number, reach: number): void {
     const entrance = arrayRand(walls, true, "laby origin waterWorld");

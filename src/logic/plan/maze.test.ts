@@ -5,8 +5,8 @@ import { stage } from "../testing/stage";
 import { MazePlan } from "./maze";
 
 /**
- * Returns an empty maze plan, and the list of random numbers that it uses. The game gets the given numbers again and
- * again.
+ * Returns an empty maze plan, and a list that records the random numbers it uses. The given numbers are repeated as
+ * often as needed.
  */
 function maze(...numbers: number[]) {
   const { prng } = stage(numbers.length ? { numbers } : {});

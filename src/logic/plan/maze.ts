@@ -15,13 +15,14 @@ import { Plan } from "./plan";
 export type MazeGrid = number[][];
 
 /**
- * Groups of cells to choose, by name. Each group has a smallest distance from the start, a number of cells and a
- * kind. Groups of the same kind never share a cell.
+ * Groups of cells to choose, by name. Each group has a minimum distance from the start, a number of cells and a kind.
+ * Groups of the same kind never share a cell.
  */
 export type PointRequest = Record<string, readonly [range: number, count: number, kind: string]>;
 
-/** Length and number of the walls inside a maze, relative to its size. */
+/** Length of the walls inside a maze, relative to its size. */
 const wallLength = 0.75;
+/** Number of walls inside a maze, relative to its size. */
 const wallCount = 0.75;
 
 /**
@@ -123,8 +124,8 @@ export class MazePlan extends Plan {
   }
 
   /**
-   * Chooses cells for each kind and smallest distance. Cells that must be far away are chosen first, so that the
-   * other groups can't use them up.
+   * Chooses cells for each kind and minimum distance. Cells that must be far away are chosen first, so that the other
+   * groups can't use them up.
    */
   spacedPoints(
     pos: Pos,

@@ -7,8 +7,9 @@ import { player, plot, prng } from "../run";
 import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
 
-/** Width and length of the tunnel in cells. */
+/** Width of the tunnel, in cells. */
 const across = 8;
+/** Length of the tunnel, in cells. */
 const along = 22;
 
 /** The long dark tunnel of the moria quest. */

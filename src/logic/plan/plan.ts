@@ -43,11 +43,11 @@ export interface PlanDesc {
 
   /** If true, the map behind the portal is created when the hero first uses it, not together with the tile. */
   delayInit?: boolean;
-  /** If set, buildings and quest sites keep their distance from this square. */
+  /** If set, buildings and quest sites aren't placed close to this square. */
   landmark?: number;
-  /** For squares with goods for sale in a store: the number of the slot, counted from 0. */
+  /** If a store sells goods on this square: the number of the slot, counted from 0. */
   buy?: number;
-  /** For squares of a store's storeroom: the number of the slot, counted from 0. */
+  /** If this square belongs to a store's storeroom: the number of the slot, counted from 0. */
   store?: number;
   special?: number;
 }

@@ -5,8 +5,8 @@ import { DrawnPlan } from "./drawn";
 /** Base class of all stores. */
 export abstract class VendorPlan extends DrawnPlan {
   /**
-   * Hangs posters on these walls, one of them unlike the others. The random number isn't counted, because posters
-   * don't affect the game.
+   * Hangs posters on these walls, one of them different from the others. The random number isn't counted, because
+   * posters don't affect the game.
    */
   protected hangPosters(letters: string): void {
     const odd = arrayRandExternal([...letters]);
@@ -17,7 +17,7 @@ export abstract class VendorPlan extends DrawnPlan {
     }
   }
 
-  /** Marks the slots for goods and those of the storeroom, numbered in the order of their letters. */
+  /** Marks the slots for goods and the slots of the storeroom, and numbers them in the order of their letters. */
   protected markSlots(buyLetters: string, storeLetters: string): void {
     this.buy = this.letterPositions(buyLetters);
     this.store = this.letterPositions(storeLetters);

@@ -30,7 +30,7 @@ import { chooseTerrain } from "./terrain";
 import { Tile } from "./tile";
 import type { Side } from "./tile/images";
 
-/** Number of squares by terrain type. */
+/** Number of squares of each terrain type. */
 export type Surroundings = Partial<Record<TerrainName, number>>;
 
 /** The ground of a map. Tiles are created when they are revealed, either as the map's plan says or at random. */
@@ -225,7 +225,7 @@ export abstract class Area extends Grid<Tile> {
     return !this.isCave() && !this.isOpenMap();
   }
 
-  /** Whether this map is a store. The maps of stores override this method. */
+  /** Whether this map is a store. Stores override this method. */
   isVendor(): boolean {
     return false;
   }
@@ -285,7 +285,7 @@ export abstract class Area extends Grid<Tile> {
     return this.closeTo(pos, distance, true);
   }
 
-  /** Returns the name of the sprite state in which this map's tiles are drawn. */
+  /** Returns the name of the sprite state that this map's tiles use. */
   tileset(): string {
     switch (this.type) {
       case map_farwander:
@@ -321,7 +321,7 @@ export abstract class Area extends Grid<Tile> {
     return tiles;
   }
 
-  /** Redraws the visible tiles next to `pos`. The second parameter has no effect. */
+  /** Redraws the visible tiles next to `pos` on an open map. The second parameter has no effect. */
   restateArea(pos: Pos, _orthogonal?: boolean): void {
     if (!this.isOpenMap()) return;
     for (const tile of this.getAdjacentTiles(pos)) if (tile.visible) tile.restateTerrain();

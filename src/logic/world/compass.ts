@@ -18,8 +18,8 @@ import type { Tile } from "./tile";
  */
 export interface CompassPoint {
   /**
-   * The target is the first of these four that is set: a square, a soul to follow, every nearby tile of a terrain
-   * type, or every nearby item of the category "misc".
+   * The target is the first of the next four fields that is set: a square, a soul to follow, every nearby tile of a
+   * terrain type, or every nearby item of the category "misc".
    */
   pos?: Pos;
   soulId?: number;
@@ -30,7 +30,7 @@ export interface CompassPoint {
   class: string;
   /** Maximum distance from the hero at which the point is shown. The world map ignores this limit. */
   distance?: number;
-  /** If set, targets that aren't next to the hero are shown only once in this many turns. */
+  /** If this is set to n, targets that aren't next to the hero are shown only every n turns. */
   skiptick?: number;
   /** Value of `plot.actionCount` at which the point is removed. */
   timeout?: number;
@@ -180,8 +180,8 @@ export class Compass {
   }
 
   /**
-   * Returns the squares that each point marks. On the world map, other points can't mark a square that an urgent
-   * point marks.
+   * Returns the squares that each point marks. On the world map, an urgent point, such as the goal of a quest, hides
+   * other points on the same square.
    */
   getTypeDirections(posFrom: Pos, map: Habitat, worldMap?: boolean): TypeDirections {
     const directions: TypeDirections = {};
@@ -306,7 +306,9 @@ export class Compass {
   }
 }
 
-/** Returns the cell on the edge of the 5 by 5 squares that lies in the direction of a distant target. */
+/**
+ * Returns the cell that points towards a distant target. It lies on the edge of the 5 by 5 squares around the hero.
+ */
 export function getCompassPos(posFrom: Pos, posTo: Pos): [row: number, column: number] {
   const dx = posFrom.x - posTo.x;
   const dy = posFrom.y - posTo.y;
@@ -344,7 +346,7 @@ function markUnexplored(display: CompassDisplay, posFrom: Pos, map: Habitat, glo
 
 /**
  * Adds arrows to the nearest unexplored squares outside the 5 by 5 squares around the hero. If there are none within
- * reach, shows the cutscene instead, but only once.
+ * reach, shows `cutscene` instead, but only once.
  */
 function pointToUnexplored(display: CompassDisplay, posFrom: Pos, map: Habitat, cutscene: CutsceneRow): void {
   for (let radius = 3; radius <= 7; radius++) {

@@ -3,7 +3,7 @@ import type { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
 import { log } from "../run";
 
-/** Number of turns in a row that an item lies in the desert before it melts. */
+/** Number of turns in a row that an item can spend in the desert before it melts. */
 const meltingTime = 3;
 
 /** The items of one map that change by themselves, such as lit bombs and melting ice cream. */

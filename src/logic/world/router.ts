@@ -116,8 +116,8 @@ export class Router {
   }
 
   /**
-   * Counts what lies on the route to each candidate. A route is a straight strip, three squares wide, without the
-   * centre. The routes overlap, so each square of the map is read only once.
+   * Counts what lies on the route to each candidate. A route is a straight strip, three squares wide. The centre,
+   * where it starts, isn't counted. The routes overlap, so each square of the map is read only once.
    */
   pathRank(): void {
     const { map, pos: centre } = this;
@@ -150,8 +150,8 @@ export class Router {
   }
 
   /**
-   * Returns a random candidate from those whose `metric` is closest to `value`. Always uses exactly one random
-   * number.
+   * Returns a random candidate from those whose `metric` is closest to `value`. An exact match loses to the next
+   * candidate (see `refine`). Always uses exactly one random number.
    */
   filterRanks(metric: keyof RankCounts, value: number): Pos | undefined {
     this.ranks = refine(this.ranks, (rank) => Math.abs(rank[metric] - value));

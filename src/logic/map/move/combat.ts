@@ -32,7 +32,7 @@ export interface Victim {
   miss: boolean;
   missIcon?: string | null;
   /**
-   * For a blow of the hero that did no harm: 1 if the victim's defence stopped it, 2 if the blow was too weak anyway.
+   * For a blow by the hero that did no harm: 1 if the victim's defence stopped it, 2 if the blow was too weak anyway.
    * Otherwise 0.
    */
   defense: 0 | 1 | 2;
@@ -51,8 +51,8 @@ export interface Swing {
 }
 
 /**
- * An ordinary fight. Its phases are blows, pictures, pushes, stuns, shaking, poison and deaths. Each phase handles
- * all victims before the next one starts. The effects of touching the defender come last.
+ * An ordinary fight. After the blows come the pushes, stuns, shaking, poison and deaths. Each phase handles all
+ * victims before the next one starts. The effects of touching the defender come last.
  */
 export const combat: Stage = (step) => {
   const { map, attacker, defender, damager, rangedAttack, startTile, flags } = step;

@@ -87,7 +87,7 @@ function hitByItem({ map, attacker }: Step, defender: Soul, item: Item): void {
 function throwCarriedSoul(step: Step, defender: Soul): 1 | undefined {
   const { map, attacker } = step;
   if (!attacker.hidingInside || !attacker.stat("throwInert")) return undefined;
-  // A giant can't throw the rock in the turn in which it has picked it up.
+  // A giant that has just picked up the rock can't throw it in the same turn.
   const rock = attacker.emptyHidingPlace();
   if (!rock) return undefined;
   face(step);
@@ -117,7 +117,7 @@ export function turnToStone({ map }: Step, victim: Soul, killer: Soul): void {
   map.choir.killSoul(victim, killer);
 }
 
-/** Decides how the attacker treats the defender: push it aside, crush it, shoot it or fight it. */
+/** Decides whether the attacker pushes the defender aside, crushes it, shoots it or fights it. */
 export const classify: Stage = (step) => {
   const { attacker, defender, damager, destTile, accessible } = step;
   if (!defender) return undefined;

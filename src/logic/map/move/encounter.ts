@@ -85,7 +85,7 @@ export const steal: Stage = (step) => {
   if (!defender || flags.berserk || flags.staggering) return undefined;
   const way = attacker.canSteal(defender);
   if (!way) return undefined;
-  // A beast that steals only food may find none that it can take. Then it fights.
+  // A beast that steals only food may find none that it can take. In that case it fights.
   const item = attacker.stealItem(defender);
   if (!item) return undefined;
 

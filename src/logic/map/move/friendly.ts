@@ -75,8 +75,8 @@ function feed({ map, attacker, pos, startTile }: Step, defender: Soul): boolean 
 }
 
 /**
- * Tames the beast and returns whether the hero mounts it in the same step. If the beast has eaten a magic scroll, the
- * scroll may have killed the hero or the beast, or blown the hero away.
+ * Tames the beast and returns whether the hero mounts it in the same step. Returns false if the beast has eaten a
+ * magic scroll that killed one of the two or blew the hero away.
  */
 function tame(step: Step, defender: Soul): boolean {
   const { map, attacker, pos } = step;

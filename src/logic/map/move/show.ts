@@ -22,14 +22,14 @@ export function uncover(soul: Soul, by?: Soul): boolean {
   return seen;
 }
 
-/** Reveals the attacker if a soul next to it watches it. */
+/** Reveals the attacker if a soul next to it is watching. */
 export function uncoverWhenWatched({ map, attacker }: Step): void {
   for (const near of map.getAdjacentSouls(attacker.pos)) {
     if (near.watches(attacker) && attacker.canSee(near) && uncover(attacker)) return;
   }
 }
 
-/** Shows the attacker moving towards the destination and falling back. */
+/** Shows the attacker moving towards the destination and bouncing back. */
 export function bounce({ map, attacker, pos, posDest }: Step, sound?: string): void {
   const half = pos.animHalfPos(posDest);
   log.soulMovement(map, attacker, pos, half, move_in_fail);

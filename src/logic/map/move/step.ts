@@ -7,7 +7,7 @@ import type { Habitat } from "../habitat";
 
 /** The special circumstances of a step, and data for its second pass if the hero mounts a beast. */
 export interface MoveFlags {
-  /** True if the hero strikes out in a rage. It then can't steal, feed a beast or use a portal. */
+  /** True if the hero strikes out in a rage. In this step, the hero can't steal, feed a beast or use a portal. */
   berserk?: boolean;
   /**
    * If true, the hero doesn't steal from a square, buy goods or feed a beast. Set if the player has chosen to attack,
@@ -40,7 +40,7 @@ export class Step {
   mover: Soul;
   /** The soul that strikes: the attacker, or its steed if the attacker fights as a rider. */
   damager: Soul;
-  /** 0 if the mover can't enter the destination, 1 if it has to struggle first, 2 if it can. */
+  /** 0 if the mover can't enter the destination, 1 if it has to struggle first, 2 if it can enter at once. */
   traverse: Result = 0;
   /** True if the steed can't enter the destination and stays on the start square. */
   ditchSteed = false;
@@ -56,7 +56,7 @@ export class Step {
   /** Whether the hero's vow of peace protects the defender. */
   peaceful = false;
 
-  // Values from before the step. `undo` restores them if the step is refused.
+  // The next two fields hold values from before the step. `undo` restores them if the step is refused.
   private readonly canCharge: 0 | 1 | 2;
   tameChat = 0;
 

@@ -79,7 +79,10 @@ export abstract class TileImages extends TileRecord {
     return this.map.getTile(this.pos.newOffset(x, y))?.type;
   }
 
-  /** Returns the picture of the whole tile. With `boring`, ignores the variants that depend on the surroundings. */
+  /**
+   * Returns the picture of the whole tile. With `boring`, ignores the special pictures for wooden buildings and
+   * caves.
+   */
   getImage(forceDark?: boolean, boring?: boolean): string {
     return forceDark || this.isDark() ? "darker" : this.imageInLight(boring);
   }
@@ -99,7 +102,7 @@ export abstract class TileImages extends TileRecord {
   }
 
   /**
-   * Returns a variant of the picture for some floors and walls of a cave. From level 3 on, only walls have variants.
+   * Returns a variant of the picture for some floors and walls of a cave. From depth 3 on, only walls have variants.
    */
   private getCaveImage(): string | undefined {
     const { type } = this;

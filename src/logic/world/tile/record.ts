@@ -136,7 +136,7 @@ export abstract class TileRecord {
     return this.map.id === tile.map.id && this.pos.same(tile.pos);
   }
 
-  /** Returns the name of this tile's compass point. */
+  /** Returns the name of this tile's point on the compass. */
   seeId(): string {
     return `${this.type}${this.pos}`;
   }
@@ -229,8 +229,8 @@ export abstract class TileRecord {
   }
 
   /**
-   * Called when the hero moves away and this tile is no longer next to it. A blessed hero sins if it leaves somebody
-   * on this tile without preaching to them.
+   * Called when the hero moves away and this tile is no longer next to it. A blessed hero sins by leaving without
+   * having preached to the soul on this tile.
    */
   goodbye(): void {
     // `canPreach` is always false unless the hero is blessed.

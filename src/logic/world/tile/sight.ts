@@ -41,7 +41,7 @@ const door = "#0000FF";
 const cave = "#008080";
 const store = "#FF00FF";
 
-/** Number of the deepest cave level. */
+/** `depth` of the deepest cave level. The first level has the depth 0. */
 const deepest = 10;
 
 const landmark = (
@@ -81,9 +81,9 @@ const landmarks: Record<string, Landmark> = {
 
 const gatekeeper = landmark(colour_purple, "gatekeeper", "Gatekeeper", "gatekeeper");
 
-/** The part of `Tile` that handles seeing the tile for the first time, landmarks and links to other maps. */
+/** The part of `Tile` that marks the tile as seen, adds it to the compass and links it to other maps. */
 export abstract class TileSight extends TileImages {
-  /** Marks the tile as seen. `visible` is set before the plot is informed, so that an item found there is shown. */
+  /** Marks the tile as seen. Sets `visible` first, so that an item that the hero notices here is shown. */
   see(skipFirstSee?: boolean): void {
     const first = !this.visible;
     this.visible = true;

@@ -54,7 +54,9 @@ function natives(terrainType: TerrainName): Native[] {
   return list;
 }
 
-/** The part of `Tile` that pushes, kills and spawns souls on it. */
+/**
+ * The part of `Tile` that handles the souls on the tile. It pushes them aside, kills them and chooses new creatures.
+ */
 export abstract class TileSouls extends TileItems {
   bumpPrep(soul: Soul): void {
     this.bumped = { soul };
@@ -192,7 +194,7 @@ export abstract class TileSouls extends TileItems {
 
   /**
    * Returns a random creature type to spawn here, or null. With `proportional`, the creature's weight is also the
-   * chance, in percent, that it appears at all. The first random number is used even if no creature is possible.
+   * chance, in percent, that it appears at all. The first random number is used even if no creature can spawn here.
    */
   spawn(proportional?: boolean, mobile?: boolean): CreatureName | null {
     const { type } = this;
