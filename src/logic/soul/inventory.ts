@@ -201,8 +201,8 @@ export abstract class SoulInventory extends SoulHooks {
   }
 
   /**
-   * Puts an item on the soul's square. With `pickup`, the soul takes the item that lies there in exchange, if there
-   * is room for it.
+   * Puts an item on the soul's square. With `pickup`, the soul takes the item that already lies there in exchange, if
+   * there is room for it.
    */
   drop(this: Soul, item: Item, pickup?: boolean): void {
     const { tile } = this;

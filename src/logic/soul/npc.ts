@@ -56,7 +56,7 @@ export class Npc extends Soul {
     return false;
   }
 
-  /** Lets the NPC respond to the hero. Returns 1 if it said or did something. */
+  /** Lets the NPC respond to the hero. Returns 1 if the NPC said or did something. */
   override interact(
     saykey?: Saykey | BuiltKey | null,
     noBully?: boolean,

@@ -102,7 +102,7 @@ export abstract class SoulRecord {
    * all code runs only for souls on a map.
    */
   map: Habitat;
-  /** Stats of this soul that differ from its table row. Change them only with the methods below. */
+  /** Stats of this soul that differ from those of its type. Change them only with the methods below. */
   statOverride: Readonly<StatOverrides> = {};
   /** The quest that the soul belongs to. */
   quest: QuestType | null = null;
@@ -111,7 +111,7 @@ export abstract class SoulRecord {
   /** Number that selects one of the soul's picture variants. */
   imageId: number;
   pos: Pos = null as never;
-  /** The soul's square before its last move on this map. Null after it has changed maps. */
+  /** The soul's square before its last move on this map. Null after the soul has changed maps. */
   posOld: Pos | null = null;
   /** The soul's square at the end of its last turn. */
   posLast: Pos | null = null;

@@ -19,7 +19,7 @@ export abstract class SoulStatus extends SoulInventory {
   abstract getSound(sound: string): string | null;
   abstract seen(): boolean;
 
-  /** Adds hearts up to the maximum. Returns 0 if the soul already had that many. */
+  /** Adds hearts up to the maximum. Returns 0 if the soul already had the maximum. */
   addHp(amount: number, maxBoost?: number): 0 | 1 {
     const limit = (this.stat("hpMax") ?? 0) + (maxBoost || 0);
     if (this.hp >= limit) return 0;

@@ -105,7 +105,7 @@ export abstract class SoulTerrain extends SoulStatus {
 
   /**
    * Returns 0 if the step is impossible, 1 if it needs more tries, and 2 if it succeeds now. With `commit`, the call
-   * counts as one of the tries. Without it, nothing changes.
+   * counts as one of the tries. Without `commit`, the call changes nothing.
    */
   traverse(
     this: Soul,

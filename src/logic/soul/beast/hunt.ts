@@ -63,7 +63,7 @@ export const fetchFood: Stage = (choice) => {
   return free ? choice.go(tile.pos) : undefined;
 };
 
-/** Makes a companion drop what it carries when it is next to the hero. */
+/** Makes a companion that is next to the hero drop what it carries. */
 export const deliver: Stage = ({ beast, carriedItem }) => {
   if (!carriedItem || !beast.own.tame || !lovers(beast, player)) return undefined;
   // A beast drops what it carries when it is tamed, so `carriedItem` can be out of date.

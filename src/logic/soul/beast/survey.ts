@@ -127,7 +127,7 @@ function judge(choice: Decision, soul: Soul): boolean {
   return false;
 }
 
-/** Whether a companion next to the hero attacks this soul because it has hurt the hero. */
+/** Whether a companion next to the hero attacks this soul because the soul has hurt the hero. */
 function defendsAgainst(choice: Decision, soul: Soul): boolean {
   const { beast } = choice;
   if (!soul.hitHero || !beast.own.tame || beast.stat("npcStyle") || !lovers(beast, player)) return false;

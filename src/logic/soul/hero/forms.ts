@@ -197,8 +197,8 @@ export abstract class HeroForms extends HeroLooks {
 }
 
 /**
- * Returns the scroll that the cauldron makes. Its level is the level of the mixture, or the next level below or above
- * that has scrolls.
+ * Returns the scroll that the cauldron makes. The scroll has the mixture's level, or the nearest lower or higher
+ * level for which there are scrolls.
  */
 function brew(mixLevel: number): ItemName {
   const scrolls = keys(stuff).filter((type) => {

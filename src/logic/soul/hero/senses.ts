@@ -39,7 +39,7 @@ export abstract class HeroSenses extends HeroRecord {
     super.interrupt(unexpected);
   }
 
-  /** Reveals the hero. Returns true if it was hidden before. */
+  /** Reveals the hero. Returns true if the hero was hidden before. */
   override unhide(unhider?: Soul | null): boolean {
     const hidden = this.getHidden();
     super.unhide(unhider);
