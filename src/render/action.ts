@@ -204,7 +204,7 @@ export class Action {
       return;
     }
     const target = this.target || entry?.target;
-    // Close the ring first, because the action may open another one.
+    // Close the ring first, because the action may open another ring.
     post("closeAction");
     post("takeAction", { action: index >= Action.pickupIndex ? "pickup" : entry?.action, target });
   }

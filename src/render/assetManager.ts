@@ -48,7 +48,7 @@ export class AssetManager {
   private readonly textures = new Map<string, Texture>();
   private readonly sheets = new Map<string, TextureSource>();
 
-  /** `onLoad` is called each time that a sheet has loaded. */
+  /** `onLoad` is called whenever a sheet has loaded. */
   constructor(private readonly onLoad: () => void) {}
 
   /**
@@ -91,7 +91,10 @@ export class AssetManager {
     return atlas[assetID]?.defaultState || "idle";
   }
 
-  /** Returns the sheet with this path. Each sheet is loaded only once, and draws nothing until it has loaded. */
+  /**
+   * Returns the sheet with this path. Each sheet is loaded only once, and its sprites are invisible until it has
+   * loaded.
+   */
   private getSheet(path: string): TextureSource {
     const known = this.sheets.get(path);
     if (known) return known;
@@ -107,8 +110,8 @@ export class AssetManager {
 }
 
 /**
- * Calls `ask` until it succeeds. The pause between two attempts grows up to a minute, and ends early if the device is
- * online again.
+ * Calls `ask` until it succeeds. The pause between two attempts grows up to a minute, and ends early if the device
+ * comes back online.
  */
 async function retryUntilLoaded<Found>(ask: () => Promise<Found>): Promise<Found> {
   for (let pause = 1000; ; pause = Math.min(2 * pause, 60_000)) {

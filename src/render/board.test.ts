@@ -24,7 +24,7 @@ test("a snapshot creates missing views, and changes only the opacity of existing
   expect([...board.views.keys()]).toEqual(["terrain_N_5_3_-1_grass_common", "soul_5_3_-1_cat_12"]);
   const [grass, cat] = board.views.values();
   expect(grass).toMatchObject({ framerate: 8, sprite: { alpha: 0.5 } });
-  // The cat has no frame rate, and doesn't get that of its tile. An opacity of 0 is replaced by 1.
+  // The cat has no frame rate of its own, and doesn't take over that of its square. An opacity of 0 is replaced by 1.
   expect(cat).toMatchObject({ framerate: undefined, state: "wave_tail", sprite: { alpha: 1 } });
   // The position's `x` is the row, so it is vertical on the screen. The cat's 24 pixels are centred in the cell's 32.
   expect([cat.sprite.x, cat.sprite.y, cat.sprite.width]).toEqual([-64 + 8, 192 + 8, 48]);

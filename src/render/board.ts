@@ -206,10 +206,7 @@ export class Board {
     }
   }
 
-  /**
-   * Removes the views that are outside the visible map or on another map than the hero, or all views if `force` is
-   * true.
-   */
+  /** Removes the views that are outside the visible map or not on the hero's map, or all views if `force` is true. */
   cull(force?: boolean): void {
     const { world } = this.parts;
     const { WIDTH_OFFSET, HEIGHT_OFFSET } = this.dimensions;

@@ -60,8 +60,8 @@ export class Bubble extends Container {
 }
 
 /**
- * Soap bubbles with beasts in them, which drift through the margin of tall screens. They use their own random
- * numbers, not those of the game.
+ * Soap bubbles with beasts in them, which drift through the margin above the game. They use their own random numbers,
+ * not those of the game.
  */
 export class Bubbles extends Pausable {
   readonly bubbles = new Container<Bubble>({ visible: false });
@@ -228,8 +228,8 @@ export class Bubbles extends Pausable {
   }
 
   /**
-   * Moves all bubbles. The picture of a bubble that only drifts moves with its next animation frame, which saves
-   * work.
+   * Moves all bubbles. If `shimmering` is false, bubbles that only drift aren't redrawn until their next animation
+   * frame, which saves work.
    */
   animateBubbles(shimmering = true): void {
     this.bubbleCount = 0;
@@ -265,7 +265,7 @@ export class Bubbles extends Pausable {
     this.bubbleCount++;
   }
 
-  /** Moves the beast of a popped bubble. The beast hangs in the air for a moment, and then flies away or falls. */
+  /** Moves a beast whose bubble has popped. The beast hangs in the air for a moment, and then flies away or falls. */
   animatePoppedBubble(bubble: Bubble): void {
     const { margin } = this;
     const { MULTIPLIER } = this.dimensions;

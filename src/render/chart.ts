@@ -44,7 +44,7 @@ export function chartSquares({ data, compassKeys, centerPos, heroImage, heroStat
     let figure: Figure | undefined;
     if (icon) figure = { asset: icon, state };
     else if (kind === "quest") figure = { asset: "questIcon" };
-    // In these positions `x` is the row, but in those of the squares it is the column.
+    // Here `x` is the row, but in the positions of the squares it is the column.
     for (const { x, y } of positions) {
       markers.set(`${y},${x}`, { colour: Number.parseInt(colour.slice(1), 16), cutscene, icon: figure });
     }
@@ -89,7 +89,7 @@ export class Chart {
   private size = 0;
   /** Width of a thin line, in game units. */
   private line = 0;
-  /** Number of the bitmap's pixels for each game unit. */
+  /** Number of bitmap pixels for each game unit. */
   private density = 1;
 
   constructor(private readonly assetManager: AssetManager) {
@@ -112,7 +112,7 @@ export class Chart {
     drawn.x = Number.NaN;
   }
 
-  /** Sets the map and its zoom. The next call of `show` draws them. */
+  /** Sets the map and its zoom. The next call of `show` draws the map. */
   set(squares: ChartSquare[], edges: WorldMapRecord["edges"], size: number, line: number): void {
     Object.assign(this, { squares, edges, size, line });
     this.drawn.x = Number.NaN;

@@ -29,7 +29,7 @@ const target = (x: number, y: number, colour = colour_red, kind = "quest") => ({
   cutscene: { text: "There!" },
 });
 
-test("distant targets get arrows at the border, and near ones rings that move with the map", () => {
+test("distant targets get arrows at the border, and nearby ones get rings that move with the map", () => {
   compass.updateCompassKey(
     {
       "-2": { 0: target(5, 10) },
@@ -38,7 +38,7 @@ test("distant targets get arrows at the border, and near ones rings that move wi
     },
     hero,
   );
-  // Below each arrow lies a sprite with its colour, at the same position.
+  // Each of the two arrows has a coloured sprite below it, at the same position.
   expect(places(arrows)).toEqual([
     [133, -6],
     [133, -6],

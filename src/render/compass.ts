@@ -44,7 +44,7 @@ function bounceAt(count: number): number | undefined {
   return 9 - Math.abs(90 - moment);
 }
 
-/** Arrows at the map's border that point to distant targets, and rings around near targets. */
+/** Arrows at the map's border that point to distant targets, and rings around nearby targets. */
 export class PixiCompass extends Pausable {
   /** 1 from the start of a pause until the arrows have finished their hop. */
   newPause = 0;

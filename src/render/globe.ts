@@ -13,8 +13,8 @@ import { shade } from "./shade";
 const compassWidths: Record<number, number> = { 16: 1.5, 32: 1.75, 64: 3.5 };
 const buttonSide = 54;
 /**
- * Longest movement between two events of one drag, in window pixels. After a longer one, the finger was lifted and
- * put down elsewhere.
+ * Longest movement between two events of one drag, in window pixels. A longer movement means that the finger was
+ * lifted and put down elsewhere.
  */
 const maxStep = 50;
 /** How far the map may move, in game units, while a press still counts as a tap. */
@@ -70,7 +70,7 @@ export class Globe implements OpenScreen {
     globeCanvas.eventMode = "static";
     globeCanvas.on("pointerdown", () => this.mouseDown());
     globeCanvas.on("globalpointermove", (event) => this.movement(event));
-    // A finger can start to drag the map anywhere, even on a button. A mouse can't start on a button.
+    // A drag with a finger can begin anywhere, even on a button. A drag with the mouse can't begin on a button.
     globe.on("pointerdown", ({ pointerType }) => {
       if (pointerType === "touch") this.mouseDown();
     });

@@ -87,8 +87,8 @@ export class PixiHealth {
   }
 
   /**
-   * Returns a function that asks for help about an icon. It asks about the icon as it is now, even if the icon
-   * changes before the call.
+   * Returns a function that opens the help text of an icon. It opens the current text, even if the icon changes
+   * before the call.
    */
   private question(icon: number): () => void {
     const desc = this.icons[icon]?.desc;

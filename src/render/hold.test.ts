@@ -8,7 +8,7 @@ afterEach(() => {
   Hold.busy = () => false;
 });
 
-/** Presses an object for the given time. Returns what that has caused: "help", "tap", or both. */
+/** Presses an object for the given time. Returns what the press has caused: "help", "tap", or both. */
 function stay(milliseconds: number): string[] {
   const heard: string[] = [];
   const listeners: Record<string, () => void> = {};
@@ -28,11 +28,11 @@ function stay(milliseconds: number): string[] {
   return heard;
 }
 
-test("a long press asks for help", () => {
+test("a long press opens help", () => {
   expect([stay(599), stay(600)]).toEqual([["tap"], ["help", "tap"]]);
 });
 
-test("if two fingers press, only the second can ask for help, and neither can after one was lifted", () => {
+test("if two fingers press, help opens only once, and not at all after one finger was lifted", () => {
   const help = vi.fn();
   const hold = new Hold();
   for (const _ of ["left", "right"]) hold.press(help);

@@ -115,8 +115,8 @@ export class Infobar extends Pausable {
   }
 
   /**
-   * Shows the first values immediately, and makes changed values slide in. If a value is already sliding in, the
-   * newest one replaces it at the end.
+   * Shows the first values immediately, and makes changed values slide in. If a value changes during its slide, the
+   * newest value appears at the end of the slide.
    */
   private check(): void {
     if (!this.active) return;

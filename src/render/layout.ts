@@ -6,7 +6,7 @@ export interface Fit {
   yOffset: number;
 }
 
-/* Sizes in game units. From top to bottom, the game frame has the health bar, map, inventory and level meter. */
+/* Sizes in game units. From top to bottom, the game frame contains the health bar, map, inventory and level meter. */
 export const CELL_WIDTH = 64;
 export const CELLS_PER_ROW = 5;
 export const SCENE_WIDTH = CELL_WIDTH * CELLS_PER_ROW;
@@ -25,8 +25,8 @@ export const TOTAL_HEIGHT =
 export const baseTilePixels = 32;
 
 /**
- * Position and size of the frame's picture, in game units from the corner of the game frame. The picture is larger
- * than the frame on all sides.
+ * Position and size of the frame's picture, in game units from the corner of the game frame. The picture extends
+ * beyond the frame on all sides.
  */
 export const framePicture = { x: -2, y: -5, width: 336, height: 504 };
 
@@ -65,7 +65,7 @@ export function gameDimensions({ scale, xOffset, yOffset }: Fit, windowWidth: nu
     METER_WIDTH,
     METER_HEIGHT,
     WIDTH_OFFSET: xOffset / scale,
-    // Move the frame down by 3 units. This centres its picture, and keeps the picture's upper edge visible in a low
+    // Move the frame down by 3 units. This centres its picture, and keeps the picture's upper edge visible in a short
     // window.
     HEIGHT_OFFSET: yOffset / scale + 3,
     INVENTORY_HEIGHT,

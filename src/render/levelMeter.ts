@@ -89,8 +89,8 @@ export class PixiLevelMeter {
   }
 
   /**
-   * `completion` says how much of the current level the hero has completed, from 0 to 1. Without values the meter is
-   * hidden.
+   * `completion` says how much of the current level the hero has completed, from 0 to 1. If both arguments are 0, the
+   * meter is hidden.
    */
   updateLevelMeter(completion = 0, level = 0): void {
     this.meterScene.visible = !!(completion || level);

@@ -38,7 +38,7 @@ function tap(narration: Narration): number {
   return closed;
 }
 
-test("a tap closes a text that appears all at once, but not in its first moment", () => {
+test("a tap closes a text that appears all at once, but not in the first moment", () => {
   const narration = start({ type: "help" });
   expect(narration.shown).toBe(100);
   pass(narration, 200);

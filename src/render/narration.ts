@@ -25,7 +25,7 @@ const fastTypes = new Set<string | undefined>([
 export interface SceneText {
   text: string;
   type?: string;
-  /** Whether the scene belongs to a replay. It then ignores taps and closes by itself. */
+  /** Whether the scene belongs to a replay. If so, it ignores taps and closes by itself. */
   auto?: boolean;
 }
 
@@ -110,7 +110,7 @@ export class Narration {
     this.rushText -= passed;
   }
 
-  /** Speeds up the text. `key` is true for a key, and false for a finger. */
+  /** Speeds up the text. `key` is true for a key press, and false for a press on the screen. */
   press(key: boolean): void {
     this.rushText = key ? keyRush : endless;
     this.everPressed = true;

@@ -2,7 +2,7 @@
 export interface OpenScreen {
   /**
    * Whether the player may still ask for help or restart the game while this screen is open. That is true for the
-   * menus and the world map. Everything else has to be answered first.
+   * menus and the world map. All other screens must be answered or closed first.
    */
   readonly allowsHelp?: boolean;
   /** Whether this screen blocks the start of a game and the taps on the board. */
@@ -18,8 +18,8 @@ export interface OpenScreen {
 const ignoreTapsFor = 250;
 
 /**
- * Everything that is open over the game. A screen adds itself when it is shown, and deletes itself when it is hidden.
- * Doing so twice is harmless. There is no other list of open screens.
+ * Everything that is open over the game. A screen adds itself when it is shown, and removes itself when it is hidden.
+ * Adding or removing a screen twice is harmless. There is no other list of open screens.
  */
 class OpenScreens extends Set<OpenScreen> {
   private changedAt = Number.NEGATIVE_INFINITY;
@@ -44,7 +44,7 @@ class OpenScreens extends Set<OpenScreen> {
     return this.size > 0;
   }
 
-  /** Whether the player can't even ask for help, or leave or restart the game. */
+  /** Whether an open screen stops the player from asking for help, and from leaving or restarting the game. */
   get blocksEverything(): boolean {
     return [...this].some(({ allowsHelp }) => !allowsHelp);
   }

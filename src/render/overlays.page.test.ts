@@ -40,7 +40,7 @@ afterEach(() => {
 
 const taken = () => posted.splice(0);
 
-test("the action ring closes before its action is posted, and a long press asks about the target of the icon", () => {
+test("the action ring closes before its action is posted, and a long press opens help about the icon's target", () => {
   const ring = new Action(assetManager, dimensions);
   ring.initialize(new Container());
   const swap = { icon: "bow", action: "swap", back: "gold_ring", target: "bow" } as const;
@@ -55,7 +55,7 @@ test("the action ring closes before its action is posted, and a long press asks 
   ]);
 });
 
-test("the action ring explains why an item can't be picked up, and asks for no help after it has closed", () => {
+test("the action ring explains why an item can't be picked up, and opens no help after it has closed", () => {
   const ring = new Action(assetManager, dimensions);
   ring.initialize(new Container());
   ring.activateAction(
@@ -145,7 +145,7 @@ test("a drag moves the world map only within the seen area, and its release does
   black.emit("pointerdown", pointer(100, 100));
   for (const x of [100, 120, 140]) black.emit("globalpointermove", pointer(x, 100));
   expect(mapBox.x).toBe(middle.x + 40);
-  // This is so far away that the finger must have been lifted and put down again.
+  // This position is so far away that the finger must have been lifted and put down again.
   black.emit("globalpointermove", pointer(260, 100));
   expect(mapBox.x).toBe(middle.x + 40);
   for (const x of [300, 340, 380]) black.emit("globalpointermove", pointer(x, 100));

@@ -1,7 +1,7 @@
 /**
  * Base class of widgets that move by themselves. They stand still while something is open above them: opening it
- * raises `pause` by 1, and closing it lowers `pause` again. If something is closed that wasn't open, `pause` becomes
- * negative, and some widgets stand still then too.
+ * raises `pause` by 1, and closing it lowers `pause` again. Closing something that wasn't open makes `pause`
+ * negative, and some widgets then stand still too.
  */
 export abstract class Pausable {
   pause = 0;

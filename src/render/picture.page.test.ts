@@ -100,7 +100,7 @@ test("everything is redrawn after the graphics chip has lost its content, even t
   const canvas = page.querySelector("canvas") as HTMLCanvasElement;
   const lost = new Promise((done) => canvas.addEventListener("contextlost", done));
   await cdp().send("Browser.crashGpuProcess");
-  // If the browser runs without a graphics chip, nothing is lost, and the event never comes.
+  // If the browser doesn't use the graphics chip, the canvas loses nothing, and the event never comes.
   await Promise.race([lost, new Promise((passed) => setTimeout(passed, 10_000))]);
   await vi.waitFor(() => expect(differences(before, pixels())).toBe(0));
 });

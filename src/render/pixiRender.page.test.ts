@@ -25,7 +25,10 @@ afterAll(() => {
 const nextFrame = () => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
 const canvas = () => page.querySelector("canvas") as HTMLCanvasElement;
 
-/** Sends all events that a browser sends for one touch: the pointer events, and then mouse events for old pages. */
+/**
+ * Sends all events that a browser sends for one touch: pointer events, and then the mouse events that it adds for
+ * older pages.
+ */
 function touch(x: number, y: number): void {
   const send = (Kind: typeof PointerEvent | typeof MouseEvent, type: string) =>
     canvas().dispatchEvent(
@@ -46,7 +49,7 @@ function colourAt(x: number, y: number): number[] {
   return [...context.getImageData(x, y, 1, 1).data.slice(0, 3)];
 }
 
-test("one touch gives one step, and the click shield takes all touches in the window", async () => {
+test("one touch moves the hero one step, and the click shield blocks all touches in the window", async () => {
   const steps: unknown[][] = [];
   screen.tapListener = (...step) => void steps.push(step);
   let shielded = 0;
@@ -90,7 +93,7 @@ test("after the window's size has changed, a touch still finds the right square"
   screen.deactivate();
 });
 
-test("a long press asks for help unless the system takes it over, and never opens the browser's menu", async () => {
+test("a long press opens help unless the system takes it over, and never opens the browser's menu", async () => {
   const asked: unknown[][] = [];
   screen.tapListener = (...step) => void asked.push(step);
   screen.activate();
@@ -191,7 +194,7 @@ function mouse(type: string, clientX: number, clientY: number, button = -1): str
   return canvas().style.cursor;
 }
 
-test("a mouse shows a hand over a bar and its picture, and only its first button presses the bar", async () => {
+test("the mouse cursor is a hand over a bar and its picture, and only the first mouse button presses the bar", async () => {
   let presses = 0;
   const stop = listen("startDone", () => {
     presses++;
@@ -221,7 +224,7 @@ test("an item that the player hasn't met can be tapped, even on its question mar
   openScreens.hideAll();
 });
 
-test("the back button first closes the dialog above a hint and then the hint, which posts its end once", () => {
+test("the back button closes the dialog above a hint first, and then the hint, whose end is posted once", () => {
   let ends = 0;
   const stop = listen("tutorialDone", () => {
     ends++;

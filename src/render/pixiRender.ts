@@ -33,8 +33,8 @@ import type { Demos } from "./screen";
 
 /**
  * The screen of the game. This folder draws everything that the player sees: the map, the widgets around it, the
- * menus and the dialogs. The controller calls the methods of this class, and the player's answers come back as page
- * events.
+ * menus and the dialogs. The controller calls the methods of this class, and page events tell the controller what the
+ * player has done.
  */
 export class PixiRender extends PixiOverlays {
   userSignalPress(): void {
@@ -106,7 +106,7 @@ export class PixiRender extends PixiOverlays {
   readonly abortQuit = this.closes(ConfirmQuit);
   readonly activateConfirmDrop = this.opens(ConfirmDrop);
   readonly abortDrop = this.closes(ConfirmDrop);
-  /** There is no method that closes this dialog. The restart that follows ends the pause of the widgets. */
+  /** This dialog needs no method that closes it, because the next game ends all pauses anyway. */
   readonly activateConfirmDie = this.opens(ConfirmDie);
   readonly activateConfirmFirstPlay = this.opens(ConfirmFirstPlay);
   readonly activateEndScreen = this.opens(EndScreen);

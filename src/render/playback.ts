@@ -24,7 +24,7 @@ const idleFrameDelay = 83;
  */
 const maxFrameTime = 1;
 
-/** Movements in which a creature is thrown. It then faces backwards, towards what threw it. */
+/** Movements in which a creature is thrown. A thrown creature faces backwards, towards whatever threw it. */
 const thrownMoves = new Set([move_fast, move_in_bounce, move_out_bounce]);
 
 /** The parts of the screen, besides the board, that an animation changes. */
@@ -68,8 +68,8 @@ export class Playback {
   ) {}
 
   /**
-   * Starts the animation and the open cutscene. Returns false if there is neither. The first frame is shown before
-   * this method returns, and may already be the last.
+   * Starts the animation, and after it the open cutscene. Returns false if there is neither. The first frame is shown
+   * before this method returns, and may already be the last.
    */
   play(tweens: Tween[]): boolean {
     this.tweens = tweens;
@@ -96,7 +96,7 @@ export class Playback {
   }
 
   /**
-   * Whether a slow timer is enough for now, because nothing is playing or a complete cutscene waits for the player.
+   * Whether a slow timer can call `animate`, because nothing is playing or a complete cutscene waits for the player.
    */
   private get resting(): boolean {
     return !this.busy || !(this.tweens.length || this.cast.cutscene.isTyping());

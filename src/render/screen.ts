@@ -2,11 +2,11 @@ import type { PixiRender } from "./pixiRender";
 
 /** Details of a tap on the map, in addition to the direction of the step. */
 export interface Tap {
-  /** Whether the tapped cell is more than one step away, and lies exactly in the direction of the step. */
+  /** Whether the tapped cell is more than one step away and the direction of the step is clear. */
   overshoot?: boolean;
   /** The two possible steps, if the tap was between two directions. */
   ambiguous?: [{ x: number; y: number }, { x: number; y: number }];
-  /** Whether the finger stays on the cell, which asks for help about the cell. */
+  /** Whether this is a long press, which opens help about the cell. */
   hold?: boolean;
 }
 
@@ -74,5 +74,7 @@ export interface EndScreenState {
   story?: 0 | 1;
 }
 
-/** Everything that the controller can call to show the game. The player's answers come back as page events. */
+/**
+ * Everything that the controller can call to show the game. Page events tell the controller what the player has done.
+ */
 export type GameScreen = Pick<PixiRender, keyof PixiRender>;

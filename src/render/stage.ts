@@ -456,7 +456,9 @@ export abstract class PixiStage {
     this.clickShield.visible = active;
   }
 
-  /** Treats a tap on a compass arrow like a tap on a map cell. `x` and `y` are the cell's offsets from the hero. */
+  /**
+   * Handles a tap on a compass arrow. `x` is the row and `y` the column of the arrow's cell, counted from the hero.
+   */
   externalReleaseWorld(x: number, y: number): void {
     this.taps.externalReleaseWorld(x, y);
   }
@@ -548,7 +550,7 @@ export abstract class PixiStage {
     this.bubbles.setBeastPool(beasts);
   }
 
-  /** Pauses the widgets that move by themselves if `dir` is positive. Otherwise ends one pause. */
+  /** If `dir` is positive, pauses the widgets that move by themselves. Otherwise ends one pause. */
   pause(dir: number): void {
     for (const widget of [this.inventory, this.compass, this.infobar, this.bubbles, this.edgebar]) {
       if (dir > 0) widget.pauseUp();

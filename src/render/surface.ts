@@ -41,11 +41,11 @@ export class Surface {
     await renderer.init({ canvas, backgroundColor: 0x000000 });
     this.renderer = renderer;
     this.show(0, 0, 1, resolution);
-    // A long press asks for help in the game, so it must not open the browser's menu or magnifier.
+    // A long press opens help in the game, so it must not open the browser's menu or magnifier.
     for (const type of ["contextmenu", "touchstart"])
       element.addEventListener(type, refuse, { passive: false });
     addEventListener("pointercancel", releaseTouch);
-    // Pixi's own clock would run with every frame, even if nothing changes.
+    // Stop Pixi's own clock, which would run with every frame even if nothing changes.
     Ticker.system.autoStart = false;
     Ticker.system.stop();
     const picture = new Picture(renderer, this.root);
@@ -82,8 +82,8 @@ export class Surface {
   };
 
   /**
-   * Stops taps that weren't meant for what is visible now: those with any mouse button but the first, and all taps in
-   * the first moment after a screen has opened or closed.
+   * Stops clicks with any mouse button but the first. Also stops all taps just after a screen has opened or closed,
+   * because they may have been meant for the previous screen.
    */
   private readonly filterTaps = (event: PointerEvent) => {
     const { type, target, pointerId, button } = event;

@@ -4,7 +4,7 @@ import { stepTowards, Taps } from "./taps";
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test("a tap gives a step towards its cell, and two possible steps if the cell lies between two directions", () => {
+test("a tap becomes a step towards its cell, or two possible steps if the cell lies between two directions", () => {
   const beyond = { overshoot: true };
   expect(stepTowards({ x: -1, y: 1 })).toEqual([-1, 1, {}]);
   expect(stepTowards({ x: 2, y: 0 })).toEqual([1, 0, beyond]);
@@ -31,7 +31,7 @@ function board() {
   return { taps, heard, gate, at };
 }
 
-test("a tap gives one step, and a long press asks about its cell without giving a step", () => {
+test("a tap moves the hero one step, and a long press only opens help about its cell", () => {
   const { taps, heard, at } = board();
   taps.onTapWorld(at(0, 1));
   vi.advanceTimersByTime(500);
@@ -44,7 +44,7 @@ test("a tap gives one step, and a long press asks about its cell without giving 
   expect(heard).toEqual([[-2, 1, { hold: true }]]);
 });
 
-test("a press that began while something was playing gives no step", () => {
+test("a press that began during an animation doesn't move the hero", () => {
   const { taps, heard, gate, at } = board();
   gate.playing = true;
   taps.onTapWorld(at(0, 1));
@@ -56,7 +56,7 @@ test("a press that began while something was playing gives no step", () => {
   expect(heard).toEqual([[0, 1, {}]]);
 });
 
-test("taps during an animation are ignored, and a compass arrow always gives one step", () => {
+test("taps during an animation are ignored, and a tap on a compass arrow is never ambiguous", () => {
   const { taps, heard, gate, at } = board();
   gate.playing = true;
   taps.onTapWorld(at(0, 1));

@@ -32,8 +32,8 @@ export interface TapGate {
 export class Taps {
   readonly hold = new Hold();
   /**
-   * True if releasing the current press doesn't move the hero, because the press began while something was playing or
-   * has already asked for help.
+   * Whether the next release is ignored, because the press began during an animation or has lasted long enough to
+   * open help.
    */
   private ignoreRelease = false;
 
@@ -58,8 +58,8 @@ export class Taps {
   }
 
   /**
-   * Handles a tap on the compass arrow in this cell. Unlike a tap on the map, it is never ambiguous, so the hero
-   * always moves.
+   * Handles a tap on the compass arrow in this cell. A tap on the map can be ambiguous, but a tap on an arrow never
+   * is.
    */
   externalReleaseWorld(x: number, y: number): void {
     if (!this.gate.worldVisible()) return;

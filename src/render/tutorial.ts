@@ -37,7 +37,7 @@ const pointerBounceDir = [
   [-1, 0],
 ];
 
-/** Shows hints in small boxes, the words of creatures, and bouncing pointers. */
+/** Shows hints in small boxes, speech boxes of creatures, and bouncing pointers. */
 export class Tutorial {
   readonly tutorial = new Container({ visible: false });
   /** Whether there are only pointers, which point at parts of the screen, and no box. */
@@ -117,7 +117,7 @@ export class Tutorial {
     this.position = position;
     const { width, height } = this.layText(mini.content ?? "");
     const corner = textCorner(position, width, height);
-    // Keep the border of a wide or high box inside the window.
+    // Keep the border of a wide or tall box inside the window.
     const { left, above } = margins(this.dimensions);
     const last = WINDOW_WIDTH / MULTIPLIER - left - textBorder - width;
     const x = Math.max(Math.min(corner.x, last), textBorder - left);

@@ -35,7 +35,7 @@ export function wrapWidth(position: string): number {
 
 /**
  * Returns a smaller width for a text. The width is reduced in steps of 5 units as long as the text doesn't get
- * higher.
+ * taller.
  */
 export function tighten(wrap: number, multiplier: number, heightAt: (wrap: number) => number): number {
   const steps = Math.ceil(10 * multiplier) - 1;

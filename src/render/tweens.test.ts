@@ -65,7 +65,7 @@ test("movements follow one another, and a view that walks gets its new id before
   expect([walk.oldProps.y, walk.newProps.y, walk.newProps.x]).toEqual([256, 320, 192]);
 });
 
-test("a movement starts with the opacity at the end of the one before, but only in the same animation", () => {
+test("a movement starts with the opacity that the previous one ended with, but only in the same animation", () => {
   const { board } = fakeBoard();
   const hide = () => generateTweens([event(move.move_state, { alpha: 0.7 }), event(move.move_shake)], board);
   expect(hide()[1].oldProps.alpha).toBe(0.7);

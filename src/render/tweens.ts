@@ -86,7 +86,7 @@ export const SLOW_MO_DURATION_INCREASE_PERCENT = 1.25;
 
 export const MOVE_NONE = new Set([move.move_none, move.move_none_slow, move.move_none_brief]);
 
-/** How often a view jumps when it is shaken. */
+/** How many times a view jumps to the left and back when it is shaken. */
 const shakes: Record<number, number> = {
   [move.move_shake]: 3,
   [move.move_shake_slow]: 3,
@@ -95,7 +95,9 @@ const shakes: Record<number, number> = {
 
 export const MOVE_SHAKE = new Set(Object.keys(shakes).map(Number));
 
-/** Number of steps in a dip. The view is drawn alternately at its own position and a little above it. */
+/**
+ * Number of steps in each kind of dip, which draws the view alternately at its own position and a little above it.
+ */
 const dips: Record<number, number> = {
   [move.move_singledip]: 2,
   [move.move_doubledip]: 4,

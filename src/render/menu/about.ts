@@ -6,7 +6,7 @@ import { Popup } from "./popup";
 
 const socialMediaIcons: OutsidePage[] = ["twitter", "reddit", "android", "youtube", "discord"];
 
-/** The "About" popup: who made the game, and links to the maker's pages. */
+/** The "About" popup: who made the game, and links to web pages about the game. */
 export class About extends Popup {
   protected override readonly doneBar: [number, string] = [19, "done"];
 

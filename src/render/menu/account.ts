@@ -8,7 +8,7 @@ import { DeviceStorage, wholeNumber } from "../../platform/storage";
 export const storage = new DeviceStorage();
 
 /**
- * Returns the records of the account. If the player is signed out they are undefined, even if the device still stores
+ * Returns the records of the account. They are undefined if the player is signed out, even if the device still stores
  * some.
  */
 export function readAccount() {
@@ -16,7 +16,10 @@ export function readAccount() {
   return {
     signedIn,
     profile: signedIn ? storage.getJson("userProfile") : undefined,
-    /** `heroes`, `items` and `beasts` have the totals of each type, and under "all" those of the whole account. */
+    /**
+     * `heroes`, `items` and `beasts` contain the totals of each type. Their key "all" has the totals of the whole
+     * account.
+     */
     heroes: signedIn ? storage.getJson("userHero")?.heroes : undefined,
     items: signedIn ? storage.getJson("userItem")?.items : undefined,
     beasts: signedIn ? storage.getJson("userBeast")?.beasts : undefined,

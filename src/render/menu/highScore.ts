@@ -37,8 +37,8 @@ export class HighScore extends Popup {
    */
   private indent = 0;
   /**
-   * Whether the main menu has opened the boards by itself. They then show a random page, and close after ten seconds
-   * unless the player taps something.
+   * Whether the main menu has opened the boards by itself. If so, they show a random page, and close after ten
+   * seconds unless the player taps something.
    */
   private welcome = false;
   private before = { page: 0, indent: 0 };
@@ -104,7 +104,7 @@ export class HighScore extends Popup {
     line.width = Math.min(line.width, (152 - x) * unit);
   }
 
-  /** Adds a button. Its picture is small, so taps a little beside it count too. */
+  /** Adds a button. Its picture is small, so taps close to it also count. */
   private button(asset: string, x: number, y: number, press: () => void): Sprite {
     const picture = this.picture(asset, null, { x, y, scale: 1.25 });
     picture.hitArea = new Rectangle(-2, -4, 20, 24);

@@ -323,7 +323,7 @@ export function getTraitsRender(
       .fill(bgcolor);
     const text = traitDesc?.[label.text];
     if (text) {
-      // A label is smaller than a fingertip, so its hit area is as high as the whole row.
+      // A label is smaller than a fingertip, so its hit area is as tall as the whole row.
       const above = (lineHeight - label.height) / 2;
       chip.hitArea = new Rectangle(
         label.x - wordSpace / 2,

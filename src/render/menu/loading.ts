@@ -3,7 +3,7 @@ import { outlined, panelRender } from "./kit";
 import { layers, Screen } from "./screen";
 import type { Screens } from "./screens";
 
-/** How long a message stays on the screen if the player is meant to read it, in milliseconds. */
+/** The shortest time that a message stays open if the player is meant to read it, in milliseconds. */
 const leastTime = 1000;
 
 /** A message such as "Loading...", over the board or the whole window. */
@@ -22,7 +22,7 @@ export class Loading extends Screen {
   }
 
   /**
-   * The text "empty" shows a panel without text. With `large` the panel covers the window. With `minShowTime` the
+   * If the text is "empty", the panel has no text. With `large` the panel covers the window. With `minShowTime` the
    * message stays open for at least a second.
    */
   initialize(text?: string, large?: boolean, minShowTime?: boolean): void {

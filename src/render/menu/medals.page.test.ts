@@ -28,7 +28,7 @@ test("the castle grows with the number of medals", () => {
   expect([texts(empty), filled(empty)]).toEqual([["0 / 500 medals (0%)"], []]);
 });
 
-test("beasts that were met on this device count even if the player is signed out", () => {
+test("beasts that the player has met on this device count even if the player is signed out", () => {
   storage.set("tutorialBeast", "rat");
   storage.setJson("cachedSeen", { frog: 1, nobody: 1 });
   const { kills, itemSeen, beastSeen } = getUserMedalData(readAccount());

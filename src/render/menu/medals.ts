@@ -18,8 +18,8 @@ export function nextMedalXp(hero: string, level: number): number | undefined {
 }
 
 /**
- * Returns the account's medals, its totals, and the items and beasts that the player has met. This includes those
- * that only this device has recorded.
+ * Returns the account's medals and totals, and the items and beasts that the player has met, even if only this device
+ * has recorded them.
  */
 export function getUserMedalData(account: Account): AccountTotals {
   const totals = accountTotals(account);

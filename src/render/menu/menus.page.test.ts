@@ -68,7 +68,7 @@ test.each([
   },
 );
 
-test("'Keep going' after the first game starts a tutorial on easy", () => {
+test("'Keep going' after the first game starts a tutorial on easy difficulty", () => {
   Object.assign(globals, { global_playmode: 3, global_storymode: 1 });
   screens.show(ConfirmFirstPlay);
   tap("Keep going");
@@ -80,7 +80,7 @@ test("'Keep going' after the first game starts a tutorial on easy", () => {
   localStorage.removeItem("tutorial");
 });
 
-/** A minimal menu, with only what every new menu needs. */
+/** A minimal menu, which defines only what every menu must define. */
 class Trial extends Menu {
   initialize(title: string): void {
     this.text(1, title, "big");

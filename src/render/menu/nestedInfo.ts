@@ -44,7 +44,7 @@ export class NestedInfo extends Menu {
     this.redraw("next3");
   }
 
-  /** Returns from the pages of a link to the top level of the guide, and from the top level to the options. */
+  /** Returns to the top level of the guide, or from the top level to the options. */
   private pressDone(): void {
     if (this.nesting.length === 1) {
       this.leave("next", "activateOptions");

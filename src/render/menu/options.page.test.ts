@@ -119,7 +119,7 @@ test("the texts of the player guide don't overlap, and 'back' returns to the pag
   tap("more");
   read(playerGuide.content[1]);
 
-  // On a page deep in the guide, "done" returns to the top-level page with the first link.
+  // "done" on a page deep in the guide returns to the top level.
   tap("back");
   for (const label of ["Places", "Terrain", "Forest", "done"]) tap(label);
   expect(texts()).toContain("Story");

@@ -6,7 +6,7 @@ import { Menu } from "./screen";
 /** Names of colour schemes that leave no room for a picture on their bar. */
 const longSchemes = ["AQUAWEEN", "PINK PUNK"];
 
-/** The options for the hero's looks and the colours, and links to the maker's pages. */
+/** The options for the human hero's look and for the colours, and links to web pages about the game. */
 export class Options2 extends Menu {
   initialize(): void {
     clientAudio.playMusic("menumusic");

@@ -60,7 +60,7 @@ export class PlayVideo extends Menu {
     film.play().catch(end);
   }
 
-  /** Stops and closes the film. `watched` is true at its end, and false if the player has skipped it. */
+  /** Stops and closes the film. `watched` is true if the film has ended, and false if the player has skipped it. */
   skip(watched = false): void {
     const { film } = this;
     if (!this.isActive()) return;

@@ -18,7 +18,8 @@ export function getItemLootDesc(type: ItemName): string | undefined {
 }
 
 /**
- * Returns an item's category as a noun. Unlike the trait label "active", the category `misc` is called "item" here.
+ * Returns an item's category as a noun. The category `misc` is called "item" here, although its trait label is
+ * "active".
  */
 export function getItemCategoryDesc(type: ItemName): string {
   const { category } = stuff[type];

@@ -56,7 +56,8 @@ test("the leaderboards menu posts an event for the chosen board, and stays open"
 });
 
 /**
- * Returns the JSON text of a board, with one game for each value. The names contain line breaks, which must not show.
+ * Returns the JSON text of a board, with one game for each value. The players' names contain line breaks, which the
+ * screen must replace with spaces.
  */
 const board = (type: string, ...values: number[]) =>
   JSON.stringify(
@@ -75,8 +76,8 @@ const boards = [
 const showBoards = (welcome = false) => screens.show(HighScore, "1.20", boards, welcome);
 const shown = () => textsIn(scene).join("; ");
 /**
- * Taps one of the pictures that can be tapped. First come the buttons at the top (two of them, or one at the last
- * places), then one button for each game.
+ * Taps the button with this index. The buttons at the top come first: two of them, or only one while the last five
+ * places are shown. After them comes one button for each game.
  */
 const tapPicture = (index: number) => {
   const pictures = highScore.root.children.flatMap(({ children }) => children);

@@ -30,7 +30,9 @@ export class Rewind extends Dialog {
   }
 }
 
-/** Two buttons over the rewound board: continue from here, or choose another rewind. */
+/**
+ * Two buttons over the rewound board. One continues the game from there, the other returns to the `Rewind` dialog.
+ */
 export class ConfirmRewind extends Dialog {
   override readonly backKey = () => this.pressCancel();
 

@@ -55,7 +55,8 @@ export const layers = { menu: 0, dialog: 1, popup: 2, help: 3, wait: 4, whole: 5
  * passes its data to `initialize`, which builds the content anew each time, so that it shows the current account and
  * colours. `hide` destroys the content and stops the timers.
  *
- * Positions and sizes are in units of the menu frame. Dialogs and the loading message use units of the game frame.
+ * Positions and sizes are in units of the menu frame, except in dialogs and the loading message, which use units of
+ * the game frame.
  */
 export abstract class Screen implements OpenScreen {
   readonly root = new Container({ eventMode: "static" });
@@ -281,7 +282,7 @@ export function bob(bubble: Container, tick: number): void {
   if (tick < 40) bubble.y += tick % 20 < 10 ? 1 : -1;
 }
 
-/** A dialog over the board. It doesn't cover what lies around the board. */
+/** A dialog over the board. The area around the board stays visible. */
 export abstract class Dialog extends Screen {
   readonly layer = layers.dialog;
   override readonly pausesGame: boolean = true;

@@ -24,7 +24,7 @@ export class ShowRecords extends HeroComparison {
       this.text(4, "Please log in to access records.", "small");
       return;
     }
-    // Only games on normal or harder are counted in `explore_high`. So it tells whether there are any records.
+    // `explore_high` counts only games on normal difficulty or harder, so it is 0 or missing if there are no records.
     const best = heroes.all?.explore_high ? heroes.all : undefined;
     const invitation = best ? "" : "Play a game on normal or harder to create records!\n\n";
     this.words(`Records track your best results on normal games and harder.\n\n${invitation}`, 56);

@@ -56,8 +56,8 @@ export class Start extends Menu {
   }
 
   /**
-   * Starts the story, which can only be played with the human. If a regular game is saved, a screen first explains
-   * that it is kept.
+   * Starts the story, which can only be played with the human hero. If a regular game is saved, a screen first
+   * explains that the saved game is kept.
    */
   private onPressStory(): void {
     storage.remove("tutorial");
@@ -78,7 +78,10 @@ export class Start extends Menu {
   }
 }
 
-/** Returns the hardest difficulty that is unlocked. In the web build, a win on normal unlocks hard, and so on. */
+/**
+ * Returns the hardest difficulty that is unlocked. In the web build, a win on normal difficulty unlocks hard, and so
+ * on.
+ */
 function hardestOpen(): number {
   return globals.global_web ? Math.max(wholeNumber(storage.get("bestLocalWin"), 0), 1) + 1 : 5;
 }

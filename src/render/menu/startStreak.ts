@@ -23,7 +23,10 @@ const titles: [kind: StreakKind, title: string][] = [
   ["streak", "Overall Streak"],
 ];
 
-/** Shown before a game on normal or harder: the experience for a win, and the win streaks that it would continue. */
+/**
+ * The menu before a game on normal difficulty or harder. It shows the experience for a win, and the win streaks that
+ * a win would continue.
+ */
 export class StartStreak extends Menu {
   initialize(heroImage: string, streaks: StreakRecord | undefined): void {
     const { currentPick: pick, global_playmode: mode } = globals;

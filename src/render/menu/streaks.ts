@@ -17,7 +17,7 @@ export const render_difficultyValues: [icon: string, name: string][] = [
   ["wolf", "impossible"],
 ];
 
-/** Experience (xp) is shown multiplied by this number. The length of a win streak isn't. */
+/** The game shows experience (xp) multiplied by this number. */
 export const xpVisualMultiplier = 10;
 
 /** Returns one to three exclamation marks if a win streak has exactly 3, 10 or 100 wins. */
@@ -26,15 +26,18 @@ export function cheer(length: number): string {
 }
 
 /**
- * Returns the number of wins that fills the meter of a streak. With exactly 3 wins, the meter is full at the end of a
- * game (`atEnd`), but at the start of the next game it has room for 10.
+ * Returns the number of wins that fills the meter of a streak. For exactly 3 wins, this is 3 if `atEnd` is true, and
+ * otherwise 10.
  */
 export function streakMax(total: number, atEnd?: boolean): number {
   if (total > 10) return 100;
   return total > 3 || (total === 3 && !atEnd) ? 10 : 3;
 }
 
-/** Colours of a streak's meter, by its maximum. `added` is the colour of the wins that have just been added. */
+/**
+ * Colours of a streak's meter, by the number of wins that fills it. `added` is the colour of the wins that have just
+ * been added.
+ */
 const streakColours: Record<number, [body: number, added: number]> = {
   3: [0xac3232, 0xd95763],
   10: [0x3f3f74, 0x639bff],
@@ -49,8 +52,9 @@ export interface StreakMeter {
   icons?: Texture[];
   /** Text on the meter, such as the experience that a win earns. */
   text?: string;
-  /** Help that opens when the player taps the meter, and the picture of a question mark beside the meter. */
+  /** Help that opens when the player taps the meter. */
   help?: { title: string; text: string[] };
+  /** Picture of a question mark. It is shown beside the meter if there is help. */
   question?: Texture;
 }
 

@@ -127,7 +127,8 @@ export class Welcome extends Menu {
   }
 
   /**
-   * Starts the story, which is played with the human. `lastPick` stores the hero that is selected again afterwards.
+   * Starts the story, which is always played with the human hero. `lastPick` stores the hero that is selected again
+   * afterwards.
    */
   private pressStory(): void {
     chooseGame(1, { story: true });

@@ -45,7 +45,7 @@ function signIn(medals: UserProfile["medals"]): void {
 }
 
 const menu = () => scene.children.at(-1) as Container;
-/** The container that takes the swipes, with the pictures on it. */
+/** The container that receives the swipes. It holds the pictures. */
 const grid = () => menu().children.find(({ hitArea }) => hitArea) as Container;
 const sprites = (parent: Container) => parent.children.filter((node) => node instanceof Sprite);
 const tiles = () => sprites(grid()).filter(({ eventMode }) => eventMode === "static");

@@ -52,7 +52,7 @@ const grids: Record<Roster, Grid> = {
 const heroSide = 24;
 /** Greatest distance in units that a finger may move during a tap. A longer movement is a swipe. */
 const tapTolerance = 15;
-/** Medal level of all heroes in the web build, by the hardest difficulty that the player has won. */
+/** Medal level of all heroes in the web build. The index is the hardest difficulty on which the player has won. */
 const webLevels = [1, 1, 2, 3, 4, 4, 4, 4];
 
 /** Base class of the pickers for heroes, beasts and items. A picker shows a grid of pictures, one page at a time. */
@@ -79,7 +79,7 @@ export abstract class Picker extends Menu {
     return pick === "human" ? Number.POSITIVE_INFINITY : level + (standing.goal(pick)?.share ?? 0);
   }
 
-  /** Returns the index of the last page. That page always has room for the picture that chooses a random hero. */
+  /** Returns the index of the last page. That page always has room for the picture of the random hero. */
   private getPageCount(): number {
     return Math.floor(this.typeList.length / this.pageLength);
   }
@@ -177,7 +177,7 @@ export abstract class Picker extends Menu {
     picture("question_naked", null, question);
   }
 
-  /** Adds the picture that chooses a random hero. It never chooses the same hero twice in a row. */
+  /** Adds the picture that opens a random hero, but never the same hero twice in a row. */
   private addRandom({ x, y }: Place): void {
     const { scale } = grids.hero;
     this.onRelease(() => this.onPressRandom(), this.picture("hero_random", null, { x, y, scale }));

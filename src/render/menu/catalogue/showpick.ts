@@ -33,7 +33,7 @@ export class Showpick extends CataloguePage {
    */
   private readonly tapShown = new Set<string>();
 
-  /** `canTap` contains the demos that exist. If it is empty, the hero has no speech bubble. */
+  /** `canTap` contains the demos that exist. Without it, the hero has no speech bubble. */
   protected fill(canTap: Demos): void {
     clientAudio.playMusic("menumusic");
     const { roster, pick } = this;

@@ -11,7 +11,10 @@ import { getUserMedalData, nextMedalXp } from "../medals";
 export interface Goal {
   done: number;
   needed: number;
-  /** `done` divided by `needed`. It can be greater than 1, because medals don't use up experience. */
+  /**
+   * `done` divided by `needed`. It is greater than 1 if the hero has enough experience, but the medal hasn't been
+   * awarded yet.
+   */
   share: number;
   colour: number;
 }

@@ -131,7 +131,8 @@ export abstract class ProgressPages extends ResultPages {
   }
 
   /**
-   * Adds a card that shows a hero with its medal, the experience that it has won, and the progress to the next medal.
+   * Adds a card that shows a hero and its medal, the experience that the hero has just earned, and the progress to
+   * the next medal.
    */
   private heroCard(hero: string, award: number, profile: UserProfile, [x, y]: [x: number, y: number]): void {
     const level = getMedalLevel(profile, "hero", hero);
