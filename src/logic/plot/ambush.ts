@@ -117,7 +117,7 @@ export abstract class PlotAmbush extends PlotSchedule {
     return this.tapCount >= (globals.global_playmode <= 1 ? Asura.suddenDeathEasy : Asura.suddenDeath);
   }
 
-  /** Wakes the god Asura, who isn't on the map until its first action. */
+  /** Wakes the god Asura. The god isn't on the map until its first action. */
   spawnAsura(): void {
     if (this.asura) return;
     this.asura = new Asura("asura", player.map);

@@ -18,7 +18,7 @@ import { PlotQuests } from "./quests";
 
 /**
  * Passes the game's events on to quests: to the active quest, to the quest that owns the person, item or place, or to
- * all quests. Whether a finished quest is still informed differs from event to event.
+ * all quests. Some of the events also reach finished quests.
  */
 export abstract class PlotEvents extends PlotQuests {
   private quest(type: QuestType | null | undefined): Quest | undefined {
@@ -75,8 +75,8 @@ export abstract class PlotEvents extends PlotQuests {
   }
 
   /**
-   * Returns a creature to spawn instead of one that is native to the terrain. If the next rock is due, returns
-   * "rock", but only once.
+   * Returns a creature to spawn instead of one that is native to the terrain. Returns "rock" once for each rock that
+   * is due.
    */
   specialSpawn(terrain: TerrainName, mobile?: boolean): CreatureName | undefined {
     if (!mobile && this.rockSpawn.length && this.getXp() >= this.rockSpawn[0]) {

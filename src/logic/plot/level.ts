@@ -73,7 +73,8 @@ type Group<Name extends string> = Record<Name, { level?: number }>;
 const namesWithLevelCache = new Map<object, Map<string | undefined, string[]>>();
 
 /**
- * Returns the sorted names of all rows that have a level, and also the feature if one is given. The result is cached.
+ * Returns the sorted names of all rows that have a level and, if `feature` is given, that feature. The result is
+ * cached.
  */
 function namesWithLevel<Name extends string>(group: Group<Name>, feature?: string): Name[] {
   const known = namesWithLevelCache.get(group) ?? new Map<string | undefined, string[]>();
@@ -93,7 +94,7 @@ export abstract class PlotLevel extends PlotRecord {
     return baseRandomBeasts(level);
   }
 
-  /** Returns the experience so far. It is NaN until the hero's class is set. */
+  /** Returns the hero's experience so far. It is NaN until the hero's class is set. */
   getXp(): number {
     return globals.DEBUGXP || this.maxXp + player.startXp;
   }
@@ -164,8 +165,8 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /**
-   * Returns the name of a random row of a data table, up to the current level. With `feature`, only rows that have
-   * this feature are possible.
+   * Chooses a random row of a data table whose level is at most the current one, and returns its name. With
+   * `feature`, the row must have this feature.
    */
   getCategory<Name extends string>(group: Group<Name>, feature?: string): Name | null {
     const level = this.level();

@@ -130,8 +130,8 @@ test("a new game gets random terrain eras and rocks, and a schedule for the high
   // With a random number of 0.85, there is no second vendor and no second hut.
   expect([...plot.schedule].sort()).toEqual(["cave", "hut", "underworld", "vendor"]);
   plot.init();
-  // The eras begin at the first two levels of a shuffled list from 3 to 10. Because 0.85 is above 0.5, the desert
-  // gets the second one.
+  // The eras begin at the first two levels of a shuffled list from 3 to 10. The desert gets the second one, because
+  // the random number 0.85 is above 0.5.
   const [water, desert] = [plot.eras.get("water"), plot.eras.get("desert")];
   expect(water).toEqual({ level: 3, reveals: 6, entries: 6 });
   expect(desert).toEqual({ level: 4, reveals: 12, entries: 5 });

@@ -7,10 +7,13 @@ function portalTiles(end: "entrance" | "exit"): Partial<Record<MapName, TerrainN
   return Object.fromEntries(keys(maps).flatMap((type) => (maps[type][end] ? [[type, maps[type][end]]] : [])));
 }
 
-/** The tile on the parent map that leads into each map type. Types that are missing here have a cave entrance. */
+/**
+ * The tile on the parent map that leads into maps of each type. Map types that are missing here have a cave as their
+ * entrance.
+ */
 export const mapEntrance = portalTiles("entrance");
 
-/** The tile at the origin of each map type, which leads back out. */
+/** The exit tile of each map type. It is always at the map's origin. */
 export const mapExit = portalTiles("exit") as Record<MapName, TerrainName>;
 
 const portals = new Set([...Object.values(mapEntrance), ...Object.values(mapExit)]);

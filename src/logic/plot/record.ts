@@ -8,7 +8,7 @@ import type { Npc } from "../soul/npc";
 import { forcesBuilding } from "./forcing";
 import { getEntrance, isPortal, mapEntrance, mapExit } from "./portals";
 
-/** A period of the game in which more of the new land is water, or desert. */
+/** A period of the game in which new land is more often water, or more often desert. */
 export interface Era {
   /** Level at which the era can begin. The era ends when `reveals` and `entries` are both 0. */
   level: number;
@@ -35,11 +35,13 @@ export abstract class PlotRecord {
   static getEntrance = getEntrance;
   static isPortal = isPortal;
 
-  /** Distances for placing buildings on the open map, in squares. */
+  /** Minimum distance between a new building and entrances of the same type, in squares. */
   mediumDistance = 6;
+  /** Minimum distance between vendors of the same type, in squares. */
   longDistance = 10;
-  /** Waiting times between events: `shortWait` in actions, `longWait` in turns of the hero. */
+  /** Usual waiting time before the next quest or building can appear, in actions. */
   shortWait = 2;
+  /** Waiting time before another building of the same type can appear, in turns. */
   longWait = 20;
   /** Quests by type, in the order in which they began. The active quest is the first one that isn't complete. */
   quests: Quests = {};
@@ -48,8 +50,9 @@ export abstract class PlotRecord {
   /** Number of actions, which are inputs that used a turn. The plot measures the time between events in actions. */
   actionCount = 0;
   unsafeActionCount = 0;
-  /** Number of tiles that the hero has seen, on all maps and on open maps only. */
+  /** Number of tiles that the hero has seen on all maps. */
   exploreCount = 0;
+  /** Number of tiles that the hero has seen on open maps. */
   outerExploreCount = 0;
   lastMapActionCount = 0;
   questCount = 0;
@@ -58,7 +61,7 @@ export abstract class PlotRecord {
   lastQuestEndExploreCount = 0;
   lastQuestEndOuterExploreCount = 0;
   lastQuestXP = 0;
-  /** Buildings still to come. The first one is placed next. */
+  /** Buildings that will appear next, in this order. */
   schedule: Building[] = [];
   /** Number of failed attempts to place a building, in the whole game. */
   repeatGuard = 0;
@@ -71,7 +74,7 @@ export abstract class PlotRecord {
   postQuests = new Map<string, number>();
   /** Ids of the souls that the hero has bullied. */
   bullied = new Map<number, 1>();
-  /** Ids of the souls that the hero has preached to, or whose brain or blood the hero has taken. */
+  /** Ids of the souls that the hero has preached to, or whose brain or blood the hero has consumed. */
   preached = new Map<number, 1>();
   asura: Asura | null = null;
   asuraActions: number | null = null;
@@ -103,11 +106,9 @@ export abstract class PlotRecord {
   caveQuest?: 1;
   /** Guan Yin, who appears when the hero finds a relic, and disappears at the next map tick. */
   caveGuanYin?: Npc;
-  /**
-   * Possible terrains around the castle of the escort quest, in random order: for levels up to 2, and for higher
-   * levels.
-   */
+  /** Terrains that can surround the castle of the escort quest up to level 2, in random order. */
   earlyTerrainTypes?: TerrainName[];
+  /** Terrains that can surround the castle of the escort quest from level 3 on, in random order. */
   lateTerrainTypes?: TerrainName[];
 
   constructor(subtype: string) {

@@ -76,7 +76,7 @@ export abstract class PlotSchedule extends PlotEvents {
 
   /**
    * Called with positions that the hero is about to reveal and for which nothing is planned. Starts a quest or places
-   * a building there, if one is due. `forced` is true if the hero was moved here without taking a step.
+   * a building there, if one is due. `forced` is true if the hero was moved there without taking a step.
    */
   newTiles(map: Habitat, posList: Pos[], forced?: boolean): void {
     if (!globals.DEBUGQUEST && this.recentHappenings()) return;
@@ -237,7 +237,7 @@ export abstract class PlotSchedule extends PlotEvents {
     return getEntrance(type);
   }
 
-  /** Leaves out the map types of which a map was created during the last `delay` turns. */
+  /** Returns the map types that haven't been used for a new map during the last `delay` turns. */
   filterOptionsByWait(options: MapName[], map: Habitat, delay = 20): MapName[] {
     return options.filter((type) => {
       const when = map.getMapWhen(type);
@@ -259,7 +259,7 @@ export abstract class PlotSchedule extends PlotEvents {
     if (this.recentHappenings() || !map.isOpenMap() || this.quests.underworld) return undefined;
     if (this.successQuestCount < this.questsNeeded()) return undefined;
     const pos = nearestEmpty(map, origin, 2);
-    // There is no free square near the origin. The next tick tries again.
+    // If there is no free square near the origin, the next tick tries again.
     if (!pos) return undefined;
     this.lastMapActionCount = this.actionCount;
     this.newPortal(map, pos, [map_underworld]);

@@ -16,7 +16,7 @@ function metalToSmith({ hutPos }: Blacksmith): string | undefined {
 }
 
 test.each([
-  // The smith gives a better weapon, unless he knows none or the hero couldn't use it.
+  // The smith gives a better weapon, unless there is none or the hero couldn't use it.
   { hero: "human", items: ["dagger"], level: 2, reward: "sword" },
   { hero: "human", items: ["katana"], level: 2, reward: "katana" },
   { hero: "cleric", items: ["mace"], level: 4, reward: "wood shield" },
@@ -60,7 +60,7 @@ test.each([
   [4, 8],
   [6, 8],
   [7, 9],
-])("from level %i on, an ingot appears on every %ith new square", (level, squares) => {
+])("at level %i, an ingot appears on every %ith new square", (level, squares) => {
   stage();
   const quest = new Blacksmith("blacksmith", ground(["."]));
   Object.assign(quest, { state: 2, startLevel: level });

@@ -16,7 +16,7 @@ test.each([
   ["human", "buys"],
   ["troll", "is given"],
   ["thief", "steals"],
-  ["gnome", "trades"],
+  ["gnome", "barters for"],
 ])("a %s %s a cog for the village's mill", (hero, way) => {
   const start = { hero, level: 2, items: ["fruit"], subQuest: desertTasks.cog, success: true } as const;
   const desert = playQuest("desert", start, (desert: Desert) => {
@@ -40,7 +40,7 @@ test("killing the red scorpion wins the desert quest", () => {
   playQuest("desert", start, (desert: Desert) => talk(desert) ?? strike("red scorpion"));
 });
 
-test("the desert surrounds its village, and the cog seller stands at its far edge", () => {
+test("the desert surrounds its village, and the cog seller stands at the desert's far edge", () => {
   const { prng } = stage({
     plot: { level: () => 2, baseRandomBeasts: () => [] },
     player: { pos: new Pos(-4, -4) },

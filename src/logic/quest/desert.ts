@@ -39,12 +39,11 @@ const levelDesc: [radius: number, scorpions: number, tasks: number[]][] = [
 /** Radius around the centre in which there is nothing but the village. */
 const cityRadius = 3;
 
-/**
- * Middle of the village (a corner where four squares meet), squares of its four houses, and squares of the whole
- * village.
- */
+/** Middle of the village, relative to the north-western house. It is the corner where the four houses meet. */
 const middle = new Pos(0.5, 0.5);
+/** Squares of the four houses, relative to the north-western one. */
 const houses = getSquarePosArray(middle, 0.5);
+/** Squares of the whole village, relative to the north-western house. */
 const village = getSquarePosArray(middle, 1.5);
 
 /**
@@ -61,7 +60,7 @@ const doorsteps = [
 const buckets: ItemName[] = ["bucket", "bucket of water", "bucket of milk"];
 
 /**
- * A village in the desert needs a cog for its mill, water, or somebody to fight a scorpion. This quest can't be lost.
+ * A village in the desert needs water, a cog for its mill, or somebody to fight a scorpion. This quest can't be lost.
  */
 export class Desert extends Quest {
   protected override outdoors = true;
@@ -97,7 +96,7 @@ export class Desert extends Quest {
     this.planVillage();
     this.planCogMan(radius);
     this.build(this.allPos);
-    // This usually creates the cog seller a second time. It must stay, because the ids of all later souls depend on
+    // This call usually creates the cog seller a second time. Keep it, because the ids of all later souls depend on
     // it.
     this.map.planTile(this.posCogMan);
   }
@@ -225,8 +224,9 @@ export class Desert extends Quest {
   }
 
   /**
-   * Returns a tool for bringing water to the village, and whether the hero still needs it. Returns an empty list if
-   * the hero has another task or already has a bucket. Every call creates a new item, which uses up an item id.
+   * Returns a new tool for bringing water to the village, and whether the hero still needs it. Returns an empty list
+   * if the hero has another task or already has a bucket. Each new tool uses up an item id, even if the hero doesn't
+   * get it.
    */
   private waterTool(map: Habitat): [tool?: Item, missing?: boolean] {
     if (this.subQuest !== reservoir || buckets.some((type) => player.hasItem(type))) return [];
@@ -235,8 +235,8 @@ export class Desert extends Quest {
   }
 
   /**
-   * Begins the task when the hero first talks to a villager. A red scorpion appears even if the task is another one,
-   * and the compass shows the goal.
+   * Begins the task when the hero first talks to a villager. The compass now shows the goal. A red scorpion appears
+   * even if the task is another one.
    */
   private begin(map: Habitat, pos: Pos, tool?: Item): void {
     this.state = 1;
@@ -283,8 +283,8 @@ export class Desert extends Quest {
   }
 
   /**
-   * The hero talks to the cog seller. He shows a new cog each time, but the hero gets it only by paying, trading,
-   * robbing him or scaring him.
+   * The hero talks to the cog seller, who shows a new cog each time. The hero gets the cog only by paying, trading,
+   * robbing the seller or scaring him.
    */
   private sellCog(map: Habitat, npc: Npc): HookResult {
     const wares = new Item("cog", map);
@@ -343,8 +343,8 @@ export class Desert extends Quest {
   }
 
   /**
-   * Called before and after an item is used. If the reservoir is already full before, the quest is won and the item
-   * isn't used.
+   * Called before and after an item is used. If there is already water in the village before the use, the quest is
+   * won and the item isn't used.
    */
   override itemUse(map: Habitat): HookResult {
     return this.checkReservoir(map);

@@ -28,8 +28,8 @@ const levelDesc: [innerRadius: number, outerRadius: number, originClose: number]
 ];
 
 /**
- * Terrains that can surround the castle. `foot` and `flight` shorten the way for heroes who walk or fly. `desc` is
- * what the princess says about the terrain.
+ * Terrains that can surround the castle. `foot` and `flight` are factors that shorten the way for heroes who walk or
+ * fly. `desc` is what the princess says about the terrain.
  */
 const terrains: Record<string, { foot: number; flight: number; desc: string }> = {
   grass: { foot: 0.9, flight: 1, desc: "You should be all right. Watch out for mud!" },
@@ -46,12 +46,12 @@ export class Escort extends Quest {
   /** Terrain of the land around the castle. */
   terrain!: TerrainName;
   castlePos!: Pos;
-  /** While the hero is at most this far from the castle, new land gets the quest's terrain. */
+  /** New land gets the quest's terrain while the hero is at most this many squares from the castle. */
   moveRadius = 0;
 
   /**
-   * Returns the terrain for a new quest. It can change only between turns, so the quest is set up with the same
-   * terrain for which the castle's site was chosen.
+   * Returns the terrain for a new quest. The result stays the same during a turn, so the quest is set up with the
+   * same terrain for which the castle's site was chosen.
    */
   static questTerrain(): TerrainName {
     if (player.stat("waterWorld")) return "water";

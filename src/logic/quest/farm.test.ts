@@ -43,11 +43,11 @@ test.each([
   playQuest("farm", { subQuest, success: true, until: paid }, (farm: Farm) =>
     farm.complete ? go(farm.posFarmer) : work(farm),
   );
-  // The cow belongs to the farmer again.
+  // The hero has no cow left, because the prize cow belongs to the farmer again.
   expect(player.tameList.filter(({ type }) => type === "cow")).toEqual([]);
 });
 
-test("if all cows die, the farm quest ends without thanks for the milk", () => {
+test("if all milk cows die, the hero still wins the farm quest, but sees a different scene", () => {
   const farm = beginQuest("farm", { subQuest: 2 }) as Farm;
   const { map } = farm;
   const scene = vi.spyOn(log, "setCutkey");

@@ -31,7 +31,7 @@ test("a hero who waits between the thrones survives the fight, and is rewarded f
   expect(map.getSoul(startPos as Pos)).toBeUndefined();
 });
 
-test("if the hero strikes first, all fighters attack it", () => {
+test("all fighters turn against a hero who strikes first", () => {
   const quest = playQuest("gauntlet", { seed: 2, strength: 0 }, () => {
     return player.map.isOpenMap() ? follow() : strike(fighter);
   });

@@ -11,8 +11,9 @@ import type { Soul } from "../soul/soul";
 import { Router } from "../world/router";
 import { type HookResult, pastPoint, Quest, redPoint } from "./quest";
 
-/** Values of `state`. It is 0 until the king or queen has received the hero, or the hero has made them angry. */
+/** Value of `state` once the king or queen has received the hero. */
 const received = 1;
+/** Value of `state` once the hero has made the king and queen angry. */
 const angered = 666;
 
 /**
@@ -85,7 +86,7 @@ export class Gauntlet extends Quest {
     return undefined;
   }
 
-  /** Called every turn, on whichever map the hero is, even after the quest has ended. */
+  /** Called every turn, whichever map the hero is on, even after the quest has ended. */
   override mapTick(): void {
     let fighters = this.fighters();
     if (!this.state && fighters.some(({ aggressor }) => player.same(aggressor))) this.anger(fighters);
@@ -103,7 +104,7 @@ export class Gauntlet extends Quest {
     }
   }
 
-  /** The hero has attacked a fighter before the fight began, so all fighters turn against it. */
+  /** Turns all fighters against the hero, who has attacked one of them before the fight began. */
   private anger(fighters: Soul[]): void {
     this.state = angered;
     this.royal("king").saySaykey("king_anger");

@@ -18,7 +18,7 @@ function findGems(): string | undefined {
 
 const seeker = ({ cave }: Gems) => cave.choir.findNpc("npc")?.pos as Pos;
 
-test("the hero gets one free gift, and a better chest for two gems once the prospector is dead", () => {
+test("the hero can take one gift, and gets a better chest for two gems once the prospector is dead", () => {
   const rugs: (string | undefined)[][] = [];
   const paid = ({ cave }: Gems) => {
     const { giftPosList } = cave.plan as GemsPlan;

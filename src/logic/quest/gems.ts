@@ -80,8 +80,8 @@ export class Gems extends Quest {
   }
 
   /**
-   * When the hero first steps on one of the gifts, the others burn. If one of them is already gone, this returns
-   * false at once, and the quest does nothing else in this turn.
+   * When the hero first steps on one of the gifts, the others burn. If one of them is already gone, the method
+   * returns false at once, and the quest does nothing else in this turn.
    */
   private burnGifts(): boolean {
     const gifts = this.plan.giftPosList;

@@ -10,8 +10,9 @@ import { log, player, plot } from "../run";
 import type { Soul } from "../soul/soul";
 import { Quest, redPoint } from "./quest";
 
-/** Radius of the village and number of its people, for each level. */
+/** Radius of the village for each level. */
 const radii = [3, 3, 3, 3, 3, 3, 3, 4, 4, 4, 5];
+/** Number of villagers for each level. */
 const villagers = [3, 3, 3, 3, 3, 4, 4, 5, 5, 6, 7];
 
 /**
@@ -175,8 +176,8 @@ export class Godzilla extends Quest {
   }
 
   /**
-   * Checks both ways to end the quest. If both apply in the same turn, `questEnd` runs twice, and the hero can get
-   * two chests.
+   * Ends the quest if there are no villagers left, or no wild beasts. If both are true in the same turn, `questEnd`
+   * runs twice, and the hero can get two chests.
    */
   override mapTick(map: Habitat): void {
     if (this.complete || !map.same(this.map)) return;

@@ -31,7 +31,7 @@ test("the hero reaches the grandson, and leaves with his key through the locked 
   expect(doors).toEqual(["open_door", "closed_door", "open_door"]);
 });
 
-test.each(["human", "mermaid", "shepherd"])("creatures and items at grandma's suit a %s", (hero) => {
+test.each(["human", "mermaid", "shepherd"])("creatures and items in grandma's house suit a %s", (hero) => {
   for (let seed = 1; seed <= 6; seed++) {
     const quest = beginQuest("grandma", { hero, seed, level: 8 }) as Grandma;
     const { hut } = quest;

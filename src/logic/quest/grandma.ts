@@ -18,7 +18,10 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { type HookResult, Quest, redPoint } from "./quest";
 
-/** Possible themes of a floor. Each has a test for the creatures that fit it. */
+/**
+ * Possible themes for the floors between grandma and her grandson. Each theme has a test for the creatures that fit
+ * it.
+ */
 const themes = {
   tiny: (row: CreatureRow) => row.size === 1,
   poison: (row: CreatureRow) => row.venomous,
@@ -35,8 +38,9 @@ type Theme = keyof typeof themes;
 const corners = [new Pos(-1, -1), new Pos(-1, 1), new Pos(1, -1), new Pos(1, 1)];
 const edges = [new Pos(-1, 0), new Pos(0, -1), new Pos(0, 1), new Pos(1, 0)];
 
-/** Values of `state`: the hero has talked to grandma, and grandma has locked the hero in. */
+/** Value of `state` once the hero has talked to grandma. */
 const asked = 1;
+/** Value of `state` once grandma has locked the hero in, or the quest has ended. */
 const lockedIn = 2;
 
 /** Grandma sends the hero up to her grandson, through three floors of enemies. This quest can't be lost. */
@@ -63,8 +67,8 @@ export class Grandma extends Quest {
       mapType: map_grandma,
       tileStatOverride: { impassable: 0, textDesc: "The door is open. Noises come from inside." },
     });
-    // This makes the quest the owner of the rug in front of the stairs, so that the plot calls the quest's `tileHit`
-    // there.
+    // Make the quest the owner of the rug in front of the stairs, so that the plot calls the quest's `tileHit` when
+    // the hero steps on the rug.
     this.hut.plan.addDesc(this.marker("T"), { quest: this });
 
     const [third, second, first] = chooseThemes();
@@ -244,7 +248,8 @@ function sharePool(type: ItemName, other: ItemName, except?: string): boolean {
 }
 
 /**
- * Plans a room of nine squares, with the stairs up on the far side. `free` are the squares where creatures can stand.
+ * Plans a room of nine squares, with the stairs up on the far side. The result's `free` contains the squares where
+ * creatures can stand.
  */
 function layRoom(plan: MidFloorPlan, theme: Theme): { center: Pos; exit: Pos; free: Pos[] } {
   const atCorner = theme === "human" || prng.nextFloat("grandma.midfloor corner") > 0.5;
@@ -269,7 +274,7 @@ function layRoom(plan: MidFloorPlan, theme: Theme): { center: Pos; exit: Pos; fr
   return { center, exit, free: room.filter((at) => !taken.some((pos) => pos.same(at))) };
 }
 
-/** Plans the creatures of a floor. Their types take turns, and at most two of the creatures are armoured. */
+/** Plans the creatures of a floor. Each type is used in turn, and at most two of the creatures are armoured. */
 function populate(plan: MidFloorPlan, theme: Theme, floorsUp: number, exit: Pos, free: Pos[]): void {
   const level = plot.level() + (floorsUp === 2 ? 2 : -1);
   const count = 3 + floorsUp - (theme === "human" ? 1 : 0);
@@ -300,12 +305,16 @@ function populate(plan: MidFloorPlan, theme: Theme, floorsUp: number, exit: Pos,
       const others = types.filter((type) => !isArmoured(type));
       types.splice(0, types.length, ...others);
     }
-    // The next creature gets the next type, or the first one again after the last. `types` may have become shorter.
+    // Use the next type for the next creature, and after the last type the first one again. `types` may have become
+    // shorter.
     next = next + 1 < types.length ? next + 1 : 0;
   }
 }
 
-/** Returns the first creatures in alphabetical order that fit the floor, sorted from the weakest to the strongest. */
+/**
+ * Chooses the first creatures in alphabetical order that fit the floor, and sorts them from the weakest to the
+ * strongest.
+ */
 function chooseCreatures(theme: Theme, level: number, count: number): CreatureName[] {
   const fitting = plot.baseRandomBeasts(level).filter((type) => {
     const row = creatures[type];

@@ -15,7 +15,7 @@ function search({ gubbin }: Gubbin): string | undefined {
   return player.map.type === map_gubbin ? explore() : enter("castle");
 }
 
-test("the flute appears after many squares of the castle, and its owner accepts it", () => {
+test("the flute appears after the hero has seen much of the castle, and its owner accepts it", () => {
   const quest = playQuest("gubbin", { success: true }, (quest: Gubbin) => {
     if (player.hasItem("flute")) return leave() ?? go("npc");
     return search(quest) ?? take("flute");

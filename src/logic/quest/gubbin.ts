@@ -18,8 +18,9 @@ export class Gubbin extends Quest {
   castle!: Habitat;
   /** The flute. Undefined until it has appeared. */
   gubbin?: Item;
-  /** Number of castle squares that the hero has seen, and how many it must see before the flute can appear. */
+  /** Number of castle squares that the hero has seen. */
   explores = 0;
+  /** Number of castle squares that the hero must see before the flute can appear. */
   needed = 0;
   gubbinReturned = false;
 
@@ -125,7 +126,7 @@ export class Gubbin extends Quest {
 }
 Quest.kinds.gubbin = Gubbin;
 
-/** Whether the flute can lie on the tile, where the hero can see and reach it. */
+/** Whether the flute can appear on the tile, so that the hero can see and reach it. */
 function suits(tile: Tile): boolean {
   const soul = tile.getSoul();
   if (tile.stat("special") && !tile.stat("notTooSpecial")) return false;

@@ -150,7 +150,7 @@ export abstract class QuestHooks {
     return false;
   }
 
-  /** If true, the world takes another turn without an input of the player. */
+  /** If true, the world takes another turn without input from the player. */
   moveSkip(): boolean {
     return false;
   }

@@ -15,7 +15,7 @@ import { labyrinthTasks } from "./sharedFields";
 const search = (wish: (quest: Labyrinth) => string | undefined) => (quest: Labyrinth) =>
   player.map.type === map_labyrinth ? (wish(quest) ?? explore()) : enter(quest.cavePos);
 
-/** Walks to a position that is in sight, and reads the scroll next to it. */
+/** Walks to a position that is in sight, and reads the scroll as soon as the hero is next to it. */
 const readAt = (scroll: ItemName, pos?: Pos | null) =>
   pos?.adjacent(player.pos) ? use(scroll) : pos && player.map.getTile(pos)?.visible ? go(pos) : undefined;
 

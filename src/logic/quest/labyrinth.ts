@@ -35,7 +35,7 @@ const rings: [inner: number, outer: number, originClose: number][] = [
 /** The monsters of the maze, from the weakest to the strongest. */
 const monsters: CreatureName[] = ["minotaur", "medusa", "red scorpion"];
 
-/** One way to make the maze harder, step by step. `costs` are the total costs up to each step. */
+/** One way to make the maze harder, step by step. `costs` contains the total cost up to each step. */
 class MazeUpgrade {
   step = 0;
   private readonly costs: number[];
@@ -48,7 +48,7 @@ class MazeUpgrade {
     return this.step < this.costs.length - 1;
   }
 
-  /** Takes the next step and returns its cost. */
+  /** Makes the maze one step harder, and returns the cost of that step. */
   buy(): number {
     this.step++;
     return this.costs[this.step] - this.costs[this.step - 1];
@@ -67,7 +67,7 @@ export class Labyrinth extends Quest {
   /** Position of the treasure. The maze's plan sets it. */
   posTreasure: Pos | null = null;
   private chest?: Item | null;
-  /** True once the hero has come next to the treasure or the princess. */
+  /** True once the hero has been next to the treasure or the princess. */
   goalSeen = false;
 
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
@@ -129,7 +129,7 @@ export class Labyrinth extends Quest {
     this.questEnd(false);
   }
 
-  /** This is already called while the maze is being created, before `cave` is set. */
+  /** This method is already called while the maze is being created, before `cave` is set. */
   override tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul): void {
     if (map !== this.cave) return;
     if (this.seeksTreasure()) {
@@ -187,8 +187,8 @@ export class Labyrinth extends Quest {
   }
 
   /**
-   * Taming any beast of the monster's kind wins the quest, whatever the hero's task is. The cutscene about it is
-   * shown even after the quest has ended.
+   * Taming any beast of the monster's kind wins the quest, whatever the hero's task is. The cutscene is shown even if
+   * the quest has already ended.
    */
   override tame(soul: Soul): void {
     if (soul.type !== this.monster) return;

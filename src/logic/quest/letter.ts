@@ -11,7 +11,10 @@ import type { Soul } from "../soul/soul";
 import { Router } from "../world/router";
 import { type HookResult, Quest, redPoint } from "./quest";
 
-/** One row for each level: distance to the prince, and his greatest distance from the map's origin. */
+/**
+ * One row for each level: smallest and greatest distance from the hero to the prince, and the prince's greatest
+ * distance from the map's origin.
+ */
 const levelDesc: [ring: [number, number], originClose: number][] = [
   [[16, 18], 20],
   [[16, 18], 20],
@@ -65,7 +68,7 @@ export class Letter extends Quest {
     player.receiveItem(this.letter);
   }
 
-  /** The hero talks to the prince. He accepts the letter even after the quest has ended. */
+  /** The hero talks to the prince, who accepts the letter even after the quest has ended. */
   override npcHit(_map: Habitat, _pos: Pos, npc: Npc): HookResult {
     if (npc.type !== "letter2") return undefined;
     const waits = this.complete && !player.hasItem("letter") && !this.letter.destroyed();

@@ -15,16 +15,14 @@ import type { Soul } from "../soul/soul";
 import { Router } from "../world/router";
 import { type HookResult, pinkPoint, Quest, redPoint } from "./quest";
 
-/**
- * Distance from the tunnel's entrance to its exit, and the exit's greatest distance from the map's origin, in
- * squares.
- */
+/** Smallest and greatest distance from the tunnel's entrance to its exit, in squares. */
 const exitRing = [15, 16] as const;
+/** Greatest distance from the map's origin to the tunnel's exit, in squares. */
 const exitReach = 25;
 
 /**
- * Which beasts hunt the hero. The first row whose stat the hero has is used. The beast is a random one of `others`
- * whose level is at least the current level, or `usual` if there is none.
+ * Which beasts hunt the hero. The game uses the first row whose stat the hero has. The beast is a random one of
+ * `others` whose level is at least the current level, or `usual` if there is none.
  */
 const hunters: [stat: "waterWorld" | "flight" | null, usual: CreatureName, others: CreatureName[]][] = [
   ["waterWorld", "cobra", ["salamander", "crow", "python", "hawk", "eagle", "toad"]],
@@ -32,19 +30,18 @@ const hunters: [stat: "waterWorld" | "flight" | null, usual: CreatureName, other
   [null, "wolf", ["tiger", "salamander", "gorilla", "panther", "crow", "cobra", "python", "toad"]],
 ];
 
-/**
- * The tunnel's events happen when a certain part of the way to the exit is left: the drums at 1/2, the hunters at
- * 1/4, and goblins at 3/4, 3/9 and 3/15.
- */
+/** The hero hears drums when half of the way through the tunnel is left. */
 const drumTimes = 2;
+/** The hunters appear when a quarter of the way through the tunnel is left. */
 const hunterTimes = 4;
+/** Goblins appear when 3/4, 3/9 and 3/15 of the way through the tunnel are left. */
 const goblinThirds = [4, 9, 15];
 
 /** Deadly mountains surround the hero, who escapes through a secret tunnel beneath them. This quest can't be lost. */
 export class Moria extends Quest {
   /**
-   * The tunnel's map. It is undefined while the tunnel is being created, but this quest's hooks are already called
-   * then.
+   * The tunnel's map. It is still undefined when this quest's hooks are first called, while the tunnel is being
+   * created.
    */
   cave?: Habitat;
   caveExit?: Pos;
@@ -58,7 +55,10 @@ export class Moria extends Quest {
     return exits;
   }
 
-  /** Creates the tunnel with both of its ends. A person at the entrance tells the hero about it and disappears. */
+  /**
+   * Creates the tunnel, with an entrance and an exit on the open land. A person at the entrance tells the hero about
+   * the tunnel and disappears.
+   */
   override init(pos: Pos, exits: Pos[]): void {
     super.init(pos);
     const { map } = this;
@@ -86,7 +86,7 @@ export class Moria extends Quest {
   }
 
   /**
-   * Places in the tunnel where the exit may be. The last one of the plan's list is left out, because it lies in the
+   * Places in the tunnel where the exit may be. The last place in the plan's list is left out, because it lies in the
    * wall.
    */
   private get possibleExits(): Pos[] {
@@ -108,7 +108,7 @@ export class Moria extends Quest {
 
   /**
    * Returns a dangerous beast for the mountains. `grabBag` can return a number that is too high for `types`, because
-   * the list was longer when the bag was filled. Then an ordinary creature appears.
+   * the list was longer when the bag was filled. In that case, an ordinary creature appears.
    */
   override getSpecialSpawn(terrain: TerrainName): CreatureName | undefined {
     if (!this.cave || (player.map.same(this.map) && player.pos.same(this.caveExit))) return undefined;
@@ -131,7 +131,7 @@ export class Moria extends Quest {
     const ahead = player.pos.distanceMoves(exitPos);
     this.showGoblin(map, (thirds) => 3 * length >= thirds * ahead);
     if (length >= drumTimes * ahead && log.onetime("moria_halfway")) {
-      // Ignore the result, so that this cave-in never kills the hero.
+      // Ignore whether the cave-in is deadly, because this one must never kill the hero.
       map.caveIn(player, "You hear drums in the distance.", false, "drum");
       this.halfway = true;
     }
@@ -176,7 +176,7 @@ export class Moria extends Quest {
     else if (inside && this.halfway && pos.adjacent(origin) && !map.getSoul(origin)) this.blockEntrance(map);
   }
 
-  /** Puts a beast on the entrance, so that the hero can't go back. */
+  /** Puts a beast on the tunnel's entrance, so that the hero can't go back. */
   private blockEntrance(map: Habitat): void {
     const beast = new Beast(this.hunter, map, { questSoul: "moria" });
     beast.aware = 1;

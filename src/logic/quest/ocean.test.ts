@@ -23,7 +23,7 @@ test.each([
   expect([fishStole, fishTaken > 0]).toEqual([way === "steals", way === "is given"]);
 });
 
-test("the fishmonger accepts another item for a fish if the hero can trade", () => {
+test("the fishmonger accepts another item in exchange for a fish if the hero can trade", () => {
   const start = { hero: "gnome", level: 2, subQuest: fish, items: ["fruit"] } as const;
   const ocean = beginQuest("ocean", start) as Ocean;
   const { map, posFishmonger } = ocean;

@@ -38,8 +38,9 @@ const levelDesc: [radius: number, tasks: number[], islands: number][] = [
   [9, [octopus], 7],
 ];
 
-/** Radius of the village, and width of the open water around it. */
+/** Radius of the village. */
 const cityRadius = 2;
+/** Width of the open water around the village. */
 const cityBuffer = 3;
 
 /** Number of islands in the treasure hunt. The last one has the chest, and each of the others has a sign. */
@@ -48,8 +49,9 @@ const huntSteps = 3;
 /** Number of free fish for a hero whom the fishmonger fears. */
 const freeFish = 5;
 
-/** Number of actions after which the octopi hunt the hero, and the longest random delay that is added to it. */
+/** Number of actions from the first talk with a villager until the octopi hunt the hero. */
 const actionsUntilHunt = 20;
+/** Upper limit of the random delay that is added to `actionsUntilHunt`. */
 const maxExtraActions = 5;
 
 /** A sea with a village that needs fish, knows about a treasure, or suffers from octopi. This quest can't be lost. */
@@ -252,8 +254,8 @@ export class Ocean extends Quest {
   }
 
   /**
-   * The hero talks to the fishmonger. He shows a new fish each time, but the hero gets it only by paying, trading,
-   * robbing him or scaring him.
+   * The hero talks to the fishmonger, who shows a new fish each time. The hero gets the fish only by paying, trading,
+   * robbing the fishmonger or scaring him.
    */
   private sellFish(map: Habitat, npc: Npc): HookResult {
     if (this.subQuest !== fish) this.pointAtFishmonger();
@@ -299,8 +301,8 @@ export class Ocean extends Quest {
   }
 
   /**
-   * The villagers ask for fish, and accept it from the second talk on. They also give the hero coins or a tool to get
-   * more.
+   * The villagers ask for fish, and accept it from the second talk on. They also give the hero coins for buying fish,
+   * or a tool for catching it.
    */
   private receiveFish(map: Habitat, pos: Pos, npc: Npc, first: boolean): HookResult {
     if (first) {
@@ -376,7 +378,7 @@ export class Ocean extends Quest {
     return npc.saySaykey("ocean_start", { text });
   }
 
-  /** Also called when the hero reads a sign by walking into it. */
+  /** Called when a soul has entered a tile, and also when the hero reads a sign by walking into it. */
   override tileHit(map: Habitat, pos: Pos, _posOld: Pos | null | undefined, soul: Soul): void {
     this.treasureHunt(map, pos, soul);
   }
@@ -386,8 +388,8 @@ export class Ocean extends Quest {
   }
 
   /**
-   * Continues the treasure hunt when the hero reaches its next island. A hero who finds a later one without the clues
-   * can skip the others.
+   * Continues the treasure hunt when the hero reaches the next island. A hero who finds a later island without the
+   * clues skips the islands before it.
    */
   private treasureHunt(map: Habitat, pos: Pos, soul: Soul): void {
     if (this.complete || this.huntSteps < 0 || !soul.isHero() || !map.same(this.map)) return;
@@ -416,8 +418,8 @@ export class Ocean extends Quest {
   }
 
   /**
-   * The octopus is still on the map when this is called, so the death of the last one doesn't win the quest yet.
-   * `mapTick` checks again at the end of the turn.
+   * The dying octopus is still on the map when this method is called, so the death of the last one doesn't win the
+   * quest yet. `mapTick` checks again at the end of the turn.
    */
   override soulDie(map: Habitat, soul: Soul): void {
     if (this.complete || !map.same(this.map) || soul.quest !== "ocean" || soul.type !== "octopus") return;
@@ -449,7 +451,8 @@ export class Ocean extends Quest {
       map.restateArea(pos);
       tile.text = null;
     }
-    // There is no chest if the task was the treasure itself, or if the octopi were gone within five actions.
+    // There is no chest if the task was the treasure itself, or if the octopi were gone within five actions after the
+    // quest began.
     const instant = this.subQuest === octopus && plot.actionCount - this.actionCountStart <= 5;
     if (this.subQuest === treasure || instant) this.rewarded = true;
     else if (success) {
@@ -469,7 +472,7 @@ Quest.kinds.ocean = Ocean;
 
 function pickSubQuest(tasks: number[]): number {
   const task = arrayRand(tasks, false, "ocean task");
-  // A selkie catches fish by swimming, which would make this task too easy.
+  // A selkie catches fish by swimming, which would make the fish task too easy.
   return globals.DEBUGSUBQUEST ?? (task === fish && player.subtype === "selkie" ? treasure : task);
 }
 
@@ -487,7 +490,7 @@ function canFish(): boolean {
   return !player.stat("noPickupCategories")?.accessory || !player.stat("illiterate");
 }
 
-/** Creates a tool for catching fish, or returns undefined if the hero has one. */
+/** Creates a tool for catching fish, or returns undefined if the hero already has one. */
 function fishingTool(map: Habitat): Item | undefined {
   if (player.stat("noPickupCategories")?.accessory) {
     return player.hasItem("scroll of wind") ? undefined : new Item("scroll of wind", map);

@@ -88,7 +88,7 @@ export abstract class QuestPeople extends QuestHooks {
   /** Names for each kind of spooky figure. These figures replace villagers if the hero has the stat `evilTiles`. */
   static spooks: Record<string, string[]> = spooks;
 
-  /** Pictures and names that no person of this quest has yet. Empty lists are filled again. */
+  /** Pictures and names that are still free for this quest's people. Lists that run out are filled again. */
   protected boysList: string[] = [];
   protected girlsList: string[] = [];
   protected boysNames: string[] = [];

@@ -18,9 +18,11 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { type HookResult, Quest } from "./quest";
 
-/** Number of actions, explored squares and talks that the hero needs before it can find the chief. */
+/** Number of actions that the hero needs before it can find the chief. */
 const actionsNeeded = 20;
+/** Number of squares that the hero must explore before it can find the chief. */
 const exploresNeeded = 16;
+/** Number of beasts that the hero must talk to before it can find the chief. */
 const talksNeeded = 4;
 
 const petCount = 2;

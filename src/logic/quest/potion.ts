@@ -29,8 +29,8 @@ const done = 3;
 const ingredientCount = 3;
 
 /**
- * Scores for a potion. Each row requires a minimum number of different ingredients, of food and of meat. The first
- * row that the potion fulfils gives its score.
+ * Scores for a potion. Each row requires a minimum number of different ingredients, of food and of meat. The score
+ * comes from the first row whose requirements the potion meets.
  */
 const scores: [kinds: number, food: number, meat: number, score: number][] = [
   [3, 2, 1, 3],

@@ -28,12 +28,11 @@ export interface QuestKind<Q extends Quest = Quest> {
   getQuestPositions(pos: Pos, map: Habitat): unknown[];
 }
 
-/**
- * Colour and class of compass points: `redPoint` for the quest's goal, `pinkPoint` for something helpful, and
- * `pastPoint` for places that stay marked after the quest.
- */
+/** Colour and class of the compass point for a quest's goal. */
 export const redPoint = { colour: colour_red, class: "quest" } as const;
+/** Colour and class of compass points for something that helps with a quest. */
 export const pinkPoint = { colour: colour_pink, class: "quest" } as const;
+/** Colour and class of compass points for places that stay marked after a quest. */
 export const pastPoint = { colour: colour_pink, class: "geography" } as const;
 
 /**
@@ -92,8 +91,8 @@ export class Quest extends QuestPeople {
   }
 
   /**
-   * Creates planned tiles and their souls now. Tiles next to the hero are left out, because the hero's current step
-   * will create them.
+   * Creates the planned tiles and souls on these squares immediately. Squares next to the hero are left out, because
+   * the hero's current step will create their tiles.
    */
   protected build(squares: Pos[]): Tile[] {
     const built: Tile[] = [];
@@ -105,8 +104,8 @@ export class Quest extends QuestPeople {
   }
 
   /**
-   * Puts a chest on a free square near `pos`, or near `or` if there is none. If there is none near either, returns
-   * undefined and uses no random number.
+   * Puts a chest on a free square near `pos`. If there is none, the chest appears near `or`. If there is no free
+   * square there either, returns undefined and uses no random number.
    */
   protected layChest(
     map: Habitat,
@@ -120,8 +119,8 @@ export class Quest extends QuestPeople {
   }
 
   /**
-   * Moves an item from the hero to the position `to`. The hero then picks up the item on its own square, if there is
-   * room for it now.
+   * Takes an item away from the hero, and shows it moving to the position `to`. The hero then picks up an item from
+   * its own square if it now has room for one.
    */
   protected handOver(
     item: Item,

@@ -36,10 +36,11 @@ const levelDesc: [rats: number, size: number, ring: [number, number], originClos
 export class Rats extends Quest {
   protected override outdoors = true;
   building?: RatsHabitat;
-  /** Number of vermin and size of the building. The building's plan reads both. */
+  /** Number of vermin in the building. */
   ratCount = 0;
+  /** Length and width of the building. */
   size = 0;
-  /** True once the water tank has a hole. */
+  /** True once water can flow out of the building's water tank. */
   sideRoomBreach = false;
 
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
@@ -76,7 +77,7 @@ export class Rats extends Quest {
   }
 
   /**
-   * Tame vermin disappear when they reach the exit. When the hero leaves, tame vermin next to it disappear too.
+   * Tame vermin disappear when they reach the exit. When the hero leaves, tame vermin next to the hero disappear too.
    * Otherwise they would follow the hero outside.
    */
   override tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul): void {
@@ -128,8 +129,8 @@ export class Rats extends Quest {
   }
 
   /**
-   * Drowns an animal. If it hides in a piece of furniture, it is removed from there first. Otherwise it would come
-   * out later, although it is dead.
+   * Drowns an animal. An animal that hides in a piece of furniture is removed from there first. Otherwise it would
+   * still come out later, although it is dead.
    */
   private drown(vermin: Soul): void {
     const { map, tile } = vermin;

@@ -35,8 +35,9 @@ export type QuestOf<T extends QuestType> = Quest &
 
 export type Quests = { [T in QuestType]?: QuestOf<T> };
 
-/** Number of gems that the gem quest asks for, and the types of items that count as gems. */
+/** Number of gems that the gem quest asks for. */
 export const gemCount = 3;
+/** Types of items that count as gems in the gem quest. */
 export const gemTypes = ["ruby", "sapphire", "emerald", "topaz", "diamond"] as const;
 
 /** Number of shopkeepers from whom the hero must collect taxes. */

@@ -8,7 +8,7 @@ import { seeker } from "../testing/players";
 import { playQuest } from "../testing/quests";
 import { enter, explore, go, leave, strike, take, use } from "../testing/seek";
 
-/** Does what the people of the story ask for, with the given weapon. */
+/** Returns the next input of a player who follows the story and wants the given weapon. */
 function follow(weapon?: ItemName, fish?: boolean): string | undefined {
   const { state } = plot.quests.story ?? { state: 0 };
   if (state === 5) return take("chest") ?? (fish ? take("fish") : undefined) ?? enter("stairs_down");
@@ -38,7 +38,7 @@ test.each([
   expect(story.getInfobar()).toBe("Act IV - Heaven");
 });
 
-test("the cat never kills the innkeeper, however long the hero only watches", () => {
+test("the cat never kills the innkeeper, however long the hero just watches", () => {
   const watch = () => (plot.quests.story?.state === 6 && plot.tapCount < 60 ? "5" : follow());
   playQuest("story", { hearts: 0, strength: 0, playmode: 1, until: ({ state }) => state === 10 }, watch);
 });

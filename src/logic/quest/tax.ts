@@ -84,7 +84,7 @@ export class Tax extends Quest {
     }
   }
 
-  /** Hands the hero's coins to the mayor. Returns false if there are none. */
+  /** Hands the hero's coins to the mayor. Returns false if the hero has none or is too greedy. */
   private deposit(npc: Npc): boolean {
     const { map, pos, coins } = player;
     if (!coins || player.stat("greedy")) return false;
@@ -120,7 +120,7 @@ export class Tax extends Quest {
     return player.map.isOpenMap() && !this.collected;
   }
 
-  /** Shows the exit as the goal, except in a shop that still has to pay. */
+  /** Shows the exit as the goal, except in a shop that still owes taxes. */
   override redOrigin(): boolean {
     const { map } = player;
     if (this.complete || map.isOpenMap()) return false;

@@ -28,11 +28,11 @@ const found = 1;
 const reached = 2;
 const blessingGone = 3;
 
-/**
- * Numbers of squares that the hero must discover before the stranger's first visit, the second visit, and the temple.
- */
+/** Number of squares that the hero must discover before the stranger's first visit. */
 const firstVisit = 20;
+/** Number of squares that the hero must discover before the stranger's second visit. */
 const secondVisit = 50;
+/** Number of squares that the hero must discover before the temple appears. */
 const templeVisit = 80;
 
 /**
@@ -42,7 +42,7 @@ const templeVisit = 80;
 export class Temple extends Quest {
   /** Number of squares that the hero has discovered during this quest. */
   explores = 0;
-  /** The stranger who talks about the temple. It appears and disappears several times. */
+  /** The stranger who tells the hero about the temple, and who appears and disappears several times. */
   npcSpawn?: Npc;
   templeMap!: Habitat;
   templePos!: Pos;
@@ -92,7 +92,7 @@ export class Temple extends Quest {
     return !(npcSpawn.map.same(player.map) && npcSpawn.pos.adjacent(player.pos));
   }
 
-  /** Makes the stranger appear on the tile for one turn. If there is water, it becomes dry land first. */
+  /** Makes the stranger appear on the tile for one turn. A tile with water becomes dry land first. */
   private visit(tile: Tile, dark: boolean, spawnSaykey: Saykey): void {
     const { map, pos } = tile;
     if (tile.type === "water" || (tile.stat("special") && !tile.impassable())) {

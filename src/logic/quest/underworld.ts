@@ -8,7 +8,7 @@ import { Quest } from "./quest";
 
 /** The gatekeeper stands on the stairs to the underworld, and lets the hero pass after enough won quests. */
 export class Underworld extends Quest {
-  /** Never chosen at random. The plot creates this quest together with the stairs. */
+  /** Always false, because the plot creates this quest together with the stairs to the underworld. */
   static override canInit(): boolean {
     return false;
   }

@@ -29,10 +29,10 @@ const escaped = 2;
 export class Whale extends Quest {
   protected override outdoors = true;
   posCenter!: Pos;
-  /** Value of the plot's `actionCount` when the quest began, and later when the whale came. */
+  /** Value of the plot's `actionCount` when the quest began. It is set again when the whale comes. */
   stateChangeActionCount = 0;
   whaleMap?: Habitat;
-  /** Position where the hero is swallowed, and comes out again. */
+  /** Position where the whale swallows the hero, and where the hero comes out again. */
   chompPos!: Pos;
   jonahEscape = false;
   /** True if the lost man has left a chest for the hero outside. */
@@ -142,7 +142,7 @@ export class Whale extends Quest {
     } else if (log.onetime("whale_cries")) log.setCutkey("whale_cries");
   }
 
-  /** Jonah escapes when he reaches the exit, or when the hero enters it from a square next to him. */
+  /** Jonah escapes when he reaches the exit, or when the hero steps onto the exit from a square next to him. */
   private checkJonah(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul): void {
     const hero = soul.isHero();
     if (!this.whaleMap?.same(map) || (!hero && soul.type !== "jonah")) return;
