@@ -36,8 +36,8 @@ export abstract class PlotEvents extends PlotQuests {
   }
 
   /**
-   * Returns the terrain that new tiles should favour: the active quest's choice, or otherwise that of the current
-   * era.
+   * Returns the terrain that new tiles should favour: the active quest's choice, or otherwise the current era's
+   * terrain.
    */
   terrainBoost(map?: Habitat, pos?: Pos): TerrainName | undefined {
     return (

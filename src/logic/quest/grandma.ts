@@ -197,7 +197,7 @@ function chooseThemes(): Theme[] {
   return ["water", ...dry];
 }
 
-/** Chooses three items for the way up: one against creatures of this theme, one for any fight, and another one. */
+/** Chooses three items for the way up: one against creatures of this theme, one for any fight, and one more. */
 function chooseHelp(theme: Theme): ItemName[] {
   const level = plot.level();
   const fallback: ItemName = player.stat("carnivore") ? "meat" : "bread";

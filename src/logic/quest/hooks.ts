@@ -173,7 +173,10 @@ export abstract class QuestHooks {
     return false;
   }
 
-  /** Returns the position that the escape thread leads to. Undefined means the map's entrance. */
+  /**
+   * Returns the position to which the hero can escape by following the thread. Undefined means the entrance of the
+   * map.
+   */
   escapeTarget(): Pos | undefined {
     return undefined;
   }

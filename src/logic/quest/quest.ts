@@ -120,7 +120,7 @@ export class Quest extends QuestPeople {
 
   /**
    * Takes an item away from the hero, and shows it moving to the position `to`. The hero then picks up an item from
-   * its own square if it now has room for one.
+   * the ground if there is now room for it.
    */
   protected handOver(
     item: Item,

@@ -98,7 +98,7 @@ export class Rats extends Quest {
     if (!this.complete && (this.allTame(building) || building.flood)) this.questEnd(true);
   }
 
-  /** If the wall or the door of the water tank is open, the building is flooded and the quest is won. */
+  /** If the water tank's door is open or its wall has a hole, the building is flooded and the quest is won. */
   private floodRoom(building: RatsHabitat): void {
     const { roomCenter } = building.plan as RatsPlan;
     if (!roomCenter) return;

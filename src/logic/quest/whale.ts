@@ -17,7 +17,7 @@ import { type HookResult, pinkPoint, Quest, redPoint } from "./quest";
 /** Smallest radius of the pond, in squares. */
 const pondRadius = 5;
 
-/** Smallest distance between the hero, the lost man and the exit, in squares. */
+/** Smallest distance between the hero, the lost man and the whale's exit at the beginning, in squares. */
 const farApart = 5;
 
 /** Values of `state`, in the order in which the quest goes through them. */
