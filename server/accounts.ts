@@ -58,7 +58,7 @@ export class AccountFile {
       const records = JSON.parse(readFileSync(this.file, "utf8"));
       if (Array.isArray(records.accounts) && records.boards && records.demos) return records;
     } catch {
-      // Invalid JSON causes the error below, like a file with missing fields.
+      // Invalid JSON causes the error below, just as missing fields do.
     }
     throw new Refusal(
       500,

@@ -50,7 +50,7 @@ test("a win on easy earns a medal, but no streak and no experience", () => {
   expect([ann.profile.streaks.streak, ann.heroes.all.score_high]).toEqual([4, undefined]);
 });
 
-test("heroes level up by experience, and the account keeps it once all heroes have their diamond medal", () => {
+test("heroes level up through experience, and the account keeps it once all heroes have their diamond medal", () => {
   const ann = account();
   const levels = [1, 2, 3, 4].map(() => award(ann, win).newHeroes?.human);
   expect(levels.filter(Boolean)).toEqual([3, 4]);
@@ -59,7 +59,7 @@ test("heroes level up by experience, and the account keeps it once all heroes ha
   expect([xpAwards, ann.profile.currency.xp]).toEqual([{}, xp]);
 });
 
-test("each game wins the best medal that the account is missing", () => {
+test("each game earns the best medal that the account doesn't have yet", () => {
   const ann = account();
   const lost = finished({
     ...{ killer: "wolf", killList: { rat: 2, tiger: 1 } },

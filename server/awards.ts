@@ -200,8 +200,8 @@ export function loseStreaks(profile: Profile, hero: string, mode: number): void 
 }
 
 /**
- * Shares out the experience of a won game: half to the hero that won, the rest to two other heroes. If all heroes
- * have their diamond medal, the account keeps the experience.
+ * Shares out the experience of a won game: half to the hero that won, the rest to at most two other heroes. If all
+ * heroes have their diamond medal, the account keeps the experience.
  */
 function shareXp({ medals, currency }: Profile, winner: string, xp: number): Record<string, number> {
   if (getTypeList("hero").every((hero) => medals.hero[hero]?.diamond)) {

@@ -1,7 +1,7 @@
 import type { PlayedGame } from "../src/platform/account";
 import type { Records } from "./accounts";
 
-/** A finished game, with all values by which the leaderboards sort it. */
+/** A finished game, with all the values that the leaderboards sort by. */
 export interface RankedGame extends PlayedGame {
   userId: string;
   displayName: string;

@@ -45,7 +45,7 @@ export class GameServer {
   /** Ids of the games that are being checked. */
   private readonly checkedGames = new Set<string>();
   /**
-   * Open games that a device wants to replace by a new one. The key is the hash of the device's token. The device's
+   * Open games that a device wants to replace with a new one. The key is the hash of the device's token. The device's
    * first request for a new game is refused. `knows` becomes true when the device then saves the open game unchanged.
    * After that it may replace the game.
    */
@@ -140,7 +140,8 @@ export class GameServer {
       const game = openGame(account, body);
       if (!history) throw new Refusal(400, "A part of your game is missing.");
       if (!mayOverwrite(game, history, token)) throw playedElsewhereRefusal(records, account);
-      // The total time away never decreases. So this is a delayed copy of an earlier save, and not a rewind.
+      // The total time away never decreases. So a save with a lower total is a delayed copy of an earlier save, and
+      // not a rewind.
       if (game.history.startsWith(history) && blurCount < (game.blurCount ?? 0))
         return accountReply(records, account);
       const device = hash(token);
@@ -174,7 +175,7 @@ export class GameServer {
 
     return this.ledger.change((records) => {
       const account = owner(records, body, token);
-      // Read the open game again: the player may have started another one during the check. Then this throws.
+      // Read the open game again. This throws if the player has started another one during the check.
       const open = openGame(account, body);
       const { id, hero, mode, seed, startTime } = open;
       const duration = Math.max(ended - startTime - Math.max(blurCount, 0), history.length * minMsPerInput);

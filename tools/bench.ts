@@ -1,6 +1,6 @@
-// Prints the measurements of tools/bench/: all of them, or only those of the file that is named (`npm run bench --
-// page`). The last column compares each value with a fixed calculation in the same run, so that results from
-// different machines or days can be compared.
+// Prints the measurements of tools/bench/: all of them, or only those of one file (`npm run bench -- page`). The last
+// column compares each value with a fixed calculation in the same run, so that results from different machines or
+// days can be compared.
 import { spawnSync } from "node:child_process";
 import { type BenchFile, type Figure, speed } from "./figure";
 

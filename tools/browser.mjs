@@ -30,7 +30,7 @@ export function findChromium() {
 
 /**
  * Returns Playwright's launch options: no network traffic in the background and, where possible, the browser's
- * sandbox. The sandbox doesn't work for root, and some systems refuse it to Playwright's own Chromium.
+ * sandbox. The sandbox doesn't work for root, and some systems don't allow it for Playwright's own Chromium.
  * @param {string[]} more
  */
 const options = (...more) => ({
@@ -50,5 +50,5 @@ const options = (...more) => ({
   ],
 });
 export const launchOptions = options();
-/** The same options, with a graphics chip that the processor emulates. */
+/** Launch options with a graphics chip that the processor emulates. */
 export const withChip = options("--use-angle=swiftshader");

@@ -7,7 +7,7 @@ import { wander } from "../src/logic/testing/land";
 
 type Colour = [red: number, green: number, blue: number];
 
-/** For each terrain: its ground colour, and the colour and shape of the mark on it. A square has 6 by 6 pixels. */
+/** For each terrain: its ground colour, and the colour and shape of the mark on it. Each square is 6 by 6 pixels. */
 const looks: Record<string, [ground: Colour, mark: Colour, shape: string]> = {
   grass: [[126, 184, 88], [112, 170, 78], "...... .#.... ...... ....#. ...... ......"],
   forest: [[96, 156, 72], [38, 92, 46], "..##.. .####. .####. ..##.. ..##.. ......"],

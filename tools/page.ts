@@ -5,7 +5,7 @@ import { chromium, type Page } from "playwright";
 import { build, preview } from "vite";
 import { findChromium, launchOptions } from "./browser.mjs";
 
-/** The built game, open in a browser window of a phone's size. */
+/** The built game, open in a browser window the size of a phone. */
 export interface BuiltPage {
   page: Page;
   close(): Promise<void>;
@@ -20,7 +20,8 @@ export async function openBuiltPage(prepare?: (page: Page) => Promise<void>): Pr
   const outDir = await mkdtemp(join(tmpdir(), "farwander-page-"));
   await build({ logLevel: "error", build: { outDir, emptyOutDir: true } });
   const server = await preview({ logLevel: "error", build: { outDir }, preview: { port: 0, open: false } });
-  // Players' browsers keep a page in memory for the back button. Playwright turns that off by default.
+  // Players' browsers keep a page in memory for the back button. Playwright turns that off by default, so turn it on
+  // again.
   const browser = await chromium.launch({
     ...launchOptions,
     ignoreDefaultArgs: ["--disable-back-forward-cache"],

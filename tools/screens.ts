@@ -1,4 +1,4 @@
-// Takes pictures of every menu, dialog and popup in three window sizes: with a new, a half complete and a complete
+// Takes pictures of every menu, dialog and popup in three window sizes, each with a new, a half-complete and a complete
 // account, and without a game server.
 //   npm run screens                       all screens, in build/screens/ and together in build/screens.png
 //   npm run screens -- welcome popup      only these. A menu that needs no data can also be named by its file
@@ -23,7 +23,10 @@ const windows = [
 
 type Opening = Record<string, (render: PixiRender, game: Game) => void>;
 
-/** How to open each screen. These functions run in the browser, so they can't use anything else from this file. */
+/**
+ * Functions that open the screens over a game. They run in the browser, so they can't use anything else from this
+ * file.
+ */
 const overGame: Opening = {
   hint: (render) =>
     render.showTutorial({
@@ -61,7 +64,7 @@ const overGame: Opening = {
       deathDesc: "a black widow got you.",
     }),
 };
-/** The pages of the screen at the end of a game, in their order. */
+/** The pages of the screen at the end of a game, in order. */
 const endPages = [
   ...["Message", "Stats", "Encounters", "Medal", "Quests"],
   ...["Streaks", "Xp", "Hero", "Hero2", "Castle"],
@@ -108,7 +111,7 @@ const betweenGames: Opening = {
   status: (_, game) => game.menus.catalogue.handlers.activateShowStatus(),
   guide: (_, game) => game.menus.options.handlers.activateNestedInfo(),
 };
-/** Menus that open without any data, by their file names. */
+/** File names of the menus that open without any data. */
 const plain = [
   ...["chooseColour", "chooseHero", "startStory", "showStats", "showRecords", "showLeaderboards"],
   ...["options", "options2"],

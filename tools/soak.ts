@@ -25,7 +25,7 @@ let faults = 0;
 
 /**
  * Chooses how a game starts. Every other game begins with a quest. Most heroes have 200 hearts, so that the games
- * last long.
+ * last longer.
  */
 function startOf(hero: string, seed: number, i: number): Start {
   const start: Start = { hero, seed, playmode: (seed + i) % 6, hearts: i % 4 ? 200 : undefined };

@@ -41,7 +41,7 @@ function complain(text: string): void {
   if (!count) console.log(text);
 }
 
-/** Prepares the page before its own code runs: error reports, the hero's class, the account and faster clocks. */
+/** Sets up error reports, the hero's class, the account and faster clocks, before the page's own code runs. */
 async function prepare(page: Page): Promise<void> {
   const { SERVER_URL } = process.env;
   if (SERVER_URL) await serveFaultyReplies(page, SERVER_URL);
@@ -168,11 +168,9 @@ while (Date.now() - began < minutes * 60_000) {
 }
 await opened.close();
 
-/**
- * The memory fills with pictures, fonts and compiled code during the first half. After that it shouldn't grow, so
- * compare the last quarter with the one before.
- */
 const middle = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1];
+// The memory fills with pictures, fonts and compiled code during the first half. After that it shouldn't grow, so
+// compare the last quarter with the one before.
 const quarter = readings.length >> 2;
 const growth = quarter
   ? middle(readings.slice(-quarter)) / middle(readings.slice(-2 * quarter, -quarter))

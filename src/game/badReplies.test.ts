@@ -176,7 +176,7 @@ describe("replies that arrive after the player has left", () => {
     expect([player, running.dead(), shown()]).toEqual([running, false, "activate"]);
   });
 
-  test("a reply fails if the player has signed out meanwhile", async () => {
+  test("a request fails if the player signs out before the reply arrives", async () => {
     host.answers["/auth/checkin"] = { ...fine, body: { ...told, userProfile: { currency: { xp: 1 } } } };
     const answer = game.server.checkIn();
     storage.logout();

@@ -17,7 +17,7 @@ export interface StatusObject {
 }
 
 /**
- * Groups of icons that replace each other, for example in a countdown. The icon isn't hidden before the next one of
+ * Groups of icons that replace each other, for example in a countdown. An icon stays visible until the next one of
  * its group is shown.
  */
 const families = [new Set(["zzz", "zzz1", "zzz2", "zzz3"]), new Set(["struggle1", "struggle2"])];
@@ -126,7 +126,9 @@ export abstract class GameBoxes extends GameRecord {
     this.pixiRender.refreshStatusBoxes();
   }
 
-  /** Hides two icons that are wrong after a step: the hero's own, and that of the square that it has entered. */
+  /**
+   * Hides two icons that are wrong after a step: the hero's own, and the one on the square that the hero has entered.
+   */
   wipePlayerStatusOnMove(oldPos: Pos): void {
     const { pos } = player;
     if (pos.same(oldPos)) return;

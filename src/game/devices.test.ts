@@ -44,7 +44,7 @@ async function startElsewhere(name: string): Promise<void> {
   await opens("activateResume");
 }
 
-test("START offers the open game of another device before a new game ends the win streaks", async () => {
+test("START offers the open game from another device first, because a new game would end the win streaks", async () => {
   const history = await play("welcomeDone", 8);
   const { activeGameId } = game;
   await exit();
@@ -111,7 +111,7 @@ describe("a game that is played on two devices in turn", () => {
     await here();
   });
 
-  test("a rewind on one device is taken over by the other one", async () => {
+  test("a rewind on one device also takes back the moves on the other one", async () => {
     const { length } = playOn();
     await exit();
     switchTo("laptop");
@@ -188,7 +188,7 @@ test("a game is saved when the page loses focus, and gets new moves from other d
   await vi.waitFor(() => expect(game.actionHistory).toBe(`${history}L`));
 });
 
-test("moves whose save is still running aren't sent twice, and a lost reply doesn't block the next game", async () => {
+test("moves that are still being saved aren't sent twice, and a lost reply doesn't block the next game", async () => {
   const history = await play("welcomeDone", 8);
   const { activeGameId } = game;
   connection.back = false;

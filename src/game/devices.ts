@@ -6,7 +6,7 @@ import type { ServerReply } from "./replies";
 
 /**
  * Lets one player continue the same game on several devices: sends this device's moves to the server, and takes over
- * what was played on another one. `SavedGames` decides which copy of a game is continued.
+ * the moves from the other devices. `SavedGames` decides which copy of a game is continued.
  */
 export class Devices {
   constructor(private readonly game: Game) {}
@@ -14,7 +14,8 @@ export class Devices {
   /** Saves the running game on the server, because the player may continue it on another device. */
   sendProgress(): void {
     const { storage, activeGameId, actionHistory: history, blurCount, locked, server } = this.game;
-    // True while the player is being asked whether to accept a rewind. The history may still change then.
+    // True while the player is being asked whether to accept a rewind. The history may still change until the player
+    // answers.
     const undecided = locked && openScreens.blocksEverything && !player.dead();
     if (undecided || !storage.checkLogin() || !storage.unsent() || storage.get("storageEnded")) return;
     server.saveGame({ activeGameId, history, blurCount });
@@ -31,8 +32,8 @@ export class Devices {
     const left = game.watchLeaving();
     const { ok, status, reply } = await game.server.checkIn();
     if (!ok || status !== 200) return;
-    // Don't call `accountUpdate`, because it also changes the result of `getNow`, which measures how long the page
-    // has had no focus.
+    // Don't call `accountUpdate`, because it also changes the result of `getNow`, with which `gainFocus` measures how
+    // long the page had no focus.
     storage.userUpdate(reply);
     if (left() || !game.isStoredGame || player.win || storage.get("storageEnded")) return;
     storage.dropClosed(reply);
@@ -42,7 +43,7 @@ export class Devices {
   }
 
   /**
-   * Leaves the running game and offers the one from another device. Called when the server has refused a request
+   * Leaves the running game and offers the game from another device. Called when the server has refused a request
    * because of that game.
    */
   offerOtherGame(reply: ServerReply = {}): void {

@@ -21,7 +21,7 @@ type Rewards = Pick<
   "newHeroes" | "newMedal" | "streaks" | "hero" | "mode" | "xp" | "xpAwards" | "duration"
 > & { medals?: number };
 
-/** Why a finished game wasn't recorded. With `canRecover`, it stays on the device and can be sent again. */
+/** Why a finished game wasn't recorded. With `canRecover`, the game stays on the device and can be sent again. */
 interface Failure {
   failMsg: string;
   canRecover?: boolean;
@@ -155,7 +155,7 @@ export class Ending {
     const recorded = answer.ok && answer.status === 200;
     const [held] = progress.medalProgress();
     if (recorded) storage.accountUpdate(answer.reply);
-    // If the player has left meanwhile, make sure that the recorded game can't be resumed.
+    // If the player has left in the meantime, make sure that the recorded game can't be resumed.
     if (left()) storage.checkActiveGame(true);
     else if (conflictingGame(answer)) game.devices.offerOtherGame(answer.reply);
     else if (recorded) this.recorded({ ...answer.reply, medals: progress.medalProgress()[0] - held });
@@ -236,7 +236,7 @@ export class Ending {
 
   /**
    * Shows the results in the margin immediately. They can't slide in as usual, because a dialog will pause the
-   * margin.
+   * margin's animations.
    */
   private showInMargins({ score, turns }: Results, time: number): void {
     const { pixiRender } = this.game;

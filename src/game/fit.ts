@@ -2,7 +2,7 @@ import { logToConsole } from "../logic/core/console";
 import { type DeviceStorage, wholeNumber } from "../platform/storage";
 import type { Fit } from "../render/layout";
 
-/** Vertical offsets at which enlarged pixels look uneven, by scale. They are reduced by one pixel. */
+/** Vertical offsets at which enlarged pixels look uneven, by scale. `scaleAndOffset` reduces them by one pixel. */
 const badFitScaleToYoff: Record<number, number> = { 1.5: 2, 1.1875: 138 };
 
 /**

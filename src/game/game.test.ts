@@ -93,7 +93,7 @@ test("a replay ends in the same state as the game, and doesn't change the saved 
   expect(storage.get("storageHistory")).toBe(saved);
 });
 
-test("each stage of a turn waits for the last animation, and inputs are ignored meanwhile", () => {
+test("each stage of a turn waits for the last animation, and inputs are ignored until then", () => {
   begin(start);
   screen.slow = true;
   tap("L");
@@ -105,7 +105,7 @@ test("each stage of a turn waits for the last animation, and inputs are ignored 
     tap("L");
     screen.finish();
   }
-  // The hero's own move, the turns of the others and the final state are shown one after another.
+  // The hero's own move, the turns of all other souls and the final state are shown one after another.
   expect(stages).toEqual([0, 1, 2].map((stage) => stages[0] + stage));
   expect(game.actionHistory).toBe("L");
   tap("L");
@@ -200,7 +200,7 @@ test.each([{ storagePick: "nobody" }, { storagePick: "wolf" }, { storagePlaymode
   },
 );
 
-test("a game that starts during a teleport of the last one removes the cover over the map", () => {
+test("a new game removes the cover over the map if the last game was left during a teleport", () => {
   begin({ hero: "human", seed: 1 });
   const fade = vi.spyOn(screen, "doFullfade").mockImplementation(() => undefined);
   player.teleportTarget = { map: player.map, pos: player.pos.newOffset(1, 1) };

@@ -77,7 +77,7 @@ export class Game extends GameRebuild {
     return this.pixiRender.cutsceneActive();
   }
 
-  /** Called when the page loses focus. The time until `gainFocus` is added to `blurCount`. */
+  /** Called when the page loses focus. `gainFocus` adds the time away to `blurCount`, as measured by `getNow`. */
   loseFocus(): void {
     this.blurTime = this.storage.getNow();
     if (this.onServer) this.devices.sendProgress();

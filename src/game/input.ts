@@ -37,7 +37,7 @@ export interface Click extends Tap {
  * Handles the player's inputs. The engine accepts or refuses each input, and the history records the accepted ones.
  */
 export abstract class GameInput extends GameTurn {
-  /** The step for which the player is choosing between attacking and feeding. */
+  /** Direction of the step for which the player still has to choose between attacking and feeding. */
   targetXDir = 0;
   targetYDir = 0;
 
@@ -131,8 +131,8 @@ export abstract class GameInput extends GameTurn {
   }
 
   /**
-   * Returns the easier one of two steps, if the tap was between two directions. If both are equally easy, returns
-   * undefined and shows both directions to the player.
+   * Returns the easier of two steps after a tap between two directions. Returns undefined if neither is easier: the
+   * player then sees pointers in both directions, or the hero shakes because both are blocked.
    */
   private easierStep(steps: [Step, Step]): Step | undefined {
     const { map, tile, pos } = player;
@@ -213,7 +213,7 @@ export abstract class GameInput extends GameTurn {
   /** Adds an input to the history. Also adds it to the saved game, unless the device has another saved game now. */
   addMove(code: string): void {
     const { storage, actionHistory } = this;
-    // The same game may have been continued in another tab. Replace the stored history by the one of this tab, so
+    // The same game may have been continued in another tab. Replace the stored history with the one from this tab, so
     // that the two aren't mixed.
     if ((storage.get("storageHistory") ?? "") !== actionHistory) this.keepHistory();
     this.actionHistory += code;

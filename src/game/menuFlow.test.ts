@@ -6,7 +6,7 @@ import type { StorageKey } from "../platform/storage";
 import { openScreens } from "../render/openScreens";
 import { asked, begin, calls, game, play, remember, screen, shown, storage, tap } from "./testing/controller";
 
-/* The player's way from the first screen through a game and its end, and back to the menu. */
+/* These tests follow the player from the first screen through a game to its end, and back to the menu. */
 
 type Stored = Parameters<typeof remember>[0];
 
@@ -72,7 +72,7 @@ describe("the first screen", () => {
       menu,
     ],
     [
-      "a player with half a saved game sees the main menu",
+      "a player with an incomplete saved game sees the main menu",
       { ...returning, explicitLogout: 1, storagePick: "orc", storageSeed: 5 },
       menu,
     ],
@@ -107,7 +107,7 @@ describe("the first screen", () => {
     await vi.waitFor(() => expect(shown()).toBe(expected));
     expect(storage.get("clientVersion")).toBe("1.20");
     expect(storage.getJson("cachedSeen")).toMatchObject({ rabbit: 1, deer: 1 });
-    // The news isn't shown to new players.
+    // The news isn't shown to a new player, because it already counts as seen.
     if (expected === film) expect(storage.get("versionNews")).toBe("1.20");
   });
 });
@@ -294,7 +294,7 @@ describe("the first game's medal", () => {
       { tutorialItem: "hat", tutorialLevel: "2" },
     ],
     [
-      "a hero without items gets the medal of one that it has picked up",
+      "a hero that holds no items gets the medal of one that it has picked up",
       { itemPickups: { bread: 1 } },
       [],
       { tutorialItem: "bread", tutorialLevel: "1" },
@@ -329,7 +329,7 @@ describe("replays and demos", () => {
     expect([globals.currentPick, game.replayOnly, asked("activateLoading")]).toEqual(["orc", true, []]);
     screen.slow = false;
     while (screen.busy) screen.finish();
-    // The hero is still alive, so the viewer can continue the game. Nothing of it is stored or reported.
+    // The hero is still alive, so the viewer can continue the game. None of this is stored or reported.
     const stored = vi.spyOn(storage, "set");
     const told = vi.spyOn(game, "googleAnalytic");
     tap("L");
@@ -377,7 +377,7 @@ describe("the START button", () => {
   test.each([
     [0, signedIn],
     [1, {}],
-  ])("START opens the choice of the difficulty (web build: %i)", (web, stored) => {
+  ])("START opens the menu for choosing the difficulty (web build: %i)", (web, stored) => {
     remember({ ...returning, ...stored });
     globals.global_web = web;
     post("activateStart");

@@ -57,7 +57,7 @@ class Visit {
     }
   }
 
-  /** Waits until the player can act, and taps away all texts that appear meanwhile. */
+  /** Waits until the player can act, and taps away all texts that appear in the meantime. */
   async turn(): Promise<void> {
     for (let waited = 0; waited < 500; waited++) {
       const { acceptInput, pixiRender } = this.game;

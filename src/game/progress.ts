@@ -46,7 +46,8 @@ export class Progress {
   }
 
   /**
-   * Returns the win streaks of the account. They are empty without an account, and undefined if the account has none.
+   * Returns the win streaks of the account, or undefined if it has none yet. Without an account, returns an empty
+   * record.
    */
   getStreaks(): StreakRecord | undefined {
     const profile = this.game.storage.getJson("userProfile");

@@ -11,7 +11,7 @@ import type { MyStorage } from "./storage";
 export interface Results {
   actionHistory: string;
   score: number;
-  /** Names of the hints that the player has seen. After a rewind, the game adds further hints to this same object. */
+  /** Names of the hints that the player has seen. After a rewind, the game adds new hints to this same object. */
   tutorial: Record<string, true>;
   prngCount: number;
   turns: number;
@@ -26,7 +26,7 @@ export interface Results {
   pickups: Record<string, number>;
 }
 
-/** The state of the current game or replay, and the functions that wait for the screen. */
+/** Holds the state of the current game or replay, and waits for the screen between the steps of a turn. */
 export abstract class GameRecord {
   engine = new Engine();
   /** The random seed. Together with the hero class, the play mode and the history, it determines the whole game. */
@@ -37,7 +37,7 @@ export abstract class GameRecord {
   lastStartTime = 0;
   /** When the page lost focus. Undefined while it has focus. */
   blurTime?: number;
-  /** How long the game wasn't being played, in ms, because the page had no focus or was closed. */
+  /** Time in ms during which the game wasn't played, because the page had no focus or was closed. */
   blurCount = 0;
 
   actionHistory = "";
@@ -62,8 +62,8 @@ export abstract class GameRecord {
   /** True while a replay is shown. Its inputs come from `replayHistory`. */
   replayOnly = false;
   /**
-   * True if a replay has ended with a living hero, so that the viewer can continue it. Such a game is neither saved
-   * nor reported.
+   * True if the hero was still alive at the end of a replay, so that the viewer can continue it. Such a game is
+   * neither saved nor reported.
    */
   continuesReplay = false;
   replaySeed?: number;
@@ -134,8 +134,8 @@ export abstract class GameRecord {
   }
 
   /**
-   * Runs a step of the turn. If another step is still running, the new one waits until that has finished. Otherwise a
-   * long replay without animations could overflow the call stack.
+   * Runs a step of the turn. If another step is still running, the new one waits until it has finished, because
+   * nested steps could overflow the call stack in a long replay without animations.
    */
   protected step(next: () => void): void {
     this.pendingSteps.push(next);

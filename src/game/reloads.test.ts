@@ -16,7 +16,7 @@ import {
   visit,
 } from "./testing/visits";
 
-/* A game must survive a reload of the page, whatever else starts, ends or fails meanwhile. */
+/* A game must survive a reload of the page, whatever else starts, ends or fails in the meantime. */
 
 test.each(["was saved", "could not be sent", "was played before a log-out"])(
   "after a story, the game that %s can be resumed",
@@ -102,7 +102,7 @@ test("a resumed game keeps its start time, from which the playing time is counte
 });
 
 describe("the restart key", () => {
-  test("the restart key asks before it replaces a game, and does nothing in a menu that offers one", async () => {
+  test("the restart key asks before it replaces a game, and does nothing in a menu that offers a saved game", async () => {
     await play("welcomeDone", 0);
     const first = game.activeGameId;
     game.resetKey();
@@ -181,7 +181,7 @@ test("after a log-out, the player isn't signed in automatically, and the next ac
   post("appLogout");
   visit();
   expect([shown(), requests, storage.checkLogin()]).toEqual(["activateWelcome", [], false]);
-  // The login page stores the same values.
+  // Change the stored data as the login page does.
   storage.set("web_login", "Bob");
   storage.remove("explicitLogout");
   visit();

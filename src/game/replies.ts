@@ -41,15 +41,15 @@ export const serverReply = record({
   /** The client version that the server supports. */
   version: text,
 
-  /* Reply to a sign-in. */
+  /* Only in replies to a sign-in. */
   token: text,
   userId: text,
   newUser: flag,
 
-  /* Reply to the start of a game, with its random numbers. */
+  /* The random numbers of a new game. */
   prng: (value: unknown) => (isChances(value) ? value : undefined),
 
-  /* Reply to the end of a game. */
+  /* Only in replies to the end of a game. */
   newHeroes: byHero,
   newMedal: medal,
   streaks: record({ streak: won, hero: won, difficulty: won, heroDifficulty: won }),
@@ -59,7 +59,7 @@ export const serverReply = record({
   xpAwards: byHero,
   duration: number,
 
-  /* Reply to a refused request. */
+  /* Only in replies to refused requests. */
   canRecover: flag,
   msg: text,
   /** The client version that the server expects. Sent if the end of a game was refused because of its version. */

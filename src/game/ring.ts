@@ -208,7 +208,7 @@ export abstract class GameRing extends GameInput {
     }
   }
 
-  /** Drops the item after the player has confirmed it. */
+  /** Drops the item after the player has confirmed the drop. */
   confirmDrop(): void {
     this.handleAction({ action: this.dropConfirmAction, target: this.dropConfirmTarget }, { confirm: true });
     this.dropConfirmAction = undefined;
@@ -290,7 +290,7 @@ export abstract class GameRing extends GameInput {
 }
 
 /**
- * Returns the item that a slot shows. For some hero classes, the slots of other categories show further items of a
+ * Returns the item that a slot shows. For some hero classes, the slots of other categories show more items from a
  * stack.
  */
 function itemInSlot(slot: Slot): Item | null | undefined {
@@ -317,7 +317,7 @@ function slotOf(item: Item): TapSlot {
 }
 
 /**
- * Returns the slot into which the hero picks up the item from the floor. `held` is the item that it drops in
+ * Returns the slot into which the hero picks up the item from the floor. `held` is the item that the hero drops in
  * exchange.
  */
 function pickupSlot(floor: Item, held?: Item | null): TapSlot {

@@ -20,7 +20,7 @@ function play(id: string, kind: Kind = "server", version = "1.20"): void {
 const saved = () =>
   games.gameInProgress() && `${games.get("storageActiveGameId")} ${games.get("storageHistory")}`;
 
-test("a new saved game contains nothing of the last one", () => {
+test("a new saved game contains nothing from the last one", () => {
   play("s1", "story");
   games.set("outsideActionHistory", "8");
   games.startGame("elf", 5, "1.20", 2, "s2", 0, ["0.5"], 0);

@@ -177,7 +177,7 @@ export class SavedGames extends DeviceStorage {
     if (!id || !hero || !mode || !seed || version !== globals.global_version) return;
     if (!isHeroClass(hero) || !isPlaymode(mode)) return;
     const theirs = { ...rest, id };
-    // The server has all moves of this device, even if the reply to the save got lost.
+    // If both copies are equal, the server has all moves of this device, even if the reply to the save got lost.
     const same = id === this.get("storageActiveGameId") && historyOf(theirs) === this.get("storageHistory");
     if (same) this.set("storageSent", historyOf(theirs));
     if (this.gameInProgress() && (restoreOnly || !this.isOutdated(theirs))) return;
@@ -189,8 +189,8 @@ export class SavedGames extends DeviceStorage {
    * after more moves on another device.
    */
   isOutdated(theirs: ActiveGame): boolean {
-    // Keep a story or an offline game, because the server doesn't know it. The server's game comes back when it is
-    // over.
+    // Keep a story or an offline game, because the server doesn't know it. The server's game takes its place when it
+    // is over.
     if (layer(this.saved())) return false;
     if (this.get("storageActiveGameId") !== theirs.id) return true;
     // Keep a win that the server hasn't recorded yet, even if the same game was continued on another device.
@@ -215,13 +215,16 @@ export class SavedGames extends DeviceStorage {
     return !this.checkLogin() || !storageOwner || storageOwner === this.get("userId");
   }
 
-  /** Returns the saved game without its random numbers, which need much space and can be computed from the seed. */
+  /**
+   * Returns the saved game without its random numbers, which take up a lot of space and can be computed from the
+   * seed.
+   */
   private saved(): SavedGame {
     const { storageNumbers, ...saved } = Object.fromEntries(savedGame.map((key) => [key, this.get(key)]));
     return saved;
   }
 
-  /** Returns the games that are set aside, in the order in which they come back. */
+  /** Returns the games that are set aside, in the order in which the player can resume them. */
   private waiting(): SavedGame[] {
     const saved = this.gameInProgress() && this.get("storageActiveGameId");
     const games = this.getJson("storageWaiting") ?? [];
@@ -237,7 +240,8 @@ export class SavedGames extends DeviceStorage {
   }
 
   /**
-   * Makes a new game the saved one. Sets aside the games of lower layers and of other accounts, and deletes the rest.
+   * Makes a new game the saved one. Sets aside the games of lower layers (see `layer`) and of other accounts, and
+   * deletes the rest.
    */
   private setNewGame(game: SavedGame): void {
     const others = this.games().filter((other) => layer(other) < layer(game) || !this.mayContinue(other));

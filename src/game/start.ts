@@ -53,8 +53,8 @@ export abstract class GameStart extends GameRing {
   abstract replayStep(): void;
 
   /**
-   * Opens the first screen after the page has loaded: the saved game, the main menu or the very first game. It may
-   * sign the player in first.
+   * Opens the first screen after the page has loaded: the saved game, the main menu or the very first game. May sign
+   * the player in first.
    */
   firstTime(): void {
     const { storage } = this;
@@ -155,7 +155,9 @@ export abstract class GameStart extends GameRing {
     this.offlineStartWarn = true;
   }
 
-  /** Asks the server for a new game with its random numbers. If the reply has none, the device creates its own. */
+  /**
+   * Asks the server for a new game with its random numbers. If the reply contains none, the device creates its own.
+   */
   private async initPrngOnline(): Promise<void> {
     const { storage, pixiRender } = this;
     pixiRender.activateLoading("Get ready...", true);

@@ -17,8 +17,8 @@ export class MyStorage extends SavedGames {
   }
 
   /**
-   * Delays the next check-in by five minutes. Called before each check-in, so that a failed one isn't repeated at
-   * once.
+   * Delays the next check-in by five minutes. Called before each check-in, so that a failed one isn't repeated
+   * immediately.
    */
   attemptedCheckIn(): void {
     this.set("lastCheckIn", Date.now() - 600_000);

@@ -82,7 +82,7 @@ test("the hero that was selected before a replay doesn't come back after another
 });
 
 describe("games in another tab", () => {
-  /** Stores moves, as another tab does when it continues this game, or starts the game `begun`. */
+  /** Stores moves, as another tab does when it continues this game or starts the game `begun`. */
   function playThere(begun?: string): void {
     if (begun) storage.set("storageActiveGameId", begun);
     storage.set("storageHistory", "8888");
@@ -96,7 +96,7 @@ describe("games in another tab", () => {
     expect([game.actionHistory, storage.get("storageHistory")]).toEqual(["LL", "LL"]);
   });
 
-  test("the new game of another tab is neither changed nor deleted", () => {
+  test("a new game in another tab is neither changed nor deleted", () => {
     begin(start);
     playThere("s2");
     tap("L");

@@ -32,12 +32,12 @@ const farewellHint = "Some delay passing this gate for a higher score. Imagine t
  */
 export abstract class GameTurn extends GameBoxes {
   /**
-   * True if a soul has spoken in this turn before the other souls moved. Then no hint is shown at the end of the
+   * True if a soul has spoken in this turn before the other souls moved, so that no hint is shown at the end of the
    * turn.
    */
   private earlySpeechFlag = false;
   /**
-   * The type of creature or item that a hint has just introduced. It is stored as seen at the end of the next turn.
+   * The type of creature or item that a hint has just introduced. It is marked as seen at the end of the next turn.
    */
   private seenToCache?: string;
   /** The hero's position before the last event of the turn. */
@@ -46,7 +46,9 @@ export abstract class GameTurn extends GameBoxes {
   abstract endGame(): void;
   abstract setLevelMeter(): void;
 
-  /** Lets the engine run the next event of the turn, and returns it. Returns undefined when the turn is over. */
+  /**
+   * Makes the engine run the next event of the turn, and returns that event. Returns undefined when the turn is over.
+   */
   private nextFollowUp(): FollowUp | undefined {
     this.lastPos = player.pos;
     const next = this.pendingFollowUps?.next();
@@ -68,8 +70,8 @@ export abstract class GameTurn extends GameBoxes {
   }
 
   /**
-   * Sends the log's new events to the screen. Returns true if the screen animates them. It then posts `animationDone`
-   * at the end.
+   * Sends the log's new events to the screen. Returns true if the screen animates them and posts `animationDone` at
+   * the end.
    */
   renderGame(noop?: boolean, compass?: boolean): boolean {
     if (player.win) log.customStatusNoop();
@@ -149,7 +151,8 @@ export abstract class GameTurn extends GameBoxes {
   private showSpeech(speech: SpeechBubble, next: () => void): void {
     const { pixiRender } = this;
     const goOn = () => {
-      // Closing the speech has also removed the shield. A replay needs it, because its viewer must not play.
+      // Closing the speech has also removed the shield. Put it back during a replay, because the viewer must not
+      // play.
       if (this.replayOnly) pixiRender.setClickShield(true);
       next();
     };
@@ -179,7 +182,7 @@ export abstract class GameTurn extends GameBoxes {
     );
   }
 
-  /** Shows the place that the hero has reached by a teleport. Called when the old place has faded out. */
+  /** Shows the place to which the hero has teleported. Called when the old place has faded out. */
   teleportFadeDone(skipMoveWorld: boolean): void {
     this.pixiRender.clearFullfade();
     this.setTarget();
@@ -242,7 +245,7 @@ export abstract class GameTurn extends GameBoxes {
     }
   }
 
-  /** Starts the next automatic move or follow-up blow. Without one, shows the final state of the turn. */
+  /** Starts the next automatic move or follow-up blow. If there is neither, shows the final state of the turn. */
   finalizeOtherMovement(followUp: HeroFollowUp | undefined, skipMoveWorld: boolean): void {
     this.pixiRender.clearHeartBoxes();
     if (followUp) {

@@ -5,8 +5,8 @@ import { endRun } from "../logic/run";
 import { type DeviceStorage, wholeNumber } from "../platform/storage";
 
 /**
- * Replays a part of the saved game and throws the result away, while the page has to wait anyway. The browser
- * compiles the rules meanwhile. Without this, resuming a game with hundreds of inputs would take much longer.
+ * Replays a part of the saved game while the page has to wait anyway, and throws the result away. This makes the
+ * browser compile the rules. Otherwise, resuming a game with hundreds of inputs would take much longer.
  */
 export function warmUp(storage: DeviceStorage, milliseconds: number): void {
   const history = storage.get("storageHistory") ?? "";

@@ -69,7 +69,8 @@ async function openGame(page: Page, items?: string[]): Promise<void> {
 }
 
 /**
- * Lets the hero walk to and fro, and returns the median time of a frame in ms, without the work of the graphics chip.
+ * Makes the hero walk back and forth, and returns the median time of a frame in ms, without the work of the graphics
+ * chip.
  */
 async function walk(page: Page): Promise<number> {
   await begin(page);
@@ -134,7 +135,7 @@ interface TraceEvent {
   args: { name?: string };
 }
 
-/** Returns the longest time in ms that one task kept the page's main thread busy, in processor time. */
+/** Runs `act`, and returns the processor time in ms of the longest task on the page's main thread. */
 async function longestTask(page: Page, act: () => Promise<unknown>): Promise<number> {
   const browser = page.context().browser();
   await browser?.startTracing(page, { categories: ["toplevel"] });
@@ -149,7 +150,7 @@ async function longestTask(page: Page, act: () => Promise<unknown>): Promise<num
   return Math.max(...tasks.map(({ tdur }) => tdur ?? 0)) / 1000;
 }
 
-/** Returns the longest task, in ms, while the page starts a music track that it hasn't played before. */
+/** Returns the longest time in ms for which the page is blocked when it plays a music track for the first time. */
 async function track(page: Page): Promise<number> {
   await openGame(page);
   // Browsers allow sound only after the first key press or tap.
@@ -161,7 +162,10 @@ async function track(page: Page): Promise<number> {
   });
 }
 
-/** Returns the longest task, in ms, while the page shows a spell whose pictures aren't in the cache yet. */
+/**
+ * Returns the longest time in ms for which the page is blocked while it shows a spell whose pictures aren't in the
+ * cache yet.
+ */
 async function spell(page: Page, browser: CDPSession): Promise<number> {
   await openGame(page, ["scroll of fire"]);
   await browser.send("Network.clearBrowserCache");

@@ -7,9 +7,9 @@ import { seeker } from "../../src/logic/testing/players";
 import type { Figure } from "../figure";
 
 /**
- * For each kind of quest, a game that ends with the input on which this quest begins. The games run at the quest's
- * highest level, because there the search for quest sites takes longest. The story quest isn't included, because
- * it begins before the first input.
+ * For each kind of quest, a game whose last input starts that quest. The games run at the quest's highest level,
+ * because the search for quest sites takes longest there. The story quest isn't included, because it begins before
+ * the first input.
  */
 const beginnings = keys(Quest.kinds)
   .filter((quest) => quest !== "story")

@@ -7,12 +7,12 @@ import type { Device, Request, Simulation } from "./simulation";
 class GameState {
   readonly before: ReadonlySet<GameState>;
   /**
-   * The state from which this one was copied, or this one itself. A device copies a state when it gets the game from
-   * the server.
+   * The state from which this one was copied, or this state itself if it isn't a copy. A device copies a state when
+   * it gets the game from the server.
    */
   private readonly origin: GameState;
 
-  /** `from` holds the states that this one replaces. The game continues from the first of them. */
+  /** `from` holds the states that this state replaces. The game continues from the first of them. */
   constructor(
     readonly history: string,
     readonly from: GameState[] = [],
@@ -157,8 +157,8 @@ export class Expectations {
   }
 
   /**
-   * Reports a fault if the device plays on from an old state, although it could know a newer one. Call this before an
-   * input.
+   * Reports a fault if the device continues from an old state, although it could know a newer one. Call this before
+   * an input.
    */
   mayPlay(device: Device): void {
     const tale = this.boards.get(device)?.tale;
@@ -318,7 +318,7 @@ export class Expectations {
     // board.
     const again = [...own.before].some((stand) => stand.history === own.history && !stand.rewound);
     if (iron && own.rewound && !again) this.blame("a rewound game is on the leaderboard Iron man");
-    // If the two devices continued differently, the server may treat the game as rewound. Then it may be missing from
+    // If the two devices continued differently, the server may treat the game as rewound, so it may be missing from
     // the leaderboard.
     const straight = [...tale.at.values()].every((other) => other === own || own.before.has(other));
     if (!iron && straight && ![...own.before].some(({ rewound }) => rewound)) {

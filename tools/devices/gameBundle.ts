@@ -31,7 +31,8 @@ Surface.prototype.open = async function (_element, _resolution, everyFrame) {
 };
 
 /**
- * Lets the simulated player end a game at any time: a special move to the north wins it, one to the south loses it.
+ * Allows the simulated player to end a game at any time: a special move to the north wins it, one to the south loses
+ * it.
  */
 const { movePlayer } = Engine.prototype;
 Engine.prototype.movePlayer = function (x, y, flags) {

@@ -63,8 +63,7 @@ export class Device {
   clockAheadMs = 0;
 
   /**
-   * `native` is true for the phone's app. In a browser the player signs in by typing a name, which is already stored
-   * here.
+   * `native` is true for the phone app. In a browser, the player signs in by typing a name, so one is stored here.
    */
   constructor(
     readonly name: string,

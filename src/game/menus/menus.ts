@@ -8,7 +8,7 @@ import { ReplayMenus } from "./replays";
 import { StartMenus } from "./start";
 import { WelcomeMenus } from "./welcome";
 
-/** Events without a handler here, because the current turn listens to them itself. */
+/** Events without a handler here. The controller listens to them itself, because they belong to the running turn. */
 type TurnEvent = "inputReady" | "animationDone" | "tutorialDone" | "fullfadeDone";
 /** This event is never posted, because its screen can't be opened. */
 type NeverPosted = "activateLeaderboards";
@@ -17,8 +17,8 @@ type Heard = Exclude<keyof PageEvents, TurnEvent | NeverPosted>;
 /**
  * Handles the page events of the menus, the dialogs and the widgets around the board. Each event has one handler for
  * as long as the page is open. The handlers are grouped by the part of the game that they belong to, and each one
- * checks whether its event is allowed at the moment. They call the screen and the controller. Requests to the server
- * are sent by `SignIn` and `Ending`.
+ * checks whether its event is currently allowed. They call the screen and the controller. `SignIn` and `Ending` send
+ * the requests to the server.
  */
 export class Menus {
   readonly board: BoardMenus;

@@ -57,7 +57,10 @@ export class ReplayMenus {
     pixiRender.activatePlayVideo(false);
   }
 
-  /** Replays a recorded game with its own hero. If the replay can't start, restores the player's choices. */
+  /**
+   * Replays a recorded game with its own hero. If the replay can't start, restores the player's choice of hero and
+   * difficulty.
+   */
   private watch({ hero, mode, seed, history }: Omit<PlayedGame, "version">, showing: ReplayOptions): void {
     const { game } = this;
     const { storage } = game;

@@ -34,7 +34,10 @@ export class StartMenus {
     return !!storage.gameInProgress(globals.global_version) && !storage.offlineGameInProgress();
   }
 
-  /** Opens the choice of the difficulty. After the very first game, starts a tutorial game immediately instead. */
+  /**
+   * Opens the menu in which the player chooses the difficulty. After the very first game, starts a tutorial game
+   * immediately instead.
+   */
   private activateStart(): void {
     const { game } = this;
     const { storage } = game;
@@ -88,7 +91,7 @@ export class StartMenus {
   private resumeGame(): void {
     const { game } = this;
     game.storage.checkActiveGame();
-    // The server may have reported the end of the game meanwhile, or another tab may have ended it.
+    // The game may be over by now, because the server has reported its end or because it has ended in another tab.
     if (!game.storage.gameInProgress(globals.global_version)) {
       post("activateWelcome");
       game.pixiRender.showPopup(gameOverPopup.title, gameOverPopup.text);

@@ -18,7 +18,9 @@ const storePage = "market://details?id=com.farwander.app";
 
 /** Handles the main menu, the screens that a new player sees before it, and the popups over it. */
 export class WelcomeMenus {
-  /** True after the first main menu since the page was opened. Only that one writes its title letter by letter. */
+  /**
+   * True after the first main menu since the page was opened. Only the first one writes its title letter by letter.
+   */
   private firstWelcomeDone = false;
   private confirmFirstPlayShown = false;
 
@@ -116,7 +118,8 @@ export class WelcomeMenus {
   }
 
   /**
-   * Returns the popup to show over the menu, if any. The first case that applies decides, even if it has no popup.
+   * Returns the popup to show over the menu, if any. Only the first case that applies counts, even if it has no
+   * popup.
    */
   private duePopup(): PopupRow | undefined {
     const { storage, signIn } = this.game;

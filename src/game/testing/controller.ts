@@ -78,7 +78,7 @@ export function begin(start: Start): void {
   arm(start);
 }
 
-/** Makes the input with this history code, as a player would. */
+/** Enters the input with this history code, as a player would. */
 export function tap(code: string): void {
   const step = moveMap[code] ?? specialMoveMap[code];
   if (step) game.interfaceClick(step[0], step[1], { special: code in specialMoveMap, override: true });

@@ -19,7 +19,7 @@ import { calls, game, held, remember, shown, storage, tap } from "./controller";
 
 /* Helpers for tests in which a player opens the page, plays and leaves, with a real game server. */
 
-/** Seed of a game that the random player loses. */
+/** Seed of a game that `randomPlayer` loses. */
 const seed = 3;
 vi.mock("node:crypto", async (original) => ({
   ...(await original<typeof import("node:crypto")>()),
@@ -84,7 +84,7 @@ export async function signIn(): Promise<void> {
   await opens("activateWelcome");
 }
 
-/** Opens the page. It knows only what is stored on the device. */
+/** Opens the page, which knows only what is stored on the device. */
 export function visit(): void {
   game.destroy();
   openScreens.hideAll();
@@ -106,7 +106,7 @@ export const opens = (name: string) => vi.waitFor(() => expect(shown()).toBe(nam
 export const saved = () => [storage.get("storageHistory"), storage.get("storageStorymode")];
 
 beforeEach(async () => {
-  // An offline game gets the same seed.
+  // Give offline games the same seed as games from the server.
   vi.spyOn(Math, "random").mockReturnValue((seed + 0.5) / 999_999);
   rmSync(file, { force: true });
   ledger = new AccountFile(file);
