@@ -9,7 +9,7 @@ export interface RingChoice {
   target?: string | null;
 }
 
-/** A request for help about something on the screen, which the controller shows as a cutscene. */
+/** A request for help about something on the screen. The controller shows the help as a cutscene. */
 export interface HelpRequest {
   /** Key of an existing cutscene. It is ignored if `cutscene` is set. */
   cutkey?: Cutkey;
@@ -29,7 +29,7 @@ export interface PopupRequest {
   traitBeast?: string;
 }
 
-/** The event to post when a demo or a replay ends or the player quits it, with its details. */
+/** The event to post when a demo or a replay ends or the player quits it, and the details of that event. */
 export interface QuitDestination {
   quitEarlyDestination?: keyof PageEvents;
   quitEarlyDetails?: unknown;
@@ -135,7 +135,7 @@ export type Roster = "hero" | "item" | "beast";
 type Listener<Name extends keyof PageEvents> = (detail: PageEvents[Name]) => void;
 /** Listeners for some of the events. */
 export type Handlers = { [Name in keyof PageEvents]?: Listener<Name> };
-/** The arguments of `post` after the event's name: its details, if it has any. */
+/** The arguments of `post` after the event's name: the event's details, if it has any. */
 export type Details<Name extends keyof PageEvents> = undefined extends PageEvents[Name]
   ? [detail?: PageEvents[Name]]
   : [detail: PageEvents[Name]];

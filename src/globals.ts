@@ -16,7 +16,7 @@ export const globals = {
   global_mobile: false,
   /** Play mode: 0 first tutorial, 1 easy, 2 normal, 3 hard, 4 expert, 5 impossible. */
   global_playmode: 1,
-  /** 1 while a story-mode game is set up or running. */
+  /** 1 while a story-mode game is being set up or played. */
   global_storymode: 0,
   /** 1 in a tutorial game, which shows hints for beginners. */
   global_tutorial: 0,
@@ -28,7 +28,7 @@ export const globals = {
   global_version: "1.21",
   /** Copyright year, shown next to the version at the bottom of the menus. */
   global_copyrightYear: "2027",
-  /** 1 in the web build, which has no sign-in and plays offline. */
+  /** 1 in the web build, which works offline and has no sign-in. */
   global_web: 0,
 
   /**

@@ -4,8 +4,8 @@ const pagesPerPart = 5;
 /** A part of an Ogg file. It can be decoded like a whole file. */
 export interface OggPart {
   /**
-   * Number of new samples at the end of the decoded part. Skip the samples before them. They only repeat the end of
-   * the previous part, because a decoder needs a run-up.
+   * Number of new samples at the end of the decoded part. Skip the samples before them, which only repeat the end of
+   * the previous part. The decoder needs that repetition to start correctly.
    */
   samples: number;
   file(): ArrayBuffer;

@@ -75,7 +75,7 @@ async function onPhone(key: SoundKey): Promise<number> {
 
 test("on a phone, the hero's death is louder than a found item, and a refused move is audible over the music", async () => {
   expect(await onPhone("death")).toBeGreaterThan(await onPhone("getitem"));
-  // Music plays at less than half the volume of effects.
+  // Compare with 40 % of the music's level, because the game plays music at less than half the volume of effects.
   expect(await onPhone("shake")).toBeGreaterThan(0.4 * (await onPhone("gamemusic")));
 });
 
@@ -88,7 +88,8 @@ test("all sounds together need less than 40 MB of memory", async () => {
     keys.filter(isMusic).map(async (key) => {
       const file = await (await fetch(`/${sources(key)[0]}`)).arrayBuffer();
       const parts = cutOgg(new Uint8Array(file)).map(({ samples }) => (2 * 4 * samples) / 1e6);
-      // The factor 1.3 allows for the run-up of each part. Three parts are in memory at a time.
+      // The factor 1.3 allows for the samples that are skipped at the start of each part. Three parts are in memory
+      // at a time.
       return file.byteLength / 1e6 + 3 * 1.3 * Math.max(...parts);
     }),
   );
@@ -106,7 +107,7 @@ test("a looping track plays exactly the samples of its file, again and again", a
   const track = new Track(new GainNode(context), "shopmusic", true);
   const { gain, parts } = track as unknown as { gain: GainNode; parts: unknown[] };
   gain.connect(context.destination);
-  // The short file has only two parts. The third one is the first again, because the track loops.
+  // The short file has only two parts. The third decoded part is the first one again, because the track loops.
   await expect.poll(() => parts.length).toBe(3);
   track.play();
   const heard = (await context.startRendering()).getChannelData(1).slice(silence);
@@ -152,7 +153,7 @@ function openSpeaker() {
   };
 }
 
-test("after a phone call, only the last of the effects from during the call is heard", async () => {
+test("after a phone call, only the last effect that was played during the call is heard", async () => {
   const speaker = openSpeaker();
   const context = speaker.out.context as AudioContext;
   await context.suspend();

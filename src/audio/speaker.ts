@@ -2,8 +2,8 @@ import { isLoop, isMusic, soundMap } from "./soundMap";
 import { Effect, fetchSound, playableFiles, Track, type Voice } from "./voices";
 
 /**
- * Sample rate of the sound files, in Hz. The audio context uses it too. At the usual rate of devices, decoded sounds
- * would need half as much memory again.
+ * Sample rate of the sound files, in Hz. The audio context uses it too. At 48,000 Hz, which is usual for devices,
+ * decoded sounds would need 50 % more memory.
  */
 const sampleRate = 32_000;
 

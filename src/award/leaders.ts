@@ -7,7 +7,7 @@ const named = getTypeList("hero").filter((hero) => !outOfOrder.includes(hero));
 /** All hero classes. When heroes are ranked by a statistic, this order breaks ties. */
 export const heroOrder: readonly string[] = [...named.sort(), ...outOfOrder];
 
-/** Returns the four heroes with the highest number in this field, such as "plays", even if that number is 0. */
+/** Returns the four heroes with the highest value of a statistic, such as "plays". The value can be 0. */
 export function leaders(heroes: Counts, field: string): string[] {
   const count = (hero: string) => heroes[hero]?.[field] ?? 0;
   return [...heroOrder].sort((one, other) => count(other) - count(one)).slice(0, 4);

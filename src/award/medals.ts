@@ -45,8 +45,8 @@ const earnsBeastMedal = (type: string) =>
   hasKey(creatures, type) && !creatures[type].special && !creatures[type].inert;
 
 /**
- * Whether this type can win medals in games. Items without a level can't. Only the first game on a device can give a
- * medal for them.
+ * Whether players can win medals for this type in normal games. For an item without a level, only the first game on a
+ * device can give a medal.
  */
 export function winsMedals(roster: Roster, type: string): boolean {
   return getTypeList(roster).includes(type) && (roster !== "item" || !!rowOf(stuff, type)?.level);
@@ -124,8 +124,8 @@ function tally(
 }
 
 /**
- * Number of medals that a hero class needs to count for an unlock rule. They can be of any kind, so a bronze and a
- * gold medal together count as silver.
+ * Number of medals that a hero class needs to count for an unlock rule. The medals can be of any kind, so a bronze
+ * and a gold medal together count as silver.
  */
 const medalsFor = { bronze: 1, silver: 2, gold: 3, diamond: 4 };
 const playerCounts: Partial<Record<NonNullable<HeroUnlock["type"]>, string>> = {

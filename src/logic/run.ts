@@ -5,8 +5,8 @@ import type { Hero } from "./soul/hero";
 import type { World } from "./world/world";
 
 /**
- * The parts of the current game. All rules import and read them. Only the start and the end of a game change them,
- * with `setRun` and `endRun`.
+ * The parts of the current game. All modules with rules import and read them. Only the start and the end of a game
+ * change them, with `setRun` and `endRun`.
  */
 export let prng: Random;
 export let log: Log;

@@ -40,7 +40,7 @@ export type UserProfile = Read<typeof userProfile>;
 export type ActiveGame = NonNullable<UserProfile["activeGame"]>;
 export type StreakRecord = NonNullable<UserProfile["streaks"]>;
 
-/** Counts for each type of hero, item or beast, and under "all" for all types together. */
+/** Statistics for each hero class, item or beast. The key "all" has the totals. */
 const counts = table(table(number));
 export type Counts = Read<typeof counts>;
 export const userHero = record({ heroes: counts });

@@ -3,8 +3,9 @@ import { expect, test, vi } from "vitest";
 import { phonePlatform } from "./phone";
 import { keepSafe, pageStore } from "./store";
 
-/** The content of the phone's key store. `page` is the content of the page's own store. */
+/** The content of the phone's key store. */
 const vault = vi.hoisted(() => new Map([["jwtToken", "old"]]));
+/** The content of the page's own store. */
 const page = vi.hoisted(() => {
   const held = new Map<string, string>();
   vi.stubGlobal("localStorage", {
@@ -14,7 +15,7 @@ const page = vi.hoisted(() => {
   });
   return held;
 });
-/** The functions that listen to the app's events, by the name of the event. */
+/** The listeners for the app's events, by the name of the event. */
 const listeners = vi.hoisted(() => new Map<string, () => void>());
 const firebase = vi.hoisted(() => ({ signInWithPlayGames: vi.fn(), getCurrentUser: vi.fn() }));
 

@@ -11,14 +11,14 @@ import { SecureStoragePlugin } from "capacitor-secure-storage-plugin";
 import type { BackButton, Platform } from "./services";
 import type { keepSafe } from "./store";
 
-// Register the plugins by name. Importing their packages would also import versions for a browser, which need another
-// library.
+// Register the plugins by name. Importing the plugins' packages would also import their browser versions, which need
+// another library.
 const FirebaseAnalytics = registerPlugin<FirebaseAnalyticsPlugin>("FirebaseAnalytics");
 const FirebaseAuthentication = registerPlugin<FirebaseAuthenticationPlugin>("FirebaseAuthentication");
 const FirebaseCrashlytics = registerPlugin<FirebaseCrashlyticsPlugin>("FirebaseCrashlytics");
 
 /**
- * Returns the services of the phone's app. Only the app loads this file. It imports nothing but types from the page's
+ * Returns the services of the phone app. Only the app loads this file. It imports nothing but types from the page's
  * code, so `keepSafe` is passed as a parameter. Some services are missing if the app was built without Firebase's
  * settings.
  */
@@ -49,7 +49,7 @@ const gamesAccount: Partial<Platform> = {
       const { user, credential } = await Promise.race<Partial<SignInResult>>([
         FirebaseAuthentication.signInWithPlayGames(),
         // If the player leaves the app during the sign-in, the plugin never answers, even if the sign-in has worked.
-        // So ask for the current user some time after the player's return.
+        // So wait a while after the player's return, and then ask for the current user.
         afterReturn().then(() => FirebaseAuthentication.getCurrentUser()),
       ]);
       return {

@@ -5,7 +5,7 @@ import { keepSafe } from "./store";
  * before use.
  */
 export interface Platform {
-  /** True in the phone's app, false in a browser. */
+  /** True in the phone app, false in a browser. */
   native: boolean;
   lifecycle?: Lifecycle;
   backButton?: BackButton;
@@ -64,7 +64,7 @@ export interface Auth {
   signIn(idToken: string | undefined): Promise<{ user?: unknown }>;
 }
 
-/** Returns the services of the phone's app or of the browser. Only the app loads the phone's plugins. */
+/** Returns the services of the phone app or of the browser. Only the app loads the phone's plugins. */
 export async function findPlatform(): Promise<Platform> {
   if (!("Capacitor" in globalThis)) return browserPlatform();
   return (await import("./phone")).phonePlatform(keepSafe);

@@ -118,8 +118,8 @@ export function wholeNumber(stored: string | undefined, otherwise: number): numb
 }
 
 /**
- * Data that the game stores on the device: texts under typed keys, with methods for common questions about them. A
- * flag is set if its text isn't empty, so "0" counts as set.
+ * Reads and writes the texts that the game stores on the device. A flag is set if its text isn't empty, so "0" counts
+ * as set.
  */
 export class DeviceStorage {
   constructor(private readonly store: KeyValueStore = pageStore()) {}
@@ -138,7 +138,7 @@ export class DeviceStorage {
 
   /**
    * Disconnects every `DeviceStorage` of this page from the browser's store. Called when the page is left. If the
-   * browser shows the page again, the page must not overwrite what a newer one has saved.
+   * browser shows this page again, the page must not overwrite what a newer page has saved.
    */
   disconnect(): void {
     Object.assign(this.store, memoryStore());

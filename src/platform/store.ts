@@ -55,7 +55,10 @@ function withSafeKeys(store: KeyValueStore): KeyValueStore {
   };
 }
 
-/** The longest value on a device. It can be deleted, because the game's seed gives the same numbers again. */
+/**
+ * Key of the longest value on a device. The value can be deleted, because it can be computed again from the game's
+ * seed.
+ */
 const spare = "storageNumbers";
 
 /**

@@ -56,7 +56,7 @@ test("a page that the back button shows again can't save any more, and reloads",
 test.each([
   ["closed", (tab: Page) => tab.close({ runBeforeUnload: true })],
   ["left for another address", (tab: Page) => tab.goto("about:blank")],
-])("the moves of a page that is %s reach the server", async (_, leave) => {
+])("the last moves reach the server, even if the page is %s", async (_, leave) => {
   const server = new Host();
   // The browser first asks the server whether the page may send this request. The reply arrives after the page has
   // closed.

@@ -7,8 +7,8 @@ import { serverUrl } from "./settings";
 import type { Shell } from "./shell";
 
 /**
- * How long to wait after the fonts have loaded, in milliseconds. Then the layout is stable and the window can be
- * measured.
+ * How long to wait after the fonts have loaded, in milliseconds. The window can be measured only when the layout no
+ * longer changes.
  */
 const layoutDelay = 200;
 
@@ -47,7 +47,7 @@ export async function openHome(shell: Shell, app: HTMLElement): Promise<void> {
 }
 
 /**
- * Stores the window's size, in case the browser reports none when the game starts. In the phone's app, only a larger
+ * Stores the window's size, in case the browser reports none when the game starts. In the phone app, only a larger
  * size replaces the stored one.
  */
 function recordWindow({ storage, inBrowser }: Shell): void {

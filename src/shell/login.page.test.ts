@@ -34,7 +34,7 @@ test.each([
   expect(shell.go.mock.calls).toEqual(name ? [["home"]] : []);
 });
 
-test("the login page is skipped if the player is signed in or uses the phone's app", () => {
+test("the login page is skipped if the player is signed in or uses the phone app", () => {
   storage.set("jwtToken", "t");
   open();
   storage.remove("jwtToken");

@@ -20,7 +20,7 @@ export function openLogin(shell: Shell, app: HTMLElement): void {
   const name = element("input", { id: "email", type: "text", autocomplete: "username", autofocus: true });
   // The browser checks the name against these rules, and shows `title` if the name breaks one.
   Object.assign(name, { required: true, pattern: ".*\\S.*", title: "A name of one letter or more" });
-  // Turn off a phone's corrections. They would turn "ann" into "Ann", which is another account.
+  // Turn off the phone's autocorrection. It would turn "ann" into "Ann", which is another account.
   Object.assign(name, { autocapitalize: "none", spellcheck: false });
   name.setAttribute("autocorrect", "off");
   const label = element("label", {}, " Enter a name (use anything you like): ", name);

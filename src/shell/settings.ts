@@ -6,5 +6,5 @@ const { SERVER_URL, FORCE_BROWSER } = import.meta.env;
  */
 export const serverUrl: string | undefined = SERVER_URL || undefined;
 
-/** True if the phone's app should behave like a browser. This is only for development. See `Shell.inBrowser`. */
+/** True if the phone app should behave like a browser. This is only for development. See `Shell.inBrowser`. */
 export const forceBrowser = FORCE_BROWSER === "true";

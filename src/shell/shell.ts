@@ -17,7 +17,7 @@ type Route = "home" | "login";
  */
 export class Shell {
   readonly storage = new DeviceStorage();
-  /** True once the game has started. It starts at most once in each page load. */
+  /** True once the game has started. The game starts at most once per page load. */
   private started = false;
 
   constructor(
@@ -46,7 +46,7 @@ export class Shell {
 
   /**
    * True in a browser. The player then logs in by typing a name, and analytics and crash reports are off. With
-   * FORCE_BROWSER it is also true in the phone's app.
+   * FORCE_BROWSER it is also true in the phone app.
    */
   get inBrowser(): boolean {
     return !this.platform.native || forceBrowser;
@@ -66,14 +66,14 @@ export class Shell {
     this.show();
   }
 
-  /** Shows another page in place of the current one. The browser's back button doesn't return to the current one. */
+  /** Replaces the current page with another one. The browser's back button doesn't return to the replaced page. */
   redirect(route: Route): void {
     history.replaceState(null, "", route);
     this.show();
   }
 
   /**
-   * Disconnects the game from the storage and removes it from the page. Its code may still run, but can't save
+   * Disconnects the game from the storage and removes it from the page. The game's code may still run, but can't save
    * anything.
    */
   private disconnect(): void {

@@ -1,6 +1,6 @@
 /*
- * The names of creatures, items and other things are TypeScript types, made from the keys of the data tables. These
- * functions check whether any other string is such a name.
+ * The names of creatures, items and other things are TypeScript types, made from the keys of the data tables. The
+ * functions below check whether a string is one of these names.
  */
 
 /** Whether the table has a row with this name. Use it for names that come from outside or are built at run time. */

@@ -92,8 +92,8 @@ export class Pos {
   }
 
   /**
-   * Of the squares around this one, returns the two next to `target`. With `plus`, returns two on each side of
-   * `target`.
+   * Returns the two neighbours of `target` in the ring of eight squares around this one. With `plus`, returns two
+   * neighbours on each side of `target`.
    */
   sidePos(target: Pos, plus?: boolean | number): Pos[] {
     const dx = this.x - target.x;

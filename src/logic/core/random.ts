@@ -2,7 +2,7 @@ import { globals } from "../../globals";
 import { prng } from "../run";
 import { consoleOutput, logToConsole } from "./console";
 
-/** An entry of `Random.ledger`: a random number, and what the rules have used it for. */
+/** An entry of `Random.ledger`: a random number and what the rules used it for. */
 export interface Draw {
   count: number;
   reason: string;

@@ -2,8 +2,8 @@
 export type Rows = ReadonlyMap<string, ReadonlyMap<string, unknown>>;
 
 /**
- * Copies a data table into maps. Use it where the field name varies, as it does for stats, because such lookups are
- * several times slower on objects. The table is read only once, so its rows must not change.
+ * Copies a data table into maps, because looking up a field by a variable name is several times slower on objects.
+ * The table is read only once, so its rows must not change.
  */
 export function indexRows(table: Readonly<Record<string, object>>): Rows {
   return new Map(

@@ -72,8 +72,8 @@ export function spawnPointsCircle(pos: Pos, circleRadius: number, map: Ground): 
  * Returns the north-west corners of all free rectangles that have `pos` on their edge. `width` counts rows and
  * `height` counts columns.
  *
- * A `proximateWidthEndsBy` of 3 means that `pos` must be in the last 3 rows. `proximateHeightEndsBy` does the same
- * for columns. `_questName` isn't used.
+ * A `proximateWidthEndsBy` of 3 means that `pos` must be in the last 3 rows of the rectangle. `proximateHeightEndsBy`
+ * does the same for columns. `_questName` isn't used.
  */
 export function spawnPointsRectangle(
   _questName: string,

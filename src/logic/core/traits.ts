@@ -130,8 +130,8 @@ export function heroTraits(heroClass: string, full?: boolean): string[] {
 }
 
 /**
- * Returns the trait labels of a creature type. With `soul`, leaves out what no longer applies to this creature. The
- * labels are added to `start`, if given.
+ * Returns the trait labels of a creature type. With `soul`, leaves out traits that this creature has lost. The labels
+ * are added to `start`, if given.
  */
 export function beastTraits(type: string, start?: string[] | null, soul?: Soul | null): string[] {
   const traits = start ?? [];

@@ -39,6 +39,6 @@ test.each([
   [temporalString(2 * day - 1), "47h 59m 59s"],
   [temporalString(2 * day), "2 days"],
   [temporalString(undefined), "0 seconds"],
-])('the text "%s" must be "%s"', (text, expected) => {
+])('words.ts returned "%s" and should return "%s"', (text, expected) => {
   expect(text).toBe(expected);
 });

@@ -18,8 +18,8 @@ export function aAnDo(noun: string): string {
 }
 
 /**
- * Returns the name of an item with its article, such as "a sword" or "an egg". Names like "boots" and "bread" get
- * none.
+ * Returns the name of an item with its article, such as "a sword" or "an egg". Names like "boots" and "bread" get no
+ * article.
  */
 export function aThing(name: string): string {
   return withoutArticle.has(name) ? name : aAnDo(name);

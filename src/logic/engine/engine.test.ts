@@ -41,7 +41,7 @@ describe("a replay ends in the same state as the live game", () => {
   test.each(heroes.map((hero, i) => [hero, i % 6, i]))(
     "with the hero class %s in play mode %i",
     (hero, playmode, seed) => {
-      // Every other hero gets 100 hearts, so that its game lasts longer and more happens in it.
+      // Half of the heroes get 100 hearts, so that their games last longer and more happens in them.
       play({ hero, seed, playmode, hearts: seed % 2 ? 100 : undefined });
     },
   );
@@ -97,7 +97,7 @@ function scene(rows: string[], cast: Partial<Cast["plot"]> = {}): Engine {
   return new Engine();
 }
 
-describe("one input of the player", () => {
+describe("an input from the player", () => {
   test("a tap on the hero makes it rest, which counts as two actions", () => {
     const engine = startGame({ hero: "human", seed: 5 });
     expect([engine.applyCode("5"), plot.tapCount, plot.actionCount]).toEqual([1, 2, 2]);
@@ -138,10 +138,10 @@ describe("one input of the player", () => {
   });
 });
 
-describe("what follows an input always ends", () => {
+describe("a turn always ends", () => {
   const follow = (engine: Engine) => [...engine.follow(1)];
 
-  test("for a raging hero whose blows have no effect", () => {
+  test("even if the blows of a raging hero have no effect", () => {
     const engine = startGame({ hero: "human", seed: 5 });
     player.enraged = 1;
     player.berserkPos = () => player.pos.newOffset(0, 1);
@@ -163,7 +163,7 @@ describe("what follows an input always ends", () => {
         player.berserkPos = () => player.pos;
       },
     ],
-  ])("sudden death kills the hero, %s", (_, prepare) => {
+  ])("because sudden death kills the hero %s", (_, prepare) => {
     const engine = startGame({ hero: "human", seed: 5 });
     plot.tapCount = 700;
     prepare();

@@ -33,7 +33,7 @@ interface Slot {
 
 type SlotName = Exclude<TapSlot, "scroll_stack0" | "scroll_stack1">;
 
-/** Applies one input of the player. The other souls take their turns afterwards, see `EngineTurn`. */
+/** Applies an input from the player. The other souls take their turns afterwards, see `EngineTurn`. */
 export abstract class EngineInput extends EngineSpecial {
   /**
    * Moves the hero. Depending on what is on the target square, the hero may attack, talk or push instead. An offset
@@ -99,7 +99,7 @@ export abstract class EngineInput extends EngineSpecial {
       else {
         result = map.move(player, target, flags);
         if (!result) this.refuse();
-        // Leaving a building is free, so that the hero is out before anybody else moves.
+        // Leaving a building takes no turn, so that the hero is out before anybody else moves.
         if (player.tile.outsideBuilding()) result = 2;
       }
       if (portal) {
@@ -234,7 +234,10 @@ export abstract class EngineInput extends EngineSpecial {
     return result;
   }
 
-  /** For some hero classes, some slots show spare scrolls or accessories. Changes `slot` if it is one of them. */
+  /**
+   * Some hero classes use other slots for spare scrolls or accessories. If the tapped slot is one of them, changes
+   * `slot` accordingly.
+   */
   private remapStacks(slot: Slot): void {
     const { seen } = slot;
     if (player.stat("caster") && player.getItem("scroll")) {
@@ -357,7 +360,7 @@ export abstract class EngineInput extends EngineSpecial {
     player.surprise = false;
   }
 
-  /** Decides whether a jester trips on the next step. This happens once in 90 actions. */
+  /** Decides whether a jester trips on the next step, which happens once in 90 actions. */
   postAction(): void {
     player.jesterTrip = !!player.stat("jester") && plot.grabBag("jesterTrip", 90) === 1;
   }
@@ -401,9 +404,9 @@ function remapSlot(slot: Slot, category: SlotName, item?: Item): void {
 }
 
 /**
- * Runs an input. If it is refused but has changed the game, returns 2 (a free action) so that it is recorded.
+ * Runs an input. If the input is refused but has changed the game, returns 2 (a free action) so that it is recorded.
  *
- * Refused inputs aren't part of the history. So a replay would lack the random numbers that this input has used, and
+ * Refused inputs aren't recorded, so a replay would otherwise lack the random numbers that this input has used, and
  * the souls, items and maps that it has created.
  */
 function countIfChanged(input: () => Result, hold?: boolean): Result {

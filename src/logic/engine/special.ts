@@ -62,7 +62,7 @@ export abstract class EngineSpecial extends EngineStart {
     log.analyticInc("waterMagic");
     log.animateEvent(map, "water_spell", pos, move_spell_45, "spell1");
     Item.cast.water(pos, map, player);
-    // Tell the quests that a scroll of water was used, because they treat water magic in the same way.
+    // Tell the quests that a scroll of water was used, because water magic affects them in the same way.
     plot.itemUse(map, player, new Item("scroll of water", map));
     return 1;
   }
@@ -119,7 +119,7 @@ export abstract class EngineSpecial extends EngineStart {
     return finishFormChange("unbat");
   }
 
-  /** Sends the tame beasts around the hero to sleep, or wakes them if they are all asleep. */
+  /** Puts the tame beasts around the hero to sleep, or wakes them if they are all asleep. */
   sing(hold?: boolean): Result {
     const song = player.sleepSong();
     const lullaby = song === "music_note";

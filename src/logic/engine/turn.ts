@@ -7,7 +7,7 @@ import { EngineAutoMove } from "./automove";
  * - `teleport`: the hero has been moved to another place.
  * - `extra`: the hero has struck a follow-up blow.
  * - `world`: all other souls have taken their turn.
- * - `worldAgain`: they have taken their turn and will take another one.
+ * - `worldAgain`: all other souls have taken their turn and will take another one.
  * - `auto`, `autoFree`: the hero has moved by itself, which takes a turn or is free.
  * - `scene`: the quest lets time pass.
  */
@@ -65,8 +65,8 @@ export abstract class EngineTurn extends EngineAutoMove {
 
   /**
    * Runs everything that follows an input with this `result`: teleports, follow-up blows, turns of the other souls,
-   * automatic moves and quest scenes. It pauses after each event, so that the page can show it. A replay continues at
-   * once.
+   * automatic moves and quest scenes. It pauses after each event, so that the page can show the event. A replay
+   * continues at once.
    */
   *follow(result: Result): Generator<FollowUp, void> {
     this.followUpsLeft = maxFollowUps;

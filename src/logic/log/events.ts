@@ -100,8 +100,7 @@ const bigSpells = new Set([
 ]);
 
 /**
- * Returns the name of the state in which a soul is drawn. For some souls, `getState` returns a list, whose first name
- * is used.
+ * Returns the name of the state in which a soul is drawn. If `getState` returns a list, this is the first name in it.
  */
 export function stateOf(soul: Soul): string | null {
   const state = soul.getState();

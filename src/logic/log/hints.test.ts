@@ -16,7 +16,7 @@ afterEach(() => {
   globals.global_tutorial = 0;
 });
 
-/** Sets up a hero in a safe place who has already had the first lessons. */
+/** Sets up a hero who is in a safe place and has already had the first lessons. */
 function lesson(cast: Parameters<typeof watch>[0] = {}) {
   const watched = watch({
     ...cast,

@@ -243,7 +243,7 @@ export abstract class LogHints extends LogViews {
     }
   }
 
-  /** Shows a tutorial cutscene and marks it as shown. If it can't be shown now, it can still come later. */
+  /** Shows a tutorial cutscene and marks it as shown. If it can't be shown now, it can still be shown later. */
   tutorialCutsceneInternal(
     name: LessonName | BuiltKey,
     override?: Maybe<CutsceneOverride>,

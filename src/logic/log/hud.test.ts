@@ -87,7 +87,7 @@ test.each([
   ["human", {}, "dagger", "ring", false],
   ["human", { limitGear: true }, "dagger", "ring", true],
   ["human", {}, "dagger", "axe", true],
-] as const)("a %s with %o can exchange its %s for a %s: %s", (subtype, stats, held, floor, offered) => {
+] as const)("a %s with %o can exchange its %s for the %s: %s", (subtype, stats, held, floor, offered) => {
   const { log, hero } = hands({ subtype, stats, held: [held], floor });
   const pickup = log.getPickup(hero.getItem("weapon"));
   expect(pickup).toEqual(offered ? { icon: expect.any(String) } : null);

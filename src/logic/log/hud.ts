@@ -303,7 +303,7 @@ function useIcon(item: Item): string {
   return item.stat("sin") === "instrument" ? "music_note" : item.getImage();
 }
 
-/** Whether the hero stands at the reservoir that it must fill in the desert quest. */
+/** Whether the hero stands at the reservoir that must be filled in the desert quest. */
 function fillsReservoir(): boolean {
   if (plot.getActiveQuest() !== "desert") return false;
   const quest = plot.quests.desert;

@@ -52,7 +52,7 @@ const tired = (now: LessonContext) => badlyHurt(now) && player.canRest() && !own
 const questing = () => plot.getActiveQuest() || plot.questTime();
 const armour = () => player.getItem("armour");
 
-/** Returns the hint about damage for heroes who have a special way to get hearts back. */
+/** Returns the hint about damage for heroes who regain hearts in a special way. */
 function ownCure(): HintName | undefined {
   if (player.stat("goldLife")) return "damage_gold";
   if (player.stat("bloodthirst")) return "damage_blood";
@@ -74,7 +74,7 @@ const lessons: (Lesson | ((now: LessonContext) => Outcome))[] = [
   { name: "air", when: () => player.air >= 2 && !player.stat("waterWorld") },
   { name: "eatFood", when: (now) => badlyHurt(now) && (now.meal?.heal ?? 0) > 0 },
   (now) => {
-    // A tired hero gets the `rest` lesson next. Mark the `damage` lesson as given, because it would only repeat it.
+    // Tired heroes get the `rest` lesson next. Mark the `damage` lesson as given, because both say the same.
     if (tired(now)) now.log.checkMini("damage");
     return undefined;
   },

@@ -21,7 +21,7 @@ type Path = (string | number)[];
 
 /** The data of the log, and the methods for once-only flags, analytics and achievements. */
 export abstract class LogRecord {
-  /** True if the game is being replayed from its history, visibly or not. */
+  /** True if the game is being replayed from its history, whether or not the player sees the replay. */
   replayOnly: boolean;
   /**
    * True while a history is replayed without showing it. The log then creates nothing that is only for display.
@@ -30,19 +30,19 @@ export abstract class LogRecord {
   silent = false;
   events: RenderEvent[] = [];
   cutscene: CutsceneRecord | null = null;
-  /** Priority of the cutscene that waits to be shown, or 0 if there is none. */
+  /** Priority of the cutscene that is waiting to be shown, or 0 if there is none. */
   cutscenePriority = 0;
   tutorialCutsceneCache: CachedTutorial | null = null;
   /** Flags for things that happen once in a game. A replay sets the same flags, so rules can read them. */
   onetimeHash: Record<string, true> = {};
   /**
-   * Flags for tutorial hints that were shown. They are saved with the game. A replay doesn't set all of them, so no
-   * rule may read them.
+   * Flags for tutorial hints that were shown. They are saved with the game. A replay doesn't set all of them, so
+   * rules must not read them.
    */
   onetutHash: Record<string, true> = {};
   /**
-   * Flags for help that was shown. Inputs that aren't recorded can set them, so a replay may lack some, and no rule
-   * may read them.
+   * Flags for help that was shown. Inputs that aren't recorded can set these flags, so a replay may lack some of
+   * them. Rules must not read them.
    */
   onehelpHash: Record<string, true> = {};
   effectID = 1;

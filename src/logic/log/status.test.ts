@@ -48,7 +48,7 @@ const specials: [StatOverrides, Partial<Hero>, string | undefined][] = [
   [{ batForm: true }, { animalForm: 1 }, "hero_vampire"],
   [{ animalFriend: true, arcane: true }, { storeSpell: "fire" }, undefined],
 ];
-test.each(specials)("a hero with %o and %o has the special icon %s", (stats, fields, icon) => {
+test.each(specials)("a hero with the stats %o and fields %o has the icon %s", (stats, fields, icon) => {
   const { log, hero } = watch();
   Object.assign(alter(hero, stats), fields);
   expect(log.getSpecial()).toBe(icon);

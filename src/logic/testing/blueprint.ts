@@ -41,8 +41,8 @@ class FakeQuest extends Quest {
 }
 
 /**
- * Creates the plan of a map type. Also returns its map and all random numbers that were used. The plot is real,
- * except for its level.
+ * Creates the plan of a map type for a certain level. Also returns the plan's map and all random numbers that were
+ * used.
  */
 export function layOut<P extends Plan>(type: MapName, order: BlueprintOptions = {}): Blueprint<P> {
   const { level = 5, subtype = "human", stats = {}, options, quest, ...chance } = order;
@@ -55,7 +55,7 @@ export function layOut<P extends Plan>(type: MapName, order: BlueprintOptions = 
     },
   });
   setRun({ plot: Object.assign(new Plot(subtype), { level: () => level }) });
-  // Skip the first number, because it is close to 0 for every small seed. In a real game, creating the hero uses it.
+  // Skip the first number, because it is close to 0 for every small seed. Real games use it to create the hero.
   if (!chance.numbers) prng.nextFloat();
   const parentMap = new Habitat(new Plan());
   const client = Object.assign(new FakeQuest(type.replace("map_", "") as QuestType, parentMap), quest);
@@ -87,8 +87,8 @@ const tiles: Record<string, string> = {
 };
 
 /**
- * Draws a plan as text, with two characters per square: the soul or item, then the terrain. All things are listed
- * below the drawing.
+ * Draws a plan as text, with two characters per square: the soul or item, then the terrain. The text below the
+ * drawing lists everything on the squares.
  */
 export function draw(plan: Plan): string {
   const notes: string[] = [];

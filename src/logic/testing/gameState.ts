@@ -4,8 +4,8 @@ import { log, player, plot, prng, world } from "../run";
 import { Soul } from "../soul/soul";
 
 /**
- * Fields that can differ between a game and its replay. They affect only display, logs or statistics, or keep
- * counting over several games.
+ * Fields that can differ between a game and its replay. Some affect only display, logs or statistics. Others aren't
+ * reset when a new game starts.
  */
 const ignoredFields = new Set([
   ...["applyStruggleToState", "decoration", "imageChangeIcon", "imageLock", "posterHero", "posterIndex"],
@@ -36,7 +36,7 @@ export function describeState(): string[] {
       lines.push(`${path}: ${value}`);
       continue;
     }
-    // Skip empty lists, because several objects may share the same one.
+    // Skip empty lists, because it doesn't matter whether several objects share the same one.
     if (Array.isArray(value) && !value.length) continue;
     const known = paths.get(value);
     if (known !== undefined) {
@@ -51,7 +51,7 @@ export function describeState(): string[] {
 
 function parts(value: object): [key: unknown, part: unknown][] {
   if (value instanceof Set) return [...value].map((part, i) => [i, part]);
-  // Ids of maps keep counting over several games, so use the order of the maps instead.
+  // Map ids aren't reset when a new game starts, so use the order of the maps instead.
   if (value === world.maps) return [...world.maps.values()].map((map, i) => [i, map]);
   if (value instanceof Map) return [...value];
   return Object.entries(value).filter(

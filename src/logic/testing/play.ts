@@ -20,7 +20,7 @@ export interface Start {
   hero: string;
   seed: number;
   playmode?: number;
-  /** Hearts at the start. With many hearts, even a careless player survives for long. */
+  /** Hearts at the start. With many hearts, even a careless player survives for a long time. */
   hearts?: number;
   /** Extra damage of each of the hero's blows, in hearts. */
   strength?: number;
@@ -30,7 +30,10 @@ export interface Start {
   quest?: QuestType;
   /** The variant of the quest. */
   subQuest?: number;
-  /** Level at which the game stays. If there is a `quest`, the default is the lowest level at which it can begin. */
+  /**
+   * Level at which the game stays. If there is a `quest`, the default is the lowest level at which the quest can
+   * begin.
+   */
   level?: number;
 }
 

@@ -38,8 +38,8 @@ export function dice(seed: number): () => number {
 const others = [...Object.keys(specialMoveMap), ...Object.keys(tapMap), ...Object.keys(actionMap), "5"];
 
 /**
- * Returns a simulated player that acts at random. It mostly keeps walking in one direction, and sometimes presses any
- * button.
+ * Returns a simulated player that acts at random. It mostly keeps walking in one direction, and sometimes presses a
+ * random button.
  */
 export function randomPlayer(seed: number): () => string {
   const roll = dice(seed);
@@ -91,16 +91,16 @@ const horizon = { wide: 7, narrow: 30 };
 class Beginner {
   private readonly roll: () => number;
   private readonly reckless: () => string;
-  /** Inputs that were tried since the last accepted one. */
+  /** Inputs that the player has tried since the game last accepted one. */
   private readonly refused = new Set<string>();
   private clock = -1;
-  /** Number of discoveries and kills, and the time when it last increased. */
+  /** `sights` counts discoveries and kills. `at` is the value of `plot.tapCount` when `sights` last increased. */
   private news = { sights: 0, at: 0 };
   /** Interest in each goal, from 1 down to 0. It decreases with every attempt. */
   private readonly interest = new Map<string, number>();
   /**
-   * The place to which the player follows the compass. It is kept, because otherwise the player might keep turning
-   * back.
+   * The place on the compass to which the player is walking. It is remembered, because otherwise the player might
+   * keep turning back.
    */
   private goal?: Pos;
   /** Ids of all items that the hero has ever held. */
@@ -203,7 +203,7 @@ class Beginner {
     if (detour && this.once(`detour ${detour.pos}`, 30)) yield enter(detour.pos);
     const called = redMarks();
     called.sort((one, other) => Number(other.same(this.goal)) - Number(one.same(this.goal)));
-    // Try a place again if the hero now holds other items.
+    // Try a place again if the hero now holds different items.
     const held = player.allItemsList().join();
     this.goal = called.find((at) => this.once(`calling ${map.id}:${at} ${held}`, 30));
     if (this.goal)
@@ -273,7 +273,7 @@ class Beginner {
     return cost;
   }
 
-  /** Returns how many steps a square is worth to the player, and a key to recognise the square later. */
+  /** Returns how valuable a square is to the player, and a key by which the square can be recognised later. */
   private promise(tile: Tile, soul: Soul | undefined): { key: string; value: number } {
     const { map } = player;
     const item = tile.getItem();
@@ -339,7 +339,7 @@ function blow(attacker: Soul, defender: Soul): number {
   return Math.max(attacker.attackStrength() - defender.defenseStrength(attacker.pierce()), 0);
 }
 
-/** Whether the ocean quest asks for fish. The compass doesn't show where to find them. */
+/** Whether the hero needs fish for the ocean quest. The compass doesn't show where fish can be found. */
 function fishAsked(): boolean {
   const { ocean } = plot.quests;
   if (!ocean || ocean.complete || ocean.firstNpc || ocean.subQuest !== oceanTasks.fish) return false;

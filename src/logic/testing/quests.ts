@@ -7,20 +7,19 @@ import { difference, type Game, playGame, prepare, replayGame, type Start, start
 import { seeker } from "./players";
 import { explore } from "./seek";
 
-/** Plays one quest. Returns the next input, or undefined if the hero must explore first. */
+/** Chooses the next input in a quest. Returns undefined if the hero must explore first. */
 export type Aim<Q extends Quest = Quest> = (quest: Q) => string | undefined;
 
 export interface Setting<Q extends Quest = Quest> extends Partial<Start> {
   /** Whether the goal of the test is reached. By default, it is reached when the quest is won or lost. */
   until?: (quest: Q) => unknown;
-  /** The result that the quest must have. Chance can prevent it, so up to five seeds are tried. */
+  /** The result that the quest must have. Up to five seeds are tried, because bad luck can prevent this result. */
   success?: boolean;
 }
 
 /**
- * Plays a quest that begins near the hero, using only inputs. `aim` chooses the inputs until the quest ends.
- * Afterwards the hero rests until it dies. Throws an error if the game, its replay and the server's check differ.
- * Returns the quest.
+ * Plays a quest that begins near the hero, and returns it. `aim` chooses the inputs until the quest ends. Afterwards
+ * the hero rests until it dies. Throws an error if the game, its replay and the server's check differ.
  *
  *     playQuest("farm", { success: true }, (farm: Farm) => (farm.collected ? go("farmer") : take("egg")));
  */
@@ -49,7 +48,7 @@ export function playQuest<T extends QuestType, Q extends Quest = QuestOf<T>>(
 
 /**
  * Plays until a quest has begun, and returns the quest. Use this for situations that a simulated player can't reach.
- * The game continues from there.
+ * The test can then continue the game itself.
  */
 export function beginQuest<T extends QuestType>(type: T, own: Partial<Start> = {}): QuestOf<T> {
   const start: Start = { hero: "human", seed: 1, hearts: 1000, quest: type, ...own };

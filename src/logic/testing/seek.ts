@@ -30,8 +30,8 @@ export const slots: Record<string, string> = {
 };
 
 /**
- * Returns the position of the nearest match on this map. Only squares that the hero has seen count, but souls are
- * found even if they have moved since.
+ * Returns the position of the nearest match on this map. Only squares that the hero has seen count. A soul on such a
+ * square is found even if it is out of the hero's view.
  */
 export function find(wanted: Wanted): Pos | undefined {
   if (wanted instanceof Pos) return wanted;
@@ -218,7 +218,7 @@ function search(): Map<string, Way> {
 
 /**
  * Returns the cost of a step. Returns undefined if the hero can't take it, if it leads to another map, or if an NPC
- * or a soul of a quest stands there.
+ * or a quest's creature stands there.
  */
 function tollOf(from: Tile, to: Tile): number | undefined {
   const soul = to.getSoul();
