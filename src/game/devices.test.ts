@@ -56,6 +56,17 @@ test("START offers the open game from another device first, because a new game w
   expect([streak(), game.activeGameId === activeGameId]).toEqual([0, false]);
 });
 
+test("START offers a game from another device that arrived while the player chose the difficulty", async () => {
+  await play("welcomeDone", 8);
+  await exit();
+  switchTo("laptop");
+  post("activateStart");
+  storage.setJson("userProfile", { activeGame: account().profile.activeGame });
+  storage.checkActiveGame(true);
+  post("welcomeDone");
+  expect(shown()).toBe("activateResume");
+});
+
 describe("a game whose start is requested twice", () => {
   test("after a lost reply, START opens the game that the server has already started", async () => {
     connection.back = false;

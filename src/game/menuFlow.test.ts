@@ -395,6 +395,7 @@ describe("the START button", () => {
     async ({ mode, online, stored, expected }) => {
       remember({ ...signedIn, ...stored });
       Object.assign(game.platform, { network: { connected: async () => online } });
+      post("activateStart");
       globals.global_playmode = mode;
       post("startDone");
       await vi.waitFor(() => expect(shown()).toBe(expected));

@@ -12,6 +12,9 @@ const resumeDelay = 50;
 
 /** Handles the steps from the main menu into a game: either a new game with its difficulty, or the saved one. */
 export class StartMenus {
+  /** Id of the saved game when the player opened the menu for a new game, or "" if there was none. */
+  private knownGame?: string;
+
   constructor(private readonly game: Game) {}
 
   readonly handlers = {
@@ -48,6 +51,7 @@ export class StartMenus {
       game.init();
       return;
     }
+    this.knownGame = storage.get("storageActiveGameId") ?? "";
     const image = game.storage.titleImage(globals.currentPick);
     game.pixiRender.activateStart(image, this.regularGameSaved(), game.firstTutorial);
     game.recordDimensions();
@@ -82,6 +86,14 @@ export class StartMenus {
   }
 
   private begin(): void {
+    const { knownGame } = this;
+    this.knownGame = undefined;
+    const replaced = !globals.global_storymode && this.regularGameSaved();
+    if (replaced && knownGame !== undefined && knownGame !== this.game.storage.get("storageActiveGameId")) {
+      // A late reply has brought a game from another device. Offer it first, because the new one would replace it.
+      post("activateResume");
+      return;
+    }
     this.game.pixiRender.deactivate();
     this.game.acceptInput = true;
     this.game.restart({ skipLogin: true });
