@@ -31,6 +31,10 @@ export class StartMenus {
     resumeGame: () => this.resumeGame(),
   } satisfies Handlers;
 
+  private savedGame(): string {
+    return this.game.storage.get("storageActiveGameId") ?? "";
+  }
+
   /** Whether an online game can be resumed. */
   private regularGameSaved(): boolean {
     const { storage } = this.game;
@@ -51,7 +55,7 @@ export class StartMenus {
       game.init();
       return;
     }
-    this.knownGame = storage.get("storageActiveGameId") ?? "";
+    this.knownGame = this.savedGame();
     const image = game.storage.titleImage(globals.currentPick);
     game.pixiRender.activateStart(image, this.regularGameSaved(), game.firstTutorial);
     game.recordDimensions();
@@ -89,7 +93,8 @@ export class StartMenus {
     const { knownGame } = this;
     this.knownGame = undefined;
     const replaced = !globals.global_storymode && this.regularGameSaved();
-    if (replaced && knownGame !== undefined && knownGame !== this.game.storage.get("storageActiveGameId")) {
+    const isKnown = knownGame === undefined || knownGame === this.savedGame();
+    if (replaced && !isKnown) {
       // A late reply has brought a game from another device. Offer it first, because the new one would replace it.
       post("activateResume");
       return;
