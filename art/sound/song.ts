@@ -232,8 +232,8 @@ export function perform(song: Song): Stereo {
       }
       first += bars(section.chords).length;
     }
-    // One side gets louder by as much as the other gets softer. So `side` doesn't change how loud the player is on a
-    // single speaker.
+    // One side gets louder by as much as the other gets softer. So `side` doesn't change how loud the instrument is
+    // on a single speaker.
     for (const [i, side] of [-1, 1].entries()) {
       const lean = side * (player.side ?? 0);
       add(whole[i], line, 0, 1 + lean);

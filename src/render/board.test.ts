@@ -122,7 +122,8 @@ test("the camera keeps the hero in the middle, and cull removes views that are f
 
   const { x, y } = board.follow();
   expect([x, y]).toEqual([world.x, world.y]);
-  // If the hero was dead when the saved game was resumed, it has no view. The camera then follows its square.
+  // If the hero was dead when the saved game was resumed, the board doesn't show it. The camera then follows its
+  // square.
   const grave = fakeBoard();
   grave.board.setTarget("hero", "soul", new Pos(10, 20), 1, 5);
   expect(grave.board.follow()).toEqual({ x, y });

@@ -38,9 +38,9 @@ export class Narration {
   /** Number of letters that are visible. */
   shown = 0;
   private telling: SceneText = { text: "" };
-  /** Whether the text is complete, so that a release can set `prime`. */
+  /** Whether the text is complete, so that the next tap can close the scene. */
   private primeable = false;
-  /** Whether a release closes the scene. */
+  /** Whether the scene closes when the player lifts the finger or the key. */
   private prime = false;
   /**
    * Whether the next release only ends the press that has sped up the text. Such a release doesn't close the scene.

@@ -12,7 +12,7 @@ export interface Tap {
 
 /**
  * Called for each tap or long press on the map. A tap gives a step, with offsets from -1 to 1. A long press gives the
- * cell's position from the hero, with offsets from -2 to 2.
+ * cell's position relative to the hero, with offsets from -2 to 2.
  */
 export type TapListener = (rowOffset: number, columnOffset: number, tap: Tap) => void;
 

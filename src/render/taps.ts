@@ -2,7 +2,7 @@ import { Hold } from "./hold";
 import { CELL_WIDTH } from "./layout";
 import type { Tap, TapListener } from "./screen";
 
-/** A cell's position from the hero: `x` is the row and `y` the column. */
+/** A cell's position relative to the hero: `x` is the row and `y` the column. */
 type Offsets = { x: number; y: number };
 /** A position on the screen: `x` to the right and `y` down. */
 type Point = { x: number; y: number };

@@ -80,10 +80,10 @@ const quarterHour = 900_000;
  * Follows what the player has seen and done, and reports a fault if one of these rules is broken:
  *
  * - A game in progress can be found again and played to its end, which is then recorded. It may disappear only if the
- *   player was shown it and started another one anyway.
- * - No device continues from an older copy if it could know a newer one. If both devices have continued separately,
- *   one of the two versions remains complete. A device may keep moves that were only taken back on the other one: it
- *   can't tell such a rewind from a delayed copy of an earlier save.
+ *   player has seen it and started another one anyway.
+ * - A device never continues an older copy of a game if it could know a newer one. If both devices have continued
+ *   separately, one of the two versions remains complete. If the player only took back moves on the other device,
+ *   this one may keep them, because it can't tell a rewind from a delayed copy of an earlier save.
  * - A win that the player has seen stays on its device until the server has recorded the game.
  * - A streak ends only with a lost game, or with a game that the player abandons.
  * - The leaderboard "Iron man" contains exactly the games that were never rewound.
@@ -332,7 +332,7 @@ export class Expectations {
     this.blame(`the recorded playing time is wrong: ${found} minutes instead of ${from} to ${to}`);
   }
 
-  /** Reports every game that was lost. Call this after the player has tried to finish all games. */
+  /** Reports every game that has disappeared. Call this after the player has tried to finish all games. */
   close(): void {
     for (const { id, local, ended, settled, at } of this.tales.values()) {
       const moves = [...at.values()].find(({ history }) => history);

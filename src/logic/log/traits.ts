@@ -5,8 +5,8 @@ import { Item } from "../item/item";
 import { player } from "../run";
 
 /**
- * The kinds of sin, each with a number N. A blessed hero who does such a deed commits the sin with a chance of 1 in
- * N.
+ * The kinds of sin, each with a number N. If a blessed hero does such a deed, it counts as a sin with a chance of 1
+ * in N.
  */
 export const sins: Record<string, number> = {
   mushroom: 3,

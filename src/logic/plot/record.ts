@@ -85,8 +85,8 @@ export abstract class PlotRecord {
   /** Types of scrolls that the hero has identified by reading them. */
   readScrolls = new Map<string, 1>();
   /**
-   * Experience from the hero's deeds, except for moves on open maps and in caves. `countXp` adds their value, which
-   * depends on the hero's fears.
+   * Experience from the hero's deeds, except for moves on open maps and in caves. `countXp` adds the value of these
+   * moves. They are worth more to a hero who is afraid of light or caves.
    */
   deedXp = 0;
   /** Highest experience so far. Sleeping lowers `deedXp`, but never this value. */

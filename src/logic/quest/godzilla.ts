@@ -111,7 +111,7 @@ export class Godzilla extends Quest {
     });
   }
 
-  /** Plans the beasts in the middle of the village. */
+  /** Places the beasts in the middle of the village. */
   private planBeasts(count: number): void {
     const around = [new Pos(0, 0), new Pos(1, 0), new Pos(0, 1), new Pos(-1, 0), new Pos(0, -1)];
     for (const step of around.slice(0, count)) {

@@ -143,8 +143,8 @@ export abstract class QuestHooks {
   firstSee(_map: Habitat, _pos: Pos): void {}
 
   /**
-   * Returns the compass display for a goal that can be in any direction. True means the default display, and false
-   * means none.
+   * Returns the compass display if the quest has no known place yet, so that the hero has to search in several
+   * directions. True means the default display, and false means none.
    */
   globalCompass(): GlobalCompass | boolean {
     return false;

@@ -30,7 +30,7 @@ beforeEach(() => {
   plot.time = () => 0;
 });
 
-/** Creates a person of a quest, and a list of everything that this person says. */
+/** Creates a person who belongs to a quest, and a list of everything that this person says. */
 function person(quest: string, questNumber?: number): { npc: Npc; said: unknown[][] } {
   const said: unknown[][] = [];
   const saySaykey = (...words: unknown[]) => said.push(words) && undefined;

@@ -7,7 +7,7 @@ import type { Quest } from "./quest";
 // Facts about individual quests for code in other folders. That code can't import the quest's own file, because the
 // import would be circular.
 
-/** Fields of individual quests that other folders use. `Quest.kinds` accepts only classes that have them. */
+/** Fields of individual quests that code in other folders uses. `Quest.kinds` accepts only classes that have them. */
 interface SharedQuestFields {
   desert: { subQuest: number; posReservoir: Pos | null };
   gauntlet: { height: number };
@@ -29,7 +29,7 @@ interface SharedQuestFields {
   tax: { shopkeepers: number };
 }
 
-/** Class of the quest for each quest type, with the fields that other folders use. */
+/** Class of the quest for each quest type, with the fields that code in other folders uses. */
 export type QuestOf<T extends QuestType> = Quest &
   (T extends keyof SharedQuestFields ? SharedQuestFields[T] : unknown);
 

@@ -150,8 +150,8 @@ export class Router {
   }
 
   /**
-   * Returns a random candidate from those whose `metric` is closest to `value`. An exact match loses to the next
-   * candidate (see `refine`). Always uses exactly one random number.
+   * Returns a random candidate from those whose `metric` is closest to `value`. Always uses exactly one random
+   * number. A difference of 0 doesn't win as it should: `refine` replaces it by the next score.
    */
   filterRanks(metric: keyof RankCounts, value: number): Pos | undefined {
     this.ranks = refine(this.ranks, (rank) => Math.abs(rank[metric] - value));

@@ -31,7 +31,9 @@ function room(
 
 const tileAt = (map: Habitat, x = 0, y = 0) => map.getTile(centre.newOffset(x, y)) as Tile;
 
-/** Returns the speeds of all events that drew this square's terrain. */
+/**
+ * Returns the movement codes of all events that changed this square's terrain. They say how the change is animated.
+ */
 const drawn = (told: Call[], pos: Pos) =>
   told.flatMap(({ name, args: [, at, change] }) => {
     const { type, speed } = (name === "movement" ? change : {}) as { type?: string; speed?: number };

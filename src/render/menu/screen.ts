@@ -303,7 +303,7 @@ export abstract class Dialog extends Screen {
     return style?.endsWith("nvert") ? template : outlined(template);
   }
 
-  /** Adds the dialog's text above its bars. */
+  /** Adds the dialog's text. The bars that the player can tap are below it. */
   protected message(text: string, y = 12): Text {
     const message = new Text({ text, style: this.template("big"), x: 10 * this.unit, y: y * this.unit });
     return this.root.addChild(message);
