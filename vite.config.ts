@@ -86,6 +86,8 @@ export default defineConfig(({ isSsrBuild }) => ({
     testTimeout: 60_000,
     hookTimeout: 60_000,
     setupFiles: "tools/vitestTimeouts.ts",
+    // Show the values in test titles whole. By default, they are cut after 40 characters.
+    chaiConfig: { truncateThreshold: 0 },
     projects: [
       {
         extends: true,
