@@ -34,18 +34,15 @@ beforeEach(() => {
 });
 
 test.each([
-  [0, 0, 0, -50],
-  [100, 20, 30, 20],
-  [300, 20, 30, 220],
-])(
-  "after %i actions, with a quest end at %i and a quest start at %i, the number of late actions is %i",
-  (actionCount, end, start, late) => {
-    Object.assign(plot, { actionCount, lastQuestEndActionCount: end, lastQuestStartActionCount: start });
-    expect(Asura.lateActionsCount()).toBe(late);
-  },
-);
+  ["a new game keeps the god Asura away from the hero for 50 actions", 0, 0, 0, -50],
+  ["a quest that began 70 actions ago kept the god Asura away until 20 actions ago", 100, 20, 30, 20],
+  ["a quest that began 270 actions ago kept the god Asura away until 220 actions ago", 300, 20, 30, 220],
+])("%s", (_, actionCount, end, start, late) => {
+  Object.assign(plot, { actionCount, lastQuestEndActionCount: end, lastQuestStartActionCount: start });
+  expect(Asura.lateActionsCount()).toBe(late);
+});
 
-describe("the asura", () => {
+describe("the god Asura", () => {
   test("the asura appears next to the hero, and burns the squares around itself in its next turn", () => {
     prng.ledger = [];
     expect([asura.ai(), prng.ledger.length]).toEqual([1, 8]);
@@ -56,14 +53,14 @@ describe("the asura", () => {
     expect(map.choir.getSoul(asura.id)).toBe(asura);
   });
 
-  test("the asura may stay away early in the game, but always comes after many late actions", () => {
+  test("the asura may stay away at first, but always comes once the game has gone on for long enough", () => {
     Object.assign(plot, { actionCount: 60 });
     expect(asura.ai()).toBeUndefined();
     Object.assign(plot, { actionCount: 180 });
     expect(asura.ai()).toBe(1);
   });
 
-  test("the asura acts twice in sudden death, and crushes beasts but not NPCs", () => {
+  test("in sudden death, the asura acts twice and may crush a beast to take its square, but never an NPC", () => {
     forced = true;
     const pigs: Beast[] = [];
     for (const { pos } of map.getAdjacentTiles(player.pos)) {
@@ -82,7 +79,7 @@ describe("the asura", () => {
     expect([other.ai(), other.tile]).toEqual([undefined, null]);
   });
 
-  test("the asura can't be killed, but leaves the map and comes back", () => {
+  test("a killed asura only leaves the map, and comes back in its next turn", () => {
     asura.ai();
     asura.hp = 0;
     asura.setStun(2);
@@ -94,7 +91,7 @@ describe("the asura", () => {
     expect(asura.tile.getSoul()).toBe(asura);
   });
 
-  test("sleep only stuns the asura", () => {
+  test("the asura can't be put to sleep, only stunned", () => {
     expect([asura.strikeSleep(), asura.sleep, asura.stun, asura.ai()]).toEqual([1, 0, 2, undefined]);
   });
 });

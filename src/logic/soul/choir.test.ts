@@ -38,7 +38,7 @@ function actor(name: string, stats: StatOverrides = {}, does?: () => void): Beas
 const join = (soul: Beast, movesNow?: boolean) => map.choir.birthSoul(soul, movesNow);
 
 describe("one turn", () => {
-  test("souls act in ascending order of their ids, fast souls act more often, and all souls tick afterwards", () => {
+  test("souls act in ascending order of their ids, fast ones several times, and `tick` runs for all of them afterwards", () => {
     const plain = actor("plain");
     const first = actor("first", { priorityMove: 1 });
     const fast = actor("fast", { fast: 1 });
@@ -52,7 +52,7 @@ describe("one turn", () => {
     ]);
   });
 
-  test("a soul that is killed before its turn neither acts nor ticks", () => {
+  test("neither `ai` nor `tick` runs for a soul that is killed before its turn", () => {
     const killer = actor("killer", {}, () => map.choir.killSoul(victim, killer));
     const victim = actor("victim");
     join(killer);
@@ -74,7 +74,7 @@ describe("one turn", () => {
     expect(diary).toEqual(["parent acts", "parent ticks", "child acts", "child ticks", "grandchild ticks"]);
   });
 
-  test("an NPC disappears when its time is up, and the other NPCs keep their index", () => {
+  test("an NPC with the `vanish` stat disappears after that many turns, and the other NPCs keep their index", () => {
     const guest = put(new Npc("gatekeeper", map, { statOverride: { vanish: 2 } }), map, 0, 2);
     const keeper = put(new Npc("shopkeeper", map), map, 1, 2);
     map.choir.npcRegistry.push(guest, keeper);
@@ -112,7 +112,7 @@ describe("death", () => {
     expect(robber.tile.getItem()?.type).toBe(left);
   });
 
-  test("a creature that hides inside a dead soul comes out", () => {
+  test("a creature that hides inside another soul comes out when that soul dies", () => {
     const tree = actor("tree");
     const bird = new Beast("bird", map);
     tree.hidingInside = bird;
@@ -122,9 +122,9 @@ describe("death", () => {
   });
 
   test.each([
-    [0.5, "gravestone", 1],
-    [0.05, "meat", 2],
-  ])("a hero who dies with the random number %d leaves this item: %s", (number, remains, draws) => {
+    ["a dead hero usually leaves a gravestone", 0.5, "gravestone", 1],
+    ["a dead hero sometimes leaves other remains, such as meat", 0.05, "meat", 2],
+  ])("%s", (_, number, remains, draws) => {
     const { prng } = stage({ numbers: [number] });
     hero = enter(map, {}, 0, 1);
     const before = prng.useCount;
@@ -134,7 +134,7 @@ describe("death", () => {
     expect(hero.getKillDesc()).toBe("An eagle got you.");
   });
 
-  test("a companion that leaves the map doesn't die", () => {
+  test("a companion that is taken off the map doesn't die", () => {
     const friend = alter(actor("friend"), { tame: 1 });
     hero.countTame(friend);
     join(friend);
@@ -157,7 +157,7 @@ test("`findSouls` returns souls in the order in which they act, and can include 
   expect(map.choir.findSoul("archer")).toBe(rider);
 });
 
-test("quest souls are still counted after their death", () => {
+test("a soul that belongs to a quest is still counted among the quest souls after its death", () => {
   const actors = [actor("wolf"), actor("other")];
   actors[0].quest = "moria";
   for (const soul of actors) join(soul);
@@ -165,7 +165,7 @@ test("quest souls are still counted after their death", () => {
   expect([map.choir.getSoulCount(), map.choir.getSoulCount(true)]).toEqual([1, 0]);
 });
 
-test("a smoke bomb shakes off beasts that can follow the hero without seeing it, unless they are asleep", () => {
+test("a smoke bomb shakes off all beasts that can follow an unseen hero, except sleeping ones", () => {
   // Wolves have the `tracker` stat.
   const hunter = actor("hunter");
   const scout = actor("scout", { tracker: 0, vaguelyAware: 1 });

@@ -29,7 +29,7 @@ function blows(attacker: Soul, defender: Soul, count: number, ranged = false): (
 }
 
 test.each<[string, StatOverrides, ItemName[], StatOverrides, ItemName[], (number | null)[]]>([
-  ["a soul without a weapon does its own damage", {}, [], {}, [], [1, 1]],
+  ["a soul without a weapon does as much damage as its `attack` stat says", {}, [], {}, [], [1, 1]],
   ["a sword does more damage than bare hands", {}, ["sword"], {}, [], [1.5]],
   [
     "even a weak soul does half a heart of damage with a weapon",
@@ -75,7 +75,7 @@ test.each<[string, StatOverrides, ItemName[], StatOverrides, ItemName[], (number
   expect(blows(fighter(attacker, arms), fighter(defender, gear, 0, 1), expected.length)).toEqual(expected);
 });
 
-test("a hat stops the first arrow and all fliers, whose blows don't use up a shield", () => {
+test("a hat stops the first arrow and every attack by a flier, and such an attack doesn't use up a shield", () => {
   const target = fighter({ size: 2 }, ["hat"], 0, 1);
   const archer = fighter();
   const shot = archer.attack(target, 0, true);
@@ -101,7 +101,7 @@ describe("protection", () => {
     expect([defender.hp, defender.protect, kill]).toEqual(expected);
   });
 
-  test("a blow that is weaker than protection and terrain together can still kill", () => {
+  test("a blow that is weaker than the victim's protection and terrain together can still kill", () => {
     const defender = fighter({ hp: 0.5 }, [], 0, 1);
     Object.assign(defender.tile, { statOverride: { defense: 2 }, type: "grass" });
     defender.protect = 0.5;
@@ -137,7 +137,7 @@ test("a leech gains the hearts that its victim loses, but no more than the victi
   expect(leech.hp).toBe(3.5);
 });
 
-test("a jester's luck is decided once for each blow, and a jester never misses twice in a row", () => {
+test("a jester's luck is drawn once for each blow, and a jester never misses twice in a row", () => {
   const bag = [0, 0, 1, 2];
   stage({ plot: { grabBag: () => bag.shift() as number } });
   const jester = fighter({ jester: true });

@@ -102,7 +102,7 @@ test.each<[string, Actor, Actor, unknown, boolean]>([
   expect(soul.canAttack(other)).toBe(attack);
 });
 
-test("a soul that must struggle to reach its target can't attack at once, unless it has a ranged attack", () => {
+test("a soul in the water can't attack a target on land at once, unless it has a ranged attack", () => {
   const soul = act({ y: 2 });
   const other = act({ y: 1 });
   expect([soul.canAttack(other, true), soul.canAttack(other)]).toEqual([false, true]);
@@ -111,7 +111,7 @@ test("a soul that must struggle to reach its target can't attack at once, unless
 });
 
 describe("shields", () => {
-  test("each shield blocks the first blow of each attacker", () => {
+  test("each shield blocks one blow of each attacker", () => {
     const knight = act({ stats: { mechanic: true }, items: ["wood shield", "metal shield"] });
     const [first, second] = [act({ y: 1 }), act({ y: 1 })];
     const blocks = [first, first, first, second].map((attacker) => knight.getShield(attacker, true)?.type);

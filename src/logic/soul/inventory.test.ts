@@ -25,16 +25,16 @@ const floor = () => map.getTile(carrier().pos)?.getItem()?.type;
 describe("taking things", () => {
   // The last two columns are the held items, with the active item of each category first, and the item on the floor.
   test.each<[string, StatOverrides, ItemName[], string[], string | undefined]>([
-    ["a new item replaces the held item of its category", {}, ["fruit", "meat"], ["meat"], "fruit"],
+    ["a new item replaces the held item of the same category", {}, ["fruit", "meat"], ["meat"], "fruit"],
     [
-      "a caster keeps two more scrolls behind the active one",
+      "a caster carries up to three scrolls",
       { caster: true },
       ["scroll of heal", "scroll of fire", "scroll of ice", "scroll of wind"],
       ["scroll of wind", "scroll of fire", "scroll of heal"],
       "scroll of ice",
     ],
     [
-      "a spellbook holds any number of scrolls, and the newest is active",
+      "a soul with a spellbook carries any number of scrolls, and the newest is active",
       { spellbook: true },
       ["scroll of heal", "scroll of fire", "scroll of ice"],
       ["scroll of ice", "scroll of heal", "scroll of fire"],
@@ -127,7 +127,7 @@ describe("taking things", () => {
 });
 
 describe("putting things down", () => {
-  test("exchanging an item for one of the same category keeps the order of the stack", () => {
+  test("exchanging one of several scrolls for another keeps the order of the remaining ones", () => {
     const soul = carrier({ spellbook: true }, ["scroll of heal", "scroll of fire", "scroll of ice"]);
     soul.tile.addItem(new Item("scroll of wind", map));
     soul.drop(soul.getItem("scroll") as Item, true);
@@ -139,7 +139,7 @@ describe("putting things down", () => {
     expect(soul.allItemsList()).toEqual(["scroll of ice", "scroll of wind", "scroll of fire"]);
   });
 
-  test("exchanging an item for one of another category makes the next stacked item active", () => {
+  test("exchanging an accessory for food makes the spare accessory active", () => {
     const soul = carrier({ mechanic: true }, ["hat", "ring"]);
     soul.tile.addItem(new Item("fruit", map));
     soul.drop(soul.getItem("accessory") as Item, true);
@@ -171,7 +171,7 @@ describe("putting things down", () => {
     expect(tinker.allItemsList()).toEqual(["bun", "egg", "fruit", "meat", "sack", "sack"]);
   });
 
-  test("a dropped item destroys the one on the floor, unless that one can't be replaced", () => {
+  test("an item dropped onto another one destroys it, but is itself destroyed if the other one has `noClobber`", () => {
     const soul = carrier({}, ["meat"]);
     soul.tile.addItem(new Item("fruit", map));
     soul.drop(soul.getItem("misc") as Item);
@@ -217,7 +217,7 @@ describe("putting things down", () => {
 });
 
 describe("thieves", () => {
-  test("a thief takes another type of item than the last time, if there is one", () => {
+  test("a thief steals another type of item than the last time, if the victim has one", () => {
     const { prng } = stage({ numbers: [0] });
     const victim = carrier({}, ["fruit", "dagger"]);
     const thief = carrier({ steal: 1 });
@@ -227,7 +227,7 @@ describe("thieves", () => {
     expect(thief.stealItem(victim)?.type).toBe("fruit");
   });
 
-  test("a thief can also take a coin", () => {
+  test("a thief can also steal a coin", () => {
     stage({ numbers: [0.99] });
     const victim = carrier({}, ["fruit", "coin2"]);
     expect(carrier({ steal: 1 }).stealItem(victim)?.type).toBe("coin1");
@@ -244,7 +244,7 @@ test.each<[string, StatOverrides, ItemName[], ItemName, number, string | undefin
   expect([soul.coins, soul.tile.getItem()?.type]).toEqual([coins, rest]);
 });
 
-test("a soul with `goldLife` is healed by coins, and always has a coin to lose", () => {
+test("coins heal a soul with `goldLife`, and are the first thing that it loses", () => {
   const soul = carrier({ goldLife: true, hp: 1, hpMax: 3 });
   soul.addCoins(1);
   expect([soul.hp, soul.coins]).toEqual([2, 1]);

@@ -26,26 +26,26 @@ beforeEach(() => {
   };
 });
 
-test("the monster takes the shortest path to the hero", () => {
+test("the monster of the labyrinth takes the shortest path to the hero", () => {
   expect(monster.ai()).toBe(1);
   expect(moves).toEqual(["4,3"]);
 });
 
-test("the monster goes to the hero's previous square if the hero is inside a wall", () => {
+test("the monster of the labyrinth goes to the hero's previous square if the hero is inside a wall", () => {
   player.posLast = new Pos(0, 4);
   put(player, map, 1, 2);
   monster.ai();
   expect(moves).toEqual(["3,4"]);
 });
 
-test("the monster waits while the hero stands in the blocked entrance", () => {
+test("the monster of the labyrinth waits while the hero stands in the blocked entrance", () => {
   map.plan.graph?.setPassable(new Pos(0, 0), false);
   player.posLast = new Pos(0, 4);
   put(player, map, 0, 0);
   expect([monster.ai(), moves]).toEqual([undefined, []]);
 });
 
-test("the monster staggers when it is confused, and stays where it is when it is tame", () => {
+test("the monster of the labyrinth staggers when it is confused, and doesn't move when it is tame", () => {
   monster.confused = 1;
   monster.ai();
   expect(moves).toHaveLength(1);

@@ -31,33 +31,48 @@ function meet(
   return npc;
 }
 
-test("an NPC's table value counts only if it is truthy, but an override always counts", () => {
+test("an NPC's stat is undefined if it is falsy in the table of NPCs, but a falsy override counts", () => {
   const npc = meet("guanYinHome", {}, {}, { noBully: 0 });
   expect([npc.stat("gender"), npc.stat("noBrain"), npc.stat("noBully")]).toEqual([undefined, 1, 0]);
 });
 
 describe("taxes", () => {
-  test.each<[NpcName, number, number, number, string, number, number]>([
-    ["innkeeper", 1, 1, 3, "inn_tax_bonus", 1, 2],
-    ["innkeeper", 1, 4, 3, "vendor_tax_take_2", 1, 4],
-    ["shopkeeper", 1, 1, 3, "shop_tax_bonus", 3, 1],
-    ["shopkeeper", 0, 1, 3, "vendor_tax_take_1", 1, 1],
-  ])(
-    "a taxed %s, with the random number %d and a hero with %d of %d hearts, says %s",
-    (type, boost, hp, hpMax, line, coins, hearts) => {
-      const tax = { shopkeepers: 0 };
-      const plot: Partial<Plot> = {
-        getActiveQuest: () => "tax",
-        grabBag: () => boost,
-        quests: { tax: tax as never },
-      };
-      const npc = meet(type, plot, { hpMax });
-      hero.hp = hp;
-      expect(npc.interact()).toBe(1);
-      expect([said, hero.coins, hero.hp, tax.shopkeepers, npc.tax]).toEqual([[line], coins, hearts, 1, 1]);
-      expect(npc.getSaykeyOverride()).toBe(`${type}_tax`);
-    },
-  );
+  test.each<[string, NpcName, number, number, number, string, number, number]>([
+    [
+      "a generous innkeeper pays a tax of one coin and heals a wounded hero",
+      "innkeeper",
+      1,
+      1,
+      3,
+      "inn_tax_bonus",
+      1,
+      2,
+    ],
+    [
+      "a generous innkeeper only pays a tax of one coin if the hero needs no healing",
+      "innkeeper",
+      1,
+      4,
+      3,
+      "vendor_tax_take_2",
+      1,
+      4,
+    ],
+    ["a generous shopkeeper pays a tax of three coins", "shopkeeper", 1, 1, 3, "shop_tax_bonus", 3, 1],
+    ["an ordinary shopkeeper pays a tax of one coin", "shopkeeper", 0, 1, 3, "vendor_tax_take_1", 1, 1],
+  ])("%s", (_, type, boost, hp, hpMax, line, coins, hearts) => {
+    const tax = { shopkeepers: 0 };
+    const plot: Partial<Plot> = {
+      getActiveQuest: () => "tax",
+      grabBag: () => boost,
+      quests: { tax: tax as never },
+    };
+    const npc = meet(type, plot, { hpMax });
+    hero.hp = hp;
+    expect(npc.interact()).toBe(1);
+    expect([said, hero.coins, hero.hp, tax.shopkeepers, npc.tax]).toEqual([[line], coins, hearts, 1, 1]);
+    expect(npc.getSaykeyOverride()).toBe(`${type}_tax`);
+  });
 });
 
 describe("what an NPC says", () => {
@@ -85,7 +100,7 @@ describe("what an NPC says", () => {
     expect(meet("shopkeeper", plot, stats).getSaykeyOverride()).toBe(key);
   });
 
-  test("a shopkeeper gives a hint about the game in the second talk", () => {
+  test("a shopkeeper gives a hint about the game only in the second conversation with the hero", () => {
     const npc = meet("shopkeeper", { extraCutscenes: () => true, grabBag: () => 4 });
     expect([1, 2, 3].map(() => npc.getSaykeyOverride())).toEqual([undefined, 1, undefined]);
     expect(said).toEqual(["gamehelp_5"]);
@@ -103,7 +118,10 @@ describe("enemies", () => {
     globals.global_storymode = 0;
   });
 
-  test.each([0, 1])("an NPC can be the hero's enemy only in story mode (%d)", (story) => {
+  test.each([
+    ["an NPC is never the hero's enemy outside story mode", 0],
+    ["an NPC can be the hero's enemy in story mode", 1],
+  ])("%s", (_, story) => {
     const npc = meet("gatekeeper");
     globals.global_storymode = story;
     expect(npc.enemyCheck(hero)).toBe(!!story);

@@ -6,7 +6,7 @@ import { stage } from "../testing/stage";
 import { SoulRecord } from "./record";
 import { Soul } from "./soul";
 
-describe("ids", () => {
+describe("the order of souls", () => {
   test("souls act in the order of their creation, but those with `priorityMove` act before them, the newest first", () => {
     stage();
     const map = ground(["."]);
@@ -19,17 +19,20 @@ describe("ids", () => {
 });
 
 describe("stats", () => {
-  test.each([null, 0, false] as const)("an override of %s hides the table's value", (value) => {
-    stage();
-    const soul = new Soul("wolf", ground(["."]));
-    expect(soul.stat("attack")).toBeGreaterThan(0);
-    soul.setStatOverride("attack", value);
-    expect(soul.stat("attack")).toBe(value);
-    soul.unsetStatOverride("attack");
-    expect(soul.stat("attack")).toBeGreaterThan(0);
-  });
+  test.each([null, 0, false] as const)(
+    "a stat override of %s takes precedence over the creature table",
+    (value) => {
+      stage();
+      const soul = new Soul("wolf", ground(["."]));
+      expect(soul.stat("attack")).toBeGreaterThan(0);
+      soul.setStatOverride("attack", value);
+      expect(soul.stat("attack")).toBe(value);
+      soul.unsetStatOverride("attack");
+      expect(soul.stat("attack")).toBeGreaterThan(0);
+    },
+  );
 
-  test("overrides change only one soul, and a reset removes them all", () => {
+  test("stat overrides change only one soul, and `resetStatOverride` removes them all", () => {
     stage();
     const map = ground(["."]);
     const [soul, other] = [new Soul("wolf", map), new Soul("wolf", map)];
@@ -42,7 +45,7 @@ describe("stats", () => {
   });
 });
 
-test("the fields in `own` follow every change of a stat", () => {
+test("the copies of stats in `own` follow every change of a stat", () => {
   stage();
   const soul = new Soul("wolf", ground(["."]), { statOverride: { tame: 1 } });
   const { attack, size } = soul.own;
@@ -69,12 +72,18 @@ describe("trees and toadstools", () => {
   };
 
   // The last option is always "no creature", so a tree can be empty even if there are candidates.
-  test.each<[SoulName, CreatureName[], number, string[]]>([
-    ["tree", [], 0, []],
-    ["tree", ["bear", "bird", "wolf"], 0, ["bird"]],
-    ["tree", ["bear", "bird", "wolf"], 0.5, []],
-    ["toadstool", ["bear", "fish", "rat"], 0, ["rat"]],
-  ])("a %s with the candidates %j and the random number %d contains %j", (type, baseBeasts, draw, guests) => {
+  test.each<[string, SoulName, CreatureName[], number, string[]]>([
+    ["a tree is empty if there is no creature that could hide in it", "tree", [], 0, []],
+    ["a bird can hide in a tree, but a bear or a wolf can't", "tree", ["bear", "bird", "wolf"], 0, ["bird"]],
+    ["a tree can be empty even if a bird could hide in it", "tree", ["bear", "bird", "wolf"], 0.5, []],
+    [
+      "a rat can hide in a toadstool, but a bear or a fish can't",
+      "toadstool",
+      ["bear", "fish", "rat"],
+      0,
+      ["rat"],
+    ],
+  ])("%s", (_, type, baseBeasts, draw, guests) => {
     const { prng } = stage({ numbers: [draw], plot: { baseRandomBeasts: () => baseBeasts } });
     made.length = 0;
     const before = Soul.uniqueID;

@@ -96,7 +96,7 @@ test("a soul can't leave a hiding place in the turn in which it went in", () => 
 });
 
 describe("speech", () => {
-  test("the first friendly contact of the game uses up the first greeting, even with a soul that can't speak", () => {
+  test("if the first friendly soul of the game can't speak, the greeting for a first meeting is never said", () => {
     const flags = new Set<string>();
     const spoken: string[] = [];
     stage({

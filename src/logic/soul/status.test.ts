@@ -72,8 +72,8 @@ describe("rest", () => {
   });
 });
 
-describe("loss", () => {
-  test("hearts of protection absorb damage first", () => {
+describe("losing hearts", () => {
+  test("hearts of protection absorb the damage of attacks, but no other damage", () => {
     const soul = wolf();
     soul.protect = 0.5;
     expect(soul.loseHp(0.5, true)).toBe(false);
@@ -96,7 +96,7 @@ describe("loss", () => {
     expect(soul.hp).toBe(0);
   });
 
-  test("rebirth lowers the soul's maximum by one heart", () => {
+  test("a soul with `rebirth` comes back from death with a maximum that is one heart lower", () => {
     const soul = wolf({ hp: 2, hpMax: 2, rebirth: true });
     expect(soul.loseHp(2)).toBe(false);
     expect([soul.hp, soul.stat("hpMax")]).toEqual([1, 1]);
@@ -104,7 +104,7 @@ describe("loss", () => {
   });
 });
 
-test("a hallucination starts at the next tick and ends one tick after its timer", () => {
+test("a hallucination begins in the next turn and lasts for 13 turns", () => {
   const soul = wolf();
   soul.strikeHallucinate();
   const seen = Array.from({ length: 14 }, () => {
@@ -115,7 +115,7 @@ test("a hallucination starts at the next tick and ends one tick after its timer"
 });
 
 test.each<[string, (soul: Soul) => void, number]>([
-  ["a free soul loses no turns", () => {}, 0],
+  ["a soul that is neither stunned, salted nor frozen loses no turns", () => {}, 0],
   ["a stun of 2 costs two turns", (soul) => soul.setStun(2), 2],
   ["salt costs one turn", (soul) => soul.setSalt(), 1],
   ["being frozen for 3 turns costs three turns", (soul) => soul.ice(3), 3],
@@ -127,7 +127,7 @@ test.each<[string, (soul: Soul) => void, number]>([
   expect(turns).toBe(expected);
 });
 
-test("conditions have no effect on a soul without a mind", () => {
+test("a soul without a mind can't be put to sleep, blinded, confused, enraged or stunned", () => {
   const soul = wolf({ brainless: 1 });
   expect([soul.strikeSleep(), soul.strikeBlind(), soul.strikeConfused(), soul.strikeEnraged()]).toEqual([
     0, 0, 0, 0,
@@ -136,7 +136,7 @@ test("conditions have no effect on a soul without a mind", () => {
   expect(soul.stun).toBe(0);
 });
 
-test("an egg's hatching time is chosen only once, and doesn't pass during extra turns", () => {
+test("a carried egg's hatching time is chosen only once, and doesn't pass during extra turns", () => {
   const { prng } = stage({ numbers: [0.5] });
   const soul = wolf();
   const [egg] = give(soul, "egg");

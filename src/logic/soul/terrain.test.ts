@@ -32,40 +32,65 @@ function tries(soul: Soul): number {
 }
 
 describe("a step", () => {
-  test.each<[string, SoulName, StatOverrides, ItemName[], number]>([
-    ["..", "wolf", {}, [], 1],
-    [".#", "wolf", {}, [], 0],
-    [".n", "wolf", {}, [], 2],
-    [".^", "wolf", {}, [], 3],
-    [".^", "hero", {}, [], 0],
-    [".^", "hero", { climb: 1 }, [], 2],
-    [".n", "hero", { climb: 1 }, [], 1],
-    ["s.", "hero", {}, [], 2],
-    ["s.", "frog", {}, [], 1],
-    ["~.", "hero", {}, [], 2],
-    ["~.", "hero", {}, ["towel"], 1],
-    ["~~", "hero", {}, [], 1],
-    ["~~", "hero", { waterStruggle: 1 }, [], 2],
-    [".~", "rat", {}, [], 0],
-    [".~", "bird", {}, [], 1],
-    [".n", "wolf", { addStruggle: 1 }, [], 3],
-    ["..", "wolf", { addStruggle: 1 }, [], 1],
-  ])(
-    "on the ground '%s' a %s with the stats %j and the items %j needs this many tries: %d",
-    (land, type, stats, items, expected) => {
-      const soul = stand(type, ground([land]), stats);
-      give(soul, ...items);
-      expect(tries(soul)).toBe(expected);
-    },
-  );
+  test.each<[string, string, SoulName, StatOverrides, ItemName[], number]>([
+    ["a wolf walks over grass without a struggle", "..", "wolf", {}, [], 1],
+    ["a wolf can't step into a wall", ".#", "wolf", {}, [], 0],
+    ["a wolf needs two tries to step onto a hill", ".n", "wolf", {}, [], 2],
+    ["a wolf needs three tries to step onto a mountain", ".^", "wolf", {}, [], 3],
+    ["a hero can't step onto a mountain", ".^", "hero", {}, [], 0],
+    [
+      "a hero with the `climb` stat needs two tries to step onto a mountain",
+      ".^",
+      "hero",
+      { climb: 1 },
+      [],
+      2,
+    ],
+    ["a hero with the `climb` stat steps onto a hill at the first try", ".n", "hero", { climb: 1 }, [], 1],
+    ["a hero needs two tries to leave a swamp", "s.", "hero", {}, [], 2],
+    ["a frog leaves a swamp at the first try", "s.", "frog", {}, [], 1],
+    ["a hero needs two tries to get out of the water", "~.", "hero", {}, [], 2],
+    ["a hero with a towel gets out of the water at the first try", "~.", "hero", {}, ["towel"], 1],
+    ["a hero swims without a struggle", "~~", "hero", {}, [], 1],
+    [
+      "a hero with `waterStruggle` needs two tries for each step in the water",
+      "~~",
+      "hero",
+      { waterStruggle: 1 },
+      [],
+      2,
+    ],
+    ["a rat can't step into the water", ".~", "rat", {}, [], 0],
+    ["a bird flies over water without a struggle", ".~", "bird", {}, [], 1],
+    [
+      "a wolf with `addStruggle` needs three tries to step onto a hill",
+      ".n",
+      "wolf",
+      { addStruggle: 1 },
+      [],
+      3,
+    ],
+    [
+      "a wolf with `addStruggle` walks over grass without a struggle",
+      "..",
+      "wolf",
+      { addStruggle: 1 },
+      [],
+      1,
+    ],
+  ])("%s", (_, land, type, stats, items, expected) => {
+    const soul = stand(type, ground([land]), stats);
+    give(soul, ...items);
+    expect(tries(soul)).toBe(expected);
+  });
 
   test.each([
-    ["web", 1, 3],
-    ["web", 2, 2],
-    ["web", 3, 1],
-    ["hole", 2, 2],
-    ["hole", 3, 1],
-  ] as const)("to leave a %s, a soul of size %d needs this many tries: %d", (trap, size, expected) => {
+    ["a tiny soul needs three tries to leave a web", "web", 1, 3],
+    ["a soul of medium size needs two tries to leave a web", "web", 2, 2],
+    ["a huge soul leaves a web at the first try", "web", 3, 1],
+    ["a soul of medium size needs two tries to leave a hole", "hole", 2, 2],
+    ["a huge soul leaves a hole at the first try", "hole", 3, 1],
+  ] as const)("%s", (_, trap, size, expected) => {
     const soul = stand("wolf", ground([".."]), { size });
     soul.tile.trap = new Trap(trap, soul.tile);
     expect(tries(soul)).toBe(expected);
@@ -84,7 +109,7 @@ describe("a step", () => {
     expect(tries(climber)).toBe(3);
   });
 
-  test("a step to another square starts a new struggle", () => {
+  test("a soul that changes direction during a difficult step loses its progress", () => {
     const map = ground(["s.", ".."]);
     const soul = stand("hero", map);
     const south = new Pos(1, 0);
@@ -125,9 +150,9 @@ describe("water, air and heat", () => {
       [0, 0, 0.5, 1, 1.5],
     ],
     ["a hero drowns in the water of a cave", "~", "map_cave", {}, [], [0, 0, 0.5, 1]],
-    ["the desert hurts from the third turn", "d", "map_farwander", {}, [], [0, 0, 0.5, 0.5]],
+    ["the desert hurts a hero from the third turn on", "d", "map_farwander", {}, [], [0, 0, 0.5, 0.5]],
     [
-      "the desert hurts a soul in armour from the second turn",
+      "the desert hurts a hero in armour from the second turn on",
       "d",
       "map_farwander",
       {},
@@ -135,7 +160,7 @@ describe("water, air and heat", () => {
       [0, 0.5, 0.5],
     ],
     [
-      "the desert hurts a soul in metal armour from the first turn",
+      "the desert hurts a hero in metal armour from the first turn on",
       "d",
       "map_farwander",
       {},
@@ -191,7 +216,7 @@ describe("water, air and heat", () => {
   });
 });
 
-describe("arriving", () => {
+describe("arriving on a square", () => {
   function arrive(soul: Soul, speed = 4): boolean | undefined {
     return soul.setPos(east, soul.map.getTile(east) as Tile, soul.map, speed);
   }
@@ -220,7 +245,7 @@ describe("arriving", () => {
     expect(4 - soul.hp).toBe(loss);
   });
 
-  test("a trap kills the steed, and its rider continues on foot", () => {
+  test("a rider whose steed is killed by a trap continues on foot", () => {
     const map = ground([".."]);
     const rider = stand("hero", map);
     const steed = new Soul("horse", map, { statOverride: { hp: 0.5 } });
@@ -234,7 +259,7 @@ describe("arriving", () => {
   });
 });
 
-test("a fall hurts a huge soul in armour more than a tiny one", () => {
+test("a fall hurts a huge soul in armour, but not a tiny soul", () => {
   const giant = stand("wolf", ground(["."]), { size: 3 });
   const [armour] = give(giant, "leather");
   expect(giant.fallDamage(2)).toBe(2 + (armour.stat("defense") ?? 0));

@@ -65,30 +65,42 @@ function draws(): string[] {
 
 describe("an idle beast", () => {
   test.each<[string, StatOverrides, number[], string[], string[]]>([
-    ["an idle beast rests without using a random number", {}, [0], [], []],
-    ["an idle beast can decide to stay after one random number", { wander: 1 }, [0.5], [], ["beast 5"]],
+    ["a beast that never wanders rests without using a random number", {}, [0], [], []],
     [
-      "an idle beast can decide to stay after two random numbers",
+      "an idle beast uses one random number if the first one makes it stay where it is",
+      { wander: 1 },
+      [0.5],
+      [],
+      ["beast 5"],
+    ],
+    [
+      "an idle beast uses two random numbers if the second one makes it stay where it is",
       { wander: 1 },
       [0.25],
       [],
       ["beast 5", "beast 6"],
     ],
     [
-      "an idle beast can take a walk",
+      "an idle beast can wander to a neighbouring square",
       { wander: 1 },
       [0.49, 0.24, 0.9, 0.99],
       ["3,3"],
       ["beast 5", "beast 6", "beast 3", "beast flail about of 8"],
     ],
     [
-      "a restless beast always takes a walk",
+      "a restless beast always wanders",
       { restless: true },
       [0.9, 0],
       ["1,1"],
       ["beast 3", "beast flail about of 8"],
     ],
-    ["an immobile beast never takes a walk", { restless: true, immobile: 1 }, [0.1], [], []],
+    [
+      "an immobile beast never wanders, even if it is restless",
+      { restless: true, immobile: 1 },
+      [0.1],
+      [],
+      [],
+    ],
   ])("%s", (_, stats, numbers, expected, drawn) => {
     scene("pig", stats, { numbers }).ai();
     expect(moves).toEqual(expected);
@@ -113,7 +125,13 @@ describe("the edge of the map", () => {
     ["a beast can step off the edge of the map", [], "map_farwander", "human", 8],
     ["a beast that carries something doesn't leave the map", ["bread"], "map_farwander", "human", 3],
     ["a beast that carries something doesn't leave a hut", ["bread"], "map_hut", "human", 3],
-    ["a beast that helps a thief leaves a hut with its loot", ["bread"], "map_hut", "thief", 8],
+    [
+      "a beast that carries something can leave a hut if the hero is a thief",
+      ["bread"],
+      "map_hut",
+      "thief",
+      8,
+    ],
   ])("%s", (_, carried, mapType, subtype, ways) => {
     const rows = mapType === "map_hut" ? ["___", "___", "___"] : edge;
     scene("robber", { restless: true }, { rows, mapType, hero: [0, 0], numbers: [0.2, 0] });
@@ -146,7 +164,7 @@ describe("a staggering beast", () => {
 });
 
 describe("neighbours", () => {
-  test("a beast flees from a feared neighbour in a straight line, and keeps fleeing in its second action", () => {
+  test("a beast flees from a feared neighbour in a straight line, and keeps fleeing if it acts again in the same turn", () => {
     scene("rabbit");
     neighbour("wolf", 2, 1);
     beast.ai();
@@ -186,7 +204,7 @@ describe("neighbours", () => {
   });
 });
 
-describe("the hero", () => {
+describe("meeting the hero", () => {
   test.each<[string, CreatureName, StatOverrides, string[], boolean, number]>([
     ["an enemy is startled when it first notices the hero", "wolf", { reflex: 0 }, [], true, 2],
     ["a slow enemy remembers the hero for longer", "wolf", { reflex: 0, slow: 1 }, [], true, 3],
@@ -289,7 +307,7 @@ describe("a pursuit", () => {
     expect(moves.at(-1)).toBe("3,2");
   });
 
-  test("a pursuer considers only the squares that come after a hiding place", () => {
+  test("if a hiding place is among the nearest squares, a pursuer considers only the squares examined after it", () => {
     chase(meadow, { size: 1, smartMover: 0, fearless: 1 });
     neighbour("rock", 2, 3);
     put(hero, map, 4, 2);
@@ -304,7 +322,7 @@ describe("food", () => {
   const lay = (type: ItemName, x: number, y: number) =>
     map.getTile(new Pos(x, y))!.addItem(new Item(type, map));
 
-  test("a beast goes to food next to it, and uses a random number even if another soul is in the way", () => {
+  test("a beast goes to food on a neighbouring square, which is chosen at random even if another soul is in the way", () => {
     scene("pig");
     lay("bread", 1, 1);
     lay("bread", 3, 3);

@@ -9,7 +9,7 @@ import { Beast } from "../beast";
 import { Decision } from "./choice";
 import { explore, survey } from "./survey";
 
-test("the step results that beasts of one type share are the same as freshly computed ones", () => {
+test("the possible steps that are cached for each type of beast are the same as freshly computed ones", () => {
   stage({ plot: { baseRandomBeasts: () => [] } });
   const map = ground(["~~sn^", ".fd^~", "cf~.s", "nd.sc", "^n~fd"]);
   // One of the two buildings can be entered, and one grass square is hard to leave.

@@ -86,7 +86,7 @@ describe("towards the hero", () => {
     }).toEqual({ ...calm, ...expected });
   });
 
-  test("a thief with its loot is afraid of the hero", () => {
+  test("a robber who still carries loot is afraid of the hero", () => {
     const robber = at("robber");
     robber.coins = 1;
     expect([robber.fear(hero), robber.aggression(hero), robber.interested(hero)]).toEqual([true, false, 0]);
@@ -159,7 +159,7 @@ describe("towards others", () => {
   });
 });
 
-test("the `love` stat has no effect", () => {
+test("the `love` stat doesn't make a bull interested in cows", () => {
   const bull = at("bull");
   const cow = at("cow", {}, 0, 2);
   expect([bull.swappy(cow), bull.interested(cow)]).toEqual([false, 0]);
@@ -173,7 +173,7 @@ test("a beast sees only its neighbours", () => {
   expect(wolf.canSee(near)).toBe(false);
 });
 
-test("a beast remembers the most interesting soul that it has seen leaving", () => {
+test("a beast remembers the most interesting of the souls that it has seen moving away", () => {
   const squirrel = at("squirrel", { likes: 7 }, 2, 0);
   const friend = at("pig", {}, 0, 3);
   friend.id = 7;

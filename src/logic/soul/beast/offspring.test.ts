@@ -29,7 +29,7 @@ const at = (type: CreatureName, stats: StatOverrides = {}, x = 1, y = 1) =>
   alter(put(new Beast(type, map), map, x, y), stats);
 
 describe("offspring", () => {
-  test("offspring appears in a fixed pattern next to the hero, up to a limit, and can't have offspring itself", () => {
+  test("a wasp produces only two young wasps, next to the hero, and these can't produce any themselves", () => {
     begin(["....", "....", "...."]);
     const wasp = at("wasp");
     expect(Array.from({ length: 6 }, () => !!wasp.spawn())).toEqual([false, true, false, true, false, false]);
@@ -39,7 +39,7 @@ describe("offspring", () => {
     expect(young.stat("animateSpawnFrom")).toEqual(wasp.pos);
   });
 
-  test("a beast without room for offspring doesn't advance its schedule", () => {
+  test("the schedule for a beast's offspring stops while there is no room for it", () => {
     begin(["#.#", "#.#", "###"]);
     const wasp = at("wasp", {}, 1, 1);
     wasp.spawn();
@@ -81,30 +81,70 @@ describe("offspring", () => {
   });
 });
 
-describe("the icon", () => {
+describe("the icon above a beast", () => {
+  // The columns after the title are the icon if only urgent icons are shown, and the icon otherwise.
   test.each<
     [string, string | undefined, string | undefined, CreatureName, StatOverrides, (beast: Beast) => void]
   >([
-    ["a sleeping pig", "zzz", "zzz", "pig", {}, (pig) => (pig.sleep = 1)],
-    ["a calm pig", undefined, undefined, "pig", {}, () => {}],
-    ["a surprised wolf", undefined, "aware", "wolf", {}, (wolf) => (wolf.surprise = true)],
-    ["a cow that was hit", "angry", "angry", "cow", {}, (cow) => cow.agitate()],
-    ["a companion", undefined, "tame", "pig", { tame: 1 }, () => {}],
-    ["a pig that would take food", undefined, "apple", "pig", {}, () => give(hero, "fruit")],
-    ["a wolf at peace", undefined, "happy", "wolf", { aggressive: 0 }, () => {}],
-    ["a pig that fears a wolf", undefined, "sad", "pig", { fear: { wolf: 1 } }, () => at("wolf", {}, 2, 2)],
-    ["a cat that sees a rat", undefined, "cutlery", "cat", { tame: 1 }, () => at("rat", {}, 2, 2)],
-    ["a farm animal", undefined, "happy", "pig", { domesticated: 1 }, () => {}],
-  ])(
-    "%s has the icon '%s' if only urgent icons are shown, and otherwise '%s'",
-    (_, urgent, any, type, stats, prepare) => {
-      begin();
-      const beast = at(type, stats);
-      prepare(beast);
-      const draws = prng.useCount;
-      const ids = [Item.uniqueID, Beast.uniqueID];
-      expect([beast.getStatus(true), beast.getStatus()]).toEqual([urgent, any]);
-      expect([prng.useCount, Item.uniqueID, Beast.uniqueID]).toEqual([draws, ...ids]);
-    },
-  );
+    ["a sleeping pig has the urgent icon `zzz`", "zzz", "zzz", "pig", {}, (pig) => (pig.sleep = 1)],
+    ["a calm pig has no icon", undefined, undefined, "pig", {}, () => {}],
+    [
+      "a surprised wolf has the icon `aware`, which isn't urgent",
+      undefined,
+      "aware",
+      "wolf",
+      {},
+      (wolf) => (wolf.surprise = true),
+    ],
+    ["a cow that was hit has the urgent icon `angry`", "angry", "angry", "cow", {}, (cow) => cow.agitate()],
+    ["a companion has the icon `tame`, which isn't urgent", undefined, "tame", "pig", { tame: 1 }, () => {}],
+    [
+      "a pig that wants the hero's fruit has the icon `apple`, which isn't urgent",
+      undefined,
+      "apple",
+      "pig",
+      {},
+      () => give(hero, "fruit"),
+    ],
+    [
+      "a wolf at peace has the icon `happy`, which isn't urgent",
+      undefined,
+      "happy",
+      "wolf",
+      { aggressive: 0 },
+      () => {},
+    ],
+    [
+      "a pig that fears a wolf has the icon `sad`, which isn't urgent",
+      undefined,
+      "sad",
+      "pig",
+      { fear: { wolf: 1 } },
+      () => at("wolf", {}, 2, 2),
+    ],
+    [
+      "a cat that sees a rat has the icon `cutlery`, which isn't urgent",
+      undefined,
+      "cutlery",
+      "cat",
+      { tame: 1 },
+      () => at("rat", {}, 2, 2),
+    ],
+    [
+      "a farm animal has the icon `happy`, which isn't urgent",
+      undefined,
+      "happy",
+      "pig",
+      { domesticated: 1 },
+      () => {},
+    ],
+  ])("%s", (_, urgent, any, type, stats, prepare) => {
+    begin();
+    const beast = at(type, stats);
+    prepare(beast);
+    const draws = prng.useCount;
+    const ids = [Item.uniqueID, Beast.uniqueID];
+    expect([beast.getStatus(true), beast.getStatus()]).toEqual([urgent, any]);
+    expect([prng.useCount, Item.uniqueID, Beast.uniqueID]).toEqual([draws, ...ids]);
+  });
 });

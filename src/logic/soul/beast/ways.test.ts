@@ -83,7 +83,7 @@ describe("loot", () => {
     ["a beast without loot pools leaves nothing", "butterfly", {}, {}, [undefined, 0]],
     ["a beast with `forceLoot` always leaves that item", "butterfly", { forceLoot: "key" }, {}, ["key", 0]],
     [
-      "a random number decides the jester's luck even if a beast has no loot pools",
+      "a jester's luck with loot uses a random number even if the beast has no loot pools",
       "butterfly",
       {},
       { jester: true },
@@ -94,7 +94,7 @@ describe("loot", () => {
     expect(take(at(type, stats))).toEqual(expected);
   });
 
-  test("a tree on an item's square chooses its loot, but leaves it only if the item is a coin", () => {
+  test("a felled tree on an item's square chooses its loot, but leaves it only if that item is a coin", () => {
     begin({}, [0.5]);
     const tree = at("tree");
     tree.tile.item = new Item("bread", map);
@@ -129,7 +129,7 @@ describe("hiding", () => {
     ]);
   });
 
-  test("a sleeping spider doesn't hide in a cave, and `specialSpawn` isn't called", () => {
+  test("a sleeping spider never hides in a cave, and `specialSpawn` isn't called there", () => {
     begin({}, [0]);
     let asked = 0;
     plot.specialSpawn = () => {
@@ -144,7 +144,7 @@ describe("hiding", () => {
   });
 });
 
-test("a confused wolf forgets the hero, but conditions don't affect a rock", () => {
+test("a confused wolf forgets the hero, but a rock can't be put to sleep", () => {
   begin();
   const wolf = at("wolf");
   const rock = at("rock", {}, 2, 2);

@@ -11,7 +11,7 @@ function begin(stats: StatOverrides = {}, cast: Cast = {}): Hero {
 }
 
 describe("animal forms", () => {
-  test("a druid loses the stats of its class as a bear, and gets them back afterwards", () => {
+  test("a druid who becomes a bear loses the druid's stats, and gets them back as a human", () => {
     const hero = begin();
     hero.toAnimal("druid");
     const before = { ...hero.statOverride };
@@ -25,7 +25,7 @@ describe("animal forms", () => {
     expect(hero.stat("traverse")).toEqual({ impassable: { mountain: 1 } });
   });
 
-  test("a hero who leaves an animal form picks up the item on its square", () => {
+  test("a hero who turns back into a human picks up the item on the ground", () => {
     const hero = begin({ bearForm: true, noPickupCategories: { weapon: 1 } });
     hero.animalForm = 3;
     const [dagger] = give(hero, "dagger");
@@ -34,14 +34,14 @@ describe("animal forms", () => {
     expect(hero.getItem("weapon")).toBe(dagger);
   });
 
-  test("a hero keeps its hearts in an animal form with a lower maximum", () => {
+  test("a hero loses no hearts by taking an animal form with a lower maximum", () => {
     const hero = begin({ batForm: true });
     hero.hp = 5;
     hero.changeForm();
     expect([hero.stat("hpMax"), hero.hp]).toEqual([2, 5]);
   });
 
-  test("a werewolf can't leave its wolf form, but can use its hands", () => {
+  test("a werewolf can't leave the wolf form at will, but can still use items in it", () => {
     const hero = begin({ lycanthropy: true });
     hero.animalTransform(1, "wolf", "werewolf");
     hero.humanForm();
@@ -92,12 +92,12 @@ describe("the cauldron", () => {
   // The level of a mixture is the average of three levels: the plot's and those of the two items. Here all three are
   // the same.
   test.each([
-    ["the level of the mixture", 3, 1, "scroll of fire"],
+    ["the mixture's own level", 3, 1, "scroll of fire"],
     ["the next lower level", 3, 0, "scroll of confuse"],
     ["the next higher level", 3, 2, "scroll of time"],
     ["the next lower level if there is none of the mixture's level", 10, 1, "scroll of death"],
     ["healing if there is no higher level", 10, 2, "scroll of heal"],
-  ])("the cauldron makes a scroll of %s", (_, level, luck, scroll) => {
+  ])("the cauldron can make a scroll of %s", (_, level, luck, scroll) => {
     const hero = begin({}, { numbers: [0], plot: { level: () => level, grabBag: () => luck } });
     for (const type of ["fruit", "meat"] as const) {
       const [item] = give(hero, type);
@@ -108,7 +108,7 @@ describe("the cauldron", () => {
   });
 });
 
-describe("sin", () => {
+describe("sins and prayers", () => {
   // Every random number is 0.5, so a sin with a chance of one in three isn't committed.
   test.each([
     ["a hero who isn't blessed can't commit a sin", false, "steal", [], 0],
@@ -125,20 +125,17 @@ describe("sin", () => {
     expect([Object.keys(hero.sins), prng.useCount - before]).toEqual([sins, draws]);
   });
 
-  test.each<[number, boolean, 0 | 1, number | false]>([
-    [0, true, 0, 2],
-    [2, false, 0, 1],
-    [2, true, 1, 1],
-    [3, true, 0, false],
-  ])(
-    "a hero with %d sins, a blessing (%s) and %d used prayers can still say this many prayers: %s",
-    (count, blessing, prayer, prayers) => {
-      const hero = begin({ blessed: true, blessing: blessing ? 1 : 0 });
-      for (let sin = 0; sin < count; sin++) hero.sins[sin] = 1;
-      hero.prayer = prayer;
-      expect(hero.canPray()).toBe(prayers);
-    },
-  );
+  test.each<[string, number, boolean, 0 | 1, number | false]>([
+    ["a blessed hero with an extra blessing can pray twice", 0, true, 0, 2],
+    ["a blessed hero without an extra blessing can pray once, even after two sins", 2, false, 0, 1],
+    ["a blessed hero with an extra blessing can pray again after the first prayer", 2, true, 1, 1],
+    ["a blessed hero can't pray after three sins", 3, true, 0, false],
+  ])("%s", (_, count, blessing, prayer, prayers) => {
+    const hero = begin({ blessed: true, blessing: blessing ? 1 : 0 });
+    for (let sin = 0; sin < count; sin++) hero.sins[sin] = 1;
+    hero.prayer = prayer;
+    expect(hero.canPray()).toBe(prayers);
+  });
 });
 
 test("a hero can turn the pages of a spellbook, and switch between two weapons", () => {

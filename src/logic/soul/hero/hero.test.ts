@@ -18,7 +18,7 @@ test("creating a hero uses one random number", () => {
   expect(prng.useCount).toBe(0);
 });
 
-test("a deed with an amount of 0 counts as one", () => {
+test("a deed that is recorded with an amount of 0 counts once", () => {
   stage();
   const hero = new Hero();
   hero.deed("rest", 0);
@@ -26,11 +26,11 @@ test("a deed with an amount of 0 counts as one", () => {
   expect([hero.getDeed("rest"), hero.getDeed("move"), hero.turns()]).toEqual([4, 0, 1]);
 });
 
-test.each<[MapName, string]>([
-  ["map_farwander", "open_map_move"],
-  ["map_cave", "cave_move"],
-  ["map_labyrinth", "other_move"],
-])("a step on %s also counts as %s", (type, deed) => {
+test.each<[string, MapName, string]>([
+  ["a step on an open map is also counted as `open_map_move`", "map_farwander", "open_map_move"],
+  ["a step in a cave is also counted as `cave_move`", "map_cave", "cave_move"],
+  ["a step in the labyrinth is also counted as `other_move`", "map_labyrinth", "other_move"],
+])("%s", (_, type, deed) => {
   stage();
   const hero = begin();
   hero.map.type = type;
@@ -38,7 +38,7 @@ test.each<[MapName, string]>([
   expect(hero.deeds).toEqual({ move: 1, [deed]: 1 });
 });
 
-describe("pictures", () => {
+describe("the hero's picture", () => {
   test.each<[string, string, StatOverrides, Partial<Hero>]>([
     ["a man", "hero", {}, {}],
     ["a woman", "hero_lady", {}, { gender: 0 }],
@@ -52,7 +52,7 @@ describe("pictures", () => {
     ],
     ["a selkie on land", "hero_lady", { sealForm: true }, { subtype: "selkie" }],
     ["a selkie in water", "seal", { sealForm: true }, { subtype: "selkie", animalForm: 1 }],
-  ])("%s has the picture '%s'", (_, image, stats, fields) => {
+  ])("%s has the picture `%s`", (_, image, stats, fields) => {
     stage();
     const hero = Object.assign(begin(stats), fields);
     expect(hero.getImageInternal()).toBe(image);
@@ -70,14 +70,24 @@ describe("pictures", () => {
 });
 
 test.each<[string, string | undefined, Partial<Hero>, boolean]>([
-  ["after its last extra turn", undefined, { midTurn: true, confused: 1 }, false],
-  ["who is frozen", "frozen", { freeze: 1, sleep: 1 }, false],
-  ["who is resting", "zzz2", { rested: 1, restRemaining: 2 }, false],
-  ["who is confused", "confused", { confused: 1, surprise: true }, false],
-  ["who is poisoned, if only urgent icons are shown,", undefined, { poison: { turn: 0, count: 0 } }, true],
-  ["with extra turns", "time", { midTurn: true, extraTurns: 1, surprise: true }, false],
-  ["who is poisoned", "poison", { poison: { turn: 0, count: 0 } }, false],
-])("the icon above a hero %s is '%s'", (_, icon, fields, priority) => {
+  ["has no icon after the last extra turn", undefined, { midTurn: true, confused: 1 }, false],
+  ["who is frozen has the icon `frozen`, even while asleep", "frozen", { freeze: 1, sleep: 1 }, false],
+  [
+    "who needs two more turns of rest for a heart has the icon `zzz2`",
+    "zzz2",
+    { rested: 1, restRemaining: 2 },
+    false,
+  ],
+  ["who is confused has the icon `confused`", "confused", { confused: 1, surprise: true }, false],
+  [
+    "who is poisoned has no icon if only urgent icons are shown",
+    undefined,
+    { poison: { turn: 0, count: 0 } },
+    true,
+  ],
+  ["with extra turns has the icon `time`", "time", { midTurn: true, extraTurns: 1, surprise: true }, false],
+  ["who is poisoned has the icon `poison`", "poison", { poison: { turn: 0, count: 0 } }, false],
+])("a hero %s", (_, icon, fields, priority) => {
   stage();
   expect(Object.assign(begin(), fields).getStatus(priority)).toBe(icon);
 });
@@ -116,7 +126,7 @@ test("a hero who becomes observant sees hidden souls and traps at once", () => {
   expect(glass.compass).toBeNull();
 });
 
-test("a selkie changes its form when it leaves the water", () => {
+test("a selkie is a seal in the water, and becomes human on land", () => {
   stage();
   const hero = begin({ sealForm: true }, ["...", ".~.", "..."]);
   expect(hero.animalForm).toBe(1);

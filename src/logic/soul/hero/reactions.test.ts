@@ -50,7 +50,16 @@ describe("paying", () => {
       3,
       false,
     ],
-    ["a generous hero pays with all its coins", { generous: true }, [], 3, 1, [3, true, "coin3"], 0, true],
+    [
+      "a generous hero pays with all coins in the purse",
+      { generous: true },
+      [],
+      3,
+      1,
+      [3, true, "coin3"],
+      0,
+      true,
+    ],
     [
       "a generous hero with too few coins can't pay",
       { generous: true },
@@ -62,7 +71,16 @@ describe("paying", () => {
       false,
     ],
     ["a stingy hero refuses to pay three coins", { stingy: true }, [], 3, 3, [3, false, "coin3"], 3, false],
-    ["a hero can pay five coins", { bling: true }, [], 9, 5, [5, true, "coin3"], 4, true],
+    [
+      "a hero with the `bling` stat can pay five coins",
+      { bling: true },
+      [],
+      9,
+      5,
+      [5, true, "coin3"],
+      4,
+      true,
+    ],
     [
       "an item with `billPay` pays the whole price",
       { stingy: true },
@@ -89,7 +107,7 @@ describe("paying", () => {
     );
   });
 
-  test("a hero who has paid picks up the coins on its square", () => {
+  test("a hero who has paid picks up the coins on the ground", () => {
     const hero = begin();
     hero.coins = 3;
     hero.tile.addItem(new Item("coin2", map));
@@ -136,12 +154,17 @@ describe("rage", () => {
   });
 
   test.each<[string, StatOverrides, boolean, boolean]>([
-    ["an enemy", {}, true, true],
-    ["a peaceful soul", { aggressive: 0, reactionary: 0 }, false, true],
-    ["a companion", { tame: 1 }, false, false],
-    ["a friend", { friend: 1 }, false, false],
-    ["a thing", { brainless: 1 }, false, false],
-  ])("%s with the stats %j can be attacked: %s, by a mad hero: %s", (_, stats, calm, mad) => {
+    ["`fury` and rage can both make a hero attack an enemy", {}, true, true],
+    [
+      "rage can make a hero attack a peaceful soul, but `fury` can't",
+      { aggressive: 0, reactionary: 0 },
+      false,
+      true,
+    ],
+    ["neither `fury` nor rage makes a hero attack a companion", { tame: 1 }, false, false],
+    ["neither `fury` nor rage makes a hero attack a friend", { friend: 1 }, false, false],
+    ["neither `fury` nor rage makes a hero attack a lifeless thing", { brainless: 1 }, false, false],
+  ])("%s", (_, stats, calm, mad) => {
     const hero = begin();
     const soul = wolf(0, 0, stats);
     expect([!!hero.berserkTarget(soul), !!hero.berserkTarget(soul, false, true)]).toEqual([calm, mad]);
@@ -149,14 +172,14 @@ describe("rage", () => {
 });
 
 test.each<[string, StatOverrides, ItemName, boolean]>([
-  ["an ordinary hero", {}, "fruit", true],
-  ["an ordinary hero", {}, "dagger", false],
-  ["a vegan", { vegan: true }, "meat", false],
-  ["a vegan", { vegan: true }, "fruit", true],
-  ["a carnivore", { carnivore: true }, "fruit", false],
-  ["a hearty eater", { heartyEater: true }, "fruit", false],
-  ["a fasting hero", { noEat: true }, "meat", false],
-])("%s with the stats %j eats %s: %s", (_, stats, type, eats) => {
+  ["an ordinary hero can eat fruit", {}, "fruit", true],
+  ["an ordinary hero can't eat a dagger", {}, "dagger", false],
+  ["a vegan hero can't eat meat", { vegan: true }, "meat", false],
+  ["a vegan hero can eat fruit", { vegan: true }, "fruit", true],
+  ["a carnivorous hero can't eat fruit", { carnivore: true }, "fruit", false],
+  ["a hero with the `heartyEater` stat can't eat fruit", { heartyEater: true }, "fruit", false],
+  ["a fasting hero can't eat meat", { noEat: true }, "meat", false],
+])("%s", (_, stats, type, eats) => {
   const hero = begin(stats);
   expect(hero.canEat(new Item(type, map))).toBe(eats);
 });
@@ -164,10 +187,10 @@ test.each<[string, StatOverrides, ItemName, boolean]>([
 describe("taking things off other squares", () => {
   test.each<[string, StatOverrides, ItemName, boolean]>([
     ["an ordinary hero can't take an item from another square", {}, "fruit", false],
-    ["a thief can take an item from below its owner", { steal: true }, "fruit", true],
+    ["a thief can take an item from under another soul", { steal: true }, "fruit", true],
     ["a thief can't take coins from another square", { steal: true }, "coin1", false],
     [
-      "a thief can't take an item that it has no room for",
+      "a thief can't take an item of a category that the thief can't carry",
       { steal: true, noPickupCategories: { misc: 1 } },
       "fruit",
       false,
@@ -182,16 +205,16 @@ describe("taking things off other squares", () => {
   });
 });
 
-describe("finds", () => {
+describe("finding hidden items", () => {
   const notice = (hero: Hero) => hero.noticeItem(map.getTile(new Pos(0, 0))!);
 
   // Columns after the title: squares left until the next find, level, the hero's stats, whether the countdown starts
   // again, and whether an item is found.
   test.each<[string, number, number, StatOverrides, boolean, boolean]>([
-    ["the hero finds nothing before the countdown has ended", 2, 1, {}, false, false],
-    ["the hero finds something on the first level", 1, 1, {}, true, true],
-    ["the hero finds nothing on a later level without good sight", 1, 5, {}, true, false],
-    ["a hero with eagle vision finds something on a later level", 1, 5, { "eagle vision": true }, true, true],
+    ["the hero finds nothing before the countdown to the next find has ended", 2, 1, {}, false, false],
+    ["the hero finds an item at level 1", 1, 1, {}, true, true],
+    ["the hero finds nothing at level 5 without good sight", 1, 5, {}, true, false],
+    ["a hero with eagle vision finds an item at level 5", 1, 5, { "eagle vision": true }, true, true],
   ])("%s", (_, left, level, stats, resets, finds) => {
     const hero = begin(stats, { numbers: [0], plot: { level: () => level } });
     hero.noticeCount = left;
@@ -215,7 +238,7 @@ describe("finds", () => {
   });
 });
 
-test("a tiny hero is afraid of a neighbour that could crush it", () => {
+test("a tiny hero is afraid of a huge neighbour that isn't tame", () => {
   const hero = begin({ size: 1 });
   const giant = put(new Beast("wolf", map, { statOverride: { trample: 1, size: 3 } }), map, 0, 0);
   expect(hero.afraid()).toBe(giant);

@@ -32,22 +32,25 @@ function start(type: HeroName): Hero {
   return hero;
 }
 
-test.each(classes)("the %s starts with the belongings of its class, and gets a record at the end", (type) => {
-  const hero = start(type);
-  const row = herosub[type];
-  expect(hero.hp).toBe(hero.stat("hpMax"));
-  expect(hero.coins).toBe(row.startCoins ?? 0);
-  expect(hero.steed?.type).toBe(row.startSteed);
-  expect(hero.steed?.sleep ?? 0).toBe(0);
-  const held = hero.allItemsList().filter((item) => item !== "coin1");
-  const dagger = type === "werewolf" ? ["dagger"] : [];
-  expect(held.sort()).toEqual([...(row.startItems ?? []), ...dagger].sort());
+test.each(classes)(
+  'a hero of the class "%s" starts with the right items, coins and steed, and a game lost at once is recorded correctly',
+  (type) => {
+    const hero = start(type);
+    const row = herosub[type];
+    expect(hero.hp).toBe(hero.stat("hpMax"));
+    expect(hero.coins).toBe(row.startCoins ?? 0);
+    expect(hero.steed?.type).toBe(row.startSteed);
+    expect(hero.steed?.sleep ?? 0).toBe(0);
+    const held = hero.allItemsList().filter((item) => item !== "coin1");
+    const dagger = type === "werewolf" ? ["dagger"] : [];
+    expect(held.sort()).toEqual([...(row.startItems ?? []), ...dagger].sort());
 
-  hero.hp = 0;
-  const record = hero.getData(120);
-  expect(record).toMatchObject({ turns: 1, score: 120, won: 0, kills: 0, killer: "", conducts: {} });
-  expect(record.awards[2]).toEqual([]);
-});
+    hero.hp = 0;
+    const record = hero.getData(120);
+    expect(record).toMatchObject({ turns: 1, score: 120, won: 0, kills: 0, killer: "", conducts: {} });
+    expect(record.awards[2]).toEqual([]);
+  },
+);
 
 describe("special starts", () => {
   test.each<[HeroName, string[]]>([
@@ -55,7 +58,7 @@ describe("special starts", () => {
     ["witch", ["familiar tile"]],
     ["shepherd", ["familiar tile"]],
     ["pirate", ["pirate treasure", "familiar tile"]],
-  ])("a %s starts with a companion next to it", (type, draws) => {
+  ])("a %s starts with an animal companion on a neighbouring square", (type, draws) => {
     const ledger: Draw[] = [];
     prng.ledger = ledger;
     const hero = start(type);
@@ -79,7 +82,7 @@ describe("special starts", () => {
     expect(start("shepherd").tameList).toEqual([]);
   });
 
-  test("the pirate's chest is 11 to 12 squares away and marked on the compass", () => {
+  test("a pirate's treasure chest is 11 to 12 squares from the start, and marked on the compass", () => {
     const spot = start("pirate").xMarksSpotPos as Pos;
     const away = spot.distanceExact(new Pos(0, 0));
     expect(away >= 11 && away <= 12).toBe(true);
@@ -88,9 +91,9 @@ describe("special starts", () => {
   });
 
   test.each([
-    [1, 0, ["dagger"], undefined],
-    [2, 1, [], "dagger"],
-  ])("in play mode %d a werewolf starts with the animal form %d", (mode, form, held, below) => {
+    ["in play mode 1, a werewolf starts as a human with a dagger", 1, 0, ["dagger"], undefined],
+    ["in play mode 2, a werewolf starts as a wolf, with a dagger on the ground", 2, 1, [], "dagger"],
+  ])("%s", (_, mode, form, held, below) => {
     globals.global_playmode = mode;
     const hero = start("werewolf");
     expect(hero.animalForm).toBe(form);
@@ -111,11 +114,19 @@ describe("special starts", () => {
 });
 
 test.each([
-  ["2024-10-30T23:59:59Z", false],
-  ["2024-10-31T00:00:00Z", true],
-  ["2024-10-31T23:59:59Z", true],
-  ["2024-11-01T00:00:00Z", false],
-])("a game that began on %s has the Halloween look: %s", (date, haunted) => {
+  [
+    "a game that began at the end of 30 October (UTC) doesn't have the Halloween look",
+    "2024-10-30T23:59:59Z",
+    false,
+  ],
+  ["a game that began at the start of 31 October (UTC) has the Halloween look", "2024-10-31T00:00:00Z", true],
+  ["a game that began at the end of 31 October (UTC) has the Halloween look", "2024-10-31T23:59:59Z", true],
+  [
+    "a game that began at the start of 1 November (UTC) doesn't have the Halloween look",
+    "2024-11-01T00:00:00Z",
+    false,
+  ],
+])("%s", (_, date, haunted) => {
   globals.global_starttime = Date.parse(date);
   expect(!!start("human").stat("evilTiles")).toBe(haunted);
 });
@@ -126,23 +137,20 @@ test("a game without a start time doesn't have the Halloween look", () => {
 
 describe("the end record", () => {
   test.each([
-    [0, ["dagger", "hat"], []],
-    [1, [], ["dagger", "hat"]],
-  ] as const)(
-    "held items earn silver, or gold after a win (won: %d, silver: %j, gold: %j)",
-    (win, silver, gold) => {
-      const hero = start("human");
-      give(hero, "hat", "rod");
-      hero.unsetItem(hero.hasItem("rod")!, true);
-      give(hero, "hat");
-      hero.win = win;
-      const [bronze, ...held] = hero.orderedAwards(!!win);
-      expect(bronze).toContain("rod");
-      expect(held).toEqual([silver, gold]);
-    },
-  );
+    ["items that the hero holds at the end of a lost game earn silver awards", 0, ["dagger", "hat"], []],
+    ["items that the hero holds at the end of a won game earn gold awards", 1, [], ["dagger", "hat"]],
+  ] as const)("%s", (_, win, silver, gold) => {
+    const hero = start("human");
+    give(hero, "hat", "rod");
+    hero.unsetItem(hero.hasItem("rod")!, true);
+    give(hero, "hat");
+    hero.win = win;
+    const [bronze, ...held] = hero.orderedAwards(!!win);
+    expect(bronze).toContain("rod");
+    expect(held).toEqual([silver, gold]);
+  });
 
-  test("the record lists the conducts that a living hero has kept", () => {
+  test("the record says which voluntary restrictions a living hero has kept and which not", () => {
     const hero = start("human");
     give(hero, "hat");
     hero.deed("scroll");

@@ -22,7 +22,7 @@ const ticks = (hero: Hero, count: number) => {
   for (let turn = 0; turn < count; turn++) hero.tick();
 };
 
-describe("regeneration and thirst", () => {
+describe("regeneration and thirst for blood", () => {
   // The hero starts with one heart out of three.
   test.each<[string, StatOverrides, Partial<Hero>, MapName, number, number, number]>([
     [
@@ -81,7 +81,7 @@ describe("regeneration and thirst", () => {
       0,
     ],
     [
-      "the worst thirst takes hearts",
+      "the greatest thirst costs hearts",
       { regeneration: true, bloodthirst: true },
       { bloodthirst: 17 },
       "map_farwander",
@@ -89,7 +89,15 @@ describe("regeneration and thirst", () => {
       0.5,
       24,
     ],
-    ["thirst grows again after a meal", { bloodthirst: true }, { bloodthirst: -2 }, "map_farwander", 1, 1, 2],
+    [
+      "thirst grows again after the hero has drunk blood",
+      { bloodthirst: true },
+      { bloodthirst: -2 },
+      "map_farwander",
+      1,
+      1,
+      2,
+    ],
   ])("%s", (_, stats, fields, type, turns, hp, bloodthirst) => {
     const hero = begin(stats, {}, type);
     Object.assign(hero, { hp: 1, ...fields });
@@ -97,7 +105,7 @@ describe("regeneration and thirst", () => {
     expect([hero.hp, hero.bloodthirst]).toEqual([hp, bloodthirst]);
   });
 
-  test("the hero can die of thirst, which ends its turn early", () => {
+  test("a hero who dies of thirst doesn't finish the turn", () => {
     const hero = begin({ regeneration: true, bloodthirst: true });
     Object.assign(hero, { hp: 0.5, bloodthirst: 24, deeds: { lifetime: 1 } });
     hero.attackedSouls.push(hero);
@@ -107,7 +115,7 @@ describe("regeneration and thirst", () => {
   });
 });
 
-test("the hero drops items that it can't carry, one per turn, if the ground is free", () => {
+test("the hero drops items that the hero's class can't carry, one per turn, if the ground is free", () => {
   const hero = begin();
   give(hero, "dagger", "hat", "scroll of heal", "fruit");
   hero.coins = 1;
@@ -141,7 +149,7 @@ test("the hero wakes up after 15 turns of sleep", () => {
   expect(hero.sleep).toBe(0);
 });
 
-test("a hero stays a bear for six turns", () => {
+test("a hero who turns into a bear stays one for six turns", () => {
   const hero = begin({ bearForm: true });
   hero.changeForm();
   expect(hero.animalForm).toBe(6);
@@ -153,10 +161,10 @@ test("a hero stays a bear for six turns", () => {
 
 describe("a new level", () => {
   test.each([
-    [2, 2, 0],
-    [2, 3, 2],
-    [0, 9, 0],
-  ])("level %d, reached at action %d, sets `levelCheck` to %d", (level, actionCount, noted) => {
+    ["a new level has no effect during the first two actions of a game", 2, 2, 0],
+    ["a new level lets the hero use the special power again", 2, 3, 2],
+    ["the hero can't use the special power again without a new level", 0, 9, 0],
+  ])("%s", (_, level, actionCount, noted) => {
     const hero = begin({}, { plot: { level: () => level, actionCount } });
     hero.prayer = 1;
     hero.tick();
@@ -171,7 +179,7 @@ describe("a new level", () => {
   });
 });
 
-describe("companions left behind", () => {
+describe("companions on another map", () => {
   test.each<[string, StatOverrides, StatOverrides, boolean]>([
     ["a companion follows a hero with `animalFriend` to another map", { animalFriend: true }, {}, true],
     ["a companion doesn't follow an ordinary hero to another map", {}, {}, false],
@@ -197,35 +205,32 @@ describe("companions left behind", () => {
   });
 
   test.each([
-    ["dog", 2],
-    ["squirrel", 1],
-  ] as const)(
-    "a %s that follows the hero keeps its belongings, and counts as tamed %d times",
-    (type, count) => {
-      const hero = begin({ animalFriend: true });
-      const away = ground(["..."]);
-      const dog = put(new Beast(type, away), away);
-      away.choir.birthSoul(dog);
-      dog.tame(hero, true);
-      const [cone] = give(dog, "ice cream");
-      dog.coins = 1;
-      put(hero, map, 2, 2);
-      ticks(hero, 3);
-      expect(dog.map === map).toBe(true);
-      expect(dog.getItem("misc") === cone).toBe(true);
-      expect([dog.coins, hero.tameCount, hero.tameList.length]).toEqual([1, count, 1]);
-      expect([map.gizmos.items.size, away.gizmos.items.size]).toEqual([1, 0]);
-      const friend = `soul${dog.id}`;
-      expect([friend in map.compass.types, friend in away.compass.types]).toEqual([true, false]);
-      // Coming back to a map doesn't count as another taming.
-      for (const y of [0, 1]) put(hero, away, 0, y);
-      ticks(hero, 3);
-      expect([dog.map === away, hero.tameCount]).toEqual([true, count]);
-    },
-  );
+    ["a dog that follows the hero keeps its belongings, and counts as tamed again on the new map", "dog", 2],
+    ["a squirrel that follows the hero keeps its belongings, and counts as tamed only once", "squirrel", 1],
+  ] as const)("%s", (_, type, count) => {
+    const hero = begin({ animalFriend: true });
+    const away = ground(["..."]);
+    const dog = put(new Beast(type, away), away);
+    away.choir.birthSoul(dog);
+    dog.tame(hero, true);
+    const [cone] = give(dog, "ice cream");
+    dog.coins = 1;
+    put(hero, map, 2, 2);
+    ticks(hero, 3);
+    expect(dog.map === map).toBe(true);
+    expect(dog.getItem("misc") === cone).toBe(true);
+    expect([dog.coins, hero.tameCount, hero.tameList.length]).toEqual([1, count, 1]);
+    expect([map.gizmos.items.size, away.gizmos.items.size]).toEqual([1, 0]);
+    const friend = `soul${dog.id}`;
+    expect([friend in map.compass.types, friend in away.compass.types]).toEqual([true, false]);
+    // Coming back to a map doesn't count as another taming.
+    for (const y of [0, 1]) put(hero, away, 0, y);
+    ticks(hero, 3);
+    expect([dog.map === away, hero.tameCount]).toEqual([true, count]);
+  });
 });
 
-describe("the clock of an idle hero", () => {
+describe("an idle hero", () => {
   afterEach(() => {
     globals.global_playmode = 1;
   });
@@ -245,36 +250,65 @@ describe("the clock of an idle hero", () => {
     };
   });
 
-  // Columns: level, play mode, active quest, actions since a quest began or ended, turns spent exploring, and whether
-  // the hero counts as idle.
-  test.each<[number, number, string | undefined, number, number, boolean]>([
-    [4, 1, undefined, 99, 0, false],
-    [5, 1, undefined, 51, 0, true],
-    [5, 1, undefined, 50, 0, false],
-    [5, 1, undefined, 60, 10, false],
-    [7, 1, "moria", 80, 0, false],
-    [7, 1, "moria", 81, 0, true],
-    [8, 2, undefined, 21, 0, true],
-    [9, 1, "moria", 51, 0, true],
-    [10, 1, "moria", 11, 0, true],
-  ])(
-    "at level %d in play mode %d with the quest %s, after %d actions and %d turns of exploring, the hero counts as idle: %s",
-    (level, mode, quest, idle, seen, on) => {
-      globals.global_playmode = mode;
-      Object.assign(plot, {
-        level: () => level,
-        getActiveQuest: () => quest,
-        questDone: () => true,
-        lastQuestStartActionCount: 100 - idle,
-        lastQuestEndActionCount: 0,
-      });
-      const hero = begin({}, { plot });
-      hero.postQuestExploreOffset = seen;
-      expect(hero.postQuestActive()).toBe(on);
-    },
-  );
+  // Columns after the title: level, play mode, active quest, actions since a quest began or ended, turns spent
+  // exploring, and whether the hero counts as idle.
+  test.each<[string, number, number, string | undefined, number, number, boolean]>([
+    [
+      "a hero at level 4 doesn't count as idle even 99 actions after the last quest",
+      4,
+      1,
+      undefined,
+      99,
+      0,
+      false,
+    ],
+    ["a hero at level 5 counts as idle 51 actions after the last quest", 5, 1, undefined, 51, 0, true],
+    [
+      "a hero at level 5 doesn't count as idle 50 actions after the last quest",
+      5,
+      1,
+      undefined,
+      50,
+      0,
+      false,
+    ],
+    [
+      "10 turns of exploring give the hero 10 more actions before counting as idle",
+      5,
+      1,
+      undefined,
+      60,
+      10,
+      false,
+    ],
+    ["a hero at level 7 doesn't count as idle 80 actions after a quest began", 7, 1, "moria", 80, 0, false],
+    ["a hero at level 7 counts as idle 81 actions after a quest began", 7, 1, "moria", 81, 0, true],
+    [
+      "in play mode 2, a hero who may pass the gatekeeper counts as idle after 21 actions",
+      8,
+      2,
+      undefined,
+      21,
+      0,
+      true,
+    ],
+    ["a hero at level 9 counts as idle 51 actions after a quest began", 9, 1, "moria", 51, 0, true],
+    ["a hero at level 10 counts as idle 11 actions after a quest began", 10, 1, "moria", 11, 0, true],
+  ])("%s", (_, level, mode, quest, idle, seen, on) => {
+    globals.global_playmode = mode;
+    Object.assign(plot, {
+      level: () => level,
+      getActiveQuest: () => quest,
+      questDone: () => true,
+      lastQuestStartActionCount: 100 - idle,
+      lastQuestEndActionCount: 0,
+    });
+    const hero = begin({}, { plot });
+    hero.postQuestExploreOffset = seen;
+    expect(hero.postQuestActive()).toBe(on);
+  });
 
-  test("trouble comes to an idle hero at regular intervals, and grows each time", () => {
+  test("trouble comes to an idle hero at regular intervals, and is worse each time", () => {
     const hero = begin({}, { plot: { ...plot, level: () => 10 } });
     ticks(hero, 36);
     expect(boosts).toEqual([0, 1]);
@@ -290,7 +324,7 @@ test("a hero with a mirror loses a turn every 8 to 14 turns", () => {
   expect(hero.getDeed("mirror")).toBe(2);
 });
 
-test("the neighbours of a hallucinating hero are drawn again every turn", () => {
+test("the display removes and redraws the neighbours of a hallucinating hero every turn", () => {
   const shown: unknown[][] = [];
   const soulMovement = (...args: unknown[]) => shown.push([args[1], args[4]]);
   const hero = begin({}, { log: { replayOnly: false, soulMovement: soulMovement as never } });
@@ -306,7 +340,7 @@ test("the neighbours of a hallucinating hero are drawn again every turn", () => 
   ]);
 });
 
-test("the player is shown where the escape thread works", () => {
+test("a hint shows the player on which squares of a cave the escape thread works", () => {
   const spots: string[] = [];
   const cacheMiniTutorial = (name: string, pos: unknown) => spots.push(`${name} ${pos}`);
   stage({ plot: { recentHappenings: () => true }, log: { replayOnly: false, cacheMiniTutorial } });
