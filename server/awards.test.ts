@@ -21,7 +21,7 @@ const finished = (record: Partial<EndRecord> = {}, mode = 3) => ({
 });
 const win = finished({ won: 1, analytic: { questEnd: { all: { win: 2 } }, caveQuestWin: 1 } });
 
-test("a win extends the streaks and earns the experience that the menus promise", () => {
+test("a win extends the player's win streaks and earns the experience that the menus promise", () => {
   const ann = account();
   for (const length of [1, 2, 3]) {
     const promised = xpOnWin(ann.profile.streaks, "human", 3);
@@ -43,14 +43,14 @@ test("a win extends the streaks and earns the experience that the menus promise"
   expect(ann.profile.streaks).toMatchObject({ streak: 0, difficulty: { 3: { streak: 0 } } });
 });
 
-test("a win on easy earns a medal, but no streak and no experience", () => {
+test("a win in easy mode earns a medal, but doesn't extend a win streak or earn experience", () => {
   const ann = account({ streaks: { streak: 4 } });
   const { streaks, xp, newMedal } = award(ann, finished({ won: 1, killList: { rat: 1 } }, 1));
   expect([streaks, xp, newMedal]).toEqual([undefined, 0, { type: "beast", thing: "rat", level: 3 }]);
   expect([ann.profile.streaks.streak, ann.heroes.all.score_high]).toEqual([4, undefined]);
 });
 
-test("heroes level up through experience, and the account keeps it once all heroes have their diamond medal", () => {
+test("experience levels up heroes, and goes to the player's account once all heroes have their diamond medal", () => {
   const ann = account();
   const levels = [1, 2, 3, 4].map(() => award(ann, win).newHeroes?.human);
   expect(levels.filter(Boolean)).toEqual([3, 4]);
@@ -59,7 +59,7 @@ test("heroes level up through experience, and the account keeps it once all hero
   expect([xpAwards, ann.profile.currency.xp]).toEqual([{}, xp]);
 });
 
-test("each game earns the best medal that the account doesn't have yet", () => {
+test("a game earns only one medal: the best one that the player doesn't have yet", () => {
   const ann = account();
   const lost = finished({
     ...{ killer: "wolf", killList: { rat: 2, tiger: 1 } },
@@ -72,7 +72,7 @@ test("each game earns the best medal that the account doesn't have yet", () => {
   ]);
 });
 
-test("heroes are unlocked by the account's kills and used items", () => {
+test("a player unlocks new heroes by killing beasts and using items", () => {
   const ann = account();
   expect(award(ann, finished({ killList: { rat: 20 } })).newHeroes).toEqual({
     halfling: 1,
@@ -82,7 +82,7 @@ test("heroes are unlocked by the account's kills and used items", () => {
   expect(award(ann, finished({ itemUses: { "scroll of fire": 10 } })).newHeroes).toEqual({ wizard: 1 });
 });
 
-test("a locked hero gathers experience, and gets the medals for it when it is unlocked", () => {
+test("a hero that is still locked collects experience, and gets the medals for it when it is unlocked", () => {
   const ann = account();
   const wins = [1, 2, 3].map(() => award(ann, { ...win, hero: "wizard" }));
   expect(wins.map(({ newHeroes, xpAwards }) => [newHeroes?.wizard, !!xpAwards?.wizard])).toEqual(

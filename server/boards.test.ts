@@ -17,7 +17,7 @@ function rankAll(games: RankedGame[]) {
   };
 }
 
-test("each leaderboard accepts and sorts games by its own rules", () => {
+test("the score board ranks all games, the Iron man board games without a rewind, and the time and moves boards only wins", () => {
   const { records, values } = rankAll([
     game("1", 100, { rewound: true }),
     game("2", 300),
@@ -34,7 +34,7 @@ test("each leaderboard accepts and sorts games by its own rules", () => {
   expect([values("score"), records.demos.human.score]).toEqual([[1], 1]);
 });
 
-test("a full leaderboard drops a player's second entry first, then an easy game, then the lowest entry", () => {
+test("a full leaderboard first drops a second entry of the same player, then a game in easy mode, then the lowest entry", () => {
   const many = Array.from({ length: 13 }, (_, i) => game(`${i}`, 100 + i));
   const full = [...many, game("12", 50), game("easy", 500, { mode: 1 })];
   const { values } = rankAll([...full, game("new", 10)]);

@@ -107,7 +107,7 @@ function play({ id, hero = "", mode, seed }: ActiveGame & { id: string; seed: nu
   return { activeGameId: id, history, score, prngCount: draws, blurCount: 0 };
 }
 
-test("a finished game earns a medal, enters the leaderboards and can be replayed", async () => {
+test("a finished game earns a medal, enters the leaderboards, and can be watched as a replay", async () => {
   const ann = await signIn("Ann");
   expect(ann.reply).toMatchObject({ newUser: true, version: "1.20", userHero: { heroes: {} } });
   const game = play(await ann.start());
@@ -132,7 +132,7 @@ test("a finished game earns a medal, enters the leaderboards and can be replayed
   expect((await ann.request("/auth/checkin")).body.highScore).toEqual(body.highScore);
 });
 
-test("22 games that end at the same time are all recorded, with at most 4 checks in parallel", async () => {
+test("22 finished games that arrive at the same time are all recorded, and at most 4 are checked in parallel", async () => {
   const players = await Promise.all(Array.from({ length: 22 }, (_, n) => signIn(`Player ${n}`)));
   const ids = await Promise.all(players.map(async (player) => (await player.start()).id));
   const game = play({ id: "", hero: "human", mode: 1, seed });
@@ -165,7 +165,7 @@ describe("a page that is connected to the server", () => {
     expect([game.unseeded, game.seed]).toEqual([false, seed]);
   }
 
-  test("the page shows the medal and the hero that a game has won, and replays the game", async () => {
+  test("the page shows the medal and the hero that the player has won in a game, and can replay the game", async () => {
     await openPage("Ann");
     const opened = () => {
       const profile = storage.getJson("userProfile");
@@ -194,7 +194,7 @@ describe("a page that is connected to the server", () => {
     expect([asked("activate").length, game.actionHistory]).toEqual([1, actionHistory]);
   });
 
-  test("the page on a second device continues the game that was saved on the first", async () => {
+  test("a second device gets the game that the player has left on the first device", async () => {
     await openPage("Ann");
     await start();
     const next = playerOf({ hero: "human", seed });
@@ -207,8 +207,8 @@ describe("a page that is connected to the server", () => {
   });
 });
 
-describe("refused games", () => {
-  test("a game that ends differently than claimed is refused, and the honest claim still counts", async () => {
+describe("games that the server refuses", () => {
+  test("a game is refused if its replay doesn't end as the player claims, but the true result can still be sent", async () => {
     const ann = await signIn("Ann");
     const game = play(await ann.start());
     const lies: [object, RegExp][] = [
@@ -238,7 +238,7 @@ describe("refused games", () => {
     expect((await ann.request("/auth/checkin")).body.userHero.heroes.all.plays).toBe(1);
   });
 
-  test("a save without moves is refused, and the moves that were saved before remain", async () => {
+  test("a request to save a game is refused if it contains no moves, and the moves that were saved before remain", async () => {
     const ann = await signIn("Ann");
     const { id: activeGameId } = await ann.start();
     const save = (history: unknown) => ann.request("/game/save", { activeGameId, history, blurCount: 0 });
@@ -254,7 +254,7 @@ describe("refused games", () => {
     expect([status, body.global_version]).toEqual([400, "1.20"]);
   });
 
-  test("a game that couldn't be checked can be sent again", async () => {
+  test("a finished game can be sent again if the server was unable to check it", async () => {
     open(async () => undefined);
     const ann = await signIn("Ann");
     const game = play(await ann.start());
@@ -264,7 +264,7 @@ describe("refused games", () => {
   });
 });
 
-test("a new account gets the medal and the heroes that its player won before signing in", async () => {
+test("a new account gets the medal and the heroes that the player has won before signing in", async () => {
   const { medals } = (await signIn("Ann", { tutorialBeast: "wolf", tutorialLevel: "2" })).reply.userProfile;
   expect([Object.keys(medals.hero), Object.keys(medals.beasts.wolf), medals.items]).toEqual([
     ["human", "halfling", "orc"],
@@ -273,7 +273,7 @@ test("a new account gets the medal and the heroes that its player won before sig
   ]);
 });
 
-test("a player who starts another game instead of ending the last one loses the streaks", async () => {
+test("a player who starts a new game instead of finishing the open one loses the win streaks", async () => {
   const record = { error: 0, data: { ...emptyRecord, won: 1 } } as const;
   open(async () => record);
   const ann = await signIn("Ann");
@@ -300,7 +300,7 @@ test("a player who starts another game instead of ending the last one loses the 
   expect(await win()).toBe(1);
 });
 
-test("a delayed copy of an earlier save takes back no moves", async () => {
+test("if an old request to save the game arrives late for a second time, the newer moves remain", async () => {
   const ann = await signIn("Ann");
   const { id: activeGameId } = await ann.start();
   const save = async (history: string, blurCount: number) =>
@@ -313,7 +313,7 @@ test("a delayed copy of an earlier save takes back no moves", async () => {
   expect(await save("L", 9)).toBe("L");
 });
 
-test("requests in another player's name or for an unknown hero are refused", async () => {
+test("the server refuses requests in another player's name, and games with an unknown hero", async () => {
   const [ann, bob] = [await signIn("Ann"), await signIn("Bob")];
   await ann.start();
   const { userId } = ann.reply;
@@ -330,19 +330,25 @@ test("requests in another player's name or for an unknown hero are refused", asy
 });
 
 test.each<[string, string, unknown, number]>([
-  ["invalid JSON", "/auth/checkin", "{", 400],
-  ["a list", "/auth/checkin", [1], 401],
-  ["null", "/auth/playservices/", "null", 400],
-  ["an unknown address", "/constructor", {}, 404],
-  ["a name that isn't a text", "/auth/playservices/", { playerId: { length: 3 } }, 400],
-  ["too much data", "/game/end", { history: "L".repeat(9_000_000) }, 413],
-])("a request with %s gets an error reply", async (_, path, body, status) => {
+  ["whose body isn't valid JSON", "/auth/checkin", "{", 400],
+  ["whose body is a list", "/auth/checkin", [1], 401],
+  ["whose body is null", "/auth/playservices/", "null", 400],
+  ["to an unknown address", "/constructor", {}, 404],
+  ["with a player name that isn't a text", "/auth/playservices/", { playerId: { length: 3 } }, 400],
+  ["with too much data", "/game/end", { history: "L".repeat(9_000_000) }, 413],
+])("a request %s gets an error reply", async (_, path, body, status) => {
   expect((await ask(path, body)).status).toBe(status);
 });
 
-test.each(["", "null", "[]", "{}", '{"accounts":[{"use'])(
-  "a damaged accounts file (%j) stays unchanged, and the reply names the file",
-  async (damaged) => {
+test.each([
+  ["is empty", ""],
+  ["contains only null", "null"],
+  ["contains a list", "[]"],
+  ["contains no accounts", "{}"],
+  ["is cut off in the middle", '{"accounts":[{"use'],
+])(
+  "if the accounts file %s, the server doesn't change it, and names it in an error reply",
+  async (_, damaged) => {
     writeFileSync(file, damaged);
     open();
     const { status, body } = await ask("/auth/playservices/", { playerId: "Ann" });
@@ -353,7 +359,7 @@ test.each(["", "null", "[]", "{}", '{"accounts":[{"use'])(
   },
 );
 
-test("a failed or interrupted write leaves the accounts unchanged", async () => {
+test("no account is lost if writing the accounts file fails or is interrupted", async () => {
   const ann = await signIn("Ann");
   const kept = readFileSync(file, "utf8");
   const silent = vi.spyOn(console, "error").mockImplementation(() => {});

@@ -46,14 +46,18 @@ const badReplies: [string, Sent, msg?: string][] = [
     "cut off in the middle",
     { status: 200, body: { version: "1.20", serverTime: 5, msg: "Hello" }, cut: true },
   ],
-  ["the page of another site", { status: 200, body: "<html>Log in to our network</html>" }],
+  ["a web page of another site", { status: 200, body: "<html>Log in to our network</html>" }],
   ["JSON of another service", { status: 200, body: { userProfile: "none", prng: { 0: 1 }, highScore: 7 } }],
-  ["a list", { status: 200, body: [1, 2] }],
+  ["a list instead of a record", { status: 200, body: [1, 2] }],
   ["empty", { status: 200 }],
   ["a refusal", { status: 400, body: { msg: "No." } }, "No."],
   ["an error", { status: 500, body: { msg: "Sorry." } }, "Sorry."],
   ["an error without a message", { status: 500, body: "oops" }],
-  ["a delay", { status: 202, body: { msg: "Later.", canRecover: true } }, "Later."],
+  [
+    "only the message to try again later",
+    { status: 202, body: { msg: "Later.", canRecover: true } },
+    "Later.",
+  ],
 ];
 
 const loadingClosed = () => calls.findLast(({ name }) => name.endsWith("Loading"))?.name === "closeLoading";
@@ -69,7 +73,7 @@ describe.each(badReplies)("when the server's reply is %s", (_, sent, msg) => {
     );
   });
 
-  test("a new game starts offline", async () => {
+  test("a new game starts as an offline game", async () => {
     post("welcomeDone");
     await vi.waitFor(() => expect(asked("showPopup")).toHaveLength(1));
     const [title, pages] = asked("showPopup")[0] as [string, string[]];
@@ -87,7 +91,7 @@ describe.each(badReplies)("when the server's reply is %s", (_, sent, msg) => {
     expect([storage.checkLogin(), loadingClosed()]).toEqual([false, true]);
   });
 
-  test("a check-in changes nothing", async () => {
+  test("a request for the latest account data changes nothing on the device", async () => {
     storage.remove("lastCheckIn");
     Object.assign(game.platform, { network: { connected: async () => true } });
     const boards = storage.get("highScore");
@@ -97,7 +101,7 @@ describe.each(badReplies)("when the server's reply is %s", (_, sent, msg) => {
     expect([storage.getJson("userProfile"), storage.checkLogin()]).toEqual([{}, true]);
   });
 
-  test("a finished game leads to the end screen, and is kept if it can be sent again", async () => {
+  test("a finished game leads to the end screen, and stays on the device unless the server has refused it", async () => {
     play(start, 700);
     expect(player.dead()).toBe(true);
     const activeGame = {
@@ -132,7 +136,7 @@ describe.each(badReplies)("when the server's reply is %s", (_, sent, msg) => {
   });
 });
 
-test("a game that the server refuses because of its version is deleted", async () => {
+test("a finished game is deleted from the device if the server refuses it because of its version", async () => {
   host.answers["/game/end"] = { status: 409, body: { global_version: "1.21", msg: "Old." } };
   play(start, 700);
   post("endGame");
@@ -144,12 +148,12 @@ test("a game that the server refuses because of its version is deleted", async (
 const fine = { status: 200, late: 40 };
 const told = { version: "1.20", serverTime: 5 };
 
-describe("replies that arrive after the player has left", () => {
+describe("replies that arrive late", () => {
   beforeAll(() => {
     timeLimit = 20_000;
   });
 
-  test("a late reply about a finished game doesn't affect the next game", async () => {
+  test("a reply about a finished game doesn't affect the next game, which has already started", async () => {
     const reply = { ...told, xp: 5, userProfile: { lastGame: { id: "s1" } } };
     host.answers["/game/end"] = { ...fine, body: reply };
     play(start, 700);
@@ -163,7 +167,7 @@ describe("replies that arrive after the player has left", () => {
     expect([player, asked("activateEndScreen"), storage.gameInProgress()]).toEqual([running, [], "1.20"]);
   });
 
-  test("a late reply to a sign-in doesn't affect the running game", async () => {
+  test("a reply to a sign-in doesn't affect a game that has started in the meantime", async () => {
     const reply = { ...told, token: "new", userId: "v", userProfile: { settings: {} } };
     host.answers["/auth/playservices/"] = { ...fine, body: reply };
     storage.forgetAccount();
@@ -176,7 +180,7 @@ describe("replies that arrive after the player has left", () => {
     expect([player, running.dead(), shown()]).toEqual([running, false, "activate"]);
   });
 
-  test("a request fails if the player signs out before the reply arrives", async () => {
+  test("a request counts as failed if the player signs out before the reply arrives", async () => {
     host.answers["/auth/checkin"] = { ...fine, body: { ...told, userProfile: { currency: { xp: 1 } } } };
     const answer = game.server.checkIn();
     storage.logout();
@@ -184,7 +188,7 @@ describe("replies that arrive after the player has left", () => {
   });
 });
 
-test("a recorded game shows its rewards, and is deleted from the device", async () => {
+test("when the server has recorded a game, the end screen shows the rewards, and the device deletes the game", async () => {
   const medals = (...tiers: string[]) => ({
     medals: { hero: { orc: Object.fromEntries(tiers.map((tier) => [tier, 1])) } },
   });

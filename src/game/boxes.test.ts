@@ -48,17 +48,27 @@ beforeEach(() => {
 });
 
 test.each([
-  { around: ["...", "...", "..."], fade: null, stubs: [] },
-  { around: ["?..", "...", "..?"], fade: null, stubs: ["se", "nw"] },
-  { around: ["...", "?..", "..."], fade: "fade_side2", stubs: [] },
-  { around: ["...", "...", ". ."], fade: "fade_side3", stubs: [] },
-  { around: ["...", "..?", ".?."], fade: "fade_corner4", stubs: [] },
-  { around: [".?.", "?..", "..?"], fade: "fade_corner1", stubs: ["se"] },
-  { around: ["...", "? ?", "..."], fade: undefined, stubs: undefined },
-  { around: [".?.", "...", ".?."], fade: "fade_ii", stubs: [] },
-  { around: [".?.", "?.?", "..."], fade: "fade_u4", stubs: [] },
-  { around: [" ? ", "?.?", " ? "], fade: "fade_o", stubs: [] },
-])("the fog's edge on the middle square of $around is drawn with $fade", ({ around, fade, stubs }) => {
+  ["no fog if all squares around it are visible", ["...", "...", "..."], null, []],
+  ["fog in two corners if only the squares there are hidden", ["?..", "...", "..?"], null, ["se", "nw"]],
+  ["fog on its west side if the square there is hidden", ["...", "?..", "..."], "fade_side2", []],
+  ["fog on its south side if the map ends there", ["...", "...", ". ."], "fade_side3", []],
+  [
+    "fog on its south and east sides if the squares there are hidden",
+    ["...", "..?", ".?."],
+    "fade_corner4",
+    [],
+  ],
+  [
+    "fog on its north and west sides and in its southeast corner if the squares there are hidden",
+    [".?.", "?..", "..?"],
+    "fade_corner1",
+    ["se"],
+  ],
+  ["no fog if it is outside the map", ["...", "? ?", "..."], undefined, undefined],
+  ["fog on its north and south sides if the squares there are hidden", [".?.", "...", ".?."], "fade_ii", []],
+  ["fog on all sides except the south if only that square is visible", [".?.", "?.?", "..."], "fade_u4", []],
+  ["fog on all sides if no square next to it is visible", [" ? ", "?.?", " ? "], "fade_o", []],
+])("a square has %s", (_, around, fade, stubs) => {
   land = around;
   stand(far);
   boxes.showFadeBoxes();
@@ -66,7 +76,7 @@ test.each([
   expect(middle?.slice(2)).toEqual(fade === undefined ? undefined : [fade, stubs]);
 });
 
-test("an icon that has changed is hidden where it was drawn, but a countdown stays visible", () => {
+test("when a square's status icon changes, the old one is hidden, but a countdown stays visible until its next icon is shown", () => {
   land = [".....", ".a.b.", ".....", ".....", "....."];
   status = { a: "zzz2", b: "angry" };
   stand(far, {});

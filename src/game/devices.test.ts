@@ -140,7 +140,7 @@ describe("a game that is played on two devices in turn", () => {
     await here();
   });
 
-  test("a device that was offline gets the longer game from the other device", async () => {
+  test("the copy that was continued offline is replaced by the other device's copy if that one has more moves", async () => {
     await exit();
     switchTo("laptop");
     connection.up = false;
@@ -155,7 +155,7 @@ describe("a game that is played on two devices in turn", () => {
     await here();
   });
 
-  test("a longer game that was played offline is continued on the other device", async () => {
+  test("the copy that was continued offline replaces the other device's copy if it has more moves", async () => {
     await exit();
     switchTo("laptop");
     connection.up = false;
@@ -170,7 +170,7 @@ describe("a game that is played on two devices in turn", () => {
   });
 });
 
-test("a game is over if another device has replaced it and finished the new one", async () => {
+test("a popup says that a game is over if another device has replaced it and finished the new one", async () => {
   await play("welcomeDone", 8);
   await exit();
   await startElsewhere("laptop");
@@ -223,16 +223,16 @@ test("a win is recorded even if another device has continued the same game", asy
   expect(account().profile.lastGame?.history).toBe(history);
 });
 
-test("the restart key asks before it ends a win streak", async () => {
+test("the restart key asks the player before it ends a win streak", async () => {
   await play("welcomeDone", 0);
   game.resetKey();
   expect([shown(), streak()]).toEqual(["activateConfirmQuit", 4]);
 });
 
 test.each([
-  [0, "enters"],
-  [5, "doesn't enter"],
-])("a game in which %i moves were taken back %s the Iron man board", async (count) => {
+  ["a game without a rewind enters the Iron man leaderboard", 0],
+  ["a game in which the player has taken back moves doesn't enter the Iron man leaderboard", 5],
+])("%s", async (_, count) => {
   const { length } = await play("welcomeDone");
   if (count) {
     post("offerRewind", { count, rewindType: "REWIND_5" });
@@ -247,7 +247,7 @@ test.each([
 });
 
 test.each(["the phone", "the laptop"])(
-  "the time until a game from the phone is resumed on %s doesn't count as playing time",
+  "the time between leaving a game on the phone and resuming it on %s doesn't count as playing time",
   async (where) => {
     await play("welcomeDone", 8);
     await exit();

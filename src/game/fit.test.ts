@@ -10,7 +10,7 @@ test.each([
   { window: [800, 600], menu: [0.640625, 208, 1], game: [1.1875, 203, 3] },
   { window: [600, 933], menu: [1, 0, 0], game: [1.78125, 4, 21] },
 ])(
-  "scale and offsets in a window of $window are $menu for the menus and $game for the game",
+  "the menus and the game are scaled to fit a window of $window.0 by $window.1 pixels, and centred",
   ({ window: [width, height], menu, game }) => {
     const fits = fitFrames(width, height);
     const list = ({ scale, xOffset, yOffset }: typeof fits.menu) => [scale, xOffset, yOffset];
@@ -19,15 +19,21 @@ test.each([
 );
 
 test.each([
-  { reported: [390, 844], stored: ["1", "1"], used: [390, 844] },
-  { reported: [0, 0], stored: ["390", "844"], used: [390, 844] },
-  { reported: [0, 0], stored: ["390", undefined], used: [0, 0] },
-] as const)(
-  "with a reported window size of $reported and a stored one of $stored, $used is used",
-  ({ reported, stored, used }) => {
-    const storage = new MyStorage(memoryStore());
-    if (stored[0]) storage.set("windowWidth", stored[0]);
-    if (stored[1]) storage.set("windowHeight", stored[1]);
-    expect(windowSize(storage, reported[0], reported[1])).toEqual(used);
-  },
-);
+  [
+    "the page uses the window size that the device reports",
+    { reported: [390, 844], stored: ["1", "1"], used: [390, 844] },
+  ],
+  [
+    "the page uses the stored window size if the device reports none",
+    { reported: [0, 0], stored: ["390", "844"], used: [390, 844] },
+  ],
+  [
+    "the page doesn't use a stored window size without a height",
+    { reported: [0, 0], stored: ["390", undefined], used: [0, 0] },
+  ],
+] as const)("%s", (_, { reported, stored, used }) => {
+  const storage = new MyStorage(memoryStore());
+  if (stored[0]) storage.set("windowWidth", stored[0]);
+  if (stored[1]) storage.set("windowHeight", stored[1]);
+  expect(windowSize(storage, reported[0], reported[1])).toEqual(used);
+});

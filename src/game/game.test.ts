@@ -20,12 +20,12 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-describe("the replay of a history", () => {
+describe("replays", () => {
   const games = heroes.map((hero, i): [string, Start] => {
-    return [hero, { hero, seed: 100 + i, playmode: 1 + (i % 5) }];
+    return [`the hero "${hero}"`, { hero, seed: 100 + i, playmode: 1 + (i % 5) }];
   });
   const quests = (Object.keys(Quest.kinds) as QuestType[]).map((quest, i): [string, Start] => {
-    return [quest, { hero: "human", seed: 200 + i, quest, hearts: 100 }];
+    return [`the quest "${quest}"`, { hero: "human", seed: 200 + i, quest, hearts: 100 }];
   });
   test.each([...games, ...quests])(
     "the replay of a game with %s ends in the same state as the game",
@@ -46,10 +46,10 @@ describe("the replay of a history", () => {
 const start = { hero: "giant", seed: 7 };
 
 test.each<[string, Start, number]>([
-  ["game", start, 15],
-  ["story", { hero: "human", seed: 7, quest: "story" }, 15],
-  ["story without inputs", { hero: "human", seed: 7, quest: "story" }, 0],
-])("a resumed %s has the same state as before, and can be continued", (_, start, taps) => {
+  ["a game", start, 15],
+  ["a story game", { hero: "human", seed: 7, quest: "story" }, 15],
+  ["a story game without moves", { hero: "human", seed: 7, quest: "story" }, 0],
+])("%s is resumed in the state in which the player has left it, and can be continued", (_, start, taps) => {
   play(start, taps);
   const left = describeState();
   const history = game.actionHistory;
@@ -63,9 +63,12 @@ test.each<[string, Start, number]>([
   expect(storage.get("storageHistory")).toBe(`${history}L`);
 });
 
-test.each(["[]", "[null]"])(
-  "if the stored random numbers are %s, a resumed game gets them from its seed",
-  (numbers) => {
+test.each([
+  ["missing", "[]"],
+  ["damaged", "[null]"],
+])(
+  "if the stored random numbers of a game are %s, the resumed game creates them again from its seed",
+  (_, numbers) => {
     play(start, 15);
     const left = describeState();
     storage.set("storageNumbers", numbers);
@@ -74,7 +77,7 @@ test.each(["[]", "[null]"])(
   },
 );
 
-test("a replay ends in the same state as the game, and doesn't change the saved game", () => {
+test("a replay ends in the same state as the original game, and doesn't change the game that is saved now", () => {
   play(start, 15);
   const live = describeState();
   const history = game.actionHistory;
@@ -93,7 +96,7 @@ test("a replay ends in the same state as the game, and doesn't change the saved 
   expect(storage.get("storageHistory")).toBe(saved);
 });
 
-test("each stage of a turn waits for the last animation, and inputs are ignored until then", () => {
+test("each stage of a turn waits for the animation of the one before, and inputs are ignored until the turn is over", () => {
   begin(start);
   screen.slow = true;
   tap("L");
@@ -112,7 +115,7 @@ test("each stage of a turn waits for the last animation, and inputs are ignored 
   expect(game.actionHistory).toBe("LL");
 });
 
-test("if a bomb throws the hero away, the fog is updated before the explosion is shown", () => {
+test("when a bomb throws the hero to another square, the fog is updated before the explosion is shown", () => {
   begin(start);
   const from = player.pos;
   const bomb = new Item("bomb", player.map);
@@ -140,7 +143,7 @@ test("refused inputs and requests for help change neither the game nor its histo
   expect([game.actionHistory, storage.get("storageHistory"), game.acceptInput]).toEqual(["", stored, true]);
 });
 
-test("a speech at the end of a turn is shown only once", () => {
+test("what a character says at the end of a turn is shown only once", () => {
   begin(start);
   const shown = vi.spyOn(screen, "showTutorial");
   log.cacheMiniTutorialSpeech("Ann", { text: "Hello." });
@@ -149,7 +152,7 @@ test("a speech at the end of a turn is shown only once", () => {
   expect(shown.mock.calls.length).toBe(1);
 });
 
-test("a turn stops when the player leaves the game, which can then be resumed", () => {
+test("if the player leaves the game during a turn, the turn stops, and the game can be resumed", () => {
   play(start, 20);
   const left = describeState();
   screen.slow = true;
@@ -186,21 +189,22 @@ test("a finished demo doesn't affect the game that is resumed after it", () => {
   expect([options.mock.calls.length, asked("activateWelcome").length]).toEqual([1, 1]);
 });
 
-test.each([{ storagePick: "nobody" }, { storagePick: "wolf" }, { storagePlaymode: "9" }])(
-  "a saved game with %j can't be resumed, and a popup in the main menu says so",
-  (damage) => {
-    vi.useFakeTimers();
-    const errors = vi.spyOn(console, "error").mockImplementation(() => {});
-    play(start, 5);
-    for (const [key, value] of Object.entries(damage)) storage.set(key as StorageKey, value);
-    game.doResume();
-    vi.advanceTimersByTime(250);
-    expect([errors.mock.calls.length, player, asked("activateWelcome").length]).toEqual([1, undefined, 1]);
-    expect(asked("showPopup").at(-1)?.[0]).toBe("Recovery error");
-  },
-);
+test.each([
+  ["an unknown hero", { storagePick: "nobody" }],
+  ["a beast as its hero", { storagePick: "wolf" }],
+  ["an unknown difficulty", { storagePlaymode: "9" }],
+])("a saved game with %s can't be resumed, and a popup in the main menu says so", (_, damage) => {
+  vi.useFakeTimers();
+  const errors = vi.spyOn(console, "error").mockImplementation(() => {});
+  play(start, 5);
+  for (const [key, value] of Object.entries(damage)) storage.set(key as StorageKey, value);
+  game.doResume();
+  vi.advanceTimersByTime(250);
+  expect([errors.mock.calls.length, player, asked("activateWelcome").length]).toEqual([1, undefined, 1]);
+  expect(asked("showPopup").at(-1)?.[0]).toBe("Recovery error");
+});
 
-test("a new game removes the cover over the map if the last game was left during a teleport", () => {
+test("a new game's map is visible even if the player has left the last game during a teleport, which covers the map", () => {
   begin({ hero: "human", seed: 1 });
   const fade = vi.spyOn(screen, "doFullfade").mockImplementation(() => undefined);
   player.teleportTarget = { map: player.map, pos: player.pos.newOffset(1, 1) };

@@ -5,7 +5,7 @@ import { clientAudio } from "../logic/run";
 import { browserPlatform } from "../platform/services";
 import { gogo } from "./gogo";
 
-test("the first film has music in the app, which may play sounds before the first touch", async () => {
+test("in the app, the opening film has music although the player hasn't touched the screen yet", async () => {
   localStorage.clear();
   const board = document.createElement("div");
   document.body.append(board);

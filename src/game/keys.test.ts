@@ -37,34 +37,54 @@ function type(script: string): void {
 }
 
 test.each([
-  ["a key of the keypad acts when it is released", "press 8, wait 500, release 104", ["interfaceClick -1 0"]],
   [
-    "a held key of the keypad acts after a second, and when it is released",
+    "a key of the numeric keypad acts when it is released",
+    "press 8, wait 500, release 104",
+    ["interfaceClick -1 0"],
+  ],
+  [
+    "a key of the numeric keypad that is held acts after a second, and again when it is released",
     "press +, wait 1500, release 107",
     ["tapItem misc", "tapItem misc"],
   ],
-  ["a key of the main keyboard acts when it is held", "press /, wait 1000, release 191", ["tapItem weapon"]],
+  [
+    "a key of the main keyboard acts after it was held for a second",
+    "press /, wait 1000, release 191",
+    ["tapItem weapon"],
+  ],
   ["a short press on the main keyboard does nothing", "press 8, wait 500, release 56, wait 1000", []],
-  ["releasing another key ends a hold", "press 4, press 6, release 102, wait 2000", ["interfaceClick 0 1"]],
-  ["releasing Shift doesn't end a hold", "press 4, release 16, wait 1000", ["interfaceClick 0 -1"]],
+  [
+    "a held key no longer acts after another key was released",
+    "press 4, press 6, release 102, wait 2000",
+    ["interfaceClick 0 1"],
+  ],
+  [
+    "a held key still acts after Shift was released",
+    "press 4, release 16, wait 1000",
+    ["interfaceClick 0 -1"],
+  ],
   ["F5 does nothing in the game", "release 116", []],
   [
-    "Escape goes back, and Space opens the action ring",
+    "Escape goes back, and the space bar opens the action ring",
     "release 27, release 32",
     ["backButton", "activateActionMenu"],
   ],
-  ["Z restarts the game, and Q leaves it", "release 90, release 81", ["resetKey", "qKey"]],
+  ["Z starts a new game, and Q leaves the game", "release 90, release 81", ["resetKey", "qKey"]],
   [
-    "while the action ring is open, some keys choose its actions",
+    "while the action ring is open, 5 and 0 on the numeric keypad choose an action, and 7 does nothing",
     "ring, release 101, release 96, release 103",
     ["action rest", "action thread"],
   ],
   [
-    "while the action ring is open, holding 5 taps the hero",
+    "while the action ring is open, holding 5 has the same effect as a tap on the hero",
     "ring, press 5, wait 1000",
     ["interfaceClick 0 0 [object Object]"],
   ],
-  ["a held key does nothing if a scene has opened meanwhile", "press 8, scene, wait 1000", []],
+  [
+    "a held key does nothing if a scene with a text has opened in the meantime",
+    "press 8, scene, wait 1000",
+    [],
+  ],
   ["a key that shows the rest of a hint doesn't also close the hint", "hint, release 104", []],
 ])("%s", (_, script, expected) => {
   type(script);

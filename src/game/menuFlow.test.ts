@@ -54,20 +54,20 @@ describe("the first screen", () => {
     ["a new player sees the film", {}, film],
     ["a new player of the web build sees the film", {}, film, 1],
     [
-      "a player who has left the story after a death chooses the colours",
+      "a player who returns after a death in the first story chooses the menu colours",
       { startGameTag: "GAME_human_1" },
       "activateChooseColour",
     ],
     [
-      "in the web build, a player who has left the story chooses the colours, too",
+      "in the web build, too, a player who returns after a death in the first story chooses the menu colours",
       { startGameTag: "GAME_human_1" },
       "activateChooseColour",
       1,
     ],
-    ["a signed-in player without a game sees the main menu", signedIn, menu],
-    ["a signed-in player returns to an offline game", { ...signedIn, ...offline }, board],
+    ["a signed-in player without a saved game sees the main menu", signedIn, menu],
+    ["a signed-in player returns to the saved offline game", { ...signedIn, ...offline }, board],
     [
-      "a signed-in player with a game of another version sees the main menu",
+      "a signed-in player with a saved game of another version sees the main menu",
       { ...signedIn, ...regular, storageVersion: "1.19" },
       menu,
     ],
@@ -76,16 +76,24 @@ describe("the first screen", () => {
       { ...returning, explicitLogout: 1, storagePick: "orc", storageSeed: 5 },
       menu,
     ],
-    ["a signed-out player returns to an online game", { ...returning, ...regular }, board],
-    ["a signed-out player with an offline game sees the main menu", { ...returning, ...offline }, menu],
     [
-      "a signed-out player returns to the very first game",
+      "a player without an account who hasn't finished a game yet returns to the saved online game",
+      { ...returning, ...regular },
+      board,
+    ],
+    [
+      "a player without an account who hasn't finished a game yet sees the main menu if an offline game is saved",
+      { ...returning, ...offline },
+      menu,
+    ],
+    [
+      "a player without an account returns to the very first game if it isn't over yet",
       { ...returning, ...offline, storageActiveGameId: "firstTutorial" },
       board,
     ],
     ["a player who has logged out sees the main menu", { ...returning, explicitLogout: 1 }, menu],
     [
-      "a returning player without an account sees the main menu",
+      "a player without an account who has finished the first game sees the main menu, even if a game is saved",
       { ...returning, ...regular, tutorialItem: "hat" },
       menu,
     ],
@@ -95,7 +103,7 @@ describe("the first screen", () => {
       menu,
     ],
     [
-      "a returning player of the web build sees the main menu",
+      "in the web build, a player who has finished the first game sees the main menu",
       { ...returning, tutorialItem: "hat" },
       menu,
       1,
@@ -115,17 +123,25 @@ describe("the first screen", () => {
 describe("popups over the main menu", () => {
   const happy = { wonLastGame: 1 };
   test.each<[string, Stored, string | undefined, web?: 1]>([
-    ["the first main menu has no popup", { oneTimePopups: {}, versionNews: "" }, undefined],
-    ["the first main menu says that a game can be resumed", { oneTimePopups: {}, ...regular }, "Main menu"],
-    ["the news is shown after an update", { versionNews: "1.19" }, "News v1.20"],
+    [
+      "there is no popup when the main menu opens for the first time and no game is saved",
+      { oneTimePopups: {}, versionNews: "" },
+      undefined,
+    ],
+    [
+      "a popup explains the main menu when it opens for the first time and a game can be resumed",
+      { oneTimePopups: {}, ...regular },
+      "Main menu",
+    ],
+    ["a popup shows the news after an update", { versionNews: "1.19" }, "News v1.20"],
     ["a player who has won the last game is asked for a rating", happy, "showRateus"],
     ["a player who has lost the last game isn't asked for a rating", {}, undefined],
     [
-      "a player with 40 games isn't asked for a rating",
+      "a player who has already played 40 games isn't asked for a rating",
       { ...happy, userHero: { heroes: { all: { plays: 40 } } } },
       undefined,
     ],
-    ["the web build explains its main menu", {}, "Main menu", 1],
+    ["in the web build, a popup explains the main menu", {}, "Main menu", 1],
   ])("%s", (_, stored, expected, web) => {
     remember({ ...signedIn, lastCheckIn: Date.now(), heroDemos: [], ...stored });
     globals.global_web = web ?? 0;
@@ -151,12 +167,12 @@ test("after the very first game, the player is asked what to play next, unless a
   }
 });
 
-test("a popup says that there is no page yet on which the game can be rated", () => {
+test("if the player wants to rate the game, a popup says that there is no page for that yet", () => {
   post("rateApp");
   expect([asked("closeRateus").length, asked("showPopup")[0]?.[0]]).toEqual([1, "No page yet"]);
 });
 
-test("a new player chooses the colours and the hero before the first main menu", () => {
+test("a new player chooses the menu colours and a hero before the main menu opens for the first time", () => {
   remember({ explicitLogout: 1, browser: 1, versionNews: "1.20" });
   post("activateWelcome");
   storage.set("colourIndex", 3);
@@ -220,7 +236,7 @@ describe("a death in an online game", () => {
     expect([player.dead(), shown()]).toEqual([false, "activateConfirmRewind"]);
   });
 
-  test("a rewind is offered again if the player has left the game and resumes it", () => {
+  test("a player who leaves the game after a death and resumes it is offered a rewind again", () => {
     const offer = asked("activateRewind")[0];
     game.quitEarly();
     calls.length = 0;
@@ -230,7 +246,7 @@ describe("a death in an online game", () => {
   });
 });
 
-test("an offline game ends with a summary", () => {
+test("an offline game ends with a summary that contains the score and the number of kills", () => {
   remember({ ...signedIn, tutorialItem: "hat" });
   begin(start);
   game.unseeded = true;
@@ -250,7 +266,7 @@ describe("the end of a story", () => {
     globals.global_storymode = 1;
   });
 
-  test("after a death, the story can be continued from the hero's first moment outside", () => {
+  test("after a death, the player can continue the story from the moment when the hero entered the open land", () => {
     tap("L");
     storage.set("outsideActionHistory", "L");
     game.endGame();
@@ -261,7 +277,7 @@ describe("the end of a story", () => {
   });
 
   test.each(["won", "given up"])(
-    "a story that was %s leads to the main menu, with the player's own hero",
+    "after a story was %s, the main menu opens with the hero that was selected before the story",
     (how) => {
       if (how === "won") {
         player.win = 1;
@@ -276,31 +292,31 @@ describe("the end of a story", () => {
 describe("the first game's medal", () => {
   test.each<[string, Partial<typeof player>, string[], Stored]>([
     [
-      "a hero that was killed gets the medal of its killer",
+      "a hero that was killed gets the medal for its killer",
       { killCount: 1, killedBy: "wolf" },
       [],
       { tutorialBeast: "wolf", tutorialLevel: "2" },
     ],
     [
-      "a winner gets the medal of the strongest beast that it has killed",
+      "a winner gets the medal for the strongest beast that was killed",
       { win: 1, killCount: 3, kills: { rat: 1, tiger: 1, wolf: 1 } },
       [],
       { tutorialBeast: "tiger", tutorialLevel: "3" },
     ],
     [
-      "a hero without kills gets the medal of an item that it holds",
+      "a hero without kills gets the medal for an item that it holds",
       { killedBy: "wolf" },
       ["hat"],
       { tutorialItem: "hat", tutorialLevel: "2" },
     ],
     [
-      "a hero that holds no items gets the medal of one that it has picked up",
+      "a hero that holds no items gets the medal for an item that it has picked up",
       { itemPickups: { bread: 1 } },
       [],
       { tutorialItem: "bread", tutorialLevel: "1" },
     ],
     [
-      "a hero without a suitable beast or item gets the medal of the dagger",
+      "a hero gets the medal for the dagger if no beast or item of the game is suitable",
       { killCount: 1, killedBy: "nobody" },
       [],
       { tutorialItem: "dagger", tutorialLevel: "1" },
@@ -322,7 +338,7 @@ describe("replays and demos", () => {
   const lastGame = { ...demo, id: "s1" };
   const wanted = { hero: "random", quitEarlyDestination: "activateWelcome" } as const;
 
-  test("a replay changes no stored data, and leads back to its menu and the player's own hero", () => {
+  test("a replay changes no stored data, and afterwards its menu opens with the hero that was selected before", () => {
     remember({ ...signedIn, userProfile: { lastGame } });
     screen.slow = true;
     post("showReplay");
@@ -341,7 +357,7 @@ describe("replays and demos", () => {
     expect([shown(), globals.currentPick, game.locked]).toEqual(["activateOptions", "human", undefined]);
   });
 
-  test("a popup says that there is no demo, and a demo that can't start changes nothing", () => {
+  test("if no demo is available, a popup says so, and a demo that can't start yet changes nothing", () => {
     remember({
       ...signedIn,
       heroDemos: [
@@ -359,7 +375,7 @@ describe("replays and demos", () => {
     expect([game.replayOnly, globals.currentPick, left]).toEqual([false, "human", Array(3).fill(undefined)]);
   });
 
-  test("random demos alternate between two heroes", () => {
+  test("if there are demos of two heroes, random demos show them in turn", () => {
     remember({ ...signedIn, heroDemos: [demo, { ...demo, hero: "elf" }] });
     screen.slow = true;
     const seen = Array.from({ length: 4 }, () => {
@@ -375,9 +391,9 @@ describe("replays and demos", () => {
 
 describe("the START button", () => {
   test.each([
-    [0, signedIn],
-    [1, {}],
-  ])("START opens the menu for choosing the difficulty (web build: %i)", (web, stored) => {
+    ["START opens the menu for choosing the difficulty", 0, signedIn],
+    ["in the web build, START opens the menu for choosing the difficulty even without an account", 1, {}],
+  ])("%s", (_, web, stored) => {
     remember({ ...returning, ...stored });
     globals.global_web = web;
     post("activateStart");
@@ -385,21 +401,33 @@ describe("the START button", () => {
   });
 
   test.each([
-    { mode: 2, online: true, stored: {}, expected: "activateStartStreak" },
-    { mode: 2, online: true, stored: offline, expected: "activateStartStreak" },
-    { mode: 2, online: true, stored: regular, expected: "activate" },
-    { mode: 2, online: false, stored: {}, expected: "activate" },
-    { mode: 1, online: true, stored: {}, expected: "activate" },
-  ])(
-    "START with play mode $mode leads to $expected (online: $online, stored: $stored)",
-    async ({ mode, online, stored, expected }) => {
-      remember({ ...signedIn, ...stored });
-      Object.assign(game.platform, { network: { connected: async () => online } });
-      post("activateStart");
-      globals.global_playmode = mode;
-      post("startDone");
-      await vi.waitFor(() => expect(shown()).toBe(expected));
-      Object.assign(game.platform, { network: undefined });
-    },
-  );
+    [
+      "START shows the win streaks before a new game in normal mode",
+      { mode: 2, online: true, stored: {}, expected: "activateStartStreak" },
+    ],
+    [
+      "START shows the win streaks before a new game in normal mode, even if an offline game is saved",
+      { mode: 2, online: true, stored: offline, expected: "activateStartStreak" },
+    ],
+    [
+      "START doesn't show the win streaks if an online game is saved",
+      { mode: 2, online: true, stored: regular, expected: "activate" },
+    ],
+    [
+      "START doesn't show the win streaks without a connection",
+      { mode: 2, online: false, stored: {}, expected: "activate" },
+    ],
+    [
+      "START doesn't show the win streaks before a new game in easy mode",
+      { mode: 1, online: true, stored: {}, expected: "activate" },
+    ],
+  ])("%s", async (_, { mode, online, stored, expected }) => {
+    remember({ ...signedIn, ...stored });
+    Object.assign(game.platform, { network: { connected: async () => online } });
+    post("activateStart");
+    globals.global_playmode = mode;
+    post("startDone");
+    await vi.waitFor(() => expect(shown()).toBe(expected));
+    Object.assign(game.platform, { network: undefined });
+  });
 });

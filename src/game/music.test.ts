@@ -4,7 +4,7 @@ import { rememberingSound } from "../logic/core/sound";
 import { setSound } from "../logic/run";
 import { game, play } from "./testing/controller";
 
-test("the music of a story continues after a resume, after a rewind, and if the player decides not to leave", () => {
+test("a story's music plays again after the game is resumed or rewound, and after the player has decided not to leave", () => {
   const sound = rememberingSound();
   setSound(sound);
   play({ hero: "human", seed: 3, quest: "story" }, 40);

@@ -133,7 +133,7 @@ test("the page opens the saved game, and the hero can take a step", async () => 
   expect([game.actionHistory.length, visit.rules.plot.tapCount]).toEqual([1, 1]);
 }, 60_000);
 
-test("the clock continues after the player has asked for help while a hint was open", async () => {
+test("the game's clock runs again after the player has opened a help text over a hint and closed it", async () => {
   keepGame();
   const visit = await Visit.start();
   await visit.turn();
@@ -148,7 +148,7 @@ test("the clock continues after the player has asked for help while a hint was o
   expect(infobar.pause).toBe(0);
 }, 60_000);
 
-test("a game with fights and found items is the same after a reload", async () => {
+test("a game with fights and found items continues in the same state after the page was reloaded", async () => {
   keepGame();
   const first = await Visit.start();
   const { player } = first.rules;

@@ -21,16 +21,16 @@ describe("the message on the end screen", () => {
   const won = { win: 1 } as Results;
   test.each([
     ["there is no message after the first game", 1, won, 1, undefined],
-    ["after three games, the message is about the guide", 3, undefined, 2, endScreenMessages[3]],
+    ["after three games, the message mentions the player guide", 3, undefined, 2, endScreenMessages[3]],
     [
-      "after a win in the easy mode, the message suggests a harder one",
+      "after a win in easy mode, the message suggests a harder one",
       7,
       won,
       1,
       expect.stringMatching(/^Ready for more\?/),
     ],
-    ["there is no message after a lost game", 7, undefined, 1, undefined],
-    ["there is no message after a win in the normal mode", 7, won, 2, undefined],
+    ["there is no message after the seventh game if it was lost", 7, undefined, 1, undefined],
+    ["there is no message after the seventh game if it was won in normal mode", 7, won, 2, undefined],
   ])("%s", (_, plays, locked, mode, message) => {
     remember(played(plays));
     globals.global_playmode = mode;
@@ -40,7 +40,7 @@ describe("the message on the end screen", () => {
     if (plays === 7) expect(progress.getMessage()).toBeUndefined();
   });
 
-  test("in the web build, the message says once which mode a win has unlocked", () => {
+  test("in the web build, the message after a win says which difficulty is unlocked now, but only once", () => {
     remember({ bestLocalWin: 1 });
     globals.global_web = 1;
     game.locked = won;
@@ -53,36 +53,45 @@ describe("the message on the end screen", () => {
 });
 
 test.each([
-  { mode: 2, streaks: undefined, atStake: {} },
-  { mode: 2, streaks: { streak: 3 }, atStake: {} },
-  { mode: 2, streaks: { streak: 0, hero: { elf: { streak: 0 } }, difficulty: {} }, atStake: {} },
-  {
-    mode: 1,
-    streaks: { streak: 3, hero: { elf: { streak: 0 } }, difficulty: { 1: { streak: 9 } } },
-    atStake: { heroPick: "elf", difficultyPick: 1, streak: 3, count: 1 },
-  },
-  {
-    mode: 2,
-    streaks: {
-      streak: 5,
-      hero: { elf: { streak: 4, difficulty: { 2: { streak: 2 } } } },
-      difficulty: { 2: { streak: 3 } },
+  ["a new player has no win streak to lose", { mode: 2, streaks: undefined, atStake: {} }],
+  [
+    "a player has no win streak to lose if the account has no data about streaks with each hero and difficulty",
+    { mode: 2, streaks: { streak: 3 }, atStake: {} },
+  ],
+  [
+    "a player whose win streaks have ended has none to lose",
+    { mode: 2, streaks: { streak: 0, hero: { elf: { streak: 0 } }, difficulty: {} }, atStake: {} },
+  ],
+  [
+    "the win streak for a difficulty isn't at stake in easy mode",
+    {
+      mode: 1,
+      streaks: { streak: 3, hero: { elf: { streak: 0 } }, difficulty: { 1: { streak: 9 } } },
+      atStake: { heroPick: "elf", difficultyPick: 1, streak: 3, count: 1 },
     },
-    atStake: {
-      ...{ heroPick: "elf", difficultyPick: 2, streak: 5, hero: 4, difficulty: 3, heroDifficulty: 2 },
-      count: 4,
+  ],
+  [
+    "in normal mode, a player can lose the win streaks for the hero, for the difficulty, for both together, and for all games",
+    {
+      mode: 2,
+      streaks: {
+        streak: 5,
+        hero: { elf: { streak: 4, difficulty: { 2: { streak: 2 } } } },
+        difficulty: { 2: { streak: 3 } },
+      },
+      atStake: {
+        ...{ heroPick: "elf", difficultyPick: 2, streak: 5, hero: 4, difficulty: 3, heroDifficulty: 2 },
+        count: 4,
+      },
     },
-  },
-])(
-  "in play mode $mode, a player with the streaks $streaks can lose $atStake",
-  ({ mode, streaks, atStake }) => {
-    remember({ userProfile: { streaks } });
-    globals.global_playmode = mode;
-    expect(progress.getCurrentStreaks()).toEqual(atStake);
-  },
-);
+  ],
+])("%s", (_, { mode, streaks, atStake }) => {
+  remember({ userProfile: { streaks } });
+  globals.global_playmode = mode;
+  expect(progress.getCurrentStreaks()).toEqual(atStake);
+});
 
-test("each tier of a medal counts, and earned achievements are reported in every game", () => {
+test("the player's progress counts bronze, silver and gold as separate medals, and a game reports all achievements earned so far", () => {
   remember({});
   const [none, possible] = progress.medalProgress();
   begin({ hero: "elf", seed: 1 });

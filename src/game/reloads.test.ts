@@ -18,11 +18,11 @@ import {
 
 /* A game must survive a reload of the page, whatever else starts, ends or fails in the meantime. */
 
-test.each(["was saved", "could not be sent", "was played before a log-out"])(
-  "after a story, the game that %s can be resumed",
+test.each(["was saved", "couldn't be sent to the server", "was played before a log-out"])(
+  "after a story, the player can resume the earlier online game that %s",
   async (how) => {
     const history = await play("welcomeDone", 8);
-    connection.up = how !== "could not be sent";
+    connection.up = how !== "couldn't be sent to the server";
     await exit();
     if (how === "was played before a log-out") post("appLogout");
     globals.global_storymode = 1;
@@ -36,7 +36,7 @@ test.each(["was saved", "could not be sent", "was played before a log-out"])(
   },
 );
 
-test("an offline game survives a reload, and when it is over, the online game comes back", async () => {
+test("an offline game survives a reload, and when it is over, the earlier online game can be continued", async () => {
   const history = await play("welcomeDone", 8);
   await exit();
   connection.up = false;
@@ -50,7 +50,7 @@ test("an offline game survives a reload, and when it is over, the online game co
   expect([game.actionHistory, game.unseeded]).toEqual([history, false]);
 });
 
-test("the longer copy on the server doesn't undo a rewind", async () => {
+test("after a rewind, the server's longer copy of the game doesn't bring the moves back", async () => {
   await play("welcomeDone", 8);
   await exit();
   const { length } = await play("resumeGame");
@@ -68,7 +68,7 @@ test("the longer copy on the server doesn't undo a rewind", async () => {
   expect(game.actionHistory).toBe(history);
 });
 
-test("in the web build, a saved game is offered before a story starts, and comes back after it", async () => {
+test("in the web build, the player is offered a saved game before a story begins, and the game comes back after the story", async () => {
   globals.global_web = 1;
   remember({ colourIndex: 0, tutorialItem: "hat" });
   const history = await play("welcomeDone", 8);
@@ -145,7 +145,7 @@ test.each(["the end screen", "a reload"])(
   },
 );
 
-test("a recorded game doesn't come back if the device's storage is full", async () => {
+test("a recorded game doesn't come back after a reload, even if the device's storage is full", async () => {
   await play("welcomeDone", 8);
   await exit();
   await play("resumeGame");
@@ -176,7 +176,7 @@ test("a game that was finished after a log-out is recorded when the player has s
   expect(storage.getJson("userProfile")?.lastGame?.history).toBe(history);
 });
 
-test("after a log-out, the player isn't signed in automatically, and the next account gets no medal", async () => {
+test("after a log-out, the player isn't signed in automatically, and the next account doesn't get the player's first medal", async () => {
   storage.set("tutorialItem", "flute");
   post("appLogout");
   visit();
@@ -199,7 +199,7 @@ describe("popups about games that are gone", () => {
     expect([shown(), asked("showPopup").at(-1)?.[0]]).toEqual(["activateWelcome", "Game over"]);
   });
 
-  test("a popup says that another tab has replaced the game", async () => {
+  test("if another tab has replaced the game, a popup says so when the player leaves it", async () => {
     await play("welcomeDone", 3);
     storage.set("storageActiveGameId", "another");
     connection.up = false;

@@ -32,9 +32,9 @@ describe("the phone's sign-in", () => {
   const games = (answer: GamesAnswer) => ({ signIn: async () => answer, signOut: async () => {} });
   const auth = { signIn: async () => ({ user: {} }) };
   test.each<[string, Partial<Platform>, { signedIn: boolean; popup?: string }]>([
-    ["succeeds", { signIn: games(player), auth }, { signedIn: true }],
+    ["that succeeds", { signIn: games(player), auth }, { signedIn: true }],
     [
-      "succeeds although other services fail",
+      "that succeeds although other services fail",
       {
         ...{ signIn: games(player), auth, network: { connected: fails } },
         crashReporter: { setUserId: fails },
@@ -42,19 +42,19 @@ describe("the phone's sign-in", () => {
       { signedIn: true },
     ],
     [
-      "has no connection",
+      "without a connection",
       { signIn: games(player), auth, network: { connected: async () => false } },
       { signedIn: false, popup: "Offline mode" },
     ],
-    ["is refused", { signIn: games({ error: "cancelled" }), auth }, { signedIn: false }],
-    ["returns no user", { signIn: games({ user: {} }), auth }, { signedIn: false }],
-    ["throws an error", { signIn: { signIn: fails, signOut: fails }, auth }, { signedIn: false }],
+    ["that the player cancels", { signIn: games({ error: "cancelled" }), auth }, { signedIn: false }],
+    ["that returns no user", { signIn: games({ user: {} }), auth }, { signedIn: false }],
+    ["that throws an error", { signIn: { signIn: fails, signOut: fails }, auth }, { signedIn: false }],
     [
-      "the authentication service rejects",
+      "that the authentication service rejects",
       { signIn: games(player), auth: { signIn: async () => ({}) } },
       { signedIn: false },
     ],
-  ])("a sign-in that %s leads to the main menu", async (_, services, { signedIn, popup }) => {
+  ])("a sign-in %s leads to the main menu", async (_, services, { signedIn, popup }) => {
     remember({ colourIndex: 1 });
     phone(services);
     game.signIn.doLogin(true);
@@ -64,7 +64,7 @@ describe("the phone's sign-in", () => {
     expect([storage.currentColourIndex(), storage.currentGender()]).toEqual([1, signedIn ? 1 : 0]);
   });
 
-  test("the phone's sign-in is tried only once, unless the player asks for it", async () => {
+  test("the phone tries to sign the player in only once, and again only if the player asks for it", async () => {
     remember({ colourIndex: 1 });
     const signIn = { signIn: vi.fn(fails), signOut: fails };
     phone({ signIn });
@@ -81,7 +81,7 @@ describe("the phone's sign-in", () => {
     await vi.waitFor(() => expect(signIn.signIn).toHaveBeenCalledTimes(2));
   });
 
-  test("after a log-out, the player is signed in only on request", async () => {
+  test("after a log-out, the player is signed in again only on request", async () => {
     remember({ colourIndex: 1, jwtToken: "t", lastCheckIn: 5 });
     const signIn = { signIn: vi.fn(async () => player), signOut: async () => {} };
     phone({ signIn, auth });
@@ -95,9 +95,13 @@ describe("the phone's sign-in", () => {
 });
 
 test.each([
-  ["no check-in is sent a moment after the last one", -1000, 0],
-  ["a check-in is sent long after the last one", -1_000_000, 1],
-  ["a check-in is sent if a wrong clock has put the last one into the future", 3e10, 1],
+  ["the page doesn't request the latest account data again after one second", -1000, 0],
+  ["the page requests the latest account data again after a quarter of an hour", -1_000_000, 1],
+  [
+    "the page requests the latest account data if a wrong clock has put the last request into the future",
+    3e10,
+    1,
+  ],
 ])("%s", async (_, since, times) => {
   remember({ jwtToken: "t", lastCheckIn: Date.now() + since });
   phone({ network: { connected: async () => true } });

@@ -27,7 +27,7 @@ test("a new device has no stored data", () => {
   ]).toEqual([undefined, 0, false, 0, 0, false, undefined]);
 });
 
-test("stored texts that aren't valid records or numbers count as missing", () => {
+test("a stored value counts as missing if it isn't a valid record or number", () => {
   vi.useFakeTimers({ now: 5000 });
   storage.set("userHero", "{oops");
   storage.set("cachedSeen", "5");
@@ -75,7 +75,7 @@ test("a sign-in doesn't change the device's own settings, and a log-out keeps th
   ]).toEqual(["1.20", 4, "1"]);
 });
 
-test("news and one-time popups are shown once, and one-time popups never in the web build", () => {
+test("the news and the introductions to menus are shown only once, and the web build shows no introductions", () => {
   expect([storage.checkSetVersionNews("1.20"), storage.checkSetVersionNews("1.20")]).toEqual([1, undefined]);
   expect(storage.checkOneTimePopup("hero")).toBe(true);
   storage.setOneTimePopup("hero");

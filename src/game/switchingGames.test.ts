@@ -50,7 +50,7 @@ test("the player's inputs don't affect a replay", () => {
   expect(JSON.stringify(describeState())).toBe(shown);
 });
 
-test("the player can't act while something is open over the game", () => {
+test("the player can't act while another screen is open over the game", () => {
   begin(start);
   const map = { holdsPlayOnly: true, hide: () => openScreens.delete(map) };
   openScreens.add(map);
@@ -62,7 +62,10 @@ test("the player can't act while something is open over the game", () => {
   expect(game.actionHistory).toBe("L");
 });
 
-test.each(["resetKey", "qKey"] as const)("%s closes everything that the old game has left open", (key) => {
+test.each([
+  ["the restart key", "resetKey"],
+  ["the key for leaving the game", "qKey"],
+] as const)("%s closes all screens that are open over the game", (_, key) => {
   begin(start);
   const map = { holdsPlayOnly: true, hide: vi.fn() };
   openScreens.add(map);
@@ -70,7 +73,7 @@ test.each(["resetKey", "qKey"] as const)("%s closes everything that the old game
   expect([map.hide.mock.calls.length, asked("closeAction").length, openScreens.size]).toEqual([1, 1, 0]);
 });
 
-test("the hero that was selected before a replay doesn't come back after another game", () => {
+test("after a game, its hero stays selected, and not the one that was selected before an earlier replay", () => {
   storage.set("lastPick", "elf");
   begin(start);
   game.quitEarly();
@@ -96,7 +99,7 @@ describe("games in another tab", () => {
     expect([game.actionHistory, storage.get("storageHistory")]).toEqual(["LL", "LL"]);
   });
 
-  test("a new game in another tab is neither changed nor deleted", () => {
+  test("if another tab has started a new game, the old game in this tab neither changes nor deletes it", () => {
     begin(start);
     playThere("s2");
     tap("L");
@@ -118,7 +121,7 @@ test("leaving a game opens the main menu, even if a replay before it led to anot
   expect(shown()).toBe("activateWelcome");
 });
 
-test("the demo text and the slow motion end when the viewer can continue a replay", () => {
+test("the demo text and the slow motion end when a demo is over and the viewer can continue the game", () => {
   offerReplay();
   const looks = () => [asked("setDemoText").at(-1), asked("setSlowMo").at(-1)];
   screen.slow = true;
@@ -128,7 +131,7 @@ test("the demo text and the slow motion end when the viewer can continue a repla
   expect([player.dead(), game.replayOnly, looks()]).toEqual([false, false, [[false], [false]]]);
 });
 
-test("no game starts if the player has left before the server's reply arrives", async () => {
+test("no game starts if the player has left the loading screen before the server's reply arrives", async () => {
   storage.set("jwtToken", "t");
   const asked = vi.spyOn(game.server, "startGame");
   const reply = { prng: [0.5], userProfile: { activeGame: { id: "s1", seed: 9, startTime: 5 } } };
@@ -154,11 +157,15 @@ test("no game starts if the player has left before the server's reply arrives", 
   expect([game.activeGameId, game.seed, game.numbers]).toEqual(["s1", 9, [0.5]]);
 });
 
-test.each<{ answer: ServerResult; pages: number }>([
-  { answer: { ok: false }, pages: startGameFailurePopup.text.length },
-  { answer: { ok: true, status: 200, reply: { prng: [0.5] } }, pages: startGameFailurePopup.text.length },
-  { answer: { ok: false, status: 400, reply: { msg: "Closed." } }, pages: 2 },
-])("an offline game starts if the server's reply is $answer", async ({ answer, pages }) => {
+test.each<[string, ServerResult, pages: number]>([
+  ["the server doesn't reply", { ok: false }, startGameFailurePopup.text.length],
+  [
+    "the server's reply contains no game",
+    { ok: true, status: 200, reply: { prng: [0.5] } },
+    startGameFailurePopup.text.length,
+  ],
+  ["the server refuses to start a game", { ok: false, status: 400, reply: { msg: "Closed." } }, 2],
+])("an offline game starts if %s", async (_, answer, pages) => {
   storage.set("jwtToken", "t");
   vi.spyOn(game.server, "startGame").mockResolvedValue(answer);
   game.restart();
@@ -167,7 +174,7 @@ test.each<{ answer: ServerResult; pages: number }>([
   expect(asked("showPopup")[0][1]).toHaveLength(pages);
 });
 
-test("the hearts are shown before the first scene, and the number of moves is the same after a resume", () => {
+test("the hearts are shown before a game's first scene, and the number of moves is the same after the game is resumed", () => {
   const moves = () => asked("setInfobar").findLast(([slot]) => slot === 1)?.[1];
   screen.slow = true;
   begin(start);
