@@ -31,7 +31,7 @@ function solidity(sheet: string): (x: number, y: number) => number {
 const blank = /^(fade|attackAnimation_\w+) empty$/;
 
 /** `npm test` builds the sheets first. */
-it("every state of every sprite has a picture on the finished sheets", () => {
+it("every state of every sprite has a picture on the finished sprite sheets", () => {
   const sheets = Object.fromEntries(sheetNames.map((sheet) => [sheet, solidity(sheet)]));
   const empty: string[] = [];
   let count = 0;

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { globals } from "./globals";
 import "./main";
 
-test("debug switches and helper functions are available as global variables", () => {
+test("debug switches and helper functions are available as global variables of the page", () => {
   const page = window as unknown as Record<string, unknown>;
   page.DEBUGLEVEL = 4;
   expect(globals.DEBUGLEVEL).toBe(4);

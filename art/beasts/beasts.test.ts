@@ -3,11 +3,11 @@ import { atlas } from "../../src/assets";
 import { ink } from "../kit/palette";
 import { drawPlace, loadRecipes, placesOf } from "../kit/sheet";
 
-describe.each(["padded_critters", "animated_critters"])("beasts on the sheet %s", async (sheet) => {
+describe.each(["padded_critters", "animated_critters"])("beasts on the sprite sheet %s", async (sheet) => {
   await loadRecipes(sheet);
   const drawn = placesOf(sheet).map((place) => ({ ...place, raster: drawPlace(place) }));
 
-  it("every cell has a picture, and no outline is cut off", () => {
+  it("every cell has a picture, and no outline is cut off at the edge of its cell", () => {
     const wrong = drawn.filter(({ raster }) => {
       const colours = [...(raster?.pixels ?? [])];
       const rim = colours.filter((_colour, at) => [0, 23].includes(at % 24) || at < 24 || at >= 23 * 24);
@@ -16,7 +16,7 @@ describe.each(["padded_critters", "animated_critters"])("beasts on the sheet %s"
     expect(wrong.map(({ cells: [{ name, state }] }) => `${name} ${state}`)).toEqual([]);
   });
 
-  it("every motion has at least two different frames", () => {
+  it("every animation has at least two different frames", () => {
     const lists = Object.entries(atlas).flatMap(([name, { states }]) =>
       Object.entries(states).flatMap(([motion, list]) =>
         Array.isArray(list) && drawn.some(({ cells }) => cells.some((cell) => cell.name === name))

@@ -9,7 +9,7 @@ const sheets = [
 ];
 
 describe("pictures of items, icons, effects and the screen", () => {
-  it.each(sheets)("every cell of the sheet %s has a picture", { timeout: 60_000 }, async (sheet) => {
+  it.each(sheets)("every cell of the sprite sheet %s has a picture", { timeout: 60_000 }, async (sheet) => {
     await loadRecipes(sheet);
     const empty = placesOf(sheet)
       .filter((place) => !drawPlace(place)?.pixels.some((colour) => colour))
@@ -19,7 +19,7 @@ describe("pictures of items, icons, effects and the screen", () => {
     expect(empty).toEqual([]);
   });
 
-  it("both halves of an icon show something if a meter cuts it in two", async () => {
+  it("neither half of an icon is empty if the game can show the halves separately", async () => {
     const cut = Object.keys(atlas).filter((name) => name.endsWith("_right") && atlas[name].imageWidth === 8);
     expect(cut.length).toBeGreaterThan(10);
     for (const half of cut) {
@@ -33,7 +33,7 @@ describe("pictures of items, icons, effects and the screen", () => {
     }
   });
 
-  it("the picture of the arrow leaves its lower rows free for the text below", async () => {
+  it("the lower rows of the arrow's picture are empty, so that text fits below it", async () => {
     const arrow = await look("arrow");
     expect(arrow?.crop(0, 10, 16, 6).pixels.some((colour) => colour)).toBe(false);
   });

@@ -9,7 +9,7 @@ import { lands, piece, tile } from "./land";
 
 describe("terrain pictures", () => {
   it.each(["formatted_tiles", "padded_transitions", "padded_buildings", "castle_animations", "frozen"])(
-    "every cell of the sheet %s has a picture",
+    "every cell of the sprite sheet %s has a picture",
     async (sheet) => {
       await loadRecipes(sheet);
       const empty = placesOf(sheet)
@@ -19,7 +19,7 @@ describe("terrain pictures", () => {
     },
   );
 
-  it("the four pieces of a tile together show the whole tile, whatever its neighbours are", () => {
+  it("the four pieces of a terrain tile together show the whole tile, whatever terrain surrounds it", () => {
     for (const type of Object.keys(lands)) {
       for (const other of [...Object.keys(lands), "water"]) {
         const whole = tile(type, Object.fromEntries(sides.map((side) => [side, other])));
@@ -48,7 +48,7 @@ describe("terrain pictures", () => {
     }
   });
 
-  it("each stage of the castle looks different from the stage before", () => {
+  it("each building stage of the castle looks different from the one before", () => {
     for (let stage = 2; stage <= 50; stage++)
       expect(castle(stage, 0).pixels, `stage ${stage}`).not.toEqual(castle(stage - 1, 0).pixels);
   });

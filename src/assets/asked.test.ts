@@ -39,7 +39,7 @@ function* shown(): Generator<unknown> {
   }
 }
 
-it("the atlas has every sprite that a played game shows", () => {
+it("the sprite atlas has every picture that is shown during a game", () => {
   const missing = new Set<string>();
   const look = () => {
     for (const one of shown()) {
@@ -58,9 +58,9 @@ it("the atlas has every sprite that a played game shows", () => {
 });
 
 it.each([
-  ["screens name in their code", "render", /getTexture\(\s*"([^"]+)"/g, "world_button"],
+  ["code of the screens asks for by name", "render", /getTexture\(\s*"([^"]+)"/g, "world_button"],
   ["compass shows", "logic", /\bicon: "([^"]+)"/g, "shack"],
-])("the atlas has every sprite that the %s", (_, room, pattern, known) => {
+])("the sprite atlas has every picture that the %s", (_, room, pattern, known) => {
   const folder = new URL(`../${room}/`, import.meta.url);
   const files = readdirSync(folder, { recursive: true, encoding: "utf8" }).filter((file) =>
     /(?<!test)\.ts$/.test(file),

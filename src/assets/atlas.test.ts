@@ -33,7 +33,7 @@ it.each<[what: string, names: string[]]>([
   ["creature", picturesOf(creatures)],
   ["item", picturesOf(stuff)],
   ["person", picturesOf(npcs)],
-  ["terrain", picturesOf(terrain)],
+  ["type of terrain", picturesOf(terrain)],
   ["trap", Object.keys(trapdata)],
   [
     "building",
@@ -43,7 +43,7 @@ it.each<[what: string, names: string[]]>([
   ],
   ["hero class", classes.map(({ name }) => name)],
   [
-    "stranger in a quest",
+    "person that a quest can choose at random",
     [
       ...Quest.boyGraphics,
       ...Quest.girlGraphics,
@@ -59,18 +59,18 @@ it.each<[what: string, names: string[]]>([
       ({ attackAnimation }) => (attackAnimation ? `attackAnimation_${attackAnimation}` : []),
     ),
   ],
-  ["numbered icon", [...numbers("zzz", 3), ...numbers("struggle", 2), ...numbers("coin", 3)]],
   [
-    "icon of stairs",
-    ["downstairs", "upstairs"].flatMap((to) => [...numbers(to, 3), `${to}3plus`, `${to}Out`]),
+    "icon for resting, struggling and coins",
+    [...numbers("zzz", 3), ...numbers("struggle", 2), ...numbers("coin", 3)],
   ],
+  ["stairs icon", ["downstairs", "upstairs"].flatMap((to) => [...numbers(to, 3), `${to}3plus`, `${to}Out`])],
   [
     "inventory slot",
     ["misc", "weapon", "armour", "accessory", "scroll", "coin"].map((kind) => `${kind}_slot`),
   ],
   ["newspaper page", numbers("newspaper_spell_", 5)],
-  ["stage of the castle", numbers("castle_stage_", 50)],
-])("the atlas has a sprite for every %s", (_, names) => {
+  ["building stage of the castle", numbers("castle_stage_", 50)],
+])("the sprite atlas has a picture for every %s", (_, names) => {
   expect(names.length).toBeGreaterThan(0);
   expect(names.filter((name) => !atlas[name])).toEqual([]);
 });
@@ -81,7 +81,7 @@ const statesOf = (table: Record<string, Pictured & { animations?: string[]; stat
     return states.length ? pictures(type, row).map((name) => [name, states]) : [];
   });
 
-it("the sprites have all states that the tables and the rules use", () => {
+it("every sprite has all states that the data tables and the game rules use", () => {
   const asked: [name: string, states: string[]][] = [
     ...statesOf(creatures),
     ...statesOf(npcs),
@@ -102,7 +102,7 @@ it("the sprites have all states that the tables and the rules use", () => {
   expect(missing).toEqual([]);
 });
 
-it("animations use only existing pictures, and every sprite has its default state", () => {
+it("animations use only pictures that exist, and the default state of every sprite exists", () => {
   const wrong = Object.entries(atlas).flatMap(([name, { states, defaultState }]) => {
     const frames = Object.values(states).flatMap((state) => (Array.isArray(state) ? state : []));
     return [
@@ -114,7 +114,7 @@ it("animations use only existing pictures, and every sprite has its default stat
 });
 
 /** Half icons lie inside their whole icon, and some sprites share a cell. No other pictures may overlap. */
-it("pictures don't overlap on their sheet", () => {
+it("pictures don't overlap on their sprite sheet", () => {
   type Box = AtlasCell & { right: number; bottom: number; name: string };
   const sheets: Record<string, Record<string, Box>> = {};
   for (const [name, { imageURL, imageWidth, imageHeight, states }] of Object.entries(atlas)) {
@@ -139,7 +139,7 @@ it("pictures don't overlap on their sheet", () => {
   expect(clashes).toEqual([]);
 });
 
-it("the sprite `mirror` is the item, and the selkie on land looks like the lady", () => {
+it("the sprite `mirror` shows the item and not the creature, and the selkie on land looks like the lady", () => {
   expect(atlas.mirror.imageURL).toBe("assets/formatted_items.png");
   expect(atlas.hero_selkie).toBe(atlas.hero_lady);
 });

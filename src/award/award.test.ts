@@ -41,7 +41,7 @@ const records: Records = {
   },
 };
 
-test("account totals ignore types that the tables don't have", () => {
+test("the totals of an account leave out items and creatures that the data tables don't contain", () => {
   const { itemSeen, beastSeen, ...counts } = accountTotals(records);
   expect(counts).toEqual({
     itemMedals: { bronze: 1, silver: 1, gold: 1, all: 1 },
@@ -54,30 +54,30 @@ test("account totals ignore types that the tables don't have", () => {
   ]);
 });
 
-test("winsMedals agrees with the rules about which items win medals", () => {
+test("`winsMedals` and the game rules agree on which items can win medals", () => {
   const winning = getTypeList("item").filter((type) => winsMedals("item", type));
   expect(winning).toEqual(keys(stuff).filter(Hero.prototype.scoreItem));
 });
 
 test.each([
-  ["kill 100 beasts", 100],
-  ["kill 10 humans", 7],
-  ["tame 3 water beasts", 2],
-  ["read 10 scrolls", 4],
-  ["1 item medal", 1],
-  ["3 silver beast medals", 1],
+  ["killed 157 beasts", 100, "kill 100 beasts"],
+  ["killed 7 humans", 7, "kill 10 humans"],
+  ["tamed 2 water beasts", 2, "tame 3 water beasts"],
+  ["read 4 scrolls", 4, "read 10 scrolls"],
+  ["won medals for 1 item", 1, "1 item medal"],
+  ["won 1 silver beast medal", 1, "3 silver beast medals"],
   // A hero with any two medals counts as one with a silver medal.
-  ["10 silver hero medals", 1],
-  ["open every other hero", 3],
-  ["2000 actions", 1234],
-  ["complete 5 quests", 4],
-  ["everyone starts here", 0],
-])('the unlock rule "%s" has a progress of %i', (rule, count) => {
+  ["won a bronze and a gold medal with 1 hero", 1, "10 silver hero medals"],
+  ["unlocked 3 heroes", 3, "open every other hero"],
+  ["taken 1234 actions", 1234, "2000 actions"],
+  ["completed 4 quests", 4, "complete 5 quests"],
+  ["played 9 games", 0, "everyone starts here"],
+])('a player who has %s has a progress of %i towards the unlock rule "%s"', (_, count, rule) => {
   expect(getUnlockCount(byRule(rule), records)).toBe(count);
   expect(getUnlockCount(byRule(rule), { ...records, heroes: undefined })).toBe(0);
 });
 
-test("a win earns experience for the new length of each streak", () => {
+test("the experience for a win depends on the length of each winning streak, including this win", () => {
   const [easy, fair, hard] = [1, 5, 10].map((wanted) =>
     find(herosub, ({ difficulty }) => difficulty === wanted),
   );

@@ -2,11 +2,11 @@ import { expect, test } from "vitest";
 import { Hero } from "../logic/soul/hero";
 import { heroOrder, leaders, recordHolder } from "./leaders";
 
-test("heroOrder contains every hero class", () => {
+test("`heroOrder` contains every hero class", () => {
   expect(heroOrder).toEqual([...Hero.heroList, "human", "selkie"]);
 });
 
-test("heroes with the highest number come first, and ties follow heroOrder", () => {
+test("the heroes with the highest value of a statistic come first, and those with equal values follow `heroOrder`", () => {
   const heroes = {
     human: { plays: 3 },
     selkie: { plays: 5, wins: 1 },
@@ -17,7 +17,7 @@ test("heroes with the highest number come first, and ties follow heroOrder", () 
   expect(leaders(heroes, "wins")).toEqual(["selkie", "assassin", "barbarian", "centaur"]);
 });
 
-test("if several heroes share a record, the last one in heroOrder holds it", () => {
+test("if several heroes share a record, the last of them in `heroOrder` holds it", () => {
   const elf = { score_high: 9, kills_high: 2 };
   const heroes = { all: { score_high: 9, kills_high: 4 }, elf, human: { score_high: 9 }, dwarf: elf };
   expect(["score_high", "kills_high"].map((field) => recordHolder(heroes, field))).toEqual([

@@ -5,7 +5,7 @@ import { stuff } from "./stuff";
 
 const classes = Object.keys(herosub).filter((type) => !herosub[type].special);
 
-describe("herosub", () => {
+describe("the table of hero classes", () => {
   it("every hero class has all texts for the menus, and starts with items and steeds that exist", () => {
     expect(classes).toHaveLength(35);
     for (const type of classes) {
@@ -28,7 +28,7 @@ describe("herosub", () => {
     }
   });
 
-  it("stats that affect the inventory come before the start items in each row", () => {
+  it("the stats that affect the inventory come before the starting items in each row", () => {
     for (const row of Object.values(herosub)) {
       const keys = Object.keys(row);
       if (!row.startItems) continue;
@@ -37,7 +37,7 @@ describe("herosub", () => {
     }
   });
 
-  it("every hero class can be unlocked by a player who begins with the first ones", () => {
+  it("a new player can unlock every hero class, one after the other", () => {
     const beasts = Object.values(creatures).filter((row) => !row.special && !row.inert);
     const items = Object.values(stuff).filter((row) => row.level && !row.noAward && !row.noPickup);
     const humans = Object.values(creatures).some((row) => row.human);

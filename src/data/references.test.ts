@@ -14,8 +14,8 @@ function strays<R>(table: Record<string, R>, known: object, names: (row: R) => (
   );
 }
 
-describe("content tables", () => {
-  it("tables refer only to terrain types that exist", () => {
+describe("the data tables", () => {
+  it("all tables refer only to terrain types that exist", () => {
     const ground = strays(terrain, terrain, (row) => [
       row.mine,
       row.smashable,
@@ -35,7 +35,7 @@ describe("content tables", () => {
     expect([...ground, ...finds, ...homes, ...scenes]).toEqual(["fruit: tree"]);
   });
 
-  it("tables refer only to items, creatures, quests and loot pools that exist", () => {
+  it("all tables refer only to items, creatures, quests and loot pools that exist", () => {
     const pools = Object.fromEntries(
       Object.values(stuff)
         .flatMap((row) => row.loot ?? [])
@@ -54,7 +54,7 @@ describe("content tables", () => {
     ]).toEqual([]);
   });
 
-  it("the gems other than the diamond come last in the item table, and are kept out of shops", () => {
+  it("all gems except the diamond are at the end of the item table, and are never sold in shops", () => {
     const types = Object.keys(stuff);
     expect(types.slice(-5)).toEqual(["doom", ...(itemMimics.diamond ?? [])]);
     expect(stuff.diamond.special).toBeUndefined();

@@ -22,7 +22,7 @@ const scenes: Record<string, Record<string, CutsceneRow>> = {
   sinData,
 };
 
-describe("texts", () => {
+describe("the texts of the game", () => {
   it("cutscenes use only sprites that exist", () => {
     const missing = Object.entries(scenes).flatMap(([table, rows]) =>
       Object.entries(rows).flatMap(([key, { terrain, fgChar, bgChar, thought1, thought2 }]) =>
@@ -34,7 +34,7 @@ describe("texts", () => {
     expect(missing).toEqual([]);
   });
 
-  it("numbered lines have no gaps in their numbers", () => {
+  it("series of numbered lines of speech, such as `dice_1` to `dice_6`, are complete", () => {
     const families = {
       bully_male_: 6,
       bully_female_: 6,

@@ -4,7 +4,7 @@ import { origin, Pos } from "./pos";
 
 const at = (x: number, y: number) => new Pos(x, y);
 
-test("the bounding box contains the origin and every filled cell", () => {
+test("the bounding box of a grid contains the origin and every filled cell", () => {
   const grid = new Grid<string>();
   expect(grid.getAllPos()).toEqual([origin]);
   grid.setContent(at(5, 7), "far");
@@ -15,7 +15,7 @@ test("the bounding box contains the origin and every filled cell", () => {
   expect([grid.within(at(-2, 7)), grid.within(at(-3, 0))]).toEqual([true, false]);
 });
 
-test("each position has its own cell, even with negative numbers or fractions", () => {
+test("a grid has a separate cell for each position, even for negative numbers and fractions", () => {
   const grid = new Grid<string>();
   const cells = [at(2, 3), at(-2, 3), at(2, -3), at(-2, -3), at(3, 2), at(2.5, 3), at(-40000, 3)];
   for (const pos of cells) grid.setContent(pos, String(pos));
@@ -23,7 +23,7 @@ test("each position has its own cell, even with negative numbers or fractions", 
   expect(grid.getContent(at(3, 3))).toBeNull();
 });
 
-test("the count increases with each write to an empty cell, and never decreases", () => {
+test("the count of a grid increases with each write to an empty cell, and never decreases", () => {
   const grid = new Grid<number>();
   grid.setContent(at(1, 1), 5);
   grid.setContent(at(1, 1), 6);
@@ -37,7 +37,7 @@ test("the count increases with each write to an empty cell, and never decreases"
   expect(grid.count).toBe(3);
 });
 
-test("moving the origin moves all cells and keeps the count", () => {
+test("moving the origin of a grid moves all its cells, but doesn't change its count", () => {
   const grid = new Grid<string>();
   grid.setContent(origin, "a");
   grid.setContent(at(2, 2), "b");
@@ -46,7 +46,7 @@ test("moving the origin moves all cells and keeps the count", () => {
   expect(grid.getEdges()).toEqual({ xMin: -2, xMax: 0, yMin: -2, yMax: 0 });
 });
 
-test("fullNeighbours is true only if all nine cells are filled", () => {
+test("`fullNeighbours` is true only if a cell and its eight neighbours are filled", () => {
   const grid = new Grid<boolean>();
   for (const pos of [origin, ...origin.omniPos()]) grid.setContent(pos, true);
   expect([grid.fullNeighbours(origin), grid.fullNeighbours(at(0, 1))]).toEqual([true, false]);

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { aquaticSoul, mainDigs, maxHide, terrainDeadlyFor } from "./habits";
 
-test("the data tables decide where a creature lives, hides and dies", () => {
+test("the creature table decides where a creature lives, how well it hides and which terrain kills it", () => {
   expect([aquaticSoul("fish"), aquaticSoul("fish", true)]).toEqual([true, true]);
   expect([aquaticSoul("frog"), aquaticSoul("frog", true)]).toEqual([true, false]);
   expect([aquaticSoul("goat"), aquaticSoul("npc")]).toEqual([false, undefined]);

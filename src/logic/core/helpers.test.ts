@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import * as helpers from "./helpers";
 import { origin, Pos } from "./pos";
 
-test("filter returns an empty list if nothing passes, but the whole list with notEmpty", () => {
+test("`filter` returns an empty list if no element passes, but the whole list if `notEmpty` is set", () => {
   const list = [1, 3];
   expect(helpers.filter(list, (n) => n > 5)).toEqual([]);
   expect(helpers.filter(list, (n) => n > 5, true)).toBe(list);
@@ -10,32 +10,32 @@ test("filter returns an empty list if nothing passes, but the whole list with no
 });
 
 test.each<[string, (number | boolean)[], boolean, number[]]>([
-  ["the lowest score wins", [3, 1, 1, 2], false, [1, 2]],
-  ["with higherBetter the highest score wins", [3, 1, 3, 2], true, [0, 2]],
-  ["the score after a 0 always wins", [0, 5], false, [1]],
-  ["of several zeros only the last one wins", [2, 0, 0], false, [2]],
-  ["a high score wins against earlier zeros", [0, 0, 3], true, [2]],
-  ["a 0 never beats a higher score", [5, 0], true, [0]],
-  ["scores can be true or false", [true, false, true], false, [2]],
-  ["a single option wins with any score", [0], false, [0]],
-])("refine: %s", (_, scores, higherBetter, expected) => {
+  ["returns the options with the lowest score", [3, 1, 1, 2], false, [1, 2]],
+  ["returns the options with the highest score if `higherBetter` is set", [3, 1, 3, 2], true, [0, 2]],
+  ["replaces an option with the score 0 by the next one, even if that has a worse score", [0, 5], false, [1]],
+  ["returns only the last of several options with the score 0", [2, 0, 0], false, [2]],
+  ["prefers a high score to earlier zeros if `higherBetter` is set", [0, 0, 3], true, [2]],
+  ["prefers a high score to later zeros if `higherBetter` is set", [5, 0], true, [0]],
+  ["accepts true and false as scores, and treats false like 0", [true, false, true], false, [2]],
+  ["returns a single option whatever its score is", [0], false, [0]],
+])("`refine` %s", (_, scores, higherBetter, expected) => {
   const options = scores.map((_score, index) => index);
   expect(helpers.refine(options, (index) => scores[index] as number, higherBetter)).toEqual(expected);
 });
 
-test("refine returns an empty list unchanged", () => {
+test("`refine` returns an empty list unchanged", () => {
   const none: string[] = [];
   expect(helpers.refine(none, () => 1)).toBe(none);
 });
 
-test("contains never finds falsy values", () => {
+test("`contains` finds an element that is equal or that passes the given comparison, but never finds a 0", () => {
   expect(helpers.contains([0, 1], 0)).toBe(false);
   expect(helpers.contains([0, 1], 1)).toBe(true);
   expect(helpers.contains(undefined, 1)).toBe(false);
   expect(helpers.contains([origin], new Pos(0, 0), (a, b) => a.same(b))).toBe(true);
 });
 
-test("checkArrayValue returns null if any value on the way is falsy", () => {
+test("`checkArrayValue` reads a nested value, and returns null if that value or a record on the way is missing or 0", () => {
   const record = { a: { b: 0, c: [{ d: "deep" }] } };
   expect(helpers.checkArrayValue(record, ["a", "c", 0, "d"])).toBe("deep");
   expect(helpers.checkArrayValue(record, ["a", "b"])).toBeNull();
@@ -43,7 +43,7 @@ test("checkArrayValue returns null if any value on the way is falsy", () => {
   expect(helpers.checkArrayValue(null, [])).toBeNull();
 });
 
-test("clone and shallow make shallow copies", () => {
+test("`clone` and `shallow` copy an object or a list, but not the objects inside", () => {
   const list = [{ a: 1 }];
   expect(helpers.clone(list)).not.toBe(list);
   expect(helpers.clone(list)[0]).toBe(list[0]);
@@ -51,7 +51,7 @@ test("clone and shallow make shallow copies", () => {
   expect(Object.keys(helpers.shallow(Object.create({ inherited: 1 }, {})))).toEqual(["inherited"]);
 });
 
-test("compareArrays compares two lists element by element", () => {
+test("`compareArrays` is true only for two lists with the same elements", () => {
   expect(helpers.compareArrays(["a", 1], ["a", 1])).toBe(true);
   expect(helpers.compareArrays(["a", 1], ["a", "1"])).toBe(false);
   expect(helpers.compareArrays([], undefined)).toBe(false);
@@ -64,11 +64,11 @@ test.each([
   [12, 18, 6],
   [4, -6, -2],
   [-4, 6, 2],
-])("the greatest common divisor of %d and %d is %d", (a, b, expected) => {
+])("`gcd` of %d and %d returns %d", (a, b, expected) => {
   expect(helpers.gcd(a, b)).toBe(expected);
 });
 
-test("circles, diamonds and squares list their positions row by row", () => {
+test("the positions in a circle, a diamond or a square are listed row by row", () => {
   const texts = (list: Pos[]) => list.map(String).join(" ");
   expect(texts(helpers.getCirclePosArray(origin, 1))).toBe("-1,0 0,-1 0,0 0,1 1,0");
   expect(texts(helpers.getDiamondPosArray(new Pos(5, 5), 1, 1))).toBe("4,5 5,4 5,6 6,5");
@@ -77,7 +77,7 @@ test("circles, diamonds and squares list their positions row by row", () => {
   expect(helpers.getCirclePosArray(origin, 5, 5)).toHaveLength(12);
 });
 
-test("lovers is true only for neighbours on the same map", () => {
+test("`lovers` is true only for two souls that are neighbours on the same map", () => {
   const soul = (id: number, y: number) => ({ map: { id }, pos: new Pos(0, y) });
   expect(helpers.lovers(soul(1, 0), soul(1, 1))).toBe(true);
   expect(helpers.lovers(soul(1, 0), soul(2, 1))).toBe(false);
@@ -85,7 +85,7 @@ test("lovers is true only for neighbours on the same map", () => {
   expect(helpers.lovers(soul(1, 0), null)).toBe(false);
 });
 
-test("getTerrainTypes lists only natural terrain", () => {
+test("`getTerrainTypes` lists only natural terrain", () => {
   expect(helpers.getTerrainTypes()).toEqual([
     "desert",
     "forest",

@@ -16,12 +16,12 @@ function walk(graph: PathGraph, from: [number, number], to: [number, number]): s
     .join(" ");
 }
 
-test("a path leads around the walls, from the first step to the end", () => {
+test("a path leads around the walls, and lists every step up to the target", () => {
   expect(walk(new PathGraph(maze), [3, 1], [3, 3])).toBe("2,0 1,0 0,1 0,2 1,3 2,3 3,3");
   expect(walk(new PathGraph(maze, false), [3, 1], [3, 3])).toBe("3,0 2,0 1,0 0,0 0,1 0,2 0,3 1,3 2,3 3,3");
 });
 
-test("opening and closing a cell changes the path, unless it is outside the grid", () => {
+test("opening or closing a cell changes the path, but a cell outside the grid can't be opened", () => {
   const graph = new PathGraph(maze, false);
   graph.setPassable(new Pos(3, 2), true);
   graph.setPassable(new Pos(9, -1), true);
@@ -31,7 +31,7 @@ test("opening and closing a cell changes the path, unless it is outside the grid
   expect(walk(graph, [3, 1], [3, 3])).toBe("");
 });
 
-test("no path leads into a wall, off the grid or to the start itself", () => {
+test("there is no path into a wall, to a cell outside the grid or to the start itself", () => {
   const graph = new PathGraph(maze);
   expect(walk(graph, [3, 1], [2, 1])).toBe("");
   expect(walk(graph, [3, 1], [7, 7])).toBe("");

@@ -6,7 +6,7 @@ const draws = (...numbers: number[]) => setRun({ prng: new Random(1, numbers) })
 
 beforeEach(() => draws(0.5));
 
-test("a seed always gives the same list of numbers, to the last digit", () => {
+test("a seed always gives the same list of random numbers, to the last digit", () => {
   const list = offlineSeedNumberList(42);
   expect(list).toHaveLength(1000);
   expect(list.slice(0, 3)).toEqual(["0.000328707043388", "0.524587101792", "0.735423532068"]);
@@ -23,7 +23,7 @@ test("the list of random numbers starts again after its end", () => {
   expect(first).toBe(0.000328707043388);
 });
 
-test("arrayRand picks a random element, and removes it only if asked", () => {
+test("`arrayRand` picks a random element, and removes it from the list only if `remove` is set", () => {
   const list = ["a", "b", "c"];
   expect(arrayRand(list)).toBe("b");
   expect([arrayRand(list, true), list]).toEqual(["b", ["a", "c"]]);
@@ -36,14 +36,14 @@ test("picking from an empty list uses a random number, and shuffling it doesn't"
   expect([shuffle([]), prng.useCount]).toEqual([[], 0]);
 });
 
-test("shuffle swaps elements from the end of the list, with one random number per element", () => {
+test("`shuffle` swaps elements from the end of the list, and uses one random number per element", () => {
   draws(0.1, 0.6, 0.2, 0.9, 0.3);
   // The swapped indexes are 4 and 0, 3 and 2, 2 and 0, 1 and 1.
   expect(shuffle([1, 2, 3, 4, 5])).toEqual([4, 2, 5, 3, 1]);
   expect(prng.useCount).toBe(4);
 });
 
-test("deterministicSort leaves equal elements in shuffled order", () => {
+test("`deterministicSort` shuffles the list first, so that equal elements end up in random order", () => {
   draws(0.1, 0.6, 0.2, 0.9);
   const shuffled = shuffle(["a", "b", "c", "d"]);
   draws(0.1, 0.6, 0.2, 0.9);
@@ -51,27 +51,27 @@ test("deterministicSort leaves equal elements in shuffled order", () => {
   expect(prng.useCount).toBe(3);
 });
 
-test("a comparison that returns true moves the later element ahead", () => {
+test("`deterministicSort` accepts a comparison that returns a number, or true to move the later element ahead", () => {
   const points = Array.from({ length: 11 }, (_, i) => (i * 7) % 11);
   expect(deterministicSort(points.slice(), (a, b) => a < b)).toEqual([10, 9, 8, 7, 6, 5, 4, 3, 2, 1, 0]);
   expect(deterministicSort(points.slice(), (a, b) => a - b)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10]);
 });
 
 test.each([
-  [{ a: 5, b: 3 }, 0.124, "a"],
-  [{ a: 5, b: 3 }, 0.125, "b"],
-  [{ c: 5, b: 3, a: 2 }, 0.29, "b"],
-  [{ c: 5, b: 3, a: 2 }, 0.3, "c"],
-  [{ 9: 1, 10: 1 }, 0, "10"],
-  [{ a: 0, b: 0 }, 0.5, undefined],
-  [{ a: 3, b: undefined }, 0.5, "a"],
-])("pickWeighted from %j with the random number %d returns %s", (weights, draw, expected) => {
+  ["picks the first of the weights 5 and 3 for the random number 0.124", { a: 5, b: 3 }, 0.124, "a"],
+  ["picks the second of the weights 5 and 3 for the random number 0.125", { a: 5, b: 3 }, 0.125, "b"],
+  ["picks the second of the weights 2, 3 and 5 for the random number 0.29", { c: 5, b: 3, a: 2 }, 0.29, "b"],
+  ["picks the third of the weights 2, 3 and 5 for the random number 0.3", { c: 5, b: 3, a: 2 }, 0.3, "c"],
+  ["sorts the options as text, so 10 comes before 9", { 9: 1, 10: 1 }, 0, "10"],
+  ["returns nothing if all weights are 0", { a: 0, b: 0 }, 0.5, undefined],
+  ["never picks an option without a weight", { a: 3, b: undefined }, 0.5, "a"],
+])("`pickWeighted` %s", (_, weights, draw, expected) => {
   draws(draw);
   expect(pickWeighted(weights as Record<string, number>)).toBe(expected);
   expect(prng.useCount).toBe(0);
 });
 
-test("the ledger lists each random number with its reason", () => {
+test("the ledger lists each random number that was used, and what it was used for", () => {
   prng.ledger = [];
   arrayRand(["a", "b"], false, "supper");
   prng.nextFloat("weather");

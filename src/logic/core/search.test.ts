@@ -20,7 +20,7 @@ const ground = (busy: (pos: Pos) => boolean = () => false) => ({
   closeLandmark: () => false,
 });
 
-test("free circles are listed ring by ring and avoid occupied squares", () => {
+test("the search for free circles lists their centres ring by ring, and no circle contains an occupied square", () => {
   expect(spawnPointsCircle(origin, 2, ground()).map(at)).toEqual([
     [-1, -1],
     [1, -1],
@@ -41,7 +41,7 @@ test("free circles are listed ring by ring and avoid occupied squares", () => {
   ]);
 });
 
-test("free rectangles have the given square on their edge and avoid occupied squares", () => {
+test("the search for free rectangles returns those with the given square on their edge and no occupied square", () => {
   const corners = (map = ground(), end?: number) => spawnPointsRectangle("", origin, 2, 3, map, end).map(at);
   expect(corners()).toEqual([
     [-1, -2],
@@ -74,7 +74,7 @@ test("free rectangles have the given square on their edge and avoid occupied squ
   ]);
 });
 
-test("nearestEmpty keeps a distance of five squares, and uses no random number if no square is free", () => {
+test("`nearestEmpty` picks a free square at least five squares away, and uses no random number if there is none", () => {
   const { prng } = stage({ numbers: [0, 0.9999] });
   expect(at(nearestEmpty(ground(), origin, 2) as Pos)).toEqual([-5, -5]);
   expect(
@@ -96,7 +96,7 @@ test("nearestEmpty keeps a distance of five squares, and uses no random number i
   expect(prng.useCount).toBe(1);
 });
 
-test("consecutiveDistantPoints skips the point after each picked one until the next pass", () => {
+test("`consecutiveDistantPoints` picks distant points, and skips the one after each picked point until the next pass", () => {
   const row = [0, 10, 20, 31, 43].map((y) => new Pos(0, y));
   const far = new Pos(99, 0);
   expect(consecutiveDistantPoints(row, 4, 5, far).map((pos) => pos.y)).toEqual([0, 10, 31, 20]);

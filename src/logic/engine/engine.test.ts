@@ -38,25 +38,27 @@ describe("a replay ends in the same state as the live game", () => {
     expect(difference(live, replayGame(live))).toBeUndefined();
   }
 
-  test.each(heroes.map((hero, i) => [hero, i % 6, i]))(
-    "with the hero class %s in play mode %i",
-    (hero, playmode, seed) => {
+  const modes = ["tutorial", "easy", "normal", "hard", "expert", "impossible"];
+
+  test.each(heroes.map((hero, i) => [hero, modes[i % 6], i % 6, i] as const))(
+    "with the hero class %s in %s mode",
+    (hero, _mode, playmode, seed) => {
       // Half of the heroes get 100 hearts, so that their games last longer and more happens in them.
       play({ hero, seed, playmode, hearts: seed % 2 ? 100 : undefined });
     },
   );
 
-  test.each(Object.keys(Quest.kinds) as QuestType[])("with the quest %s", (quest) => {
+  test.each(Object.keys(Quest.kinds) as QuestType[])('during the quest "%s"', (quest) => {
     play({ hero: "human", seed: 1, hearts: 200, quest });
     expect(plot.quests).toHaveProperty(quest);
   });
 
-  test("even if other games were played before it", () => {
+  test("even if other games were played before the replay", () => {
     for (const game of played.reverse()) expect(difference(game, replayGame(game))).toBeUndefined();
   });
 });
 
-test("a refused input doesn't change the game", () => {
+test("an input that the rules refuse doesn't change the game", () => {
   let refused = 0;
   for (const hero of ["jester", "giant", "witch"]) {
     const engine = startGame({ hero, seed: 11, hearts: 50 });
@@ -75,14 +77,14 @@ test("a refused input doesn't change the game", () => {
 });
 
 describe("a new game", () => {
-  test("shows 21 squares, with the four basic terrains around the hero", () => {
+  test("shows 21 squares, with grass, forest, hills and water next to the hero", () => {
     startGame({ hero: "human", seed: 5 });
     expect(plot.exploreCount).toBe(21);
     const around = player.map.getAdjacentTiles(origin).map(({ type }) => type);
     expect(around).toEqual(expect.arrayContaining(["grass", "forest", "hill", "water"]));
   });
 
-  test("plans the first buildings for the highest level of the play mode", () => {
+  test("already plans buildings for the highest level that its play mode allows", () => {
     startGame({ hero: "human", seed: 5, playmode: 1 });
     expect([plot.level(), plot.schedule.includes("cave")]).toEqual([1, true]);
     startGame({ hero: "human", seed: 5, playmode: 2 });
@@ -98,7 +100,7 @@ function scene(rows: string[], cast: Partial<Cast["plot"]> = {}): Engine {
 }
 
 describe("an input from the player", () => {
-  test("a tap on the hero makes it rest, which counts as two actions", () => {
+  test("a tap on the hero makes the hero rest, which counts as two actions", () => {
     const engine = startGame({ hero: "human", seed: 5 });
     expect([engine.applyCode("5"), plot.tapCount, plot.actionCount]).toEqual([1, 2, 2]);
     expect(log.analytics.rest).toMatchObject({
@@ -109,15 +111,15 @@ describe("an input from the player", () => {
   });
 
   test.each([
-    ["the other way if there is one", "#._.#", 1],
-    ["where the player sends it if there is no other way", "##_.#", 3],
+    ["in the opposite direction if the way is free", "#._.#", 1],
+    ["in the chosen direction if the opposite way is blocked", "##_.#", 3],
   ])("a confused hero goes %s", (_, corridor, column) => {
     const engine = scene(["#####", corridor, "#####"]);
     player.confused = 5;
     expect([engine.movePlayer(0, 1), player.pos.y]).toEqual([1, column]);
   });
 
-  test("with flippers every second step in water is free", () => {
+  test("a hero with flippers swims two steps in the time of one", () => {
     const engine = scene(["~~~~~~~~~"], { asura: null });
     give(player, "flippers");
     const ticks = [1, 1, -1, -1, 1, 1].map((way) => {
@@ -127,7 +129,7 @@ describe("an input from the player", () => {
     expect(ticks).toEqual([0, 1, 1, 2, 2, 3]);
   });
 
-  test("a used shovel stays on the ground and isn't picked up again", () => {
+  test("a shovel that the hero has used stays on the ground and isn't picked up again", () => {
     const engine = startGame({ hero: "giant", seed: 5 });
     const [shovel] = give(player, "shovel");
     player.tile.type = "forest";
@@ -150,20 +152,20 @@ describe("a turn always ends", () => {
   });
 
   test.each([
-    ["on open land", () => {}],
+    ["even on open land", () => {}],
     [
       "even if walls surround the hero",
       () => player.map.getAdjacentTiles(player.pos).map((tile) => tile.changeType("wall")),
     ],
-    ["even if the hero has an amulet", () => give(player, "amulet")],
+    ["even if an amulet could revive the hero", () => give(player, "amulet")],
     [
-      "even if the hero rages without effect",
+      "even if the hero rages and hits nothing",
       () => {
         player.enraged = 1000;
         player.berserkPos = () => player.pos;
       },
     ],
-  ])("because sudden death kills the hero %s", (_, prepare) => {
+  ])("with the hero's death once the game has lasted too long, %s", (_, prepare) => {
     const engine = startGame({ hero: "human", seed: 5 });
     plot.tapCount = 700;
     prepare();
@@ -173,21 +175,18 @@ describe("a turn always ends", () => {
 });
 
 test.each([
-  { mode: 1, difficulty: 5, sum: 100, score: 100 },
-  { mode: 3, difficulty: 1, sum: 100, score: 111 },
-  { mode: 3, difficulty: 1, sum: -45, score: -49 },
-  { mode: 5, difficulty: 10, sum: 10, score: 19 },
-] as const)(
-  "$sum points in play mode $mode with difficulty $difficulty give a score of $score",
-  ({ mode, difficulty, sum, score }) => {
-    const engine = startGame({ hero: "human", seed: 5, playmode: mode });
-    alter(player, { difficulty });
-    plot.exploreCount = 21 + sum;
-    expect(engine.score()).toBe(score);
-  },
-);
+  [100, "easy mode with a hard hero", 100, { mode: 1, difficulty: 5 }],
+  [100, "hard mode with a normal hero", 111, { mode: 3, difficulty: 1 }],
+  [-45, "hard mode with a normal hero", -49, { mode: 3, difficulty: 1 }],
+  [10, "impossible mode with a very hard hero", 19, { mode: 5, difficulty: 10 }],
+] as const)("%i points in %s give a score of %i", (sum, _setting, score, { mode, difficulty }) => {
+  const engine = startGame({ hero: "human", seed: 5, playmode: mode });
+  alter(player, { difficulty });
+  plot.exploreCount = 21 + sum;
+  expect(engine.score()).toBe(score);
+});
 
-describe("the server's check", () => {
+describe("the server's check of a game", () => {
   const numbers = offlineSeedNumberList(8).map(Number);
 
   const { history, score, draws } = finishGame({ hero: "orc", seed: 8 });
@@ -213,23 +212,23 @@ describe("the server's check", () => {
     ],
     ["an unfinished game", { history: history.slice(0, -1) }],
     ["inputs after the hero's death", { history: `${history}5` }],
-    ["an empty history", { history: "" }],
-    ["a very long history", { history: "Z".repeat(1e6) }],
-    ["a history that isn't a string", { history: ["__proto__"] }],
+    ["an empty history of inputs", { history: "" }],
+    ["a very long history of inputs", { history: "Z".repeat(1e6) }],
+    ["a history of inputs that isn't a string", { history: ["__proto__"] }],
     ["a history of unknown inputs", { history: "__proto__" }],
     ["an unknown hero class", { hero: "god" }],
-    ["the name of an object's property as hero class", { hero: "__proto__" }],
-    ["an animal form as hero class", { hero: "bear" }],
+    ['the property name "__proto__" as the hero class', { hero: "__proto__" }],
+    ["an animal form as the hero class", { hero: "bear" }],
     ["an empty list of random numbers", { numbers: [] }],
-    ["random numbers that aren't numbers", { numbers: ["0.5", "x"] }],
-    ["random numbers out of range", { numbers: [0.5, 1] }],
-    ["a random number without a list", { numbers: "0.5" }],
-    ["a list with holes", { numbers: new Array(5) }],
+    ["a list of random numbers that contains a letter", { numbers: ["0.5", "x"] }],
+    ["a random number that isn't below 1", { numbers: [0.5, 1] }],
+    ["a text in place of the list of random numbers", { numbers: "0.5" }],
+    ["a list of random numbers with missing entries", { numbers: new Array(5) }],
   ])("refuses %s", (_, claim) => {
     expect(verify(claim)).toEqual({ error: 1 });
   });
 
-  test("refuses to continue a game where an earlier check has stopped", () => {
+  test("refuses to continue a game from the point where an earlier check ended", () => {
     const engine = new Engine();
     outoutInit(engine, "orc", 8, numbers);
     const half = history.length >> 1;

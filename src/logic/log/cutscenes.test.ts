@@ -56,58 +56,62 @@ interface Case {
 }
 
 const cases: Record<string, Case> = {
-  "a floor backdrop stays the same outdoors": { cut: { terrain: "floor" }, shown: { terrain: "floor" } },
-  "a floor backdrop becomes a wall indoors": {
+  "a cutscene outdoors can have a floor as its backdrop": {
+    cut: { terrain: "floor" },
+    shown: { terrain: "floor" },
+  },
+  "a cutscene indoors has a wall as its backdrop in place of a floor": {
     type: "map_cave",
     cut: { type: "tutorial", terrain: "floor" },
     shown: { terrain: "wall" },
   },
-  "a floor backdrop stays the same in help texts": {
+  "a help text indoors can have a floor as its backdrop": {
     type: "map_cave",
     cut: { type: "help", terrain: "floor" },
     shown: { terrain: "floor" },
   },
-  "a hero in water has still water as the backdrop": {
+  "a cutscene shows still water as its backdrop if the hero is in water": {
     rows: ["~"],
     cut: { terrain: "local", decoration: "poster", bgChar: "water", bgState: "water" },
     shown: { terrain: "water", terrainState: "over", decoration: undefined, bgState: "over" },
   },
-  "animated evil water stands still, too": {
+  "a cutscene in a game with nightmarish pictures also shows still water": {
     rows: ["~"],
     stats: { evilTiles: true },
     cut: { terrain: "local" },
     shown: { terrainState: "f" },
   },
-  "pictures become evil if they have an evil state": {
-    stats: { evilTiles: true },
-    cut: { terrain: "grass", bgChar: "flag", thought1: "bone", thought1State: "old" },
-    shown: { terrainState: "evil", bgState: "evil", thought1State: "old" },
-  },
-  "an animation shows its second frame": {
+  "a cutscene in a game with nightmarish pictures uses the nightmarish version of each picture that has one":
+    {
+      stats: { evilTiles: true },
+      cut: { terrain: "grass", bgChar: "flag", thought1: "bone", thought1State: "old" },
+      shown: { terrainState: "evil", bgState: "evil", thought1State: "old" },
+    },
+  "a cutscene shows only the second frame of an animation": {
     cut: { bgChar: "flag", bgState: "wind" },
     shown: { bgState: "b" },
   },
-  "an override replaces fields, but can't empty them": {
+  "an override can replace the fields of a cutscene, but can't empty them": {
     cut: { text: "old", arrow: true, bgChar: "cow" },
     override: { text: "new", arrow: false, bgChar: "" },
     shown: { text: "new", arrow: true, bgChar: "cow" },
   },
-  "a giant hears speech in capital letters": {
+  "a cutscene shows speech in capital letters to a giant": {
     subtype: "giant",
     cut: { text: "Hello", speaker: "Cow" },
     shown: { text: "HELLO" },
   },
-  "a giant reads other texts in normal letters": {
+  "a cutscene shows a text without a speaker in normal letters to a giant": {
     subtype: "giant",
     cut: { text: "Hello" },
     shown: { text: "Hello" },
   },
-  "a blind hero sees no backdrop": {
+  "a cutscene has no backdrop if the hero is blind": {
     blind: 3,
     cut: { terrain: "grass" },
     shown: { terrain: null, terrainState: null },
   },
-  "a blind hero sees the backdrop if seeTerrain is set": {
+  "a cutscene with `seeTerrain` keeps its backdrop even if the hero is blind": {
     blind: 3,
     cut: { terrain: "grass" },
     override: { seeTerrain: true },
@@ -126,7 +130,7 @@ test.each(Object.entries(cases))(
   },
 );
 
-test("a cutscene shows the hero's own picture, even if it is riding", () => {
+test("a cutscene shows the hero and not the steed, even if the hero is riding", () => {
   const { log, hero, map } = watched;
   hero.steed = new Soul("horse", map);
   expect(log.convertCutscene({ fgChar: "hero", thought2: "hero" })).toMatchObject({

@@ -27,7 +27,7 @@ describe("the log ignores what the hero can't see", () => {
     ["a step into view is logged", 7, 6, true, true],
     ["a step out of view is logged", 6, 7, true, true],
     ["a step far away is ignored", 8, 7, true, false],
-    ["a step on unexplored squares is logged only if forced", 6, 5, false, false],
+    ["a step on unexplored squares is logged only by `soulMovementForce`", 6, 5, false, false],
   ])("%s", (_case, from, to, visible, told) => {
     const { log, map } = watch();
     const rat = put(new Soul("rat", map), map, from, 4);
@@ -39,7 +39,7 @@ describe("the log ignores what the hero can't see", () => {
     expect(log.getEvents(true)).toHaveLength(told || !visible ? 1 : 0);
   });
 
-  test("changes on another map are ignored at any position", () => {
+  test("a change on another map is ignored, even at the hero's position", () => {
     const { log, hero } = watch();
     const far = new Habitat(new Plan());
     log.movement(far, hero.pos, { name: "bone", type: "item", speed: move_instant }, true);
@@ -47,7 +47,7 @@ describe("the log ignores what the hero can't see", () => {
   });
 });
 
-test("an event has its position and layer, and the hero's status only if that has changed", () => {
+test("a render event has a position and a layer, and the hero's status only if that has changed", () => {
   const { log, hero, map } = watch();
   const bone = new Item("bone", map);
   log.itemMovement(map, bone, null, hero.pos, move_instant, 0);
@@ -75,23 +75,20 @@ test("an event has its position and layer, and the hero's status only if that ha
 });
 
 test.each([
-  [4, 2, move_screen_shake],
-  [4, 2.5, move_shake],
-  [undefined, undefined, move_shake],
-])(
-  "a blow that takes the hero from %s to %s hearts shakes the screen only if it halves them",
-  (before, after, speed) => {
-    const { log, hero, map } = watch();
-    log.soulMovement(map, hero, hero.pos, hero.pos, move_shake, {
-      sound: "ouch",
-      hpStart: before,
-      hpEnd: after,
-    });
-    const events = log.getEvents(true);
-    expect(events.at(-1)?.delta).toMatchObject({ speed, sound: "ouch" });
-    expect(events.length === 1).toBe(speed === move_screen_shake);
-  },
-);
+  ["that takes half of the hero's hearts shakes the whole screen", 4, 2, move_screen_shake],
+  ["that takes less than half of the hero's hearts shakes only the hero", 4, 2.5, move_shake],
+  ["of unknown strength shakes only the hero", undefined, undefined, move_shake],
+])("a blow %s", (_, before, after, speed) => {
+  const { log, hero, map } = watch();
+  log.soulMovement(map, hero, hero.pos, hero.pos, move_shake, {
+    sound: "ouch",
+    hpStart: before,
+    hpEnd: after,
+  });
+  const events = log.getEvents(true);
+  expect(events.at(-1)?.delta).toMatchObject({ speed, sound: "ouch" });
+  expect(events.length === 1).toBe(speed === move_screen_shake);
+});
 
 describe("the hero's cloud and ripples are logged before the hero", () => {
   const east = (hero: { pos: Pos }) => [hero.pos.newOffset(0, -1), hero.pos] as const;
@@ -111,7 +108,7 @@ describe("the hero's cloud and ripples are logged before the hero", () => {
     expect(seen(log)).toEqual([...gone("cloud"), ...gone("half_water"), ["hero", move_fast, "east_still"]]);
   });
 
-  test("a hero who flies without wings is on a cloud and doesn't walk", () => {
+  test("a hero who flies without wings stands still on a cloud", () => {
     const { log, hero, map } = watch();
     hero.receiveItem(new Item("broom", map));
     hero.takeoff = 0;
@@ -122,7 +119,7 @@ describe("the hero's cloud and ripples are logged before the hero", () => {
     expect(seen(log).slice(0, 4)).toEqual([...shown("cloud", "east_fly"), ...gone("half_water")]);
   });
 
-  test("a wading hero has ripples, unless it has just come from land", () => {
+  test("a hero in water has ripples, except while stepping in from land", () => {
     const { log, hero, map } = watch({ rows: water });
     log.soulMovement(map, hero, ...east(hero), move_fast);
     expect(seen(log).slice(0, 4)).toEqual([...shown("half_water", "farwander_ripple"), ...gone("cloud")]);
@@ -132,7 +129,7 @@ describe("the hero's cloud and ripples are logged before the hero", () => {
   });
 });
 
-test("a rider has its steed's state, and a struggling hero walks on the spot once per action", () => {
+test("a hero who rides moves like the steed, and a hero who struggles walks on the spot once per action", () => {
   const { log, hero, map } = watch();
   const to = hero.pos.newOffset(1, 0);
   hero.struggle = { pos: to, count: 1, challenge: 1 };
@@ -147,7 +144,7 @@ test("a rider has its steed's state, and a struggling hero walks on the spot onc
   expect(log.getEvents().at(-1)?.delta).toMatchObject({ moveState: "gallop", ridden: true });
 });
 
-test("an effect appears, plays and disappears with its own id", () => {
+test("each effect appears, plays and disappears in three events with the same id", () => {
   const { log, hero, map } = watch();
   const square = hero.pos.newOffset(2, 0);
   map.getTile(square)!.visible = false;
@@ -166,7 +163,7 @@ test("an effect appears, plays and disappears with its own id", () => {
   expect(deltas[0]).toMatchObject({ newPos: hero.pos.newOffset(1, 0), sizeMult: 0.75 });
 });
 
-test("noop redraws only souls that aren't animated when they move", () => {
+test("`noop` redraws a soul only if it has no walking animation", () => {
   const { log, hero, map } = watch();
   const rat = put(new Soul("rat", map), map, 4, 5);
   log.resetEvents();
@@ -181,7 +178,7 @@ test("noop redraws only souls that aren't animated when they move", () => {
   ]);
 });
 
-test("a silent log creates nothing for display, but keeps its flags and counters", () => {
+test("a silent log creates nothing for display, but still updates its flags and counters", () => {
   const { log, hero, map } = watch();
   log.silent = true;
   log.soulMovementForce(map, hero, hero.pos, hero.pos, move_fast);

@@ -35,10 +35,10 @@ describe("the lessons of a tutorial game", () => {
     expect([shown(log), shown(log), shown(log)]).toEqual([text("movement"), text("presshold"), undefined]);
   });
 
-  test.each<[number, HintName | undefined]>([
-    [3, undefined],
-    [4, "forest"],
-  ])("in a forest, the lesson after action %i is %s", (actionCount, name) => {
+  test.each<[string, number, HintName | undefined]>([
+    ["don't explain the forest to a hero who has taken only three actions", 3, undefined],
+    ["explain the forest to a hero who has taken four actions", 4, "forest"],
+  ])("%s", (_, actionCount, name) => {
     const { log } = lesson({ rows: Array(5).fill("fffff"), plot: { actionCount } });
     log.lastTutorialCount = 1;
     expect(shown(log)).toBe(name && text(name));
@@ -50,12 +50,12 @@ describe("the lessons of a tutorial game", () => {
     expect([shown(log), shown(log), shown(log)]).toEqual([text("rest_half"), text("rest"), undefined]);
   });
 
-  test.each<[stat: string, HintName[]]>([
-    ["slowHeal", ["rest_half", "rest_slow"]],
-    ["goldLife", ["damage_gold"]],
-    ["bloodthirst", ["damage_blood"]],
-    ["regeneration", ["damage_heals"]],
-  ])("a hurt hero with %s learns how it gets its hearts back", (stat, names) => {
+  test.each<[healing: string, stat: string, HintName[]]>([
+    ["slowly", "slowHeal", ["rest_half", "rest_slow"]],
+    ["with coins", "goldLife", ["damage_gold"]],
+    ["by killing", "bloodthirst", ["damage_blood"]],
+    ["without resting", "regeneration", ["damage_heals"]],
+  ])("a hurt hero who heals %s gets the lesson about this way of healing", (_, stat, names) => {
     const { log, hero } = lesson();
     alter(hero, { [stat]: true });
     hero.hp = 0.5;
@@ -69,7 +69,7 @@ describe("the lessons of a tutorial game", () => {
     expect([shown(log), shown(log)]).toEqual([text("poisonFood"), text("poison")]);
   });
 
-  test("a hero who won't eat its food gets no lesson about eating", () => {
+  test("a vegan hero with meat gets no lesson about eating", () => {
     const { log, hero } = lesson();
     alter(hero, { vegan: true });
     give(hero, "meat");
@@ -80,7 +80,7 @@ describe("the lessons of a tutorial game", () => {
     expect(shown(log)).toBe(text("rest_half"));
   });
 
-  test("a snail that the hero can't swat gives a lesson that points at the snail", () => {
+  test("the lesson about a snail that the hero can't swat points at the snail", () => {
     const { log, hero, map } = lesson();
     put(new Soul("snail", map), map, hero.pos.x - 1, hero.pos.y);
     expect(log.miniTutorials()).toMatchObject({
@@ -90,7 +90,7 @@ describe("the lessons of a tutorial game", () => {
     expect(log.onetut("mini_snail", true)).toBe(true);
   });
 
-  test("a hint about a neighbour who has gone is never shown", () => {
+  test("a hint about a creature that has died in the meantime is never shown", () => {
     const { log, hero, map } = lesson();
     const rat = put(new Soul("rat", map), map, hero.pos.x, hero.pos.y + 1);
     log.cacheMiniTutorial("loseWaterScroll");
@@ -102,7 +102,7 @@ describe("the lessons of a tutorial game", () => {
     expect(shown(log)).toBe(text("bomb"));
   });
 
-  test("a second tool on the ground gives a lesson about exchanging tools", () => {
+  test("a hero with a tool who stands on another one gets the lesson about exchanging tools", () => {
     const { log, hero, map } = lesson();
     give(hero, "lantern");
     hero.tile.item = new Item("ring", map);
@@ -119,7 +119,7 @@ describe("the lessons of a tutorial game", () => {
   });
 });
 
-test("a minor hint waits until three actions after the last one", () => {
+test("a minor hint is shown only if the last hint was at least three actions ago", () => {
   const { log } = watch({ plot: { actionCount: 2 } });
   expect(log.checkMini("key", true)).toBe(false);
   plot.actionCount = 3;
@@ -127,15 +127,15 @@ test("a minor hint waits until three actions after the last one", () => {
 });
 
 test.each([
-  [3, undefined],
-  [2, "clobber"],
-])("an item that is lost %i squares away gives the hint %s", (distance, name) => {
+  ["no hint", 3, undefined],
+  ["a hint", 2, "clobber"],
+])("the player gets %s if an item destroys another one %i squares from the hero", (_, distance, name) => {
   const { log, hero } = watch();
   log.clobberTutorial(hero.pos.newOffset(distance, 0));
   expect(log.miniCache?.tutorial).toBe(name);
 });
 
-test("new beasts are introduced before new items, and known ones are left out", () => {
+test("hints introduce new beasts before new items, and leave out those that the player already knows", () => {
   const { log, hero } = watch({ plot: { actionCount: 10 } });
   const [north, east] = [hero.pos.newOffset(-2, 0), hero.pos.newOffset(0, 1)];
   const see = (profile = {}, cache = {}) =>
@@ -151,7 +151,7 @@ test("new beasts are introduced before new items, and known ones are left out", 
   expect(log.miniTutorialsSeen(null, null, {}, {})).toBeUndefined();
 });
 
-test("only one tutorial scene is shown at a time, and another can follow later", () => {
+test("only one tutorial cutscene is shown at a time, and another can follow later", () => {
   const { log, hero, map } = watch({ plot: { actionCount: 9, questsNeeded: () => 0 } });
   log.tutorialCutscene(new Soul("rat", map), "drown");
   expect(log.tutorialCutsceneCache).toBeNull();
@@ -165,7 +165,7 @@ test("only one tutorial scene is shown at a time, and another can follow later",
   expect(log.onetutHash).toHaveProperty("tutorial_questsDone");
 });
 
-test("speech stays in the hint box until it is removed", () => {
+test("the hint box shows what a creature says until the text is removed", () => {
   const { log } = watch();
   log.cacheMiniTutorialSpeech("cow", { text: "Moo" });
   expect(log.miniTutorialsSpeech()).toMatchObject({ position: "speech", content: "Moo", title: "Cow" });
@@ -173,7 +173,7 @@ test("speech stays in the hint box until it is removed", () => {
   expect(log.miniTutorialsSpeech()).toBeUndefined();
 });
 
-test("an aggressive neighbour makes a place unsafe", () => {
+test("a place counts as unsafe if an aggressive creature is next to the hero", () => {
   const { log, hero, map } = watch();
   expect(log.safePlace()).toBe(true);
   const rat = put(new Soul("rat", map), map, hero.pos.x, hero.pos.y + 1);

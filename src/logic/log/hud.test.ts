@@ -32,43 +32,55 @@ const take = "take_action";
 
 /** Each case has a title, the hero's items, the slots that aren't empty, the green lights and the cyan lights. */
 const cases: [string, Hands, Record<number, string | null>, object, object][] = [
-  ["empty slots", {}, {}, {}, {}],
-  ["the barbarian's second slot", { subtype: "barbarian" }, { 2: "generic_slot" }, {}, {}],
-  ["the fairy's slots", { subtype: "fairy" }, { 2: "scroll_slot", 3: "scroll_slot" }, {}, {}],
+  ["shows an icon in each empty slot", {}, {}, {}, {}],
   [
-    "no slot for a category that the hero can't pick up",
+    "of a barbarian has a slot for either a weapon or armor",
+    { subtype: "barbarian" },
+    { 2: "generic_slot" },
+    {},
+    {},
+  ],
+  [
+    "of a fairy has three slots for scrolls",
+    { subtype: "fairy" },
+    { 2: "scroll_slot", 3: "scroll_slot" },
+    {},
+    {},
+  ],
+  [
+    "has no slot for weapons if the hero can't pick them up",
     { stats: { noPickupCategories: { weapon: 1 } } },
     { 1: null },
     {},
     {},
   ],
-  ["many coins", { coins: 5 }, { 5: "coin3" }, {}, {}],
-  ["food in hand", { held: ["bread"] }, { 0: "bread" }, {}, { misc: 3 }],
+  ["shows a pile of coins if the hero has five", { coins: 5 }, { 5: "coin3" }, {}, {}],
+  ["marks food in hand as usable", { held: ["bread"] }, { 0: "bread" }, {}, { misc: 3 }],
   [
-    "food in hand and other food on the ground",
+    "marks food in hand as replaceable if other food lies on the ground",
     { held: ["bread"], floor: "meat" },
     { 0: "bread" },
     { misc: 1 },
     {},
   ],
-  ["food on the ground", { floor: "bread" }, { 0: take }, {}, {}],
-  ["food for sale", { floor: "bread", unpaid: true }, {}, {}, {}],
+  ["offers to take food from the ground", { floor: "bread" }, { 0: take }, {}, {}],
+  ["doesn't offer to take food that is for sale", { floor: "bread", unpaid: true }, {}, {}, {}],
   [
-    "two weapons",
+    "marks two weapons in hand as swappable",
     { stats: { offhand: true }, held: ["dagger", "axe"] },
     { 1: "dagger", 2: "axe" },
     {},
     { weapon: 3, armour: 3 },
   ],
   [
-    "room for a second weapon",
+    "offers to take a second weapon if the hero can hold two",
     { stats: { offhand: true }, held: ["dagger"], floor: "axe" },
     { 1: "dagger", 2: take },
     { weapon: 1 },
     {},
   ],
   [
-    "room for a second tool",
+    "offers to take a second tool if the hero can hold two",
     { stats: { mechanic: true }, held: ["lantern"], floor: "ring" },
     { 2: take, 3: "lantern" },
     { accessory: 1 },
@@ -76,30 +88,37 @@ const cases: [string, Hands, Record<number, string | null>, object, object][] = 
   ],
 ];
 
-test.each(cases)("the inventory shows %s", (_name, state, slots, highlights, backlights) => {
+test.each(cases)("the inventory %s", (_name, state, slots, highlights, backlights) => {
   const view = hands(state).log.getInventory();
   expect(view).toEqual({ items: Object.assign([...empty], slots), highlights, backlights });
 });
 
 test.each([
-  ["human", {}, "dagger", "leather", false],
-  ["barbarian", {}, "dagger", "leather", true],
-  ["human", {}, "dagger", "ring", false],
-  ["human", { limitGear: true }, "dagger", "ring", true],
-  ["human", {}, "dagger", "axe", true],
-] as const)("a %s with %o can exchange its %s for the %s: %s", (subtype, stats, held, floor, offered) => {
+  ["a human can't exchange a dagger for leather armor", "human", {}, "dagger", "leather", false],
+  ["a barbarian can exchange a dagger for leather armor", "barbarian", {}, "dagger", "leather", true],
+  ["a human can't exchange a dagger for a ring", "human", {}, "dagger", "ring", false],
+  [
+    "a hero who can hold only one piece of gear can exchange a dagger for a ring",
+    "human",
+    { limitGear: true },
+    "dagger",
+    "ring",
+    true,
+  ],
+  ["a human can exchange a dagger for an axe", "human", {}, "dagger", "axe", true],
+] as const)("%s", (_, subtype, stats, held, floor, offered) => {
   const { log, hero } = hands({ subtype, stats, held: [held], floor });
   const pickup = log.getPickup(hero.getItem("weapon"));
   expect(pickup).toEqual(offered ? { icon: expect.any(String) } : null);
 });
 
-test("the pick-up icon marks items that can't be taken, and is missing for coins if the hero has some", () => {
+test("the pick-up icon marks items that can't be taken, and is missing for coins if the hero already has some", () => {
   expect(hands({ floor: "chest" }).log.getPickup()).toMatchObject({ nopickup: true, back: "grey_ring" });
   expect(hands({ floor: "coin1" }).log.getPickup()).toMatchObject({ icon: "coin1" });
   expect(hands({ floor: "coin1", coins: 1 }).log.getPickup()).toBeNull();
 });
 
-test("picking up an item drops the held one of the same category", () => {
+test("a hero who picks up an axe must drop the dagger in hand, but nothing with an empty hand", () => {
   expect(hands({ held: ["dagger"], floor: "axe" }).log.getDrop()).toEqual({
     icon: "dagger",
     category: "weapon",
@@ -108,7 +127,7 @@ test("picking up an item drops the held one of the same category", () => {
 });
 
 describe("the action menu", () => {
-  test("always has an icon", () => {
+  test("has an icon even if there is nothing to do", () => {
     const { log } = hands({ stats: { restless: true } });
     expect(log.getActions()).toEqual([]);
     expect(log.getActionIcons()).toEqual(["use_action"]);
@@ -124,27 +143,33 @@ describe("the action menu", () => {
   });
 
   test.each([
-    ["bread", { held: ["bread"] }, ["use eat_action", "drop drop_action"]],
-    ["dagger", { held: ["dagger"] }, ["reject reject_action", "drop drop_action"]],
+    ["offers to eat or drop bread", "bread", { held: ["bread"] }, ["use eat_action", "drop drop_action"]],
     [
+      "shows that a dagger can't be used, and offers to drop it",
+      "dagger",
+      { held: ["dagger"] },
+      ["reject reject_action", "drop drop_action"],
+    ],
+    [
+      "offers a hero with two weapons to swap them or to drop the chosen one",
       "axe",
       { stats: { offhand: true }, held: ["dagger", "axe"] },
       ["swap axe", "cancel dagger", "drop drop_action"],
     ],
-    ["coin", { coins: 2 }, ["drop drop_action"]],
-    ["bread", {}, undefined],
-  ] as const)("has the right entries for the item %s and a hero with %o", (target, state, entries) => {
+    ["offers only to drop coins", "coin", { coins: 2 }, ["drop drop_action"]],
+    ["has no entries for an item that the hero doesn't have", "bread", {}, undefined],
+  ] as const)("%s", (_, target, state, entries) => {
     const actions = hands(state).log.getItemActions(target);
     expect(actions?.map(({ action, icon }) => `${action} ${icon}`)).toEqual(entries);
   });
 });
 
 test.each([
-  [1, 5, 0.5],
-  [2, 25, 0.5],
-  [2, 55, 1.5],
-  [3, 99, 1],
-])("the level meter at level %i with %i experience is at %d", (level, xp, part) => {
+  ["is half full if the hero has half of the experience for level 2", 1, 5, 0.5],
+  ["is half full if the hero's experience is halfway between levels 2 and 3", 2, 25, 0.5],
+  ["can be more than full if the play mode limits the level", 2, 55, 1.5],
+  ["is full at the highest level", 3, 99, 1],
+])("the level meter %s", (_, level, xp, part) => {
   const plot = { level: () => level, getXp: () => xp, getLevelProgression: () => [10, 40] };
   expect(watch({ plot }).log.levelCompletion()).toBe(part);
 });

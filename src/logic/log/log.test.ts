@@ -24,7 +24,7 @@ const east = ({ hero, map }: Watched) => map.getTile(hero.pos.newOffset(0, 1))!;
 const stand = (watched: Watched, soul: Soul) =>
   put(soul, watched.map, watched.hero.pos.x, watched.hero.pos.y + 1);
 
-test("help about an unexplored square says that it is unexplored", () => {
+test("the help about an unexplored square says that it is unexplored", () => {
   const { scene, status } = hold((watched) => {
     east(watched).visible = false;
   });
@@ -32,7 +32,7 @@ test("help about an unexplored square says that it is unexplored", () => {
   expect(status).toEqual([]);
 });
 
-test("help about a beast has its traits and numbers", () => {
+test("the help about a beast shows its traits, health and attack strength", () => {
   const { scene, status } = hold((watched) => {
     const rat = alter(stand(watched, new Soul("rat", watched.map)), { tame: 1, hidden: 1 });
     rat.hidden = 1;
@@ -46,7 +46,7 @@ test("help about a beast has its traits and numbers", () => {
   ]);
 });
 
-test("help about a person has no numbers, and help about a hallucination has no traits either", () => {
+test("the help about a person doesn't show their health, and the help about a hallucination shows no traits either", () => {
   const person = hold((watched) => stand(watched, new Npc("gatekeeper", watched.map)));
   expect(person.scene?.text).toBe("The gatekeeper returns your gaze steadily.");
   expect(person.status).toEqual([undefined]);
@@ -66,7 +66,7 @@ test("if a beast is hidden, the help is about the item on its square", () => {
   expect(scene).toMatchObject({ bgChar: "bone", thought1: "weapon_slot" });
 });
 
-test("help about a trap shows the trap, and help about terrain has its defence", () => {
+test("the help about a trap shows the trap, and the help about a forest shows how much it adds to the defence", () => {
   const trap = hold((watched) => east(watched).addTrap("hole"));
   expect(trap.scene).toMatchObject({ bgChar: "hole", thought1: "aware" });
   const forest = hold((watched) => {
@@ -76,7 +76,7 @@ test("help about a trap shows the trap, and help about terrain has its defence",
   expect(forest.status).toEqual([{ defense: 0.5 }]);
 });
 
-test("on the hero's own square the item is explained first, unless forceTop is set", () => {
+test("on the hero's own square the item is explained instead of the hero, unless `forceTop` is set", () => {
   const { log, hero, map } = watch();
   hero.tile.item = new Item("bone", map);
   log.tutorialPrep(hero.tile);
@@ -90,13 +90,31 @@ test("on the hero's own square the item is explained first, unless forceTop is s
 });
 
 test.each([
-  ["bread", {}, /^Bread: /, true],
-  ["coin1", {}, / You can only carry 3\.$/, false],
-  ["coin1", { bling: true }, / You can carry many\.$/, false],
-  ["scroll of fire", {}, /^Scrolls let you cast/, false],
-  ["newspaper", { illiterate: true }, /^You do not know how to read/, true],
-  ["newspaper", { illiterate: true, blessed: true }, /heresy/, true],
-] as const)("help about the item %s suits a hero with %o", (type, stats, text, known) => {
+  ["bread begins with its name", "bread", {}, /^Bread: /, true],
+  ["coins says that the hero can carry only three", "coin1", {}, / You can only carry 3\.$/, false],
+  [
+    "coins mentions no limit if the hero can carry many",
+    "coin1",
+    { bling: true },
+    / You can carry many\.$/,
+    false,
+  ],
+  ["an unknown scroll doesn't reveal its spell", "scroll of fire", {}, /^Scrolls let you cast/, false],
+  [
+    "a newspaper tells illiterate heroes that they can't read it",
+    "newspaper",
+    { illiterate: true },
+    /^You do not know how to read/,
+    true,
+  ],
+  [
+    "a newspaper tells blessed heroes that reading it is forbidden",
+    "newspaper",
+    { illiterate: true, blessed: true },
+    /heresy/,
+    true,
+  ],
+] as const)("the help about %s", (_, type, stats, text, known) => {
   const { log, hero, map } = watch();
   alter(hero, stats);
   log.tutorialPrepItem(new Item(type, map), "grass");
@@ -105,14 +123,14 @@ test.each([
   expect(!!scene?.traits).toBe(known);
 });
 
-test("help about food shows no more hearts than the hero can have", () => {
+test("the help about food never promises more hearts than the hero can have", () => {
   const { log, hero, map } = watch();
   alter(hero, { hpMax: 0.5 });
   log.tutorialPrepItem(new Item("bread", map), "grass");
   expect(log.getEvents()[0].healthUpdate).toMatchObject({ health: 0.5, flying: 0, air: 0 });
 });
 
-test("help about a wanted poster replaces the help about the terrain", () => {
+test("the help about a square with a wanted poster explains the poster and not the terrain", () => {
   const { log, hero } = watch();
   expect(log.getTerrainTutorial(hero.tile, "pretty_poster_thief", true)).toEqual({
     type: "help",

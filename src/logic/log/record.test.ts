@@ -1,14 +1,14 @@
 import { expect, test } from "vitest";
 import { Log } from "./log";
 
-test("a once-only flag returns true the first time, and checking it doesn't set it", () => {
+test("setting a once-only flag returns true only the first time, and checking a flag doesn't set it", () => {
   const log = new Log();
   expect(log.onetime("door", true)).toBe(false);
   expect([log.onetime("door"), log.onetime("door"), log.onetime("door", true)]).toEqual([true, false, true]);
   expect(log.onetut("door")).toBe(true);
 });
 
-test("analytics keep nested counters, and store other values separately", () => {
+test("the analytics of a game add up nested counters, and keep other values in a separate record", () => {
   const log = new Log();
   log.analyticInc("kills", "rat");
   log.analyticInc("kills", "rat");
@@ -29,7 +29,7 @@ test("analytics keep nested counters, and store other values separately", () => 
   });
 });
 
-test("each achievement is returned once, and a replay earns none", () => {
+test("the log returns each achievement only once, and a replay earns none", () => {
   const log = new Log(true);
   log.achievement("Capital");
   log.replayOnly = false;

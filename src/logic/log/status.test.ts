@@ -5,7 +5,7 @@ import { Soul } from "../soul/soul";
 import { alter } from "../testing/fixture";
 import { watch } from "../testing/watch";
 
-test("the status is updated if hearts change or poison begins or ends, but not after death", () => {
+test("the status bar is updated if the hero's hearts change or poison begins or ends, but not after death", () => {
   const { log, hero } = watch();
   expect(log.getHealthUpdate()).toBeNull();
   hero.poison = { turn: 0, count: 0 };
@@ -19,7 +19,7 @@ test("the status is updated if hearts change or poison begins or ends, but not a
   expect(log.getHealthUpdate(true)).toMatchObject({ health: 0 });
 });
 
-test("the status lists extra hearts separately and limits values that have few icons", () => {
+test("the status bar gets extra hearts as a separate value, and no higher values than it has icons for", () => {
   const { log, hero, map } = watch({ type: "map_cave", rows: ["~"] });
   alter(hero, { hpMax: 5 });
   Object.assign(hero, { hp: 7, air: 8, desert: 9, sins: { a: 1, b: 1, c: 1, d: 1 }, hallucinateTimer: 4 });
@@ -40,15 +40,20 @@ test("the status lists extra hearts separately and limits values that have few i
   expect(log.getHealthUpdate(true)).toMatchObject({ steed: "frog", hallucinate: 0 });
 });
 
-const specials: [StatOverrides, Partial<Hero>, string | undefined][] = [
-  [{}, {}, undefined],
-  [{ bearForm: true }, {}, "bear"],
-  [{ bearForm: true }, { animalForm: 6 }, "hero_druid"],
-  [{ batForm: true }, {}, "bat"],
-  [{ batForm: true }, { animalForm: 1 }, "hero_vampire"],
-  [{ animalFriend: true, arcane: true }, { storeSpell: "fire" }, undefined],
+const specials: [string, StatOverrides, Partial<Hero>, string | undefined][] = [
+  ["is missing if the hero has no special action", {}, {}, undefined],
+  ["is a bear if the hero can become one", { bearForm: true }, {}, "bear"],
+  ["is a druid while the hero is a bear", { bearForm: true }, { animalForm: 6 }, "hero_druid"],
+  ["is a bat if the hero can become one", { batForm: true }, {}, "bat"],
+  ["is a vampire while the hero is a bat", { batForm: true }, { animalForm: 1 }, "hero_vampire"],
+  [
+    "is missing if a friend of animals has no tame animal nearby, even with a stored spell",
+    { animalFriend: true, arcane: true },
+    { storeSpell: "fire" },
+    undefined,
+  ],
 ];
-test.each(specials)("a hero with the stats %o and fields %o has the icon %s", (stats, fields, icon) => {
+test.each(specials)("the icon of the hero's special action %s", (_, stats, fields, icon) => {
   const { log, hero } = watch();
   Object.assign(alter(hero, stats), fields);
   expect(log.getSpecial()).toBe(icon);

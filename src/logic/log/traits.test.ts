@@ -6,20 +6,25 @@ import { watch } from "../testing/watch";
 import { itemTraits } from "./traits";
 
 test.each([
-  ["human", true, []],
-  ["barbarian", false, ["dual wield", "frenzy", "berserk", "hearty eater", "weak magic"]],
-])("heroTraits lists the traits of the %s", (heroClass, full, traits) => {
+  ["no traits for the human", "human", true, []],
+  [
+    "the five traits of the barbarian",
+    "barbarian",
+    false,
+    ["dual wield", "frenzy", "berserk", "hearty eater", "weak magic"],
+  ],
+])("`heroTraits` returns %s", (_, heroClass, full, traits) => {
   expect(heroTraits(heroClass, full)).toEqual(traits);
 });
 
-test("the full traits of a hard hero class begin with its difficulty", () => {
+test("the full list of traits of a hard hero class begins with its difficulty", () => {
   const [first, ...rest] = heroTraits("witch", true);
   expect(first).toMatch(/^(very )?hard$/);
   expect(rest).toEqual(heroTraits("witch"));
   expect(rest.filter((trait) => trait === "ugly")).toHaveLength(2);
 });
 
-test("beastTraits leaves out traits that a beast has lost", () => {
+test("the traits of a beast don't include those that it has lost", () => {
   const { map } = watch();
   const snake = new Soul("snake", map);
   expect(beastTraits("snake")).toContain("venom");
@@ -29,15 +34,15 @@ test("beastTraits leaves out traits that a beast has lost", () => {
 });
 
 test.each([
-  ["fish", ["aquatic"], ["amphibious", "hates water", "poor climber"]],
-  ["frog", ["amphibious"], ["aquatic"]],
-])("the terrain traits of the %s fit its table row", (type, has, lacks) => {
+  ["fish is aquatic, but not amphibious", "fish", ["aquatic"], ["amphibious", "hates water", "poor climber"]],
+  ["frog is amphibious, but not aquatic", "frog", ["amphibious"], ["aquatic"]],
+])("according to its traits, a %s", (_, type, has, lacks) => {
   const traits = beastTraits(type);
   expect(traits).toEqual(expect.arrayContaining(has));
   for (const trait of lacks) expect(traits).not.toContain(trait);
 });
 
-test("itemTraits begins with the category and ends with the rank", () => {
+test("the traits of an item begin with its category and end with its rank", () => {
   watch();
   expect(itemTraits("coin1")[0]).toBe("coin");
   expect(itemTraits("clover")).toEqual(["active", "edible", "vegan", "beg", "mid game"]);

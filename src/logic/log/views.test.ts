@@ -8,7 +8,7 @@ import { Soul } from "../soul/soul";
 import { alter, put } from "../testing/fixture";
 import { watch } from "../testing/watch";
 
-test("a snapshot has only explored squares, each with its first soul and its item", () => {
+test("a snapshot of the view has only explored squares, each with its first soul and its item", () => {
   const { log, hero, map } = watch({ rows: ["...", "...", "..."] });
   map.getTile(new Pos(0, 0))!.visible = false;
   const [rat, cat] = (["rat", "cat"] as const).map((type) => put(new Soul(type, map), map, 1, 2));
@@ -37,18 +37,22 @@ test("only an observant hero sees a hidden trap", () => {
   expect(log.tileSnap(map, square)?.trap).toEqual({ name: "hole", hidden: true, alpha: 0.7 });
 });
 
-test.each<[string, MapName, boolean, string?, string?]>([
-  ["~", "map_farwander", false, "half_water_bottom", "farwander_ripple"],
-  ["~", "map_farwander", true, undefined, undefined],
-  [".", "map_farwander", false, undefined, undefined],
-])(
-  "a hero on the tile %s of %s with skipProps %s has the picture %s around it",
-  (letter, type, skip, name, state) => {
-    const { log, hero, map } = watch({ rows: [letter], type });
-    const low = log.tileSnap(map, hero.pos, skip)?.soulprop_low;
-    expect([low?.name, low?.state]).toEqual([name, state]);
-  },
-);
+test.each<[string, string, MapName, boolean, string?, string?]>([
+  ["ripples around a hero in water", "~", "map_farwander", false, "half_water_bottom", "farwander_ripple"],
+  [
+    "no ripples around a hero in water if `skipProps` is set",
+    "~",
+    "map_farwander",
+    true,
+    undefined,
+    undefined,
+  ],
+  ["no ripples around a hero on land", ".", "map_farwander", false, undefined, undefined],
+])("a snapshot of a square shows %s", (_, letter, type, skip, name, state) => {
+  const { log, hero, map } = watch({ rows: [letter], type });
+  const low = log.tileSnap(map, hero.pos, skip)?.soulprop_low;
+  expect([low?.name, low?.state]).toEqual([name, state]);
+});
 
 test("indoors the terrain of a square is one whole picture", () => {
   const { log, hero, map } = watch({ type: "map_hut" });
@@ -57,7 +61,7 @@ test("indoors the terrain of a square is one whole picture", () => {
   expect(snap?.terrain_S).toBe(snap?.terrain_N);
 });
 
-test("the world map swaps rows and columns, and includes the entrance and all marks", () => {
+test("the world map swaps rows and columns, and always includes the entrance and all marked squares", () => {
   const { log, hero, map } = watch({ rows: ["....", "...."] });
   for (const pos of map.getAllPos()) map.getTile(pos)!.visible = pos.x === 1 && pos.y > 1;
   const marked = new Pos(0, 3);
@@ -74,7 +78,7 @@ test("the world map swaps rows and columns, and includes the entrance and all ma
   expect(data[1]).toMatchObject({ image: "grass", tileTutorial: { type: "help", terrain: "local" } });
 });
 
-test("seeingThings leaves out furniture and people, and keeps the last position of each type", () => {
+test("the list of things in view leaves out furniture and people, and has one position for each type", () => {
   const { log, hero, map } = watch();
   const lay = (type: ItemName, x: number, y: number) => {
     map.getTile(new Pos(x, y))!.item = new Item(type, map);

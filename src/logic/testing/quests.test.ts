@@ -56,7 +56,7 @@ class Errand extends Quest {
   }
 }
 
-test("playQuest can win a quest and lose it", () => {
+test("`playQuest` plays a quest until it is won or lost", () => {
   const { temple } = Quest.kinds;
   Quest.kinds.temple = Errand;
   try {
@@ -70,7 +70,7 @@ test("playQuest can win a quest and lose it", () => {
   }
 });
 
-test("a relic from a cave wins the underworld quest", () => {
+test("the hero wins the underworld quest by bringing a relic from a cave", () => {
   // Remove all other quests. If one began on the way, the chests might not contain the relic.
   const { kinds } = Quest;
   Quest.kinds = { underworld: kinds.underworld };
