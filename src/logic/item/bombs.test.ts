@@ -47,7 +47,7 @@ const meadow = Array<string>(7).fill(".......");
 describe("bombs", () => {
   beforeEach(() => begin(meadow));
 
-  test("a bomb is lit and dropped without using the turn, and explodes on the second tick", () => {
+  test("lighting a bomb drops it without using a turn, and the bomb explodes two turns later", () => {
     const [item] = give(hero, "bomb");
     expect(item.action(hero, map)).toBe(2);
     expect(tileAt(0, 0).getItem()).toBe(item);
@@ -127,10 +127,10 @@ describe("explosions", () => {
   });
 
   test.each<[string, StatOverrides, number, number, number]>([
-    ["takes two hearts", {}, 0, 7, 0],
-    ["takes fewer hearts from a soul with armour", { defense: 1.5 }, 0, 8.5, 0],
-    ["takes no hearts if the defence is higher than the damage", { defense: 5 }, 0, 9, 0],
-    ["uses up protection before hearts", {}, 3, 9, 1],
+    ["takes two hearts from a creature next to it", {}, 0, 7, 0],
+    ["takes fewer hearts from a creature with armour", { defense: 1.5 }, 0, 8.5, 0],
+    ["doesn't hurt a creature whose defence is higher than the damage", { defense: 5 }, 0, 9, 0],
+    ["uses up a creature's protection before its hearts", {}, 3, 9, 1],
     ["destroys solid objects", { inert: 1 }, 0, 0, 0],
   ])("an explosion %s", (_, stats, protect, hp, left) => {
     begin(meadow);
@@ -142,7 +142,7 @@ describe("explosions", () => {
     if (hp) expect([victim.pos, victim.stun]).toEqual([new Pos(3, 5), 2]);
   });
 
-  test("an explosion doesn't throw a soul onto an occupied square, and hurts the steed instead of its rider", () => {
+  test("an explosion doesn't throw a creature onto an occupied square, and hurts the steed instead of its rider", () => {
     begin(meadow);
     const [rider, wall] = [beast("villager", 3, 4), beast("cow", 3, 5)];
     const steed = new Beast("horse", map);

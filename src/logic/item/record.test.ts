@@ -15,14 +15,14 @@ beforeEach(() => {
 });
 
 describe("items", () => {
-  test("an item created as a diamond has one of five types, each equally likely", () => {
+  test('an item created as "diamond" becomes one of five gems, each equally likely', () => {
     const { prng } = stage({ numbers: [0, 0.2, 0.4, 0.6, 0.8] });
     const types = Array.from({ length: 5 }, () => new Item("diamond", map).type);
     expect(types).toEqual(["topaz", "emerald", "ruby", "sapphire", "diamond"]);
     expect(prng.useCount).toBe(4);
   });
 
-  test("an item has its own stats instead of those of its type, even if they are null", () => {
+  test("an item's own stats replace those of its type, even if they are null", () => {
     const chest = new Item("dagger", map, { attack: 9, category: null });
     expect([chest.stat("category"), chest.stat("attack"), chest.attackStrength()]).toEqual([null, 9, 1]);
   });
@@ -35,27 +35,32 @@ describe("items", () => {
   });
 
   test.each([
-    ["egg", "an egg", "Egg"],
-    ["coin1", "a coin", "Coin1"],
-    ["coin3", "3 coins", "Coin3"],
-    ["scroll of ice", "a scroll of ice", "mysterious scroll"],
-  ] as const)("an item of type %s is called %j in a sentence and %j on its own", (type, said, shown) => {
+    ['an egg is called "an egg" in a sentence and "Egg" on its own', "egg", "an egg", "Egg"],
+    ['a single coin is called "a coin" in a sentence', "coin1", "a coin", "Coin1"],
+    ['three coins are called "3 coins" in a sentence', "coin3", "3 coins", "Coin3"],
+    [
+      'an unknown scroll is called "a scroll of ice" in a sentence, but "mysterious scroll" on its own',
+      "scroll of ice",
+      "a scroll of ice",
+      "mysterious scroll",
+    ],
+  ] as const)("%s", (_, type, said, shown) => {
     const item = new Item(type, map);
     expect(item.say(true)).toBe(said);
     if (!type.startsWith("coin")) expect(item.displayName(true)).toBe(shown);
   });
 
   test.each([
-    ["bread", "letter", false],
-    ["letter", "gravestone", true],
-    ["bread", "gravestone", false],
-    ["gravestone", "bread", true],
-    ["bread", "meat", true],
-  ] as const)("an item of type %s that lands on a %s replaces it: %s", (one, other, expected) => {
+    ["bread that lands on a letter doesn't replace it", "bread", "letter", false],
+    ["a letter that lands on a gravestone replaces it", "letter", "gravestone", true],
+    ["bread that lands on a gravestone doesn't replace it", "bread", "gravestone", false],
+    ["a gravestone that lands on bread replaces it", "gravestone", "bread", true],
+    ["bread that lands on meat replaces it", "bread", "meat", true],
+  ] as const)("%s", (_, one, other, expected) => {
     expect(new Item(one, map).clobber(new Item(other, map))).toBe(expected);
   });
 
-  test("the compass marks where a quest item lies or who stole it, and nothing once it is destroyed", () => {
+  test("the compass shows where a quest item lies or who has stolen it, until the item is destroyed", () => {
     const point = () => map.compass.types[`item${loot.id}`];
     const loot = new Item("bread", map);
     loot.compass = { colour: "#FF0000", class: "quest" };

@@ -48,7 +48,7 @@ const setUp = (cast: Cast = {}) => stage({ ...cast, log: { onetime: once(), ...c
 
 afterEach(() => vi.restoreAllMocks());
 
-test("a flood starts after one turn, spreads over floor by one square a turn, and reveals no hidden tile", () => {
+test("a flood in a cave starts after one turn, spreads over the floor by one square a turn, and reveals no hidden tile", () => {
   setUp();
   const cave = dig(new CaveHabitat(new Plan()), ["~___", "_#+_", "_#__", "~  _"]);
   enter(cave, { noTickHandle: 1 } as never, 2, 3);
@@ -99,33 +99,47 @@ test("a cave collapses at the fourth loud noise", () => {
   ]);
 });
 
-test.each([
-  { depth: 0, consecrated: false, sins: [], hints: [] },
-  { depth: 1, consecrated: false, sins: ["cave"], hints: ["deepCave", "deepCave"] },
-  { depth: 1, consecrated: true, sins: [], hints: ["deepCave", "deepCave"] },
-  { depth: undefined, consecrated: false, sins: [], hints: [] },
-])(
-  "a hero who visits a cave of depth $depth twice (consecrated entrance: $consecrated) commits the sins $sins",
-  ({ depth, consecrated, sins, hints }) => {
-    const { logCalls } = setUp();
-    const above = dig(new CaveHabitat(new Plan()), ["_"]);
-    const cave = dig(new CaveHabitat(new Plan(), depth), ["____", "____", "____"]);
-    const stairs = above.getTile(origin);
-    cave.getTile(origin)?.setPortal(origin, above);
-    if (stairs) stairs.consecrated = consecrated;
-    const hero = enter(cave);
-    const committed = vi.spyOn(hero, "commitSin").mockImplementation(() => undefined);
-    cave.activate();
-    cave.activate();
-    expect(committed.mock.calls.flat()).toEqual(sins);
-    expect(
-      logCalls.filter(({ name }) => name === "cacheMiniTutorialMinor").map(({ args }) => args[0]),
-    ).toEqual(hints);
-    expect(logCalls.filter(({ name }) => name === "achievement")).toHaveLength(1);
-    const inside = cave.getAllPos().filter((pos) => !cave.outsideOriginalScope(pos));
-    expect(inside.map(String)).toEqual(["1,1", "1,2"]);
-  },
-);
+test.each(
+  Object.entries({
+    "entering the top level of a cave isn't a sin": { depth: 0, consecrated: false, sins: [], hints: [] },
+    "entering a deeper level of a cave is a sin, but only the first time": {
+      depth: 1,
+      consecrated: false,
+      sins: ["cave"],
+      hints: ["deepCave", "deepCave"],
+    },
+    "entering a deeper level of a cave over consecrated stairs isn't a sin": {
+      depth: 1,
+      consecrated: true,
+      sins: [],
+      hints: ["deepCave", "deepCave"],
+    },
+    "entering a cave that has no levels isn't a sin": {
+      depth: undefined,
+      consecrated: false,
+      sins: [],
+      hints: [],
+    },
+  }),
+)("%s", (_, { depth, consecrated, sins, hints }) => {
+  const { logCalls } = setUp();
+  const above = dig(new CaveHabitat(new Plan()), ["_"]);
+  const cave = dig(new CaveHabitat(new Plan(), depth), ["____", "____", "____"]);
+  const stairs = above.getTile(origin);
+  cave.getTile(origin)?.setPortal(origin, above);
+  if (stairs) stairs.consecrated = consecrated;
+  const hero = enter(cave);
+  const committed = vi.spyOn(hero, "commitSin").mockImplementation(() => undefined);
+  cave.activate();
+  cave.activate();
+  expect(committed.mock.calls.flat()).toEqual(sins);
+  expect(logCalls.filter(({ name }) => name === "cacheMiniTutorialMinor").map(({ args }) => args[0])).toEqual(
+    hints,
+  );
+  expect(logCalls.filter(({ name }) => name === "achievement")).toHaveLength(1);
+  const inside = cave.getAllPos().filter((pos) => !cave.outsideOriginalScope(pos));
+  expect(inside.map(String)).toEqual(["1,1", "1,2"]);
+});
 
 /**
  * A labyrinth without inner walls. The entrance is in a corner, the hero in the centre, and the monster between them.
@@ -140,33 +154,38 @@ function labyrinth(cast: Cast = {}) {
   return { map, hero, monster, logCalls, prng };
 }
 
-test.each([
-  {
-    what: "the monster stays where it is if the hero comes straight back",
-    left: 10,
-    now: 11,
-    sleep: 0,
-    moves: false,
-    draws: 0,
-  },
-  {
-    what: "the monster withdraws if the hero comes back one action later",
-    left: 10,
-    now: 12,
-    sleep: 0,
-    moves: true,
-    draws: 1,
-  },
-  { what: "a sleeping monster doesn't withdraw", left: 10, now: 20, sleep: 1, moves: false, draws: 0 },
-  {
-    what: "the monster doesn't withdraw at the hero's first visit",
-    left: 0,
-    now: 20,
-    sleep: 0,
-    moves: false,
-    draws: 0,
-  },
-] as const)("$what", ({ left, now, sleep, moves, draws }) => {
+test.each(
+  Object.entries({
+    "the labyrinth's monster stays where it is if the hero comes back after one action": {
+      left: 10,
+      now: 11,
+      sleep: 0,
+      moves: false,
+      draws: 0,
+    },
+    "the labyrinth's monster moves away from the entrance if the hero comes back after two actions": {
+      left: 10,
+      now: 12,
+      sleep: 0,
+      moves: true,
+      draws: 1,
+    },
+    "the labyrinth's monster doesn't move away from the entrance while it sleeps": {
+      left: 10,
+      now: 20,
+      sleep: 1,
+      moves: false,
+      draws: 0,
+    },
+    "the labyrinth's monster doesn't move away when the hero comes for the first time": {
+      left: 0,
+      now: 20,
+      sleep: 0,
+      moves: false,
+      draws: 0,
+    },
+  } as const),
+)("%s", (_, { left, now, sleep, moves, draws }) => {
   const { map, monster, prng } = labyrinth({ plot: { actionCount: now } });
   map.resetLeaveActionCount = left;
   monster.sleep = sleep;
@@ -179,7 +198,7 @@ test.each([
   expect(moved).toHaveBeenCalledTimes(moves ? 1 : 0);
 });
 
-test("the escape thread works in the labyrinth unless an enemy is at the entrance or right behind the hero", () => {
+test("in the labyrinth, the escape thread leads back to the entrance unless an enemy is there or right behind the hero", () => {
   const { map, hero, monster, logCalls } = labyrinth();
   expect([map.threadBlock(), map.useThread(), hero.teleportTarget?.pos.same(origin)]).toEqual([
     false,

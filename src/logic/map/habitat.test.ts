@@ -31,17 +31,18 @@ it("redrawing tiles doesn't change the game", () => {
 });
 
 describe("newly revealed land", () => {
-  it.each([
-    { what: "a single new tile never gets a group of creatures", tiles: 1, counter: 9, draws: 1, left: 10 },
-    { what: "no creature appears while the spawn counter is low", tiles: 3, counter: 0, draws: 4, left: 3 },
-    {
-      what: "a creature is certain to appear once the spawn counter reaches 20",
-      tiles: 1,
-      counter: 20,
-      draws: 4,
-      left: 1,
-    },
-  ])("$what", ({ tiles, counter, draws, left }) => {
+  it.each(
+    Object.entries({
+      "a single new tile never gets a group of creatures": { tiles: 1, counter: 9, draws: 1, left: 10 },
+      "no creature appears while the spawn counter is low": { tiles: 3, counter: 0, draws: 4, left: 3 },
+      "a creature is certain to appear once the spawn counter reaches 20": {
+        tiles: 1,
+        counter: 20,
+        draws: 4,
+        left: 1,
+      },
+    }),
+  )("%s", (_, { tiles, counter, draws, left }) => {
     // With the random number 0.99, a creature appears only if it is certain to.
     const { prng } = stage({ numbers: [0.99], plot: { suppressMultispawn: () => false } });
     const map = ground(["~~~"]);
@@ -52,7 +53,7 @@ describe("newly revealed land", () => {
     expect([map.spawnCounter, prng.useCount - before]).toEqual([left, draws]);
   });
 
-  it("a group resets the spawn counter, and two groups in a row never have the same type", () => {
+  it("a group of creatures resets the spawn counter, and two groups in a row never have the same type", () => {
     stage({ numbers: [0], plot: { level: () => 4, suppressMultispawn: () => false } });
     const map = ground(["ddd"]);
     enter(ground(["."]));
@@ -67,8 +68,8 @@ describe("newly revealed land", () => {
     expect(map.choir.findSouls()).toHaveLength(6);
   });
 
-  const groups: { level: number; at: [number, number][]; group: string }[] = [
-    {
+  const groups: Record<string, { level: number; at: [number, number][]; group: string }> = {
+    "two new water tiles that touch only at a corner get no fish": {
       level: 5,
       at: [
         [0, 0],
@@ -76,7 +77,7 @@ describe("newly revealed land", () => {
       ],
       group: "",
     },
-    {
+    "if three new water tiles touch only at corners, the last two get fish": {
       level: 5,
       at: [
         [0, 0],
@@ -85,7 +86,7 @@ describe("newly revealed land", () => {
       ],
       group: "1,1 2,2",
     },
-    {
+    "if two of three new water tiles share a side, these two get fish": {
       level: 5,
       at: [
         [0, 0],
@@ -94,7 +95,7 @@ describe("newly revealed land", () => {
       ],
       group: "0,0 0,1",
     },
-    {
+    "at level 7, fish appear on all new water tiles, even on four": {
       level: 7,
       at: [
         [0, 0],
@@ -104,23 +105,20 @@ describe("newly revealed land", () => {
       ],
       group: "0,0 1,1 2,2 0,2",
     },
-  ];
-  it.each(groups)(
-    "if the water tiles $at are revealed at level $level, fish appear on the tiles $group",
-    ({ level, at, group }) => {
-      stage({ numbers: [0.3], plot: { level: () => level } });
-      const map = ground(["~~~", "~~~", "~~~"]);
-      enter(ground(["."]));
-      map.lastMulti = "duck";
-      map.multiSpawn(tilesOf(map, ...at));
-      expect(
-        map.choir
-          .findSouls("fish")
-          .map(({ pos }) => String(pos))
-          .join(" "),
-      ).toBe(group);
-    },
-  );
+  };
+  it.each(Object.entries(groups))("%s", (_, { level, at, group }) => {
+    stage({ numbers: [0.3], plot: { level: () => level } });
+    const map = ground(["~~~", "~~~", "~~~"]);
+    enter(ground(["."]));
+    map.lastMulti = "duck";
+    map.multiSpawn(tilesOf(map, ...at));
+    expect(
+      map.choir
+        .findSouls("fish")
+        .map(({ pos }) => String(pos))
+        .join(" "),
+    ).toBe(group);
+  });
 
   it("single creatures appear only at the edge of the explored land and away from the hero", () => {
     stage({ numbers: [0.4] });
@@ -143,24 +141,22 @@ describe("newly revealed land", () => {
   });
 });
 
-describe("the escape thread", () => {
-  const cases: { rows: string[]; works: boolean; enemy?: CreatureName; what: string }[] = [
-    { what: "the escape thread works in a dead end", rows: ["###", "#__", "###"], works: true },
-    {
-      what: "the escape thread works in a corner whose two open squares share a side",
+describe("escape from a cave", () => {
+  const cases: Record<string, { rows: string[]; works: boolean; enemy?: CreatureName }> = {
+    "the escape thread works in a dead end": { rows: ["###", "#__", "###"], works: true },
+    "the escape thread works in a corner whose two open squares share a side": {
       rows: ["###", "#__", "##_"],
       works: true,
     },
-    { what: "the escape thread doesn't work in a corridor", rows: ["###", "___", "###"], works: false },
-    { what: "the escape thread doesn't work in a room", rows: ["###", "#__", "#__"], works: false },
-    {
-      what: "the escape thread doesn't work in a dead end with a wolf",
+    "the escape thread doesn't work in a corridor": { rows: ["###", "___", "###"], works: false },
+    "the escape thread doesn't work in a room": { rows: ["###", "#__", "#__"], works: false },
+    "the escape thread doesn't work in a dead end with a wolf": {
       rows: ["###", "#__", "###"],
       works: false,
       enemy: "wolf",
     },
-  ];
-  it.each(cases)("$what", ({ rows, works, enemy }) => {
+  };
+  it.each(Object.entries(cases))("%s", (_, { rows, works, enemy }) => {
     const { logCalls } = stage();
     const map = ground(rows, "map_cave");
     const hero = enter(map, {}, 1, 1);
@@ -176,7 +172,7 @@ describe("the escape thread", () => {
 });
 
 describe("between maps", () => {
-  it("a hero who arrives on another map kills the soul on its square and brings its items along", () => {
+  it("a hero who arrives on another map keeps all items and kills the creature on the arrival square", () => {
     stage();
     const [from, to] = [ground(field), ground(field, "map_hut")];
     const current: number[] = [];
@@ -195,7 +191,7 @@ describe("between maps", () => {
     expect(from.teleport(hero)).toBeUndefined();
   });
 
-  it("a hero who arrives on a tree also kills the bird inside, and stops struggling for another square", () => {
+  it("a hero who arrives on a tree also kills the bird inside, and no longer struggles to reach another square", () => {
     stage({ plot: { baseRandomBeasts: () => [] } });
     const map = ground(field);
     const hero = enter(map, {}, 3, 3);
@@ -208,17 +204,18 @@ describe("between maps", () => {
     expect(hero.struggle).toBeNull();
   });
 
-  it.each([
-    { what: "a fall from the ground floor hurts nobody", floors: 1, hearts: 3, steed: 4 },
-    { what: "a fall from an upper floor hurts the hero and its steed", floors: 3, hearts: 2, steed: 2 },
-    {
-      what: "a parachute protects the hero in a fall, but not its steed",
-      floors: 3,
-      chute: true,
-      hearts: 3,
-      steed: 2,
-    },
-  ])("$what", ({ floors, chute, hearts, steed: left }) => {
+  it.each(
+    Object.entries({
+      "a fall from the ground floor hurts nobody": { floors: 1, hearts: 3, steed: 4 },
+      "a fall from an upper floor hurts the hero and its steed": { floors: 3, hearts: 2, steed: 2 },
+      "a parachute protects the hero in a fall, but not its steed": {
+        floors: 3,
+        chute: true,
+        hearts: 3,
+        steed: 2,
+      },
+    }),
+  )("%s", (_, { floors, chute, hearts, steed: left }) => {
     stage();
     const land = ground(field);
     let map = land;
@@ -240,7 +237,7 @@ describe("between maps", () => {
     expect(hero.teleportTarget).toEqual({ map: land, pos: new Pos(5, 5) });
   });
 
-  it("a hero who reaches the underworld has won", () => {
+  it("a hero who reaches the underworld has won the game", () => {
     stage();
     const map = ground(field, "map_underworld");
     const hero = enter(ground(field));

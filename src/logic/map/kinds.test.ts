@@ -40,7 +40,7 @@ function meet(map: Habitat, type: NpcName): Npc {
   return npc;
 }
 
-test("entering a hut is a sin only once, and never through a consecrated door", () => {
+test("entering a hut is a sin only the first time, and never through a consecrated door", () => {
   const { map, hero } = room(new HutHabitat(new Plan()));
   const commit = vi.spyOn(hero, "commitSin").mockImplementation(() => undefined);
   const street = ground(["..."]);
@@ -54,7 +54,7 @@ test("entering a hut is a sin only once, and never through a consecrated door", 
   expect(commit.mock.calls).toEqual([["hut"]]);
 });
 
-test("the escape thread works in grandma's house only after the quest, and not on the exit", () => {
+test("in grandma's house, the escape thread works only after the quest, and never on the exit", () => {
   const quest = { complete: 0 };
   const { map, hero } = room(new GrandmaHabitat(new Plan()), { grandma: quest });
   const blocked = () => [0, 1].map((y) => put(hero, map, 0, y) && map.threadBlock());
@@ -63,7 +63,7 @@ test("the escape thread works in grandma's house only after the quest, and not o
   expect(blocked()).toEqual([true, false]);
 });
 
-test("the smith speaks first as soon as the quest has reached state 2", () => {
+test("the smith speaks to a hero who enters the forge, but only once the smith himself has gone there", () => {
   const quest = { state: 1 };
   const { map, calls } = room(new BlacksmithHabitat(new Plan()), { blacksmith: quest });
   const smith = meet(map, "blacksmith");
@@ -73,7 +73,7 @@ test("the smith speaks first as soon as the quest has reached state 2", () => {
   expect(calls).toEqual([{ name: "npcHit", args: [map, origin, smith] }]);
 });
 
-test("the stranger disappears when the hero leaves the anteroom, and a hero who goes outside can't be blessed any more", () => {
+test("the stranger in the temple's anteroom disappears when the hero leaves, and a hero who goes outside can't be blessed any more", () => {
   const quest = { state: 2 };
   const { map } = room(new AnteroomHabitat(new Plan()), { temple: quest });
   const keeper = meet(map, "temple");
@@ -83,22 +83,30 @@ test("the stranger disappears when the hero leaves the anteroom, and a hero who 
   expect(quest.state).toBe(3);
 });
 
-test.each([
-  {
-    what: "the grandson warns a hero who can't get through the locked door",
-    door: "closed_door",
-    stats: {},
-    warned: 1,
-  },
-  { what: "the grandson doesn't warn a hero about an open door", door: "open_door", stats: {}, warned: 0 },
-  {
-    what: "the grandson doesn't warn a hero who can dig",
-    door: "closed_door",
-    stats: { mine: 1 as const },
-    warned: 0,
-  },
-  { what: "the grandson doesn't warn a giant", door: "closed_door", stats: { size: 3 }, warned: 0 },
-])("$what", ({ door, stats, warned }) => {
+test.each(
+  Object.entries({
+    "grandma's grandson warns a hero who can't get through the locked door": {
+      door: "closed_door",
+      stats: {},
+      warned: 1,
+    },
+    "grandma's grandson doesn't warn a hero about an open door": {
+      door: "open_door",
+      stats: {},
+      warned: 0,
+    },
+    "grandma's grandson doesn't warn a hero who can dig about the locked door": {
+      door: "closed_door",
+      stats: { mine: 1 as const },
+      warned: 0,
+    },
+    "grandma's grandson doesn't warn a giant about the locked door": {
+      door: "closed_door",
+      stats: { size: 3 },
+      warned: 0,
+    },
+  }),
+)("%s", (_, { door, stats, warned }) => {
   const { map, hero } = room(new TopFloorHabitat(new Plan()), {
     grandma: { grandsonKey: undefined, getDoorTile: () => ({ type: door }) },
   });
@@ -109,39 +117,36 @@ test.each([
   expect(say).toHaveBeenCalledTimes(warned);
 });
 
-test.each([
-  {
-    what: "a floor of grandma's house without beasts is peaceful, and its centre dries up",
-    beast: null,
-    peaceful: true,
-    center: "floor",
-  },
-  {
-    what: "a floor of grandma's house with only a tame beast is peaceful, and its centre dries up",
-    beast: { tame: 1, aggressive: 1 },
-    peaceful: true,
-    center: "floor",
-  },
-  {
-    what: "a visible enemy keeps a floor of grandma's house hostile and its centre under water",
-    beast: { aggressive: 1 },
-    peaceful: false,
-    center: "water",
-  },
-  {
-    what: "a hidden enemy keeps a floor of grandma's house hostile, but its centre dries up",
-    beast: { aggressive: 1, hidden: 1 },
-    peaceful: false,
-    center: "floor",
-  },
-  {
-    what: "an enemy hidden in the centre of a floor of grandma's house keeps the centre under water",
-    beast: { aggressive: 1, hidden: 1 },
-    at: 1,
-    peaceful: false,
-    center: "water",
-  },
-])("$what", ({ beast, at = 2, peaceful, center }) => {
+test.each(
+  Object.entries({
+    "a floor of grandma's house without beasts is peaceful, and its flooded centre dries up": {
+      beast: null,
+      peaceful: true,
+      center: "floor",
+    },
+    "a floor of grandma's house with only a tame beast is peaceful, and its flooded centre dries up": {
+      beast: { tame: 1, aggressive: 1 },
+      peaceful: true,
+      center: "floor",
+    },
+    "a visible enemy keeps a floor of grandma's house hostile and its centre under water": {
+      beast: { aggressive: 1 },
+      peaceful: false,
+      center: "water",
+    },
+    "a hidden enemy keeps a floor of grandma's house hostile, but its flooded centre dries up": {
+      beast: { aggressive: 1, hidden: 1 },
+      peaceful: false,
+      center: "floor",
+    },
+    "an enemy that hides in the flooded centre of a floor of grandma's house keeps it under water": {
+      beast: { aggressive: 1, hidden: 1 },
+      at: 1,
+      peaceful: false,
+      center: "water",
+    },
+  }),
+)("%s", (_, { beast, at = 2, peaceful, center }) => {
   const { map, cuts } = room(new MidFloorHabitat(new Plan(), 1));
   map.mapCenter = new Pos(1, 1);
   map.subtype = "water";
@@ -158,7 +163,7 @@ test.each([
   expect(cuts()).toEqual(center === "floor" ? ["grandma_midfloor_water"] : []);
 });
 
-test("the princess appears in the castle after the escort quest and takes one walk", () => {
+test("after a successful escort quest, the princess appears in her castle and takes a short walk, but only once", () => {
   const quest = { success: false };
   const plan = new Plan();
   plan.letterTiles.set("D", new Pos(1, 1)).set("E", new Pos(2, 2));
@@ -176,9 +181,9 @@ test("the princess appears in the castle after the escort quest and takes one wa
 });
 
 test.each([
-  [9, 0],
-  [9.5, 2],
-])("a step into the bed at state %d of the story returns %d", (state, result) => {
+  ["in story mode, the hero can't go back to bed while the story's `state` is 9", 9, 0],
+  ["in story mode, the hero can go back to bed once the story's `state` is above 9", 9.5, 2],
+] as const)("%s", (_, state, result) => {
   const { map, hero, cuts } = room(new Story1Habitat(new Plan()), { story: { state } });
   map.addTile(new Pos(0, 1), "bed");
   vi.spyOn(map, "bedCheck").mockReturnValue(2);

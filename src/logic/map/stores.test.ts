@@ -94,7 +94,7 @@ test("the shop sells goods, restocks them, and closes for a hero who mines its w
   ]);
 });
 
-test("a robber steals what it can't pay for, and after three robberies no store lets it in", () => {
+test("a thief steals goods that are too expensive, and no store lets in a thief who has robbed three stores", () => {
   const { visit, wares } = shopping("thief", 1);
   expect([visit.go("1"), player.coins, plot.robCount]).toEqual([1, 0, 0]);
   visit.go(middle);
@@ -118,13 +118,13 @@ test("a robber steals what it can't pay for, and after three robberies no store 
   expect([player.map.isOpenMap(), scene()]).toEqual([true, "The sign on the door says: closed."]);
 });
 
-test("a hero with a mask isn't let into a store", () => {
+test("no store lets in a hero with a mask", () => {
   const visit = new Visit("map_shop");
   give(player, "mask");
   expect([player.tile.getStatus(), visit.go("here"), player.map.isOpenMap()]).toEqual(["angry", 1, true]);
 });
 
-test("a robber with full pockets can't steal, and the attempt changes nothing", () => {
+test("a thief with full pockets can't steal, and the attempt changes nothing", () => {
   const { visit, store } = shopping("thief", 0, "dagger");
   const draws = plot.actionCount;
   expect([visit.go("1"), scene(), store.closed]).toEqual([0, expect.stringContaining("pockets are full"), 0]);
@@ -133,26 +133,33 @@ test("a robber with full pockets can't steal, and the attempt changes nothing", 
 
 test.each<[what: string, hero: string, coins: number, items: ItemName[], to: string, result: unknown[]]>([
   [
-    "a hero with a rod steals what it can't pay for",
+    "a hero with a fishing rod steals goods that are too expensive",
     "human",
     0,
     ["rod"],
     "3",
     [2, ["vendor_steal"], 0, 1, "scroll of wind"],
   ],
-  ["a hero with a rod pays if it can", "human", 3, ["rod"], "3", [1, [], 0, 0, "scroll of wind"]],
-  ["a shell pays any price", "human", 2, ["shell"], "3", [1, [], 2, 0, "scroll of wind"]],
-  ["an ugly hero frightens the keeper and pays nothing", "troll", 0, [], "1", [1, [], 0, 0, "cutlery"]],
-  ["an undead hero finds no keeper and pays nothing", "zombie", 0, [], "1", [1, [], 0, 0, "cutlery"]],
   [
-    "a hero can't buy what it can't carry",
+    "a hero with a fishing rod pays for goods if the money is enough",
+    "human",
+    3,
+    ["rod"],
+    "3",
+    [1, [], 0, 0, "scroll of wind"],
+  ],
+  ["a hero with a shell can pay any price", "human", 2, ["shell"], "3", [1, [], 2, 0, "scroll of wind"]],
+  ["an ugly hero frightens the shopkeeper and pays nothing", "troll", 0, [], "1", [1, [], 0, 0, "cutlery"]],
+  ["an undead hero finds no shopkeeper and pays nothing", "zombie", 0, [], "1", [1, [], 0, 0, "cutlery"]],
+  [
+    "a hero who can't carry an item can't buy it either",
     "thief",
     2,
     [],
     "2",
     [2, ["vendor_barternopickup"], 2, 0, undefined],
   ],
-  ["a stingy hero refuses to pay three coins", "dwarf", 3, [], "3", [2, [], 3, 0, undefined]],
+  ["a stingy hero refuses to pay three coins for an item", "dwarf", 3, [], "3", [2, [], 3, 0, undefined]],
 ])("%s", (_what, hero, coins, items, to, [result, said, left, closed, got]) => {
   const { visit, store } = shopping(hero, coins, ...items);
   expect([visit.go(to), visit.takeSpeeches(), player.coins, store.closed]).toEqual([
@@ -164,7 +171,7 @@ test.each<[what: string, hero: string, coins: number, items: ItemName[], to: str
   expect(held().filter((type) => !items.includes(type))).toEqual(got ? [got] : []);
 });
 
-test("a hero who can barter spends its money first, and then pays with an item of the same category", () => {
+test("a hero who can barter spends money first, and then pays with an item of the same category", () => {
   const { visit, store } = shopping("gnome", 0, "scroll of fire");
   expect([visit.go("3"), visit.takeSpeeches(), held()]).toEqual([
     2,
@@ -180,7 +187,7 @@ test("a hero who can barter spends its money first, and then pays with an item o
   expect(store.currentBuys).toHaveLength(2);
 });
 
-test("a jester pays with a joke once in five purchases, and the store closes", () => {
+test("a jester pays for one in five purchases with a joke, after which the shopkeeper closes the store", () => {
   const { visit, store } = shopping("jester", 0);
   for (let n = 0; n < 10; n++) visit.go("2");
   expect(store.closed).toBe(0);
@@ -199,7 +206,7 @@ test("a jester pays with a joke once in five purchases, and the store closes", (
   expect([store.closed, player.coins]).toEqual([1, 3]);
 });
 
-test("a hero who is pushed onto goods can't take them, and its horse doesn't eat them", () => {
+test("a hero who is pushed onto goods can't take them, and the hero's horse doesn't eat them", () => {
   const { visit, store, wares } = shopping("paladin", 1, "dagger");
   const [pos] = store.plan.buy ?? [];
   store.lootLevel = () => "fruit";
@@ -234,7 +241,7 @@ test.each<[who: string, manners: StatOverrides, said: string, closed: number]>([
     "vendor_soulate",
     0,
   ],
-  ["the inn closes if the hero's hen eats the bread", { tame: 1 }, "vendor_petate", 1],
+  ["the inn closes if the hero's own hen eats the bread", { tame: 1 }, "vendor_petate", 1],
 ])("%s", (_who, manners, said, closed) => {
   const visit = new Visit<InnHabitat>("map_inn");
   const { store } = visit;
@@ -249,7 +256,7 @@ test.each<[who: string, manners: StatOverrides, said: string, closed: number]>([
   expect([store.isUnpurchasedTile(pos), store.closed]).toEqual([false, closed]);
 });
 
-test("everything in a store is free after the keeper's death", () => {
+test("everything in a store is free after the shopkeeper's death", () => {
   const { visit, store, wares, prices } = shopping("human", 3);
   store.choir.killSoul(store.getVendor() as Soul);
   expect([prices()?.filter(Boolean), visit.go("1"), held(), player.coins]).toEqual([[], 1, ["cutlery"], 3]);
@@ -265,7 +272,7 @@ test("everything in a store is free after the keeper's death", () => {
   expect([player.coins, player.hp]).toEqual([3, 4]);
 });
 
-test("the keeper moves an item that the hero left on a slot to the storeroom", () => {
+test("if the hero leaves an item among the goods, the shopkeeper moves it to the storeroom", () => {
   const { visit, store, wares } = shopping("human", 1, "dagger");
   visit.go("1");
   visit.go(middle);
@@ -434,13 +441,13 @@ test("a new scroll in the library replaces one of a lower level", () => {
   expect(scroll?.stat("level")).toBeLessThanOrEqual(4);
 });
 
-test("categoryItems lists the scrolls of a range of levels, sorted by name", () => {
+test("`categoryItems` lists the scrolls of a range of levels, sorted by name", () => {
   const scrolls = categoryItems("scroll", 3, 1);
   expect(scrolls.length).toBeGreaterThan(0);
   expect(scrolls).toEqual(scrolls.toSorted());
 });
 
-test("the complaint of a stingy hero uses no counted random number", () => {
+test("a stingy hero's complaint about a price doesn't change the game's random numbers", () => {
   const { logCalls, prng } = stage();
   dwarvenOutrageCutscene(standIn(), 4, "horse");
   expect(logCalls[0].args).toEqual([

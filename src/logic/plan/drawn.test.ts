@@ -36,30 +36,30 @@ function build(type: MapName, { numbers = [0], level = 5, traits = [], bag = 1, 
 const inn = (layout: number) => [(layout + 0.5) / 6, 0.5, 0, 0.9];
 
 // The size of the map matters, because it decides how many random numbers are used when its souls are placed.
-test.each<[type: MapName, numbers: number[], draws: number, box: number[], windows: string]>([
-  ["map_anteroom", [0], 0, [-3, 1, -2, 2], ""],
-  ["map_temple", [0], 0, [-4, 2, -3, 3], ""],
-  ["map_blacksmith", [0], 0, [-5, 2, -4, 4], "-3,0"],
-  ["map_potion", [0], 0, [-5, 2, -3, 5], ""],
-  ["map_escort", [0], 1, [-8, 2, -4, 4], "-6,0"],
-  ["map_grandma", [0], 0, [-9, 2, -4, 4], "-7,-1 -4,1"],
-  ["map_midfloor", [0], 0, [0, 0, 0, 0], ""],
-  ["map_topfloor", [0], 0, [-5, 3, -3, 5], "-3,2"],
-  ["map_gauntlet", [0], 2, [-9, 2, -4, 4], "-7,-1 -7,0 -7,1"],
-  ["map_library", [0.9], 5, [-8, 2, -4, 4], "-6,-1 -6,0"],
-  ["map_library", [0.5], 5, [-7, 2, -4, 5], "-5,-1 -5,0"],
-  ["map_shop", [0], 0, [-5, 3, -5, 5], "-3,-2 -3,-1 -3,1"],
-  ["map_story1", [0], 0, [-3, 5, -3, 5], "-1,0 -1,1 -1,2"],
-  ["map_story2", [0], 0, [-8, 2, -8, 6], "-6,0 -4,-3 -4,3"],
-  ["map_inn", inn(0), 4, [-8, 2, -8, 6], "-6,0 -6,3 -4,-3 -3,-5"],
-  ["map_inn", inn(1), 4, [-10, 2, -6, 8], "-8,0 -4,-3 -4,3 -3,5"],
-  ["map_inn", inn(2), 4, [-8, 2, -8, 8], "-6,0 -4,-3 -4,3 -3,-5 -2,5"],
-  ["map_inn", inn(3), 4, [-10, 2, -6, 6], "-8,0 -6,3 -4,-3"],
-  ["map_inn", inn(4), 4, [-8, 2, -6, 8], "-6,-3 -6,0 -4,3 -3,5"],
-  ["map_inn", inn(5), 4, [-8, 2, -6, 8], "-6,-3 -6,0 -4,3 -2,5"],
+test.each<[place: string, type: MapName, numbers: number[], draws: number, box: number[], windows: string]>([
+  ["the temple's anteroom", "map_anteroom", [0], 0, [-3, 1, -2, 2], ""],
+  ["the temple", "map_temple", [0], 0, [-4, 2, -3, 3], ""],
+  ["the blacksmith's hut", "map_blacksmith", [0], 0, [-5, 2, -4, 4], "-3,0"],
+  ["the witch's shack", "map_potion", [0], 0, [-5, 2, -3, 5], ""],
+  ["the prince's castle", "map_escort", [0], 1, [-8, 2, -4, 4], "-6,0"],
+  ["the ground floor of grandma's house", "map_grandma", [0], 0, [-9, 2, -4, 4], "-7,-1 -4,1"],
+  ["a middle floor of grandma's house", "map_midfloor", [0], 0, [0, 0, 0, 0], ""],
+  ["the top floor of grandma's house", "map_topfloor", [0], 0, [-5, 3, -3, 5], "-3,2"],
+  ["the castle of the gauntlet quest", "map_gauntlet", [0], 2, [-9, 2, -4, 4], "-7,-1 -7,0 -7,1"],
+  ["the library with a room in the north", "map_library", [0.9], 5, [-8, 2, -4, 4], "-6,-1 -6,0"],
+  ["the library with a room in the east", "map_library", [0.5], 5, [-7, 2, -4, 5], "-5,-1 -5,0"],
+  ["the shop", "map_shop", [0], 0, [-5, 3, -5, 5], "-3,-2 -3,-1 -3,1"],
+  ["the bedroom in story mode", "map_story1", [0], 0, [-3, 5, -3, 5], "-1,0 -1,1 -1,2"],
+  ["the inn in story mode", "map_story2", [0], 0, [-8, 2, -8, 6], "-6,0 -4,-3 -4,3"],
+  ["the inn in layout 1", "map_inn", inn(0), 4, [-8, 2, -8, 6], "-6,0 -6,3 -4,-3 -3,-5"],
+  ["the inn in layout 2", "map_inn", inn(1), 4, [-10, 2, -6, 8], "-8,0 -4,-3 -4,3 -3,5"],
+  ["the inn in layout 3", "map_inn", inn(2), 4, [-8, 2, -8, 8], "-6,0 -4,-3 -4,3 -3,-5 -2,5"],
+  ["the inn in layout 4", "map_inn", inn(3), 4, [-10, 2, -6, 6], "-8,0 -6,3 -4,-3"],
+  ["the inn in layout 5", "map_inn", inn(4), 4, [-8, 2, -6, 8], "-6,-3 -6,0 -4,3 -3,5"],
+  ["the inn in layout 6", "map_inn", inn(5), 4, [-8, 2, -6, 8], "-6,-3 -6,0 -4,3 -2,5"],
 ])(
-  "%s with the random numbers %j has the expected size and windows, and only known tiles, items and souls",
-  (type, numbers, count, box, windows) => {
+  "the size and windows of %s haven't changed, and its plan names only known tiles, items and creatures",
+  (_, type, numbers, count, box, windows) => {
     const { plan, draws, find } = build(type, { numbers });
     expect(draws).toHaveLength(count);
     expect([plan.xMin, plan.xMax, plan.yMin, plan.yMax]).toEqual(box);
@@ -74,7 +74,7 @@ test.each<[type: MapName, numbers: number[], draws: number, box: number[], windo
   },
 );
 
-test("the small room of the castle is closed by a bookshelf, or is a secret room with better treasure", () => {
+test("the small room of the prince's castle is closed by a bookshelf, or is a secret room with better treasure", () => {
   const shelf = build("map_escort", { numbers: [0.5] });
   expect([shelf.draws.length, shelf.at("d")?.tile, shelf.at("e")?.item]).toEqual([1, "bookshelf", "coin1"]);
   const secret = build("map_escort", { numbers: [0.51] });
@@ -85,7 +85,7 @@ test("the small room of the castle is closed by a bookshelf, or is a secret room
   ]);
 });
 
-test("the gauntlet divides the strongest fighters between two sides that hate each other", () => {
+test("in the gauntlet quest, the strongest fighters are divided between two sides that hate each other", () => {
   // The side that chooses first gets a fighter in each of three rounds, because 2.5 is rounded up. The other side
   // gets one only in the first round.
   const numbers = [2.5 / 3, 0.5 / 3, 0.51, 0.5, 0.9];
@@ -106,7 +106,7 @@ test("the gauntlet divides the strongest fighters between two sides that hate ea
   expect(build("map_gauntlet", { numbers, level: 1 }).plan.getDesc(new Pos(-3, -1))?.soul).toBeUndefined();
 });
 
-test("stores have no keeper for a terrifying hero, but use the same random numbers", () => {
+test("a terrifying hero finds no keeper in any store, but the stores' plans use the same random numbers", () => {
   const numbers = [0, 0.51, 0.4, 0, 0];
   const plain = build("map_inn", { numbers });
   const feared = build("map_inn", { numbers, traits: ["terrifying"] });
@@ -133,14 +133,14 @@ test("the inn's cat never sits on the rat's square, and each choice of a square 
   expect(alone.draws).toHaveLength(5 + 17);
 });
 
-test("a library without scrolls for the level still uses the random numbers for its shelves", () => {
+test("a library that has no scrolls for the level uses as many random numbers as others", () => {
   const { at, draws } = build("map_library", { level: 0 });
   expect(draws).toHaveLength(5);
   expect([at("1")?.item, at("2")?.item, at("b")?.item]).toEqual([undefined, undefined, "coin3"]);
   expect(at("2")?.tileStatOverride).toEqual({ scrollTile: true });
 });
 
-test("the slots of a store are numbered in order", () => {
+test("the squares for the goods of a store are numbered in order", () => {
   const { plan } = build("map_shop");
   expect(plan.buy?.join(" ")).toBe("-2,2 -1,2 0,2");
   expect(plan.store?.map((pos) => plan.getDescVal(pos, "store"))).toEqual([0, 1, 2]);

@@ -46,24 +46,24 @@ function reach(plan: MazePlan): Set<string> {
   return new Set(seen.keys());
 }
 
-const places: [MapName, BlueprintOptions][] = [
-  ["map_cave", {}],
-  ["map_cave", { options: { depth: 3, aquaticAbove: 8 } }],
-  ["map_cave", { options: { depth: 1, aquaticAbove: -1 } }],
-  ["map_gems", {}],
-  ["map_gubbin", {}],
-  ["map_labyrinth", { quest: { monster: "medusa", subQuest: 2 }, subtype: "giant" }],
-  ["map_moria", {}],
-  ["map_rats", { quest: { size: 8, ratCount: 7 } }],
-  ["map_rats", { quest: { size: 10, ratCount: 7 } }],
-  ["map_whale", {}],
-  ["map_gubbin", { stats: swimmer }],
-  ["map_gems", { stats: swimmer }],
-  ["map_moria", { stats: swimmer }],
-  ["map_labyrinth", { stats: swimmer, quest: { monster: "whale" } }],
+const places: [place: string, MapName, BlueprintOptions][] = [
+  ["a cave", "map_cave", {}],
+  ["a deep and very wet cave", "map_cave", { options: { depth: 3, aquaticAbove: 8 } }],
+  ["a deep and dry cave", "map_cave", { options: { depth: 1, aquaticAbove: -1 } }],
+  ["the gem cave", "map_gems", {}],
+  ["the castle of the flute quest", "map_gubbin", {}],
+  ["the labyrinth", "map_labyrinth", { quest: { monster: "medusa", subQuest: 2 }, subtype: "giant" }],
+  ["the mountain tunnel", "map_moria", {}],
+  ["a small basement with vermin", "map_rats", { quest: { size: 8, ratCount: 7 } }],
+  ["a large basement with vermin", "map_rats", { quest: { size: 10, ratCount: 7 } }],
+  ["the whale's belly", "map_whale", {}],
+  ["the flooded castle of the flute quest", "map_gubbin", { stats: swimmer }],
+  ["the flooded gem cave", "map_gems", { stats: swimmer }],
+  ["the flooded mountain tunnel", "map_moria", { stats: swimmer }],
+  ["the flooded labyrinth", "map_labyrinth", { stats: swimmer, quest: { monster: "whale" } }],
 ];
 
-test.each(places)("everything on %s with %o can be reached, whatever the seed and level", (type, order) => {
+test.each(places)("the hero can reach everything in %s, whatever the seed and level", (_, type, order) => {
   for (let seed = 1; seed <= 33; seed++) {
     const { plan } = layOut<MazePlan>(type, { ...order, seed, level: seed % 11 });
     const reached = reach(plan);
@@ -82,8 +82,9 @@ const steps = (draws: Draw[]) => [
   ...new Set(draws.map(({ reason }) => reason.replace(/^\*.*\* length: \d+ | weights .*$/g, "").trim())),
 ];
 
-test.each<[MapName, BlueprintOptions, string]>([
+test.each<[place: string, MapName, BlueprintOptions, string]>([
   [
+    "a cave",
     "map_cave",
     { level: 8, seed: 3, options: { depth: 2, aquaticAbove: 8 } },
     "cave gen 1, cave gen 2, cave gen 3, maze1, maze2, omit, cave wetness, cave wetter, cave wettest, maze rock, " +
@@ -93,6 +94,7 @@ test.each<[MapName, BlueprintOptions, string]>([
       "side room beast, maze.inWalls, cave rubble, maze secret door, cave gen end",
   ],
   [
+    "the gem cave",
     "map_gems",
     { seed: 1 },
     "maze1, maze2, omit, maze rock, gems origin, water 1, terrain 1, soul 1, item 1, " +
@@ -101,6 +103,7 @@ test.each<[MapName, BlueprintOptions, string]>([
       "maze.inWalls, maze opening, maze secret door, cave gen end, gems gems",
   ],
   [
+    "the castle of the flute quest",
     "map_gubbin",
     { seed: 4, level: 6 },
     "gubbin size, maze1, maze2, omit, gubbin wetness, maze rock, cave origin pos, water 2, water 1, terrain 1, " +
@@ -108,6 +111,7 @@ test.each<[MapName, BlueprintOptions, string]>([
       "gubbin beast, pickWeighted, maze.inWalls, maze opening, gubbin bookshelves, maze secret door",
   ],
   [
+    "the mountain tunnel",
     "map_moria",
     { seed: 1 },
     "moria orientation, maze1, maze2, omit, moria end, moria start tile, maze rock, water 1, terrain 1, soul 1, " +
@@ -115,38 +119,43 @@ test.each<[MapName, BlueprintOptions, string]>([
       "maze secret door, cave gen end",
   ],
   [
+    "the basement with vermin",
     "map_rats",
     { seed: 1 },
     "rats rock, maze1, maze2, omit, rats origin, water 2, soul 2, soul 1, item 3, item 2, decoration 1, rats coin, " +
       "deterministicSort pre-shuffle, door options, side room chest, rats.inWalls",
   ],
   [
+    "the whale's belly",
     "map_whale",
     { seed: 1 },
     "maze1, maze2, omit, whale origin, water 1, soul 1, item 1, trap 1, randomBeast, maze hidden, pickWeighted, " +
       "deterministicSort pre-shuffle, door options, side room chest, side room beast, maze.inWalls, maze opening, " +
       "whale bookshelf, cave start torch, cave possible torch points, cave gen end",
   ],
-])("%s uses its random numbers in the expected order", (type, order, expected) => {
-  const { draws } = layOut(type, order);
-  expect(
-    steps(draws)
-      .join(", ")
-      .replace(/spacedpoints 2, type (\w+) range/g, "$1"),
-  ).toBe(expected);
-});
+])(
+  "the plan of %s still uses random numbers for the same steps in the same order",
+  (_, type, order, expected) => {
+    const { draws } = layOut(type, order);
+    expect(
+      steps(draws)
+        .join(", ")
+        .replace(/spacedpoints 2, type (\w+) range/g, "$1"),
+    ).toBe(expected);
+  },
+);
 
 describe("a cave", () => {
   const level = (order: BlueprintOptions) => layOut<MazePlan>("map_cave", order);
   const seeds = Array.from({ length: 20 }, (_, seed) => seed + 1);
 
   test.each([
-    [-1, (beasts: number) => beasts + Math.ceil(beasts / 10)],
-    [0, (beasts: number) => beasts],
-    [8, (beasts: number) => beasts + 2],
-  ])(
-    "a cave that is given the wetness %i keeps it and has the right number of beasts",
-    (aquaticAbove, count) => {
+    ["a tenth more beasts than usual", -1, (beasts: number) => beasts + Math.ceil(beasts / 10)],
+    ["as many beasts as usual", 0, (beasts: number) => beasts],
+    ["two more beasts than usual", 8, (beasts: number) => beasts + 2],
+  ] as const)(
+    "%s live in a cave that inherits the wetness %i from the cave above",
+    (_, aquaticAbove, count) => {
       for (const seed of seeds) {
         const { plan, map } = level({ seed, options: { depth: 1, aquaticAbove, parentMap: undefined } });
         expect([map.aquaticAbove, map.depth]).toEqual([aquaticAbove, 1]);
@@ -157,7 +166,7 @@ describe("a cave", () => {
     },
   );
 
-  test("a cave has stairs down from level 2 on, and extra exits only if its entrance is far from the start", () => {
+  test("a cave has stairs down from level 2 on, and extra exits only far from the place where the game began", () => {
     const count = (plan: MazePlan, type: string) => find(plan, ({ mapType }) => mapType === type).length;
     for (const seed of seeds) {
       expect(count(level({ seed, level: 1 }).plan, "descent")).toBe(0);
@@ -176,7 +185,7 @@ describe("a cave", () => {
   });
 });
 
-describe("the gems cave", () => {
+describe("the gem cave", () => {
   const gifts = (level: number, stats = {}) =>
     Array.from({ length: 12 }, (_, seed) => {
       const { plan } = layOut<GemsPlan>("map_gems", { seed: seed + 1, level, stats });
@@ -185,12 +194,12 @@ describe("the gems cave", () => {
     });
 
   test.each([
-    [3, ["glasses", "sack"], ["bomb", "shovel", "veggie", "fruit"]],
-    [4, ["lantern", "drum"], ["glasses", "sack"]],
-    [5, ["lantern", "drum", "bread"], []],
-    [6, ["pickaxe", "rope"], ["scroll of earth", "bread"]],
-    [8, ["pickaxe", "rope"], ["scroll of earth", "scroll of protect"]],
-  ])("the gems cave offers the best gifts of level %i", (level, always, oneOf) => {
+    ["glasses, a sack and a simpler gift", 3, ["glasses", "sack"], ["bomb", "shovel", "veggie", "fruit"]],
+    ["a lantern, a drum, and glasses or a sack", 4, ["lantern", "drum"], ["glasses", "sack"]],
+    ["a lantern, a drum and bread", 5, ["lantern", "drum", "bread"], []],
+    ["a pickaxe, a rope, and a scroll or bread", 6, ["pickaxe", "rope"], ["scroll of earth", "bread"]],
+    ["a pickaxe, a rope and a scroll", 8, ["pickaxe", "rope"], ["scroll of earth", "scroll of protect"]],
+  ])("the gem cave offers %s at level %i", (_, level, always, oneOf) => {
     for (const offer of gifts(level)) {
       const others = offer.filter((type) => !always.includes(type));
       expect([offer.length, others.length]).toEqual([3, oneOf.length ? 1 : 0]);
@@ -198,7 +207,7 @@ describe("the gems cave", () => {
     }
   });
 
-  test("the gems cave has a key and a stranger next to its stairs, and the gems are far away", () => {
+  test("the gem cave has a key and a stranger next to its stairs, and its gems are far away", () => {
     for (let seed = 1; seed <= 12; seed++) {
       const { plan } = layOut<GemsPlan>("map_gems", { seed });
       const step = plan.roomOrient as Pos;
@@ -214,7 +223,7 @@ describe("the gems cave", () => {
   });
 });
 
-test("the gubbin castle has one key, and all its torches are lit", () => {
+test("the castle of the flute quest has one key, and all its torches are lit", () => {
   const { plan } = layOut<MazePlan>("map_gubbin", { seed: 1, level: 9 });
   expect([items(plan, "key").length, souls(plan, "throne").length, souls(plan, "anvil").length]).toEqual([
     1, 2, 1,
@@ -257,7 +266,7 @@ describe("the labyrinth", () => {
   });
 });
 
-test("the exit of the moria tunnel is at one end and is one of the possible exits", () => {
+test("the exit of the mountain tunnel is far from the entrance, and is one of the exits that the compass suggests", () => {
   for (let seed = 1; seed <= 20; seed++) {
     const { plan } = layOut<MoriaPlan>("map_moria", { seed });
     const { xMin, xMax, yMin, yMax } = plan;
@@ -269,8 +278,8 @@ test("the exit of the moria tunnel is at one end and is one of the possible exit
   }
 });
 
-describe("the rat-infested building", () => {
-  test("the rat-infested building has all its vermin and a warning sign near the water tank", () => {
+describe("the basement with vermin", () => {
+  test("the basement has the right number of vermin, and a warning sign near the door to the water tank", () => {
     const { plan } = layOut<MazePlan>("map_rats", { seed: 1, level: 1, quest: { ratCount: 7 } });
     const vermin = find(plan, ({ questSoul }) => questSoul === "rats");
     expect(vermin).toHaveLength(7);
@@ -282,7 +291,7 @@ describe("the rat-infested building", () => {
     expect(sign.distanceCity(door)).toBeLessThanOrEqual(3);
   });
 
-  test("the rat-infested building is flooded for a hero who lives under water, and has no water tank", () => {
+  test("the basement is flooded for a hero who lives under water, and then has no water tank", () => {
     const { plan } = layOut<MazePlan>("map_rats", { seed: 3, stats: swimmer });
     expect(plan.roomCenter).toBeUndefined();
     expect(find(plan, ({ decoration, text }) => decoration || text)).toEqual([]);

@@ -17,7 +17,7 @@ function grow(seed: number, ...bounds: Parameters<StepGenPlan["grow"]>) {
 
 const box = { pos: new Pos(-3, -3), width: 6, height: 6 };
 
-test("a growing shape stays within its box and its number of cells", () => {
+test("a shape that grows at random stays within its box and its number of cells", () => {
   expect(grow(1, undefined, 12).cells).toHaveLength(13);
   const { cells, plan } = grow(1, box);
   expect(cells).toHaveLength(49);
@@ -26,7 +26,7 @@ test("a growing shape stays within its box and its number of cells", () => {
   expect(plan.getEdges()).toEqual({ xMin: -4, xMax: 4, yMin: -4, yMax: 4 });
 });
 
-test("a shape with noRooms and noDiagonal consists only of corridors", () => {
+test("a shape that grows with `noRooms` and `noDiagonal` consists only of corridors", () => {
   for (let seed = 1; seed <= 20; seed++) {
     const { plan } = grow(seed, box, 0, true, true);
     for (const pos of plan.getAllPos()) {
@@ -38,7 +38,7 @@ test("a shape with noRooms and noDiagonal consists only of corridors", () => {
   }
 });
 
-test("a cell that can't grow uses up a random number, and another cell grows in the same step", () => {
+test("if a shape can't grow at one cell, this uses up a random number, and the shape grows at another cell", () => {
   // The shape is a corridor of three cells. Each of the two new cells takes two random numbers, and each end takes
   // one when it stops growing.
   const { cells, draws } = grow(1, { pos: new Pos(0, -1), width: 0, height: 2 });

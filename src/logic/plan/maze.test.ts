@@ -20,7 +20,7 @@ test.each([
   [12, 11, 11, 13, 2024],
   [8, 22, 23, 9, 4 * 11 * 0.75 * (2 + 120)],
 ])(
-  "a maze of width %i and height %i gets %i rows and %i columns and uses %i random numbers",
+  "a maze that should be %i wide and %i high has %i rows and %i columns, and uses %i random numbers",
   (width, height, rows, columns, count) => {
     const { plan, draws } = maze();
     const grid = plan.mazeGen(width, height, true);
@@ -40,15 +40,27 @@ test.each([
   },
 );
 
-test.each([
-  { draws: [0.5], walls: ["2,4", "3,4", "4,4"] },
-  { draws: [0], walls: [] },
+test.each<[title: string, draws: number[], walls: string[]]>([
+  ["if all random numbers are 0.5, a maze has one inner wall", [0.5], ["2,4", "3,4", "4,4"]],
+  ["if all random numbers are 0, a maze has no inner walls", [0], []],
   // One wall starts at (2,2) and can grow west, east, north or south. The first and the last direction are chosen
   // less often.
-  { draws: [0.34, 0.34, 0.2, ...Array(321).fill(0)], walls: ["2,2", "2,3", "2,4"] },
-  { draws: [0.34, 0.34, 0.8, ...Array(321).fill(0)], walls: ["2,2"] },
-  { draws: [0.34, 0.34, 0.84, ...Array(321).fill(0)], walls: ["2,2", "3,2", "4,2"] },
-])("the random numbers give the maze the inner walls $walls", ({ draws, walls }) => {
+  [
+    "a maze wall grows east if it gets the random number 0.2",
+    [0.34, 0.34, 0.2, ...Array(321).fill(0)],
+    ["2,2", "2,3", "2,4"],
+  ],
+  [
+    "a maze wall grows north if it gets the random number 0.8, but not into the outer wall",
+    [0.34, 0.34, 0.8, ...Array(321).fill(0)],
+    ["2,2"],
+  ],
+  [
+    "a maze wall grows south if it gets the random number 0.84",
+    [0.34, 0.34, 0.84, ...Array(321).fill(0)],
+    ["2,2", "3,2", "4,2"],
+  ],
+])("%s", (_, draws, walls) => {
   const { plan } = maze(...draws);
   const [drawing, open, inner] = plan.mazeProcess(plan.mazeGen(7, 7, true));
   expect(inner.map(String)).toEqual(walls);
@@ -58,7 +70,7 @@ test.each([
 
 const line = () => Array.from({ length: 6 }, (_, i) => new Pos(0, i + 1));
 
-test("groups of one kind share no cell, and the most distant cells are chosen first", () => {
+test("things of the same kind never share a cell of a maze, and those that must be far from the start are placed first", () => {
   const { plan, draws } = maze(0);
   const cells = line();
   const request = {
@@ -81,7 +93,7 @@ test("groups of one kind share no cell, and the most distant cells are chosen fi
   expect(cells.map((pos) => pos.y)).toEqual([6]);
 });
 
-test("a group also gets nearer cells if there are too few distant ones, but never the start", () => {
+test("things that must be far from a maze's start are placed nearer if there is no room, but never on the start", () => {
   const { plan } = maze(0);
   const start = new Pos(0, 0);
   const pick = (count: number) =>
@@ -93,7 +105,7 @@ test("a group also gets nearer cells if there are too few distant ones, but neve
 
 const hall = ["#######", "#.....#", "#.....#", "#.....#", "#.....#", "#######"];
 
-test("a side room is built outside the maze, far from the given position", () => {
+test("the side room of a maze is built outside its walls, far from the given position", () => {
   const { plan, draws } = maze(0);
   plan.describeFloorPlan(hall, new Pos(1, 1));
   const beasts: CreatureName[] = ["rat", "bat"];
@@ -113,7 +125,7 @@ test("a side room is built outside the maze, far from the given position", () =>
   expect(draws).toHaveLength(18 + 4);
 });
 
-test("no side room is built if there is only water behind the outer walls", () => {
+test("a maze gets no side room if there is only water behind its outer walls", () => {
   const { plan } = maze(0);
   plan.describeFloorPlan(hall, new Pos(1, 1), undefined, "water");
   expect(plan.sideRoom(null, null, 1)).toBeNull();

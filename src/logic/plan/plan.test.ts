@@ -9,7 +9,7 @@ import { Plan, type PlanDesc } from "./plan";
 
 const farm = { type: "farm" } as Quest;
 
-test("addDesc without clobber fills only empty keys, and each square of a quest is counted once", () => {
+test("`addDesc` with `clobber` off keeps values that are already set, and counts each square of a quest only once", () => {
   const plan = new Plan();
   const pos = new Pos(2, -3);
   plan.addDesc(pos, { landmark: 0, store: 1 });
@@ -27,7 +27,7 @@ test("addDesc without clobber fills only empty keys, and each square of a quest 
   expect(plan.getDescVal(pos, "delayInit", true)).toBe(false);
 });
 
-test("every call of getSoul creates a new soul of the class that is planned for the square", () => {
+test("every call of `getSoul` creates a new creature or person of the class that is planned for the square", () => {
   stage();
   class Rattler extends Beast {}
   Soul.dynamicSouls.Rattler = Rattler;
@@ -48,7 +48,7 @@ test("every call of getSoul creates a new soul of the class that is planned for 
 
 const hall = ["::###::", ":#A.B#:", "_#@&+#", ":##<##:::"];
 
-test("describeFloorPlan reads squares and letter positions from a drawing", () => {
+test("`describeFloorPlan` reads tiles and the positions of letters from a drawing", () => {
   const plan = new Plan();
   plan.describeFloorPlan(hall, new Pos(3, 3), farm, "tiles");
   const tile = (x: number, y: number) => plan.getDesc(new Pos(x, y))?.tile;
@@ -74,7 +74,7 @@ test("describeFloorPlan reads squares and letter positions from a drawing", () =
   expect(plan.getDesc(new Pos(1, -2))?.tile).toBe("water");
 });
 
-test("the northernmost wall of a column becomes a window only if a room is right behind it", () => {
+test("the northernmost wall of each column becomes a window only if a room is right behind it", () => {
   const plan = new Plan();
   plan.describeFloorPlan([":####:", ":#.##:", ":#<.#:", ":####:"], new Pos(2, 2));
   plan.addWindows();
@@ -82,7 +82,7 @@ test("the northernmost wall of a column becomes a window only if a room is right
   expect(windows).toEqual([new Pos(-2, 0)]);
 });
 
-test("embedded and typeSurround tell whether an inner wall can become a door or be opened", () => {
+test("`embedded` tells whether a wall can become a door, and `typeSurround` whether it can be opened", () => {
   const plan = new Plan();
   plan.describeFloorPlan(["#.#", "#<#", "..#", "###"], new Pos(1, 1));
   expect(plan.embedded(origin)).toBe(true);

@@ -39,7 +39,7 @@ function open(type = "grass", item: Item | null = null): Item | undefined {
 
 const haul = (type?: string) => Array.from({ length: 300 }, () => open(type)).filter((item) => !!item);
 
-test("chests contain items for humans near the current level, never the same type twice in a row", () => {
+test("a human's chests contain items for humans near the current level, never the same type twice in a row", () => {
   const items = haul();
   for (const item of items) {
     if (item.type.startsWith("coin") || item.stat("diamond")) continue;
@@ -54,7 +54,7 @@ test("chests contain items for humans near the current level, never the same typ
   });
 });
 
-test("a hero without a weapon finds only weapons, or nothing if it can't carry them", () => {
+test("a hero without a weapon finds only weapons in chests, or nothing if this hero can't carry weapons", () => {
   unarmed = true;
   for (const item of haul()) expect(item.stat("category")).toBe("weapon");
   // If the hero can't carry weapons, the chest is empty, but one random number is used all the same.
@@ -71,7 +71,7 @@ test("after one item of a category that the hero dislikes, chests leave out that
   expect(categories.filter((category) => category === "armour")).toHaveLength(1);
 });
 
-test("a square with another item has no chest loot, and a jester's chest uses an extra random number", () => {
+test("a chest gives nothing if another item lies on its square, and a jester's chest uses an extra random number", () => {
   expect(open("grass", new Item("bread", null as never))).toBeUndefined();
   stats.jester = true;
   const before = prng.useCount;

@@ -91,16 +91,23 @@ function start(type: QuestType, complete = false): Errand {
 beforeEach(() => game(2));
 
 describe("level", () => {
-  test.each([
-    { who: "a hero", mode: 2, xp: 17, level: 1 },
-    { who: "a hero", mode: 2, xp: 18, level: 2 },
-    { who: "a hero with a clock", mode: 2, xp: 18, thing: "clock", level: 1 },
-    { who: "a hero with a clock", mode: 2, xp: 0, thing: "clock", level: 0 },
-    { who: "a hero", mode: 4, xp: 995, level: 10 },
-    { who: "a hero", mode: 2, xp: 995, level: 8 },
-    { who: "a hero", mode: 1, xp: 995, level: 3 },
-    { who: "a hero without a class", mode: 3, xp: 0, startXp: Number.NaN, level: 9 },
-  ])("$who with $xp experience has level $level (mode $mode)", ({ mode, xp, thing, startXp, level }) => {
+  test.each(
+    Object.entries({
+      "17 experience points aren't enough for level 2": { mode: 2, xp: 17, level: 1 },
+      "18 experience points are enough for level 2": { mode: 2, xp: 18, level: 2 },
+      "a clock lowers the level by 1": { mode: 2, xp: 18, thing: "clock", level: 1 },
+      "a clock can lower the level to 0": { mode: 2, xp: 0, thing: "clock", level: 0 },
+      "a hero can reach level 10 in expert mode": { mode: 4, xp: 995, level: 10 },
+      "a hero can't get above level 8 in normal mode": { mode: 2, xp: 995, level: 8 },
+      "a hero can't get above level 3 in easy mode": { mode: 1, xp: 995, level: 3 },
+      "the level is the highest one until the hero's class is set": {
+        mode: 3,
+        xp: 0,
+        startXp: Number.NaN,
+        level: 9,
+      },
+    }),
+  )("%s", (_, { mode, xp, thing, startXp, level }) => {
     game(mode);
     if (startXp !== undefined) hero.startXp = startXp;
     if (thing) hero.things.push(thing);
@@ -108,14 +115,14 @@ describe("level", () => {
     expect(plot.level()).toBe(level);
   });
 
-  test("sleeping doesn't change the experience", () => {
+  test("sleeping doesn't change the hero's experience points", () => {
     earn(300);
     plot.countXp("sleeps", 5);
     expect(plot.getXp()).toBe(300);
   });
 });
 
-test("a grab bag gives every number once before it is filled again", () => {
+test("a grab bag of random numbers gives out each number once before it is filled again", () => {
   game(2, 0.9, 0.1, 0.4, 0.7);
   const draw = () => [1, 2, 3].map(() => plot.grabBag("straws", 3));
   expect(draw().sort()).toEqual([0, 1, 2]);
@@ -123,7 +130,7 @@ test("a grab bag gives every number once before it is filled again", () => {
   expect(reasons()[0]).toContain("plot.grabBag:straws");
 });
 
-test("a new game gets random terrain eras and rocks, and a schedule for the highest level", () => {
+test("a new game schedules buildings for the highest level, and chooses at random when water, desert and rocks appear", () => {
   game(3, 0.85);
   hero.startXp = Number.NaN;
   plot.populateSchedule(map);
@@ -142,7 +149,7 @@ test("a new game gets random terrain eras and rocks, and a schedule for the high
 describe("new tiles", () => {
   const ahead = getSquarePosArray(new Pos(20, 20), 1, 1);
 
-  test("revealing tiles uses one random number even if nothing is built, but none before the first action", () => {
+  test("revealing tiles uses one random number even if nothing is built, but none before the hero's first action", () => {
     plot.newTiles(map, ahead);
     expect(reasons()).toEqual([]);
     plot.actionCount = 1;
@@ -151,7 +158,7 @@ describe("new tiles", () => {
     expect(reasons()).toEqual(["plot debug pos select"]);
   });
 
-  test("one new tile gets a building, and the next building has to wait", () => {
+  test("only one of several new tiles gets a building, and the next building has to wait", () => {
     plot.actionCount = 5;
     plot.schedule = ["cave", "vendor"];
     plot.newTiles(map, ahead);
@@ -165,7 +172,7 @@ describe("new tiles", () => {
     expect(prng.useCount).toBe(draws);
   });
 
-  test("every tenth failed attempt removes a building from the schedule", () => {
+  test("every tenth failed attempt to place a building removes one from the schedule", () => {
     plot.actionCount = 5;
     plot.schedule = ["underworld", "cave"];
     plot.repeatGuard = 7;
@@ -174,7 +181,7 @@ describe("new tiles", () => {
     expect(plot.repeatGuard).toBe(10);
   });
 
-  test("the stairs to the underworld appear only near the origin, with the gatekeeper on them", () => {
+  test("the stairs to the underworld appear only near the place where the game began, with the gatekeeper on them", () => {
     expect(plot.newUnderworld(map, new Pos(6, 5))).toBeNull();
     expect(plot.newUnderworld(map, new Pos(6, 4))).toBe(map_underworld);
     expect(map.plan.getDesc(new Pos(6, 4))).toMatchObject({ tile: "stairs_down", soul: "gatekeeper" });
@@ -183,7 +190,7 @@ describe("new tiles", () => {
     expect(plot.getActiveQuest()).toBeUndefined();
   });
 
-  test("the same type of vendor isn't offered again within 20 turns", () => {
+  test("the same type of store doesn't appear again within 20 turns", () => {
     hero.deeds.lifetime = 40;
     Object.assign(map.mapWhen, { [map_inn]: 21, [map_shop]: 20 });
     const vendors: MapName[] = [map_inn, map_shop, map_library];
@@ -192,15 +199,29 @@ describe("new tiles", () => {
 });
 
 describe("quests", () => {
-  test.each([
-    { mode: 2, xp: 10, won: 0, explored: 0, due: false },
-    { mode: 2, xp: 18, won: 0, explored: 0, due: true },
-    { mode: 2, xp: 200, won: 1, explored: 0, due: false },
-    { mode: 2, xp: 200, won: 1, explored: 40, due: true },
-    { mode: 4, xp: 900, won: 2, explored: 0, due: true },
-    { mode: 4, xp: 900, won: 3, explored: 0, due: false },
-    { mode: 1, xp: 100, won: 0, explored: 0, due: false },
-  ])("a new quest is due: $due ($won won, $xp xp, $explored tiles)", ({ mode, xp, won, explored, due }) => {
+  test.each(
+    Object.entries({
+      "no quest starts at level 1": { mode: 2, xp: 10, won: 0, explored: 0, due: false },
+      "the first quest can start at level 2": { mode: 2, xp: 18, won: 0, explored: 0, due: true },
+      "at level 3, the second quest has to wait": { mode: 2, xp: 200, won: 1, explored: 0, due: false },
+      "the second quest can start earlier if the hero explores": {
+        mode: 2,
+        xp: 200,
+        won: 1,
+        explored: 40,
+        due: true,
+      },
+      "the third quest can start at level 9": { mode: 4, xp: 900, won: 2, explored: 0, due: true },
+      "no quest starts after the hero has won three": { mode: 4, xp: 900, won: 3, explored: 0, due: false },
+      "in easy mode, no quest starts before the underworld has appeared": {
+        mode: 1,
+        xp: 100,
+        won: 0,
+        explored: 0,
+        due: false,
+      },
+    }),
+  )("%s", (_, { mode, xp, won, explored, due }) => {
     game(mode);
     earn(xp);
     plot.successQuestCount = won;
@@ -208,7 +229,7 @@ describe("quests", () => {
     expect(plot.questTime()).toBe(due);
   });
 
-  test("a new quest starts where it finds a site, and is never the third outdoor quest in a row", () => {
+  test("a new quest starts where there is a site for it, and is never the third outdoor quest in a row", () => {
     map.type = map_farwander;
     earn(300);
     for (const type of ["escort", "rats", "temple"]) kinds[type] = Errand;
@@ -222,7 +243,7 @@ describe("quests", () => {
     for (const kind of ["escort", "rats", "temple", "farm", "picnic"]) delete kinds[kind];
   });
 
-  test("each event reaches the right quest: the owner of the place, the active quest, or every quest", () => {
+  test("a quest learns only of the talks, used items and steps that concern it, but of every turn", () => {
     const farm = start("farm", true);
     const escort = start("escort");
     const owned = new Pos(1, 1);
@@ -242,7 +263,7 @@ describe("quests", () => {
     expect(escort.heard).toEqual(["itemUse", "tileHit", "mapTick"]);
   });
 
-  test("a rock that is due appears only once", () => {
+  test("a scheduled rock appears only once", () => {
     plot.rockSpawn = [50, 90];
     earn(60);
     expect(plot.specialSpawn("grass", true)).toBeUndefined();

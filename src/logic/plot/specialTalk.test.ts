@@ -61,7 +61,7 @@ const names = () => told.map(({ name, args }) => (name === "minorCutkey" ? args[
 
 beforeEach(() => game(0.3));
 
-test("a soul kicks a joking jester only once, and never takes the jester's last heart", () => {
+test("a villager kicks a joking jester only once, and never takes the jester's last heart", () => {
   stats.jester = true;
   const { soul } = stranger();
   expect(plot.characterInteract(soul)).toBe(1);
@@ -74,7 +74,7 @@ test("a soul kicks a joking jester only once, and never takes the jester's last 
   expect(hero.hp).toBe(1);
 });
 
-test("a zombie with cutlery eats a brain without using a turn", () => {
+test("a zombie hero with cutlery eats a villager's brain without using a turn", () => {
   hero.subtype = "zombie";
   const { soul } = stranger({ canBrain: () => !plot.preached.has(1001) });
   expect(plot.characterInteract(soul)).toBe(1);
@@ -84,7 +84,7 @@ test("a zombie with cutlery eats a brain without using a turn", () => {
   expect(plot.characterInteract(soul)).toBe(0);
 });
 
-test("a bully with dice gets more coins, and a bullied goblin still says its own line", () => {
+test("a hero who bullies people for coins gets more with dice, and a bullied goblin still says its usual line", () => {
   game(0.9);
   stats.bully = true;
   const bullied = { canBully: () => true };
@@ -134,7 +134,7 @@ test("a pack of wolves spawns close together when wolves are the only event left
   expect(scene).toMatchObject({ text: "You hear wolves howling in the distance...", thought1: "wolf" });
 });
 
-test("Asura wakes only once, and an easy game reaches sudden death after 500 inputs", () => {
+test("the god Asura appears only once, and an easy game reaches sudden death after 500 inputs", () => {
   plot.actionCount = 51;
   plot.getMaxLevel = () => 9;
   expect(plot.triggerPostQuest(5)).toBe(true);

@@ -15,32 +15,54 @@ function metalToSmith({ hutPos }: Blacksmith): string | undefined {
   return player.map.isOpenMap() ? enter(hutPos) : go("blacksmith");
 }
 
-test.each([
-  // The smith gives a better weapon, unless there is none or the hero couldn't use it.
-  { hero: "human", items: ["dagger"], level: 2, reward: "sword" },
-  { hero: "human", items: ["katana"], level: 2, reward: "katana" },
-  { hero: "cleric", items: ["mace"], level: 4, reward: "wood shield" },
-  { hero: "cleric", items: ["mace"], level: 5, reward: "metal shield" },
-  { hero: "cleric", items: ["mace", "metal shield"], level: 5, reward: "3 coins" },
-] as const)(
-  "for metal and a $items.0, a $hero of level $level gets this from the smith: $reward",
-  ({ reward, ...start }) => {
-    let coins = 0;
-    const rewarded = ({ complete }: Blacksmith) => {
-      if (complete)
-        return (
-          player.getAllItems().some(({ type }) => type === reward) ||
-          `${player.coins - coins} coins` === reward
-        );
-      coins = player.coins;
-      return false;
-    };
-    const { ingots } = playQuest("blacksmith", { ...start, until: rewarded, success: true }, metalToSmith);
-    expect(ingots).toBe(3);
-  },
-);
+test.each(
+  Object.entries({
+    "the smith turns a human's dagger into a sword": {
+      hero: "human",
+      items: ["dagger"],
+      level: 2,
+      reward: "sword",
+    },
+    "the smith gives a katana back, because there is no better weapon": {
+      hero: "human",
+      items: ["katana"],
+      level: 2,
+      reward: "katana",
+    },
+    "at level 4, the smith gives a wooden shield to a cleric, who can't use better weapons": {
+      hero: "cleric",
+      items: ["mace"],
+      level: 4,
+      reward: "wood shield",
+    },
+    "at level 5, the smith gives a metal shield to a cleric, who can't use better weapons": {
+      hero: "cleric",
+      items: ["mace"],
+      level: 5,
+      reward: "metal shield",
+    },
+    "the smith gives three coins to a cleric who already has a metal shield": {
+      hero: "cleric",
+      items: ["mace", "metal shield"],
+      level: 5,
+      reward: "3 coins",
+    },
+  } as const),
+)("%s", (_, { reward, ...start }) => {
+  let coins = 0;
+  const rewarded = ({ complete }: Blacksmith) => {
+    if (complete)
+      return (
+        player.getAllItems().some(({ type }) => type === reward) || `${player.coins - coins} coins` === reward
+      );
+    coins = player.coins;
+    return false;
+  };
+  const { ingots } = playQuest("blacksmith", { ...start, until: rewarded, success: true }, metalToSmith);
+  expect(ingots).toBe(3);
+});
 
-test("a werewolf in wolf form drops its new sword, and picks it up after changing back", () => {
+test("a werewolf in wolf form drops the smith's new sword, and picks it up after changing back", () => {
   const quest = beginQuest("blacksmith", { hero: "werewolf", level: 2, items: ["dagger"] }) as Blacksmith;
   player.teleportTarget = { map: quest.hut, pos: origin };
   player.map.teleport(player);
@@ -60,7 +82,7 @@ test.each([
   [4, 8],
   [6, 8],
   [7, 9],
-])("at level %i, an ingot appears on every %ith new square", (level, squares) => {
+])("if the smith's quest starts at level %i, an ingot appears on every %ith new square", (level, squares) => {
   stage();
   const quest = new Blacksmith("blacksmith", ground(["."]));
   Object.assign(quest, { state: 2, startLevel: level });

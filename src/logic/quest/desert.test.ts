@@ -17,7 +17,7 @@ test.each([
   ["troll", "is given"],
   ["thief", "steals"],
   ["gnome", "barters for"],
-])("a %s %s a cog for the village's mill", (hero, way) => {
+])("in the desert quest, a %s %s a cog for the village's mill", (hero, way) => {
   const start = { hero, level: 2, items: ["fruit"], subQuest: desertTasks.cog, success: true } as const;
   const desert = playQuest("desert", start, (desert: Desert) => {
     if (player.hasItem("cog")) return go(desert.npcPos[0]);
@@ -30,7 +30,7 @@ test.each([
 test.each([
   ["a full bucket", ["bucket of water"], ({ posReservoir }: Desert) => go(posReservoir as Pos)],
   ["a trench", [], ({ posCity }: Desert) => dig(posCity)],
-] as const)("%s brings the village its water", (_, items, bring) => {
+] as const)("in the desert quest, %s brings the village its water", (_, items, bring) => {
   const start = { level: 3, items, subQuest: desertTasks.reservoir, success: true };
   playQuest("desert", start, (desert: Desert) => talk(desert) ?? bring(desert));
 });
@@ -40,7 +40,7 @@ test("killing the red scorpion wins the desert quest", () => {
   playQuest("desert", start, (desert: Desert) => talk(desert) ?? strike("red scorpion"));
 });
 
-test("the desert surrounds its village, and the cog seller stands at the desert's far edge", () => {
+test("in the desert quest, the desert surrounds the village, and the cog seller stands at its far edge", () => {
   const { prng } = stage({
     plot: { level: () => 2, baseRandomBeasts: () => [] },
     player: { pos: new Pos(-4, -4) },

@@ -21,12 +21,12 @@ test("the escort quest is lost if the princess dies", () => {
   playQuest("escort", { success: false }, () => strike("charge"));
 });
 
-test.each<[TerrainName, StatOverrides, number, number]>([
-  ["grass", {}, 12, 14],
-  ["swamp", {}, 6, 7],
-  ["grass", { flight: 1 }, 14, 15],
-  ["swamp", { waterWorld: 1 }, 14, 15],
-])("with terrain %s and stats %o, the castle is %i to %i squares away", (terrain, stats, inner, outer) => {
+test.each<[way: string, TerrainName, StatOverrides, number, number]>([
+  ["who walks over grass", "grass", {}, 12, 14],
+  ["who walks through a swamp", "swamp", {}, 6, 7],
+  ["who flies", "grass", { flight: 1 }, 14, 15],
+  ["who lives under water", "swamp", { waterWorld: 1 }, 14, 15],
+])("for a hero %s, the princess's castle is $3 to $4 squares away", (_, terrain, stats, inner, outer) => {
   const from = new Pos(1, 0);
   const distances = Array.from({ length: 50 }, (_, i) => {
     const { prng } = stage({

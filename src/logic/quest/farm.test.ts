@@ -56,7 +56,7 @@ test("if all milk cows die, the hero still wins the farm quest, but sees a diffe
   expect([farm.success, scene.mock.calls]).toEqual([true, [["farm_milk_win_missing"]]]);
 });
 
-test("a hero who rides the prize cow gets no reward", () => {
+test("a hero who rides the farmer's prize cow gets no reward", () => {
   const rides = ({ complete }: Farm) => complete && player.steed?.type === "cow";
   const start = { subQuest: 3, items: ["saddle"], success: true, until: rides } as const;
   const { payout } = playQuest("farm", start, ({ map }: Farm) => {
@@ -66,7 +66,7 @@ test("a hero who rides the prize cow gets no reward", () => {
   expect(payout).toBe(false);
 });
 
-test("on every possible site, the farmer stands next to the hero and outside the fields", () => {
+test("wherever the farm quest starts, the farmer stands next to the hero and outside the fields", () => {
   const land = () => {
     const map = ground(["."]);
     map.planTile = () => undefined;

@@ -11,7 +11,7 @@ const fighter = (tile: Tile) => {
   return soul?.quest === "gauntlet" && !soul.isNpc();
 };
 
-test("a hero who waits between the thrones survives the fight, and is rewarded for the gold", () => {
+test("in the gauntlet quest, a hero who waits between the thrones survives, and is rewarded for bringing the gold", () => {
   let firstToWake = 0;
   const thanked = ({ castle, awakeRow, complete }: Gauntlet) => {
     if (awakeRow === 1)
@@ -31,7 +31,7 @@ test("a hero who waits between the thrones survives the fight, and is rewarded f
   expect(map.getSoul(startPos as Pos)).toBeUndefined();
 });
 
-test("all fighters turn against a hero who strikes first", () => {
+test("in the gauntlet quest, all fighters turn against a hero who strikes first", () => {
   const quest = playQuest("gauntlet", { seed: 2, strength: 0 }, () => {
     return player.map.isOpenMap() ? follow() : strike(fighter);
   });

@@ -18,7 +18,7 @@ function findGems(): string | undefined {
 
 const seeker = ({ cave }: Gems) => cave.choir.findNpc("npc")?.pos as Pos;
 
-test("the hero can take one gift, and gets a better chest for two gems once the prospector is dead", () => {
+test("in the gem quest, the hero can take one gift, and gets a better chest for two gems after killing the prospector", () => {
   const rugs: (string | undefined)[][] = [];
   const paid = ({ cave }: Gems) => {
     const { giftPosList } = cave.plan as GemsPlan;
@@ -37,7 +37,7 @@ test("the hero can take one gift, and gets a better chest for two gems once the 
   expect(rugs.at(-1)?.slice(1)).toEqual([undefined, undefined]);
 });
 
-test("a gem from elsewhere counts, and a hero on the stairs is moved aside for the prospector", () => {
+test("in the gem quest, a gem from elsewhere counts, and a hero on the stairs is moved aside for the prospector", () => {
   let aside = origin;
   const ended = ({ complete }: Gems) => {
     aside = player.pos;

@@ -9,7 +9,7 @@ import type { Godzilla } from "./godzilla";
 
 const folk = ({ map }: Godzilla, type: CreatureName): Soul[] => map.choir.findSouls(type, "godzilla");
 
-test("villagers are saved by following the hero out of the village", () => {
+test("in the village quest, villagers who follow the hero out of the village are saved", () => {
   let saved = 0;
   const over = (quest: Godzilla) => {
     saved = folk(quest, "rescuee").length;
@@ -24,7 +24,7 @@ test("villagers are saved by following the hero out of the village", () => {
   expect(saved).toBe(quest.originalVillagers);
 });
 
-test("killing the beasts wins the village quest", () => {
+test("killing all beasts that attack the village wins the village quest", () => {
   playQuest("godzilla", { success: true, level: 3 }, (quest: Godzilla) => {
     const [beast] = folk(quest, quest.godzilla);
     return beast && strike(beast.pos);

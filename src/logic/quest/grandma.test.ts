@@ -16,7 +16,7 @@ function floors({ hut, topfloor }: Grandma): MidFloorHabitat[] {
   return between;
 }
 
-test("the hero reaches the grandson, and leaves with his key through the locked door", () => {
+test("the hero can reach grandma's grandson, and leave the house with his key through the locked door", () => {
   const doors: unknown[] = [];
   const home = (quest: Grandma) => {
     const door = quest.getDoorTile()?.type;
@@ -31,22 +31,27 @@ test("the hero reaches the grandson, and leaves with his key through the locked 
   expect(doors).toEqual(["open_door", "closed_door", "open_door"]);
 });
 
-test.each(["human", "mermaid", "shepherd"])("creatures and items in grandma's house suit a %s", (hero) => {
-  for (let seed = 1; seed <= 6; seed++) {
-    const quest = beginQuest("grandma", { hero, seed, level: 8 }) as Grandma;
-    const { hut } = quest;
-    const help = [..."012"].map((mark) => hut.getTile(hut.plan.getLetterTile(mark) as Pos)?.getItem()?.type);
-    for (const type of help) expect(type && Item.isNoPickupFor(type, player)).toBe(false);
+test.each(["human", "mermaid", "shepherd"])(
+  "a %s can use the items in grandma's house, and its creatures aren't too many or too strong",
+  (hero) => {
+    for (let seed = 1; seed <= 6; seed++) {
+      const quest = beginQuest("grandma", { hero, seed, level: 8 }) as Grandma;
+      const { hut } = quest;
+      const help = [..."012"].map(
+        (mark) => hut.getTile(hut.plan.getLetterTile(mark) as Pos)?.getItem()?.type,
+      );
+      for (const type of help) expect(type && Item.isNoPickupFor(type, player)).toBe(false);
 
-    const [first, second, third] = floors(quest);
-    expect([first.depth, second.depth, third.depth]).toEqual([1, 2, 3]);
-    if (hero === "mermaid") expect(third.subtype).toBe("water");
-    for (const { choir, subtype, depth, mapCenter } of [first, second, third]) {
-      const souls = choir.findSouls();
-      expect(souls.length).toBeLessThanOrEqual((depth as number) + (subtype === "human" ? 1 : 2));
-      expect(souls.filter((soul) => (soul.stat("defense") ?? 0) >= 1).length).toBeLessThanOrEqual(2);
-      expect(souls.filter((soul) => soul.stat("tame"))).toHaveLength(hero === "shepherd" ? 1 : 0);
-      if (subtype === "human") expect(souls.some((soul) => soul.pos.same(mapCenter))).toBe(false);
+      const [first, second, third] = floors(quest);
+      expect([first.depth, second.depth, third.depth]).toEqual([1, 2, 3]);
+      if (hero === "mermaid") expect(third.subtype).toBe("water");
+      for (const { choir, subtype, depth, mapCenter } of [first, second, third]) {
+        const souls = choir.findSouls();
+        expect(souls.length).toBeLessThanOrEqual((depth as number) + (subtype === "human" ? 1 : 2));
+        expect(souls.filter((soul) => (soul.stat("defense") ?? 0) >= 1).length).toBeLessThanOrEqual(2);
+        expect(souls.filter((soul) => soul.stat("tame"))).toHaveLength(hero === "shepherd" ? 1 : 0);
+        if (subtype === "human") expect(souls.some((soul) => soul.pos.same(mapCenter))).toBe(false);
+      }
     }
-  }
-});
+  },
+);

@@ -15,7 +15,7 @@ function search({ gubbin }: Gubbin): string | undefined {
   return player.map.type === map_gubbin ? explore() : enter("castle");
 }
 
-test("the flute appears after the hero has seen much of the castle, and its owner accepts it", () => {
+test("in the flute quest, the flute appears after the hero has seen much of the castle, and its owner accepts it", () => {
   const quest = playQuest("gubbin", { success: true }, (quest: Gubbin) => {
     if (player.hasItem("flute")) return leave() ?? go("npc");
     return search(quest) ?? take("flute");
@@ -42,7 +42,7 @@ test.each<[string, (flute: Item) => void, held: ItemName[]]>([
     },
     ["flute"],
   ],
-])("the owner also accepts the flute %s", (_, pack, held) => {
+])("the owner of the lost flute also accepts it %s", (_, pack, held) => {
   const quest = beginQuest("gubbin", { hero: "witch" }) as Gubbin;
   const { map, startPos } = quest;
   quest.gubbin = new Item("flute", map, { quest: "gubbin" });
@@ -53,7 +53,7 @@ test.each<[string, (flute: Item) => void, held: ItemName[]]>([
   expect([quest.gubbinReturned, player.cauldronItem, left]).toEqual([true, null, held]);
 });
 
-test("a hero who comes back without the flute still wins, and the flute is destroyed", () => {
+test("a hero who comes back without the flute still wins the flute quest, and the flute is destroyed", () => {
   const tell = (quest: Gubbin) => search(quest) ?? leave() ?? go("npc");
   const quest = playQuest("gubbin", { success: true }, tell);
   expect([quest.gubbinReturned, quest.gubbin?.destroyed()]).toEqual([false, true]);

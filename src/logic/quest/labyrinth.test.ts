@@ -49,9 +49,21 @@ test("killing the monster wins the maze quest, and the princess stays alive", ()
 });
 
 test.each([
-  [3, [12, 12], "minotaur", labyrinthTasks.treasure],
-  [10, [8, 10], "red scorpion", labyrinthTasks.princess],
-])("at level %i, the maze always has the same size, monster and task", (level, size, monster, task) => {
+  [
+    "at level 3, the maze quest of seed 1 has a 12 by 12 maze, a minotaur and a treasure",
+    3,
+    [12, 12],
+    "minotaur",
+    labyrinthTasks.treasure,
+  ],
+  [
+    "at level 10, the maze quest of seed 1 has an 8 by 10 maze, a red scorpion and a princess",
+    10,
+    [8, 10],
+    "red scorpion",
+    labyrinthTasks.princess,
+  ],
+])("%s", (_, level, size, monster, task) => {
   const engine = startGame({ hero: "human", seed: 1, quest: "labyrinth", level });
   const next = seeker(1, explore);
   while (!plot.quests.labyrinth) engine.play(next());

@@ -5,7 +5,7 @@ import { beginQuest, playQuest } from "../testing/quests";
 import { drop, go, take } from "../testing/seek";
 import type { Letter } from "./letter";
 
-test("the hero wins without the letter, and gets a chest for bringing it later", () => {
+test("the hero can win the letter quest without the letter, and gets a chest for bringing it later", () => {
   const rewarded = ({ complete }: Letter) =>
     complete && player.map.around(player.pos).some((tile) => tile?.getItem()?.type === "chest");
   // The hero is a fairy, because she can fly across water on her way.
@@ -18,10 +18,18 @@ test("the hero wins without the letter, and gets a chest for bringing it later",
 });
 
 test.each<[string, (quest: Letter) => void, string[]]>([
-  ["brought", () => {}, ["letter2_win"]],
-  ["dropped", ({ letter }) => player.drop(letter), ["letter2_winNoLetter", "letter2_win"]],
-  ["lost", ({ letter }) => player.unsetItem(letter, true), ["letter2_winLetterDestroyed"]],
-])("the prince's answer fits a letter that was %s", (_, change, speeches) => {
+  ["thanks a hero who brings the letter", () => {}, ["letter2_win"]],
+  [
+    "misses a letter that the hero has dropped, and accepts it later",
+    ({ letter }) => player.drop(letter),
+    ["letter2_winNoLetter", "letter2_win"],
+  ],
+  [
+    "forgives a hero who has lost the letter for good",
+    ({ letter }) => player.unsetItem(letter, true),
+    ["letter2_winLetterDestroyed"],
+  ],
+])("the prince %s", (_, change, speeches) => {
   const quest = beginQuest("letter") as Letter;
   const { map, bfPos, letter } = quest;
   const prince = map.getSoul(bfPos) as Npc;
@@ -38,7 +46,7 @@ test.each<[string, (quest: Letter) => void, string[]]>([
   expect(quest.npcHit(map, player.pos, prince)).toBeUndefined();
 });
 
-test("reading the letter takes no time, and makes the princess angry if she is near", () => {
+test("reading the princess's letter takes no time, and makes her angry if she is near", () => {
   const { startPos, map, letter } = beginQuest("letter") as Letter;
   const scene = vi.spyOn(log, "setCutkey");
   expect(letter.action(player, map)).toBe(2);

@@ -8,7 +8,7 @@ import type { Moria } from "./moria";
 test.each([
   ["through the tunnel", true],
   ["over the mountains", false],
-])("the hero wins by reaching the tunnel's exit %s", (_, below) => {
+])("the hero wins the mountain quest by getting to the tunnel's exit %s", (_, below) => {
   const start = { success: true };
   const { halfway, cave } = playQuest("moria", start, ({ caveExit, startPos }: Moria) => {
     if (!below) return go(caveExit as Pos);
@@ -18,7 +18,7 @@ test.each([
   expect(cave?.choir.findSouls(null, "moria")).toEqual([]);
 });
 
-test("after the drums, a single beast blocks the way back to the tunnel's entrance", () => {
+test("once the hero has heard the drums in the mountain tunnel, a single beast blocks the way back to the entrance", () => {
   const quest = beginQuest("moria") as Moria;
   const cave = quest.cave as NonNullable<Moria["cave"]>;
   const turnBack = () => {

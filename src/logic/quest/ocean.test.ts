@@ -14,7 +14,7 @@ test.each([
   ["human", "catches"],
   ["giant", "is given"],
   ["thief", "steals"],
-])("a %s %s fish for the village", (hero, way) => {
+])("in the ocean quest, a %s %s fish for the village", (hero, way) => {
   const start = { hero, level: 2, subQuest: fish, success: true };
   const { fishStole, fishTaken } = playQuest("ocean", start, (ocean: Ocean) => {
     if (ocean.firstNpc || player.hasItem("fish")) return villager(ocean);
@@ -34,7 +34,7 @@ test("the fishmonger accepts another item in exchange for a fish if the hero can
   expect(held).toEqual(["fruit", "fish"]);
 });
 
-test("signs on the islands lead the hero to the treasure", () => {
+test("in the ocean quest, signs on the islands lead the hero to the treasure", () => {
   const read: number[] = [];
   const start = { level: 3, subQuest: treasure, success: true };
   playQuest("ocean", start, (ocean: Ocean) => {
@@ -56,7 +56,7 @@ test.each([
   [6, 3],
   [7, 4],
   [10, 5],
-])("at level %i, the first talk with a villager makes %i octopi appear", (level, count) => {
+])("at level %i, the first talk in the ocean quest makes %i octopi appear", (level, count) => {
   const ocean = beginQuest("ocean", { level, subQuest: octopus }) as Ocean;
   const { map, npcPosArr } = ocean;
   const octopi = () => map.choir.findSouls("octopus", "ocean");

@@ -6,12 +6,12 @@ import { player, world } from "../run";
 import type { Npc } from "../soul/npc";
 import { beginQuest } from "../testing/quests";
 
-test.each<[quest: QuestType, who: NpcName]>([
-  ["underworld", "gatekeeper"],
-  ["letter", "letter2"],
-  ["potion", "potion"],
-  ["gauntlet", "king"],
-])("fire never kills a person whom a quest needs: %s, %s", (quest, who) => {
+test.each<[name: string, quest: QuestType, who: NpcName]>([
+  ["gatekeeper of the underworld", "underworld", "gatekeeper"],
+  ["prince of the letter quest", "letter", "letter2"],
+  ["witch of the potion quest", "potion", "potion"],
+  ["king of the gauntlet quest", "gauntlet", "king"],
+])("a fire spell never kills the %s", (_, quest, who) => {
   beginQuest(quest);
   const person = [...world.maps.values()].flatMap((map) => map?.choir.findNpc(who) ?? [])[0] as Npc;
   const { map, pos } = person;

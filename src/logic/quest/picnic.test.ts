@@ -52,7 +52,7 @@ test("the hero finds the picnic's chief only after enough talks, actions and exp
   expect([talk().stat("tame"), quest.success]).toEqual([1, true]);
 });
 
-test("the picnic's chief gives the hero beasts that the chief hated, or becomes one that it feared", () => {
+test("the picnic's chief gives the hero beasts that the chief used to hate, or turns into one that it used to fear", () => {
   const { hate = {}, fear = {} } = creatures.bear;
   const shown = new Set<string>();
   for (let seed = 1; seed <= 8; seed++) {

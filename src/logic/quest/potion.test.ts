@@ -40,17 +40,23 @@ test("the witch accepts items from the land and its beasts, and her shack then d
 /** Possible types of scroll, or the boost of a chest. Undefined means no reward. */
 type Reward = string[] | number | undefined;
 
-test.each<[hero: string, level: number, brew: ItemName[], reward: Reward]>([
+test.each<[title: string, hero: string, level: number, brew: ItemName[], reward: Reward]>([
   // The witch gives scrolls below the current level only if there are no others.
-  ["human", 8, ["meat", "veggie", "bucket"], ["home", "death"]],
-  ["human", 6, ["veggie", "veggie", "veggie"], ["earth"]],
-  ["human", 6, ["veggie", "eye", "veggie"], ["earth"]],
-  ["human", 2, ["veggie", "bucket", "shovel"], ["water", "confuse"]],
-  ["human", 3, ["veggie", "bucket", "shovel"], ["wind", "heal", "water", "confuse"]],
-  ["human", 3, ["eye", "bucket", "organ"], undefined],
-  ["troll", 3, ["fish", "veggie", "bucket"], 2],
-  ["troll", 3, ["veggie", "bucket", "bucket"], 0],
-])("the witch pays a %s of level %i for %j with %j", (hero, level, brew, reward) => {
+  ["a top scroll for meat and other food", "human", 8, ["meat", "veggie", "bucket"], ["home", "death"]],
+  ["a good scroll for three veggies", "human", 6, ["veggie", "veggie", "veggie"], ["earth"]],
+  ["a good scroll for an eye and two veggies", "human", 6, ["veggie", "eye", "veggie"], ["earth"]],
+  ["a simple scroll for a single veggie", "human", 2, ["veggie", "bucket", "shovel"], ["water", "confuse"]],
+  [
+    "any simple scroll if all of them are below the current level",
+    "human",
+    3,
+    ["veggie", "bucket", "shovel"],
+    ["wind", "heal", "water", "confuse"],
+  ],
+  ["nothing for three things that aren't food", "human", 3, ["eye", "bucket", "organ"], undefined],
+  ["a very good chest to a hero who can't read", "troll", 3, ["fish", "veggie", "bucket"], 2],
+  ["a plain chest for a single veggie if the hero can't read", "troll", 3, ["veggie", "bucket", "bucket"], 0],
+])("the witch gives %s", (_, hero, level, brew, reward) => {
   const quest = beginQuest("potion", { hero }) as Potion;
   vi.spyOn(plot, "level").mockReturnValue(level);
   const { map, shack } = quest;

@@ -52,7 +52,7 @@ test("people of one quest have different names until all names are used", () => 
   expect(new Set(girls).size).toBe(Math.min(girls.length, 19));
 });
 
-test("spooky figures replace people who never walk, and every kind appears equally often", () => {
+test("for a hero with `evilTiles`, spooky figures replace people who stand still, and each kind is equally frequent", () => {
   stats.evilTiles = true;
   const quest = new Quest("farm", map);
   expect(draws(() => quest.npcPlan())).toBe(3);
@@ -66,7 +66,7 @@ test("spooky figures replace people who never walk, and every kind appears equal
   expect(draws(meet)).toBe(49);
 });
 
-test("what a quest's people say depends on the state of the quest", () => {
+test("a quest's people say something else after the quest has ended", () => {
   const quest = new Quest("desert", map);
   quest.subQuest = 2;
   const { npc, said } = person("desert", 3);
@@ -93,7 +93,7 @@ test("placing a chest uses one random number, or none if there is no free square
   expect(draws(() => expect(errand.lay(origin, new Pos(0, 1))).toBe(1))).toBe(1);
 });
 
-test("the gatekeeper lets the hero pass after enough won quests, and every talk takes a turn", () => {
+test("the gatekeeper lets the hero pass after enough won quests, and every talk with her takes a turn", () => {
   const gate = new Underworld("underworld", map);
   const { npc, said } = person("underworld");
   const talk = (mode: number, at: number, won: number) => {

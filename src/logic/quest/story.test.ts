@@ -25,11 +25,11 @@ function follow(weapon?: ItemName, fish?: boolean): string | undefined {
 }
 
 test.each([
-  ["its dagger", undefined],
-  ["the spear", "spear"],
-  ["the axe", "axe"],
-  ["the bow", "bow"],
-] as const)("a beginner with %s can play the story to its end", (_, weapon) => {
+  ["keeps the dagger", undefined],
+  ["takes the spear", "spear"],
+  ["takes the axe", "axe"],
+  ["takes the bow", "bow"],
+] as const)("a player who %s can play story mode to its end", (_, weapon) => {
   const story = playQuest(
     "story",
     { hearts: 0, strength: 0, playmode: 1, until: ({ state }) => state === 27 },
@@ -38,12 +38,12 @@ test.each([
   expect(story.getInfobar()).toBe("Act IV - Heaven");
 });
 
-test("the cat never kills the innkeeper, however long the hero just watches", () => {
+test("in story mode, the cat never kills the innkeeper, however long the hero just watches", () => {
   const watch = () => (plot.quests.story?.state === 6 && plot.tapCount < 60 ? "5" : follow());
   playQuest("story", { hearts: 0, strength: 0, playmode: 1, until: ({ state }) => state === 10 }, watch);
 });
 
-test("the innkeeper mentions the hero's fish only if the hero has one", () => {
+test("in story mode, the innkeeper mentions the hero's fish only if the hero has one", () => {
   const engine = startGame({ hero: "human", seed: 1, playmode: 1, quest: "story", hearts: 100 });
   const next = seeker(1, () => follow());
   for (const _ of engine.scenes());
@@ -58,10 +58,10 @@ test("the innkeeper mentions the hero's fish only if the hero has one", () => {
   expect(talk()).toContain("your fish");
 });
 
-describe("resuming a story", () => {
+describe("story mode", () => {
   const start: Start = { hero: "human", seed: 7, playmode: 1, quest: "story", hearts: 100 };
 
-  test.each([1, 5, 10, 15, 20, 25, 30, 40])("a story resumed after %i inputs is unchanged", (inputs) => {
+  test.each([1, 5, 10, 15, 20, 25, 30, 40])("a game resumed after input %i is unchanged", (inputs) => {
     const left = playGame(
       start,
       inputs,
@@ -71,7 +71,7 @@ describe("resuming a story", () => {
   });
 });
 
-test("a healthy hero can't eat the fish, but a wounded one can", () => {
+test("in story mode, a healthy hero can't eat the fish, but a wounded one can", () => {
   const engine = startGame({ hero: "human", seed: 1, playmode: 1, quest: "story" });
   for (const _ of engine.scenes());
   while (!player.hasItem("fish")) engine.play(follow(undefined, true) as string);

@@ -15,14 +15,14 @@ test.each(["human", "jester"])("the compass leads a %s to three shops and back t
 });
 
 test.each([
-  ["human", 2, "tax_finish_broke", []],
-  ["human", 3, "tax_finish_normal", [0]],
-  ["human", 5, "tax_finish_normal", [0]],
-  ["human", 6, "tax_finish_boost1", [1]],
-  ["human", 11, "tax_finish_boost1", [1]],
-  ["human", 12, "tax_finish_boost2", [2]],
-  ["leprechaun", 12, "tax_finish_greedy", []],
-])("the mayor's answer to a %s who brings %i coins is %s", (hero, coins, farewell, boosts) => {
+  ["no chest to a human", "human", 2, "tax_finish_broke", []],
+  ["an ordinary chest to a human", "human", 3, "tax_finish_normal", [0]],
+  ["an ordinary chest to a human", "human", 5, "tax_finish_normal", [0]],
+  ["a better chest to a human", "human", 6, "tax_finish_boost1", [1]],
+  ["a better chest to a human", "human", 11, "tax_finish_boost1", [1]],
+  ["the best chest to a human", "human", 12, "tax_finish_boost2", [2]],
+  ["no chest to a greedy leprechaun", "leprechaun", 12, "tax_finish_greedy", []],
+])("the mayor gives %s who has collected $2 coins in taxes", (_, hero, coins, farewell, boosts) => {
   const quest = beginQuest("tax", { hero }) as Tax;
   const { map, npcPos } = quest;
   const mayor = map.getSoul(npcPos) as Npc;
@@ -47,7 +47,7 @@ test.each([
   expect(chests.map((chest) => chest?.stat("boost"))).toEqual(boosts);
 });
 
-test("a hero who is banned from shops during the tax quest can still collect taxes", () => {
+test("a hero who is banned from shops during the tax quest can still enter shops to collect taxes", () => {
   const visit = new Visit("map_shop");
   expect(Tax.canInit()).toBe(true);
   const quest = new Tax("tax", player.map);

@@ -8,7 +8,7 @@ import type { Temple } from "./temple";
 test.each([
   ["the chest", "no blessing", true],
   ["the blessing", "no chest", false],
-])("a hero who takes %s gets %s", (_, __, greedy) => {
+])("in the temple quest, a hero who takes %s gets %s", (_, __, greedy) => {
   let blessed = false;
   const chosen = ({ state }: Temple) => {
     blessed = !!player.stat("blessing");
@@ -24,7 +24,7 @@ test.each([
   expect(things).not.toContain("chest");
 });
 
-test("the temple can also appear in a cave", () => {
+test("in the temple quest, the temple can also appear in a cave", () => {
   const { templeMap } = playQuest("temple", { success: true }, ({ state }: Temple) => {
     if (state) return follow();
     return player.map.isOpenMap() ? enter("cave") : undefined;
@@ -32,7 +32,7 @@ test("the temple can also appear in a cave", () => {
   expect(templeMap.isCave()).toBe(true);
 });
 
-test("a square where the hero has just noticed an item doesn't count as discovered", () => {
+test("in the temple quest, a new square with an item on it doesn't count as discovered", () => {
   const quest = beginQuest("temple") as Temple;
   const { map } = quest;
   const [tile] = map.getAdjacentTiles(player.pos).filter((each) => !each.getItem() && each.type !== "water");

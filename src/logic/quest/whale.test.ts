@@ -6,9 +6,9 @@ import type { Whale } from "./whale";
 
 test.each([
   ["human", "alone", false],
-  ["human", "with the man who was lost", true],
-  ["mermaid", "with the man who was lost", true],
-])("a %s gets out of the whale %s", (hero, _, together) => {
+  ["human", "together with the lost man", true],
+  ["mermaid", "together with the lost man", true],
+])("a %s can get out of the whale %s", (hero, _, together) => {
   let chest = false;
   const out = ({ complete, jonahEscape }: Whale) => {
     chest = player.map.around(player.pos).some((tile) => tile?.getItem()?.type === "chest");

@@ -29,11 +29,14 @@ test.each([
   [1, -5, 0, -2],
   [3, -5, 1, -2],
   [-6, 3, -2, 1],
-])("a target at %i,%i is shown on the edge of the compass at %i,%i", (x, y, row, column) => {
-  expect(getCompassPos(origin, new Pos(x, y))).toEqual([row, column]);
-});
+])(
+  "a target at the offset (%i, %i) from the hero is shown at (%i, %i) on the edge of the compass",
+  (x, y, row, column) => {
+    expect(getCompassPos(origin, new Pos(x, y))).toEqual([row, column]);
+  },
+);
 
-test("adding a point again keeps its place in the order, `noClobber` keeps the old point, and an empty override doesn't remove a text", () => {
+test("a new compass point takes the place of the old one in the order, unless `noClobber` is set, and an empty text means the default", () => {
   const { compass } = land();
   const first = point(origin);
   compass.addPoint("a", first, "soul_tame", { text: "", terrain: "hill" });
@@ -45,7 +48,7 @@ test("adding a point again keeps its place in the order, `noClobber` keeps the o
   expect(Object.keys(compass.types)).toEqual(["a", "b"]);
 });
 
-test("if two far targets share a cell on the edge, the later one is shown, and shops aren't shown at all", () => {
+test("if two far targets share a cell on the edge of the compass, it shows the later one, and it doesn't show shops", () => {
   const { compass, map } = land();
   compass.addPoint("near", point(new Pos(-1, 2)));
   compass.addPoint("far", point(new Pos(9, 0), { colour: "#111111" }));
@@ -57,7 +60,7 @@ test("if two far targets share a cell on the edge, the later one is shown, and s
   expect(display[0][2]).toBeNull();
 });
 
-test("a quest that asks the hero to explore marks unseen squares nearby, then points to farther ones, and shows a cutscene if there are none", () => {
+test("if a quest asks the hero to explore, the compass marks unseen squares nearby, then farther ones, and shows a hint if there are none", () => {
   const request = { text: "Look around." };
   const cast: Cast = {
     plot: { getGlobalCompass: () => ["quest", colour_red, "big", request, ["all"]] },
@@ -98,7 +101,7 @@ test("on the world map, an urgent point hides other points on the same square", 
   ]);
 });
 
-test("points disappear after their timeout, and far points with a `skiptick` of 3 are shown only every third turn", () => {
+test("compass points disappear after their `timeout`, and far ones with a `skiptick` of 3 are shown only every third turn", () => {
   const { compass, map } = land({ plot: { actionCount: 10 } });
   map.ticks = 3;
   stage({ plot: { actionCount: 10 }, player: { map } });

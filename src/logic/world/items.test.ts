@@ -61,7 +61,7 @@ test("coins on a tile add up to three at most, and are lost if they fall on a ch
   expect(tile.item?.type).toBe("chest");
 });
 
-test("coins that don't fit into the purse stay on the tile, and picking up coins returns undefined", () => {
+test("coins that don't fit into the hero's purse stay on the tile", () => {
   const { tile, put, logCalls } = floor();
   put("coin2");
   moves(logCalls);
@@ -77,7 +77,7 @@ test("coins that don't fit into the purse stay on the tile, and picking up coins
   expect(moves(logCalls)[0]).toEqual(["coin2", move_inventory_6]);
 });
 
-test("items that don't float are lost in water, but a hero who can see them there saves all except scrolls", () => {
+test("items that sink are lost in water, but a hero who can see them there saves all except scrolls", () => {
   const diver: Cast["player"] = { stat: ((key: string) => key === "waterVision") as never };
   const { put, logCalls } = floor(["~"]);
   expect(put("club").destroyed()).toBe(true);
@@ -92,7 +92,7 @@ test("items that don't float are lost in water, but a hero who can see them ther
   expect(watched.put("scroll of fire").destroyed()).toBe(true);
 });
 
-test("ice cream melts after three turns in a row on desert, and bombs burn down in the order of their ids as text", () => {
+test("ice cream melts after three turns in a row on desert, and lit bombs burn down in the alphabetical order of their ids", () => {
   const { map, put, tile } = floor(["d."]);
   const ice = put("ice cream");
   tile.type = "desert";
@@ -115,7 +115,7 @@ test("ice cream melts after three turns in a row on desert, and bombs burn down 
   expect(burnt).toEqual([10, 123, 9]);
 });
 
-test("a bumped soul moves to a free square, and dies if there is none", () => {
+test("a creature that is pushed off its square moves to a free one, and dies if there is none", () => {
   const died: unknown[] = [];
   const { map, tile, prng } = floor(["..", "#~"], { numbers: [0.6] });
   map.choir.killSoul = (soul) => void died.push(soul);
@@ -172,7 +172,7 @@ test("fire and water change or destroy items on the ground, and a rock breaks we
   expect(deaths[0][2]).toBe(false);
 });
 
-test("creatures spawn at random by their weights for the terrain, and only if the game level is high enough", () => {
+test("creatures appear at random, by their weights for the terrain, and only if the level is high enough", () => {
   const spawn = (
     numbers: number[],
     level: number,

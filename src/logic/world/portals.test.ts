@@ -24,7 +24,7 @@ function land(desc: PlanDesc, plot: Cast["plot"] = {}, type: MapName = "map_farw
   return { world, map, prng, logCalls, tile: map.reveal(at) as Tile };
 }
 
-test("the plot is informed once when a tile is first seen, and a landmark keeps its first compass point", () => {
+test("`plot.firstSee` is called only when a tile is seen for the first time, and a landmark keeps its first compass point", () => {
   const seen: unknown[] = [];
   let done = false;
   const plot: Cast["plot"] = {
@@ -57,7 +57,7 @@ test("a landmark that a blind hero finds is shown on the compass with its own pi
   expect([icon, cutscene?.terrain]).toEqual([expect.stringMatching(/^cave/), expect.stringMatching(/^cave/)]);
 });
 
-test("a planned portal creates the map behind it and links the two maps in both directions, unless `delayInit` is set", () => {
+test("a planned portal creates the map behind it and links both maps, but with `delayInit` only when it is needed", () => {
   const { world, map, tile } = land({ tile: "hut", mapType: "map_underworld" });
   const behind = tile.portal?.map as Habitat;
   expect([behind.type, behind.parent]).toEqual(["map_underworld", map]);
@@ -115,7 +115,7 @@ test("escape stairs lead to a new cave entrance on the open land, and stay unlin
   expect(cave.getPortalTile()).toBe(tile);
 });
 
-test("revealing a planned square doesn't ask the plot for a terrain, and a plan can't replace the exit", () => {
+test("a planned square gets its planned terrain without a random number, and a plan can't replace the exit of a map", () => {
   const asked: string[] = [];
   const ask = (name: string) => () => void asked.push(name);
   const plot: Cast["plot"] = {
@@ -136,7 +136,7 @@ test("revealing a planned square doesn't ask the plot for a terrain, and a plan 
   expect([hut.getTile(origin)?.type, hut.getTile(new Pos(0, 1))?.type]).toEqual(["stairs_up", "floor"]);
 });
 
-test("the old map is deactivated before the new one is activated", () => {
+test("when the hero changes maps, the old map is deactivated before the new one is activated", () => {
   stage();
   const world = new World();
   const went: unknown[] = [];

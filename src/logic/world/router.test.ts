@@ -14,31 +14,36 @@ function land(...planned: Pos[]): Habitat {
 }
 
 test.each([
-  [new Pos(4, 1), ["0,0", "1,0", "2,1", "3,1", "4,1"]],
-  [new Pos(2, 2), ["0,0", "1,1", "2,2"]],
-  [new Pos(0, -2), ["0,0", "0,-1", "0,-2"]],
-  [origin, []],
+  [
+    "that leads south and a little east is three squares wide",
+    new Pos(4, 1),
+    ["0,0", "1,0", "2,1", "3,1", "4,1"],
+  ],
+  ["that leads southeast is three squares wide", new Pos(2, 2), ["0,0", "1,1", "2,2"]],
+  ["that leads west is three squares wide", new Pos(0, -2), ["0,0", "0,-1", "0,-2"]],
+  ["to its own start has no squares", origin, []],
   // At column 9, the floating-point result lies just below 3.5, so it is rounded down.
-  [new Pos(7, 18), [0, 0, 1, 1, 2, 2, 2, 3, 3, 3, 4, 4, 5, 5, 5, 6, 6, 7, 7].map((x, y) => `${x},${y}`)],
-])(
-  "the route to %s is three squares wide, with one row of squares for each step along its longer axis",
-  (to, line) => {
-    const down = Math.abs(to.x) > Math.abs(to.y);
-    const band = line.flatMap((step) => {
-      const [x, y] = step.split(",").map(Number);
-      return [-1, 0, 1].map((side) => new Pos(x + (down ? 0 : side), y + (down ? side : 0)));
-    });
-    const router = new Router(land(...band), origin);
-    router.points = [to];
-    router.pathRank();
-    const { total, plan } = router.ranks[0];
-    // The centre isn't counted, and neither are squares outside the route.
-    const squares = Math.max(0, band.length - 1);
-    expect([total, plan]).toEqual([squares, squares]);
-  },
-);
+  [
+    "that leads east and a little south is three squares wide",
+    new Pos(7, 18),
+    [0, 0, 1, 1, 2, 2, 2, 3, 3, 3, 4, 4, 5, 5, 5, 6, 6, 7, 7].map((x, y) => `${x},${y}`),
+  ],
+])("a route %s", (_, to, line) => {
+  const down = Math.abs(to.x) > Math.abs(to.y);
+  const band = line.flatMap((step) => {
+    const [x, y] = step.split(",").map(Number);
+    return [-1, 0, 1].map((side) => new Pos(x + (down ? 0 : side), y + (down ? side : 0)));
+  });
+  const router = new Router(land(...band), origin);
+  router.points = [to];
+  router.pathRank();
+  const { total, plan } = router.ranks[0];
+  // The centre isn't counted, and neither are squares outside the route.
+  const squares = Math.max(0, band.length - 1);
+  expect([total, plan]).toEqual([squares, squares]);
+});
 
-test("the rank of a route counts its squares, tiles, planned tiles and landmarks", () => {
+test("the rank of a route counts its squares, revealed tiles, planned tiles and landmarks", () => {
   const map = land(new Pos(0, 2), new Pos(1, 3));
   map.plan.addDesc(new Pos(1, 3), { mapType: "map_hut" });
   for (const pos of [origin, new Pos(0, 1), new Pos(0, 2), new Pos(4, 4)]) map.addTile(pos, "grass");
@@ -50,7 +55,7 @@ test("the rank of a route counts its squares, tiles, planned tiles and landmarks
   ]);
 });
 
-test("filters remove squares near planned tiles, 0 switches a filter off, and `widening` enlarges the ring until a square passes", () => {
+test("the search for a quest's place leaves out squares near planned tiles, and widens its ring until a square is suitable", () => {
   const router = new Router(land(new Pos(0, 4)), origin, { circle: 1, innerRadius: 3, outerRadius: 4 });
   const all = router.points.length;
   expect(router.points[0]).toEqual(new Pos(-4, 0));
@@ -67,7 +72,7 @@ test("filters remove squares near planned tiles, 0 switches a filter off, and `w
   expect(wide.points.some((pos) => pos.distanceCity(origin) >= 5)).toBe(true);
 });
 
-test("finding a distant place uses one random number, or none if no square fits", () => {
+test("finding a distant place for a quest uses one random number, or none if no square is suitable", () => {
   const map = land();
   const before = prng.useCount;
   expect(Router.far(map, origin, [3, 4], 6)).toHaveLength(1);
@@ -75,7 +80,7 @@ test("finding a distant place uses one random number, or none if no square fits"
   expect(prng.useCount).toBe(before + 1);
 });
 
-test("a candidate with exactly the wanted rank loses to the next one, and a random number is used even without candidates", () => {
+test("a square with exactly the wanted rank loses to the next best, and a random number is used even without any square", () => {
   const router = new Router(land(), origin);
   const ranked = (...sums: number[]) => sums.map((anything, y) => ({ anything, pos: new Pos(0, y) }) as Rank);
   const { prng } = stage({ numbers: [0.99] });

@@ -22,7 +22,7 @@ function around(cast: Cast, tiles: Spot[], type: MapName = "map_farwander") {
 
 const west = standIn<Soul>({ pos: far.newOffset(0, -1) });
 
-test("the random terrain depends on the level, the ground under the soul, the neighbours and the terrain that the plot favours", () => {
+test("the terrain of a new square depends on its neighbours, the level, and the terrain that a quest or era favours", () => {
   const grove: Spot[] = [
     [0, -1, "grass"],
     [-1, -1, "forest"],
@@ -43,7 +43,7 @@ test("the random terrain depends on the level, the ground under the soul, the ne
   expect(late.map.selectType(far, west.pos, west)).toBe("grass");
 });
 
-test("a planned neighbour counts instead of the tile that is there now", () => {
+test("for the terrain of a new square, the plan of a neighbour counts instead of the tile that is there now", () => {
   const { map } = around({ numbers: [0.999] }, [[0, 1, "grass"]]);
   expect(map.selectType(far)).toBe("water");
   map.plan.addDesc(far.newOffset(0, 1), { tile: "library" });
@@ -51,19 +51,16 @@ test("a planned neighbour counts instead of the tile that is there now", () => {
 });
 
 test.each([
-  ["map_hut", "grass", 0.5, "grass", 0],
-  ["map_hut", "floor", 0.5, "wall", 0],
-  ["map_cave", "floor", 0.5, "wall", 0],
-  ["map_underworld", "swamp", 0.29, "water", 1],
-  ["map_underworld", "swamp", 0.3, "swamp", 1],
-] as const)(
-  "on %s, a step from %s with the random number %s reveals %s",
-  (type, from, draw, result, draws) => {
-    const { map, prng } = around({ numbers: [draw] }, [[0, -1, from]], type);
-    expect(map.selectType(far, west.pos)).toBe(result);
-    expect(prng.useCount + 1).toBe(draws);
-  },
-);
+  ["outside a hut, a step onto new land reveals grass", "map_hut", "grass", 0.5, "grass", 0],
+  ["inside a hut, a step into the unknown reveals a wall", "map_hut", "floor", 0.5, "wall", 0],
+  ["in a cave, a step into the unknown reveals a wall", "map_cave", "floor", 0.5, "wall", 0],
+  ["in the underworld, the random number 0.29 reveals water", "map_underworld", "swamp", 0.29, "water", 1],
+  ["in the underworld, the random number 0.3 reveals swamp", "map_underworld", "swamp", 0.3, "swamp", 1],
+] as const)("%s", (_, type, from, draw, result, draws) => {
+  const { map, prng } = around({ numbers: [draw] }, [[0, -1, from]], type);
+  expect(map.selectType(far, west.pos)).toBe(result);
+  expect(prng.useCount + 1).toBe(draws);
+});
 
 test("a hero with `waterWorld` starts in water, even if a quest wants other terrain", () => {
   const swims = ((key: string) => key === "waterWorld") as never;

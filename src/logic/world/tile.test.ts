@@ -59,7 +59,7 @@ test("a tile's own stat replaces that of its terrain, even if it is 0, and an un
   expect(shelf.impassable(sized(2), true)).toBe(false);
 });
 
-test("`getSoul` returns the soul with the lowest id, and a soul that is seen stepping on a trap reveals it", () => {
+test("`getSoul` returns the creature with the lowest id on a tile, and a creature that visibly steps on a trap reveals it", () => {
   const { map } = room("map_farwander", { player: { pos: centre, canSee: () => true } }, { "0,1": "grass" });
   const tile = tileAt(map, 0, 1);
   tile.trap = new Tile("grass", centre, map, "web").trap;
@@ -74,16 +74,16 @@ test("`getSoul` returns the soul with the lowest id, and a soul that is seen ste
 });
 
 test.each([
-  ["map_cave", "stairs_down", 0, "downstairs2"],
-  ["map_cave", "stairs_down", 2, "downstairs3plus"],
-  ["map_cave", "stairs_up", 0, "upstairsOut"],
-  ["map_cave", "stairs_up", 1, "upstairs1"],
-  ["map_cave", "stairs_up", 4, "upstairs3plus"],
-  ["map_cave", "stairs_up_heaven", 3, "upstairsOut"],
-  ["map_midfloor", "stairs_down", 1, "downstairsOut"],
-  ["map_midfloor", "stairs_up", 1, "upstairs2"],
-  ["map_farwander", "stairs_down", 0, undefined],
-] as const)("on %s, the icon of %s on floor %i is %s", (type, tile, depth, icon) => {
+  ["stairs from level 1 of a cave down to level 2 show a 2", "map_cave", "stairs_down", 0, "downstairs2"],
+  ["stairs from level 3 of a cave down to level 4 show 3+", "map_cave", "stairs_down", 2, "downstairs3plus"],
+  ["stairs from a cave to the open land show an exit", "map_cave", "stairs_up", 0, "upstairsOut"],
+  ["stairs from level 2 of a cave up to level 1 show a 1", "map_cave", "stairs_up", 1, "upstairs1"],
+  ["stairs from level 5 of a cave up to level 4 show 3+", "map_cave", "stairs_up", 4, "upstairs3plus"],
+  ["escape stairs deep in a cave show an exit", "map_cave", "stairs_up_heaven", 3, "upstairsOut"],
+  ["the lowest stairs in grandma's house show an exit", "map_midfloor", "stairs_down", 1, "downstairsOut"],
+  ["stairs up to floor 2 of grandma's house show a 2", "map_midfloor", "stairs_up", 1, "upstairs2"],
+  ["stairs down on the open land have no icon", "map_farwander", "stairs_down", 0, undefined],
+] as const)("%s", (_, type, tile, depth, icon) => {
   const { map } = room(type, {}, { "0,0": tile });
   map.depth = depth;
   expect(tileAt(map).getStairsIcon()).toBe(icon);
@@ -103,7 +103,7 @@ test("lighting a torch in a dark cave redraws only the torch and the neighbours 
   expect(drawn(logCalls, tileAt(map, 1, 0).pos)).toEqual([]);
 });
 
-test("changing terrain leaves portals and the outside of buildings as they are, and removes traps that the new terrain can't hold", () => {
+test("a change of terrain removes traps that don't suit it, and can't affect portals or the land around a building", () => {
   const { map } = room("map_farwander", {}, { "0,0": "grass", "0,1": "grass" });
   const tile = tileAt(map);
   tile.addTrap("spike_pit");
@@ -126,7 +126,7 @@ test("changing terrain leaves portals and the outside of buildings as they are, 
   expect(tileAt(inside.map).changeType("floor")).toBeUndefined();
 });
 
-test("opening a door removes its frame and informs the plot once", () => {
+test("opening a door removes its frame, and calls `plot.doorOpen` once", () => {
   const heard: Call[] = [];
   const plot = { doorOpen: (...args: unknown[]) => heard.push({ name: "doorOpen", args }) } as never;
   const { map, logCalls } = room("map_hut", { plot }, { "0,0": "closed_door", "-1,0": "wall" });
@@ -140,7 +140,7 @@ test("opening a door removes its frame and informs the plot once", () => {
   expect(changes).toEqual([expect.objectContaining(gone)]);
 });
 
-test("fire changes the squares next to the centre and only redraws the next ring, and what water becomes depends on the map", () => {
+test("fire changes only the squares next to its centre, and turns water into swamp outdoors and into floor in a cave", () => {
   const cells = { "0,0": "grass", "0,1": "water", "0,2": "water", "1,1": "wall" } as const;
   const burnt = (type: MapName, plusCenter?: boolean) => {
     const { map, logCalls } = room(type, {}, cells);
@@ -153,14 +153,29 @@ test("fire changes the squares next to the centre and only redraws the next ring
 });
 
 test.each([
-  ["wall", { "-1,0": "wall", "1,0": "window" }, "prettywall_wood_vertical"],
-  ["wall", {}, "prettywall_wood_pillar"],
-  ["lit_torch", { "0,1": "wall", "1,0": "wall" }, "prettywall_wood_corner_NW"],
-  ["closed_door", { "0,1": "wall", "0,-1": "wall" }, "pretty_door_closed_vertical"],
-  ["closed_door", {}, "pretty_floor"],
-  ["open_door", {}, "open_door"],
-  ["tiles", {}, "tiles"],
-] as const)("in a wooden room, %s with the neighbours %o is drawn as %s", (type, around, image) => {
+  [
+    "a wall between a wall and a window is drawn as a vertical wall",
+    "wall",
+    { "-1,0": "wall", "1,0": "window" },
+    "prettywall_wood_vertical",
+  ],
+  ["a wall without neighbours is drawn as a pillar", "wall", {}, "prettywall_wood_pillar"],
+  [
+    "a torch with walls to its east and south is drawn as a corner of the wall",
+    "lit_torch",
+    { "0,1": "wall", "1,0": "wall" },
+    "prettywall_wood_corner_NW",
+  ],
+  [
+    "a closed door between walls to its east and west is drawn as a vertical door",
+    "closed_door",
+    { "0,1": "wall", "0,-1": "wall" },
+    "pretty_door_closed_vertical",
+  ],
+  ["a closed door without walls is drawn as floor", "closed_door", {}, "pretty_floor"],
+  ["an open door without walls has the ordinary picture", "open_door", {}, "open_door"],
+  ["floor tiles have the ordinary picture", "tiles", {}, "tiles"],
+] as const)("in a wooden building, %s", (_, type, around, image) => {
   const { map } = room("map_hut", {}, { ...around, "0,0": type });
   expect(tileAt(map).getImage()).toBe(image);
 });
@@ -176,7 +191,7 @@ test("the pictures of cave walls and floors depend on position and depth", () =>
   expect([8, 12, 0].map((x) => image(0, x, 0, "floor"))).toEqual(["floor_alt_3", "floor_alt_2", "floor"]);
 });
 
-test("on the open land, a tile's edge blends into its neighbour if the atlas has a sprite for it", () => {
+test("on the open land, a tile's edge blends into the neighbouring terrain if there is a sprite for it", () => {
   const sprite = (...states: string[]) =>
     ({ states: Object.fromEntries(states.map((state) => [state, { x: 0, y: 0 }])) }) as never;
   const before = { ...atlas };
@@ -192,7 +207,7 @@ test("on the open land, a tile's edge blends into its neighbour if the atlas has
   Object.assign(atlas, before);
 });
 
-test("a trap appears once when it is revealed, and only observant souls see it before, half transparent", () => {
+test("a hidden trap is invisible until it is revealed, except to observant heroes, who see it half transparent", () => {
   let observant = false;
   const { map, logCalls } = room(
     "map_farwander",
@@ -230,7 +245,7 @@ test("only the first hole in a square can turn up a coin, which stays there if t
   for (const hero of [true, false]) expect(digs(hero)).toEqual(["hole", 1, "coin1", "hole", null]);
 });
 
-test("spikes hurt, and poisoned spikes poison only souls that survive", () => {
+test("poisoned spikes can kill a creature, and poison it if it survives", () => {
   const { map } = room("map_farwander", {}, { "0,0": "grass" });
   const spring = (type: TrapName, dies: boolean) => {
     const told: Call[] = [];

@@ -68,35 +68,62 @@ describe("spells on the caster's neighbours", () => {
 
   // Each spell is cast next to a pig, a robber, a rock and an immortal pig. The last column is how many random
   // numbers the spell uses.
-  test.each<[SpellKey, "full" | "weak" | "jest", string[], number]>([
-    ["confuse", "full", ["confused", "confused", "", ""], 0],
-    ["confuse", "weak", ["", "confused", "", ""], 1],
-    ["confuse", "jest", ["confused tame", "confused tame", "", ""], 0],
-    ["ice", "full", ["frozen 3", "frozen 3", "frozen 3", "frozen 3"], 0],
-    ["ice", "weak", ["frozen 2", "frozen 2", "frozen 2", "frozen 2"], 0],
-    ["love", "full", ["tame", "tame", "", ""], 0],
-    ["love", "weak", ["", "tame", "", ""], 1],
-    ["newspaper", "full", ["", "asleep", "", ""], 0],
-    ["newspaper", "weak", ["", "stun 3", "", ""], 0],
-    ["newspaper", "jest", ["asleep", "asleep", "", ""], 0],
-    ["sleep", "full", ["asleep", "asleep", "", ""], 0],
-    ["sleep", "weak", ["stun 3", "stun 3", "", "stun 3"], 0],
-    ["sleep", "jest", ["dead", "dead", "", "stun 3"], 0],
-    ["death", "full", ["dead", "dead", "", "stun 1"], 3],
-    ["death", "jest", ["tame", "tame", "", "stun 1"], 3],
-  ])(
-    "the %s spell in its %s form leaves the caster's four neighbours in the states %j, and uses %i random numbers",
-    (spell, form, expected, count) => {
-      begin(meadow, {}, "map_farwander", [0.5]);
-      const souls = [beast("pig", 1, 1), beast("robber", 1, 2), beast("rock", 1, 3), beast("pig", 2, 1)];
-      alter(souls[3], { immortal: 1 });
-      prng.ledger = [];
-      cast(spell, form === "weak", form === "jest");
-      expect(souls.map(state)).toEqual(expected);
-      expect(draws()).toBe(count);
-      if (form === "jest") expect(scenes()).toContain(`jester_spell_${spell}_good`);
-    },
-  );
+  test.each<[title: string, SpellKey, "full" | "weak" | "jest", string[], number]>([
+    [
+      "a confuse spell confuses all mortal neighbours",
+      "confuse",
+      "full",
+      ["confused", "confused", "", ""],
+      0,
+    ],
+    ["a weak confuse spell confuses one random neighbour", "confuse", "weak", ["", "confused", "", ""], 1],
+    [
+      "a jester's lucky confuse spell also tames the neighbours",
+      "confuse",
+      "jest",
+      ["confused tame", "confused tame", "", ""],
+      0,
+    ],
+    [
+      "an ice spell freezes all neighbours for three turns",
+      "ice",
+      "full",
+      ["frozen 3", "frozen 3", "frozen 3", "frozen 3"],
+      0,
+    ],
+    [
+      "a weak ice spell freezes all neighbours for two turns",
+      "ice",
+      "weak",
+      ["frozen 2", "frozen 2", "frozen 2", "frozen 2"],
+      0,
+    ],
+    ["a love spell tames all mortal neighbours", "love", "full", ["tame", "tame", "", ""], 0],
+    ["a weak love spell tames one random neighbour", "love", "weak", ["", "tame", "", ""], 1],
+    ["a newspaper spell puts people to sleep, not animals", "newspaper", "full", ["", "asleep", "", ""], 0],
+    ["a weak newspaper spell stuns people, but no animals", "newspaper", "weak", ["", "stun 3", "", ""], 0],
+    [
+      "a jester's lucky newspaper spell also puts animals to sleep",
+      "newspaper",
+      "jest",
+      ["asleep", "asleep", "", ""],
+      0,
+    ],
+    ["a sleep spell puts all mortal neighbours to sleep", "sleep", "full", ["asleep", "asleep", "", ""], 0],
+    ["a weak sleep spell only stuns the neighbours", "sleep", "weak", ["stun 3", "stun 3", "", "stun 3"], 0],
+    ["a jester's lucky sleep spell kills the neighbours", "sleep", "jest", ["dead", "dead", "", "stun 3"], 0],
+    ["a death spell kills all mortal neighbours", "death", "full", ["dead", "dead", "", "stun 1"], 3],
+    ["a jester's lucky death spell tames neighbours", "death", "jest", ["tame", "tame", "", "stun 1"], 3],
+  ])("%s", (_, spell, form, expected, count) => {
+    begin(meadow, {}, "map_farwander", [0.5]);
+    const souls = [beast("pig", 1, 1), beast("robber", 1, 2), beast("rock", 1, 3), beast("pig", 2, 1)];
+    alter(souls[3], { immortal: 1 });
+    prng.ledger = [];
+    cast(spell, form === "weak", form === "jest");
+    expect(souls.map(state)).toEqual(expected);
+    expect(draws()).toBe(count);
+    if (form === "jest") expect(scenes()).toContain(`jester_spell_${spell}_good`);
+  });
 
   test("without any neighbours, a weak confuse spell uses a random number, and a weak love spell doesn't", () => {
     begin();
@@ -132,33 +159,54 @@ describe("spells on the caster's neighbours", () => {
 });
 
 describe("spells on the caster", () => {
-  test.each<[SpellKey, boolean, boolean, Partial<Hero>]>([
-    ["protect", false, false, { protect: 2 }],
-    ["protect", true, false, { protect: 1 }],
-    ["protect", false, true, { protect: 3 }],
-    ["time", false, false, { extraTurns: 3 }],
-    ["time", true, false, { extraTurns: 2 }],
-    ["time", false, true, { extraTurns: 5 }],
-    ["heal", false, false, { hp: 6, poison: null }],
-    ["heal", true, false, { hp: 5, poison: null }],
-    ["heal", false, true, { hp: 7, poison: { turn: 0, count: 0 } }],
-  ])(
-    "the %s spell with weak %s and jesterGood %s leaves the caster with %j",
-    (spell, weak, jest, expected) => {
-      begin(meadow, { hpMax: 5 });
-      Object.assign(hero, { hp: 1, protect: 5, poison: { turn: 0, count: 0 } });
-      cast(spell, weak, jest);
-      expect(hero).toMatchObject(expected);
-    },
-  );
+  test.each<[title: string, SpellKey, boolean, boolean, Partial<Hero>]>([
+    ["a protect spell gives a protection of 2", "protect", false, false, { protect: 2 }],
+    ["a weak protect spell gives a protection of 1", "protect", true, false, { protect: 1 }],
+    ["a jester's lucky protect spell gives a protection of 3", "protect", false, true, { protect: 3 }],
+    ["a time spell gives three extra turns", "time", false, false, { extraTurns: 3 }],
+    ["a weak time spell gives two extra turns", "time", true, false, { extraTurns: 2 }],
+    ["a jester's lucky time spell gives five extra turns", "time", false, true, { extraTurns: 5 }],
+    [
+      "a heal spell cures the poison and gives the caster one heart more than the maximum",
+      "heal",
+      false,
+      false,
+      { hp: 6, poison: null },
+    ],
+    [
+      "a weak heal spell cures the poison and fills up the caster's hearts",
+      "heal",
+      true,
+      false,
+      { hp: 5, poison: null },
+    ],
+    [
+      "a jester's lucky heal spell gives two hearts more than the maximum, but doesn't cure the poison",
+      "heal",
+      false,
+      true,
+      { hp: 7, poison: { turn: 0, count: 0 } },
+    ],
+  ])("%s", (_, spell, weak, jest, expected) => {
+    begin(meadow, { hpMax: 5 });
+    Object.assign(hero, { hp: 1, protect: 5, poison: { turn: 0, count: 0 } });
+    cast(spell, weak, jest);
+    expect(hero).toMatchObject(expected);
+  });
 
-  test.each<[MapName, boolean, number, number]>([
-    ["map_cave", false, 0, 0],
-    ["map_cave", true, 1, 0],
-    ["map_whale", false, 1, 0],
-    ["map_cave", false, 0, 2],
-    ["map_whale", false, 1, 2],
-  ])("the home spell on a %s with weak %s leads to the map at depth %i", (type, weak, level, jest) => {
+  test.each<[title: string, MapName, boolean, number, number]>([
+    ["a home spell takes the hero out of a cave to the open land", "map_cave", false, 0, 0],
+    ["a weak home spell takes the hero only to the first level of the cave", "map_cave", true, 1, 0],
+    [
+      "a home spell in a whale's belly takes the hero only to the first map below the open land",
+      "map_whale",
+      false,
+      1,
+      0,
+    ],
+    ["a jester's lucky home spell also protects the hero", "map_cave", false, 0, 2],
+    ["a jester's lucky home spell in a whale's belly doesn't protect the hero", "map_whale", false, 1, 2],
+  ])("%s", (_, type, weak, level, jest) => {
     begin();
     const top = map;
     const first = ground(meadow, "map_cave");
@@ -175,13 +223,13 @@ describe("spells on the caster", () => {
 
 describe("fire", () => {
   test.each<[string, StatOverrides, boolean, boolean, number]>([
-    ["takes two hearts", {}, false, false, 2],
-    ["takes one heart in its weak form", {}, true, false, 1],
-    ["takes three hearts in a jester's lucky form", {}, false, true, 3],
-    ["takes one heart less from a soul with `resistMagic`", { resistMagic: true }, false, true, 2],
-    ["kills a soul with `slimy`", { slimy: 1 }, true, false, 9],
-    ["doesn't affect a soul with `noMagic`", { noMagic: 1 }, false, false, 0],
-  ])("fire %s", (_, stats, weak, jest, loss) => {
+    ["takes two hearts from a creature", {}, false, false, 2],
+    ["takes only one heart if it is weak", {}, true, false, 1],
+    ["takes three hearts if a jester's spell is lucky", {}, false, true, 3],
+    ["takes one heart less from a creature with `resistMagic`", { resistMagic: true }, false, true, 2],
+    ["kills a creature with `slimy` at once", { slimy: 1 }, true, false, 9],
+    ["doesn't affect a creature with `noMagic`", { noMagic: 1 }, false, false, 0],
+  ])("a fire spell %s", (_, stats, weak, jest, loss) => {
     begin();
     const victim = beast("robber", 1, 1, { hp: 9, ...stats });
     victim.hp = 9;
@@ -191,7 +239,7 @@ describe("fire", () => {
     if (!victim.dead()) expect(victim.freeze).toBe(loss ? 0 : 2);
   });
 
-  test("fire hurts the steed instead of its rider", () => {
+  test("a fire spell hurts the steed instead of its rider", () => {
     begin();
     const rider = beast("robber", 1, 1, { resistMagic: true });
     const steed = new Beast("horse", map);
@@ -201,7 +249,7 @@ describe("fire", () => {
     expect([rider.hp, steed.hp]).toEqual([hp, Math.max(steedHp - 2, 0)]);
   });
 
-  test("fire lights bombs, and burns webs, scrolls and wooden walls", () => {
+  test("a fire spell lights bombs, and burns webs, scrolls and wooden walls", () => {
     begin(["_____", "_#___", "_____", "_____", "_____"], {}, "map_hut");
     tileAt(1, 2).addTrap("web");
     tileAt(1, 3).addTrap("spike_pit");
@@ -231,7 +279,7 @@ describe("nature", () => {
     expect(draws()).toBe(1 + 0 + 1 + 2);
   });
 
-  test("a weak nature spell in a cave puts spikes under the caster and a web under an enemy, but doesn't poison it", () => {
+  test("a weak nature spell in a cave puts spikes under the caster and a web under an enemy, but doesn't poison the enemy", () => {
     begin(["_____", "_____", "_____", "_____", "_____"], {}, "map_cave");
     const pig = beast("pig", 1, 1);
     prng.ledger = [];
@@ -246,7 +294,7 @@ describe("nature", () => {
 });
 
 describe("earth", () => {
-  test("the earth spell crushes souls and those that hide inside them, spares immortal ones, and pushes fliers aside", () => {
+  test("an earth spell crushes creatures and those that hide inside them, but spares immortal ones and pushes fliers aside", () => {
     begin();
     const [pig, god, bird] = [beast("pig", 1, 1), beast("pig", 1, 2, { immortal: 1 }), beast("bird", 1, 3)];
     bird.flyup();
@@ -260,7 +308,7 @@ describe("earth", () => {
     expect(around[1]).toBe("pig");
   });
 
-  test("the earth spell drops only four rocks in its weak form, and puts coins under them in a jester's lucky form", () => {
+  test("a weak earth spell drops only four rocks, and a jester's lucky one puts coins under them", () => {
     begin();
     cast("rock", true, true);
     const around = centre.omniPos().map((pos) => (map.getSoul(pos) ? map.getTile(pos)?.getItem()?.type : ""));
@@ -269,7 +317,7 @@ describe("earth", () => {
 });
 
 describe("water", () => {
-  test("water hurts neighbours unless they are `dry`, and starts a flood in a cave", () => {
+  test("a water spell hurts neighbours unless they are `dry`, and starts a flood in a cave", () => {
     begin(["_____", "_____", "_____", "_____", "_____"], {}, "map_cave");
     const souls = [
       beast("robber", 1, 1),
@@ -292,10 +340,10 @@ describe("wind", () => {
 
   // The second wolf remembers the caster for as long as the first one was stunned.
   test.each<[string, boolean, boolean, number, number]>([
-    ["carries a soul one square", false, false, 1, 2],
-    ["carries a soul one square in its weak form too", true, false, 1, 1],
-    ["carries a soul three squares in a jester's lucky form", false, true, 3, 2],
-  ])("wind %s", (_, weak, jest, way, stun) => {
+    ["carries creatures one square away", false, false, 1, 2],
+    ["carries creatures one square away even if it is weak", true, false, 1, 1],
+    ["carries creatures three squares away if a jester's spell is lucky", false, true, 3, 2],
+  ])("a wind spell %s", (_, weak, jest, way, stun) => {
     begin(Array(9).fill(".".repeat(9)));
     put(hero, map, 4, 4);
     const [first, second] = [beast("wolf", 4, 3), beast("wolf", 4, 5)];
@@ -307,7 +355,7 @@ describe("wind", () => {
     expect([first.spot?.persist, second.spot?.persist]).toEqual(jest ? [undefined, undefined] : [0, stun]);
   });
 
-  test("wind carries souls over others if the hero casts it, and stops them at others if a beast does", () => {
+  test("a hero's wind spell carries creatures over others in their way, but a beast's wind spell doesn't", () => {
     begin(row);
     const [pig, cow] = [beast("pig", 2, 3), beast("cow", 2, 4)];
     cast("wind");
@@ -320,7 +368,7 @@ describe("wind", () => {
     expect([near.pos.y, near.stun, far.stun]).toEqual([5, 4, 0]);
   });
 
-  test("wind leaves a soul where it is if there is no free square within reach", () => {
+  test("a wind spell leaves a creature where it is if no free square is within reach", () => {
     begin([".".repeat(5), ".".repeat(5), ".".repeat(110), ".".repeat(5), ".".repeat(5)]);
     const pigs = Array.from({ length: 104 }, (_, n) => beast("pig", 2, 3 + n));
     cast("wind");
@@ -337,13 +385,13 @@ describe("casting", () => {
     expect([draws(), hero.protect]).toEqual([1, 3]);
   });
 
-  test("a newspaper spell always shows a random picture, even in its weak form", () => {
+  test("a newspaper spell uses a random number for its picture, even if the spell is weak", () => {
     begin();
     Item.castSpell(hero.pos, map, hero, "newspaper", true);
     expect([draws(), hero.getDeed("newspaper")]).toEqual([1, 1]);
   });
 
-  test("reading a scroll identifies others of its type nearby, and an arcane hero stores the spell", () => {
+  test("reading a scroll identifies other scrolls of its type on the map, and an arcane hero stores its spell", () => {
     begin(meadow, { arcane: true, human: 1 });
     const [scroll] = give(hero, "scroll of sleep");
     tileAt(0, 0).addItem(new Item("scroll of sleep", map));
@@ -353,7 +401,7 @@ describe("casting", () => {
     expect([hero.getItem("scroll"), hero.storeSpell, hero.getDeed("scroll")]).toEqual([null, "sleep", 1]);
   });
 
-  test("reading a letter takes no time and doesn't use it up, because it has no spell", () => {
+  test("reading a letter takes no time and doesn't use up the letter", () => {
     begin(meadow, { human: 1 });
     const [letter] = give(hero, "letter");
     expect(letter.action(hero, map)).toBe(2);

@@ -52,29 +52,40 @@ function use(...types: ItemName[]): number {
 }
 
 describe("meals", () => {
-  test.each<[ItemName, StatOverrides, ItemName[], number, number]>([
-    ["fruit", {}, [], 3.5, 1],
-    ["meat", {}, [], 4, 1],
-    ["meat", {}, ["salt shaker"], 5, 1],
-    ["meat", { hungry: true }, [], 3.5, 1],
-    ["bread", { veryHungry: true }, [], 2.5, 1],
-    ["bucket of milk", {}, ["salt shaker"], 3.5, 1],
-    ["elixer", {}, [], 6, 1],
-    ["elixer", { "big tummy": true }, [], 6, 1],
-    ["chili", {}, [], 1.5, 1],
-  ])(
-    "a meal of %s leaves a hero with the stats %j and the items %j at %d hearts",
-    (food, stats, extras, hp, result) => {
-      begin(stats);
-      // The hero carries the extra items in a sack, because the food needs their slot.
-      if (extras.length) give(hero, "sack");
-      expect(use(...extras, food)).toBe(result);
-      expect(hero.hp).toBe(hp);
-      expect(hero.hasItem(food)).toBeFalsy();
-    },
-  );
+  test.each<[title: string, ItemName, StatOverrides, ItemName[], number, number]>([
+    ["fruit heals a heart and a half", "fruit", {}, [], 3.5, 1],
+    ["meat heals two hearts", "meat", {}, [], 4, 1],
+    ["meat heals three hearts if the hero has a salt shaker", "meat", {}, ["salt shaker"], 5, 1],
+    ["meat heals only a heart and a half for a hungry hero", "meat", { hungry: true }, [], 3.5, 1],
+    ["bread heals only half a heart for a very hungry hero", "bread", { veryHungry: true }, [], 2.5, 1],
+    [
+      "milk heals a heart and a half, and salt doesn't improve it",
+      "bucket of milk",
+      {},
+      ["salt shaker"],
+      3.5,
+      1,
+    ],
+    ["an elixir heals to one heart above the maximum", "elixer", {}, [], 6, 1],
+    [
+      "a hero with a big tummy gets no more hearts from an elixir than others",
+      "elixer",
+      { "big tummy": true },
+      [],
+      6,
+      1,
+    ],
+    ["chili costs half a heart", "chili", {}, [], 1.5, 1],
+  ])("%s", (_, food, stats, extras, hp, result) => {
+    begin(stats);
+    // The hero carries the extra items in a sack, because the food needs their slot.
+    if (extras.length) give(hero, "sack");
+    expect(use(...extras, food)).toBe(result);
+    expect(hero.hp).toBe(hp);
+    expect(hero.hasItem(food)).toBeFalsy();
+  });
 
-  test("a meal casts its spells before it changes the eater's hearts, which may kill the eater", () => {
+  test("chili casts its spells before it hurts the eater, even if it kills the eater", () => {
     begin();
     hero.hp = 0.5;
     const pig = beast("pig", 0, 0);
@@ -84,7 +95,7 @@ describe("meals", () => {
     expect(hero.killDesc).toBe("You ate too much chili.");
   });
 
-  test("a meal leaves a bone or an empty bucket in the same slot, or on the ground if the holder can't keep it", () => {
+  test("what is left of a meal, such as a bone, stays in its slot, or lands on the ground if the holder can't keep it", () => {
     begin();
     use("meat");
     expect(hero.getItem("weapon")?.type).toBe("bone");
@@ -104,7 +115,7 @@ describe("meals", () => {
     expect([draws(), hero.confused > 0, scenes()]).toEqual([1, true, ["mushroom_confused"]]);
   });
 
-  test("a goat that eats a scroll casts its spell in the weak form, without the reading animation", () => {
+  test("a goat that eats a scroll casts a weak version of its spell, without the reading animation", () => {
     begin();
     const goat = beast("goat", 0, 0);
     tileAt(0, 0).addItem(new Item("scroll of ice", map));
@@ -117,7 +128,7 @@ describe("meals", () => {
 });
 
 describe("dropping", () => {
-  test("the hero can't drop a cursed item, and early in the story the first attempt to drop a weapon fails", () => {
+  test("the hero can't drop a cursed item, and the first attempt to drop a weapon early in story mode fails", () => {
     begin();
     const [ball, dagger] = give(hero, "ball and chain", "dagger");
     expect(ball.tap(hero)).toBe(0);
@@ -132,7 +143,7 @@ describe("dropping", () => {
     globals.global_storymode = 0;
   });
 
-  test("a hero who can't read can do nothing with a scroll except drop it, as with a weapon", () => {
+  test("a hero who can't read can do nothing with a scroll except drop it, just as with a weapon", () => {
     begin({ illiterate: true });
     const items = give(hero, "dagger", "bread", "scroll of ice", "bomb");
     expect(items.map((item) => item.dropOnly(hero))).toEqual([true, false, true, false]);
@@ -145,15 +156,19 @@ describe("dropping", () => {
 
 describe("tools and instruments", () => {
   /** Each row lists the states of a pig, a robber and a rock after the hero has used the item next to them. */
-  test.each<[ItemName, string[]]>([
-    ["cake", ["tame", "tame", ""]],
-    ["camera", ["stun", "stun", ""]],
-    ["elixer", ["tame confused", "tame confused", ""]],
-    ["flute", ["asleep", "asleep", ""]],
-    ["garlic", ["poisoned", "poisoned", ""]],
-    ["guitar", ["", "tame", ""]],
-    ["trumpet", ["stun", "stun", "stun"]],
-  ])("using an item of type %s leaves a pig, a robber and a rock in the states %j", (type, expected) => {
+  test.each<[title: string, ItemName, string[]]>([
+    ["a cake tames the neighbours, except a rock", "cake", ["tame", "tame", ""]],
+    ["a camera stuns the neighbours, except a rock", "camera", ["stun", "stun", ""]],
+    [
+      "an elixir tames and confuses the neighbours, except a rock",
+      "elixer",
+      ["tame confused", "tame confused", ""],
+    ],
+    ["a flute puts the neighbours to sleep, except a rock", "flute", ["asleep", "asleep", ""]],
+    ["garlic poisons the neighbours, except a rock", "garlic", ["poisoned", "poisoned", ""]],
+    ["a guitar tames people, but no animals", "guitar", ["", "tame", ""]],
+    ["a trumpet stuns the neighbours", "trumpet", ["stun", "stun", "stun"]],
+  ])("%s", (_, type, expected) => {
     begin({}, [0.5], ["...", "...", "..."], "map_farwander");
     const souls = [beast("pig", 0, 0), beast("robber", 0, 1), beast("rock", 0, 2)];
     for (const soul of souls) soul.hp = 5;
@@ -201,12 +216,30 @@ describe("tools and instruments", () => {
     ]);
   });
 
-  test.each<[string[], string, string | undefined, boolean]>([
-    [["...", "...", "..."], "grass", "hole", true],
-    [["...", "..~", "..."], "water", undefined, true],
-    [["...", "..~", "..."], "water", undefined, true],
-    [["...", ".s.", "..."], "swamp", undefined, false],
-  ])("a shovel used in the middle of %j leaves %s there, with the trap %s", (rows, type, trap, kept) => {
+  test.each<[title: string, string[], string, string | undefined, boolean]>([
+    ["a shovel digs a hole in grass", ["...", "...", "..."], "grass", "hole", true],
+    [
+      "a shovel next to water digs a ditch that fills with water",
+      ["...", "..~", "..."],
+      "water",
+      undefined,
+      true,
+    ],
+    [
+      "a shovel next to water digs a ditch that fills with water",
+      ["...", "..~", "..."],
+      "water",
+      undefined,
+      true,
+    ],
+    [
+      "a shovel can't dig in a swamp, and the hero drops it",
+      ["...", ".s.", "..."],
+      "swamp",
+      undefined,
+      false,
+    ],
+  ])("%s", (_, rows, type, trap, kept) => {
     begin({}, [0.5], rows);
     expect(use("shovel")).toBe(1);
     expect([tileAt(1, 1).type, tileAt(1, 1).trap?.type, !!hero.hasItem("shovel")]).toEqual([
@@ -216,7 +249,7 @@ describe("tools and instruments", () => {
     ]);
   });
 
-  test("a coin turns up on every fifth dig if the random numbers are 0", () => {
+  test("a shovel finds a coin on every fifth dig if all random numbers are 0", () => {
     begin({}, [0]);
     const finds = Array.from({ length: 10 }, () => Item.digGold());
     expect(finds.map(Number)).toEqual([0, 0, 0, 0, 1, 0, 0, 0, 0, 1]);
@@ -224,7 +257,7 @@ describe("tools and instruments", () => {
 });
 
 describe("eggs", () => {
-  test("an egg hatches into a tame beast next to the hero who kept it warm", () => {
+  test("an egg that the hero carries hatches into a tame beast next to the hero", () => {
     begin({}, [0.99]);
     const [egg] = give(hero, "egg");
     egg.meaty = "duck";
@@ -242,7 +275,7 @@ describe("eggs", () => {
     expect([hero.tameCount, hero.tameList, map.choir.soulCount]).toEqual([1, [], 0]);
   });
 
-  test("an egg doesn't hatch if there is no free square or no suitable creature, but still uses a random number to choose the creature", () => {
+  test("an egg doesn't hatch if no creature suits the level, or if no square is free, which still uses a random number", () => {
     begin();
     plot.level = () => 10;
     const [egg] = give(hero, "egg");

@@ -36,7 +36,6 @@ interface Scene {
 }
 
 interface Case {
-  what: string;
   rows?: string[];
   map?: MapName;
   /**
@@ -98,36 +97,31 @@ const hint = ({ logCalls }: Scene, key: string) =>
   logCalls.some(({ name, args }) => /MiniTutorial/.test(name) && args[0] === key);
 const lies = (tile: Tile) => tile.getItem()?.type;
 
-const cases: Case[] = [
-  {
-    what: "a hero walks onto a free square",
+const cases: Record<string, Case> = {
+  "a hero walks onto a free square": {
     result: 1,
     ends: "there",
     after: ({ hero }) => ({ moved: hero.moved }),
   },
-  {
-    what: "a hero who steps off the explored land reveals a new square",
+  "a hero who steps off the explored land reveals a new square": {
     rows: [".....", ".....", "..."],
     result: 1,
     ends: "there",
   },
-  {
-    what: "a beast far from the hero disappears when it steps off the explored land",
+  "a beast far from the hero disappears when it steps off the explored land": {
     rows: [".....", ".....", "..."],
     mover: "rat",
     result: 1,
     ends: "gone",
   },
-  {
-    what: "a beast that walks out of a building disappears",
+  "a beast that walks out of a building disappears": {
     rows: ["_____", "_____", "___._"],
     map: "map_hut",
     mover: "rat",
     result: 1,
     ends: "gone",
   },
-  {
-    what: "a step against a sign shows its text",
+  "a hero who walks into a sign reads its text": {
     before: ({ to }) => {
       to.text = "beware";
     },
@@ -135,16 +129,14 @@ const cases: Case[] = [
     ends: "here",
     after: (scene) => ({ cut: cut(scene, "sign") }),
   },
-  {
-    what: "a hero with a rod takes an item from the next square",
+  "a hero with a fishing rod takes an item from the next square": {
     items: ["rod"],
     before: ({ map, to }) => to.addItem(new Item("flute", map)),
     result: 2,
     ends: "here",
     after: ({ hero, to }) => ({ held: hero.hasItem("flute"), gone: !to.getItem() }),
   },
-  {
-    what: "a healthy hero can't sleep in a bed",
+  "a healthy hero can't sleep in a bed": {
     before: ({ to, hero }) => {
       to.type = "bed";
       hero.hp = 9;
@@ -153,8 +145,7 @@ const cases: Case[] = [
     ends: "here",
     after: (scene) => ({ cut: cut(scene, "bed_layabout") }),
   },
-  {
-    what: "a wounded hero sleeps in a bed and is healed",
+  "a wounded hero sleeps in a bed and is healed": {
     before: ({ to, hero }) => {
       to.type = "bed";
       hero.hp = 1;
@@ -163,8 +154,7 @@ const cases: Case[] = [
     ends: "here",
     after: ({ hero }) => ({ healed: hero.hp === 4 }),
   },
-  {
-    what: "a key opens a closed door and is used up",
+  "a key opens a closed door and is used up": {
     items: ["key"],
     before: ({ to }) => {
       to.type = "closed_door";
@@ -173,8 +163,7 @@ const cases: Case[] = [
     ends: "here",
     after: ({ hero, to }) => ({ open: to.type === "open_door", used: !hero.hasItem("key") }),
   },
-  {
-    what: "a giant smashes a closed door and is stunned for a turn",
+  "a giant smashes a closed door and is stunned for a turn": {
     stats: { size: 3 },
     before: ({ to }) => {
       to.type = "closed_door";
@@ -183,8 +172,7 @@ const cases: Case[] = [
     ends: "here",
     after: ({ hero, to }) => ({ broken: to.type !== "closed_door", dazed: hero.stun === 1 }),
   },
-  {
-    what: "a refused step against a building doesn't change a fighter's charge",
+  "a refused step doesn't change how far a fighter has charged the next blow": {
     stats: { kungfu: true },
     before: ({ to, hero }) => {
       to.type = "building";
@@ -194,63 +182,55 @@ const cases: Case[] = [
     ends: "here",
     after: ({ hero }) => ({ calm: hero.canCharge === 0 }),
   },
-  {
-    what: "a pickaxe turns a mountain into a hill",
+  "a pickaxe turns a mountain into a hill": {
     rows: onto("^"),
     items: ["pickaxe"],
     result: 1,
     ends: "here",
     after: ({ to }) => ({ mined: to.type === "hill" }),
   },
-  {
-    what: "a mountain stops a hero, and a hint says why",
+  "a mountain stops a hero, and a hint says why": {
     rows: onto("^"),
     result: 0,
     ends: "here",
     after: (scene) => ({ hint: hint(scene, "mountain") }),
   },
-  {
-    what: "a step against an NPC makes the hero talk to it",
+  "a hero who walks into an NPC talks to the NPC": {
     before: (scene) => {
       scene.other = put(new Npc("innkeeper", scene.map), scene.map, 2, 3);
     },
     result: 1,
     ends: "here",
   },
-  {
-    what: "a frozen friend can't be pushed aside",
+  "a frozen friend can't be pushed aside": {
     other: "dog",
     otherStats: { tame: 1 },
     before: ({ other }) => other.ice(3),
     result: 0,
     ends: "here",
   },
-  {
-    what: "a hero with a bucket milks a cow",
+  "a hero with a bucket milks a cow": {
     items: ["bucket"],
     other: "cow",
     result: 1,
     ends: "here",
     after: ({ hero }) => ({ full: hero.hasItem("bucket of milk") }),
   },
-  {
-    what: "a friendly beast is tamed at the first touch",
+  "a friendly beast is tamed at the first touch": {
     other: "pig",
     otherStats: { friend: 1 },
     result: 1,
     ends: "here",
     after: ({ other }) => ({ tame: other.stat("tame") }),
   },
-  {
-    what: "a hero who feeds a horse mounts it in the same step",
+  "a hero who feeds a horse mounts it in the same step": {
     items: ["fruit"],
     other: "horse",
     result: 1,
     ends: "there",
     after: ({ hero, other }) => ({ rides: hero.steed === other, fed: !hero.hasItem("fruit") }),
   },
-  {
-    what: "a goat that eats a scroll of wind is tamed, but the wind blows the hero away before it can mount",
+  "a goat that eats a scroll of wind is tamed, but the wind blows the hero away before it can mount": {
     stats: { rider: true },
     items: ["scroll of wind"],
     other: "goat",
@@ -258,8 +238,7 @@ const cases: Case[] = [
     ends: "gone",
     after: ({ hero, other }) => ({ tame: other.stat("tame"), onFoot: !hero.steed, alive: !hero.dead() }),
   },
-  {
-    what: "a hero who mounts another beast leaves the old steed behind",
+  "a hero who mounts another beast leaves the old steed behind": {
     other: "horse",
     otherStats: { tame: 1 },
     before: ({ hero, map }) => hero.mount(new Beast("camel", map)),
@@ -267,8 +246,7 @@ const cases: Case[] = [
     ends: "there",
     after: ({ from, hero }) => ({ left: from.hasSoul("camel"), rides: hero.steed?.type === "horse" }),
   },
-  {
-    what: "changing steeds doesn't count as a new taming",
+  "changing steeds doesn't count as a new taming": {
     other: "horse",
     otherStats: { tame: 1 },
     before: ({ hero, map }) => {
@@ -284,32 +262,28 @@ const cases: Case[] = [
       tamings: hero.tameCount === 2,
     }),
   },
-  {
-    what: "a bird hides inside a tree",
+  "a bird hides inside a tree": {
     mover: "bird",
     other: "tree",
     result: 1,
     ends: "gone",
     after: ({ other, mover }) => ({ inside: other.hidingInside === mover }),
   },
-  {
-    what: "a fly swatter kills a rat",
+  "a fly swatter kills a rat": {
     items: ["fly swatter"],
     other: "rat",
     result: 1,
     ends: "here",
     after: ({ other }) => ({ dead: other.hp <= 0 }),
   },
-  {
-    what: "a thrown hoop stuns a wolf and stays on its square",
+  "a thrown hoop stuns a wolf and stays on its square": {
     items: ["hoop"],
     other: "wolf",
     result: 1,
     ends: "here",
     after: ({ other, to }) => ({ dazed: other.stun, lies: lies(to) === "hoop" }),
   },
-  {
-    what: "a rope brings a flying eagle down without using the turn",
+  "a rope brings a flying eagle down without using the turn": {
     items: ["rope"],
     other: "eagle",
     before: ({ other }) => other.flyup(),
@@ -317,31 +291,27 @@ const cases: Case[] = [
     ends: "here",
     after: ({ other }) => ({ grounded: !other.flying() }),
   },
-  {
-    what: "a giant picks up a rock",
+  "a giant picks up a rock": {
     stats: { throwInert: true, size: 3 },
     other: "rock",
     result: 1,
     ends: "here",
     after: ({ hero, other, to }) => ({ holds: hero.hidingInside === other, free: !to.getSoul() }),
   },
-  {
-    what: "a hero has to struggle to leave the water",
+  "a hero has to struggle to leave the water": {
     rows: ["~~~~~", "~~~~~", "~~~..", "~~~..", "~~~.."],
     result: 1,
     ends: "here",
     after: ({ hero }) => ({ tries: hero.struggle?.count === 1 }),
   },
-  {
-    what: "a pacifist hero refuses to attack a peaceful deer",
+  "a pacifist hero refuses to attack a peaceful deer": {
     stats: { peaceful: true },
     other: "deer",
     result: 0,
     ends: "here",
     after: (scene) => ({ cut: cut(scene, "pacifist") }),
   },
-  {
-    what: "a hero who runs into a hidden beast loses the turn",
+  "a hero who runs into a hidden beast loses the turn": {
     other: "wolf",
     before: ({ other }) => {
       other.hidden = 1;
@@ -355,23 +325,20 @@ const cases: Case[] = [
       unhurt: other.hp === other.stat("hp") && hero.hp === 3,
     }),
   },
-  {
-    what: "a hero with a mirror turns a medusa to stone",
+  "a hero with a mirror turns a medusa to stone": {
     items: ["mirror"],
     other: "medusa",
     result: 1,
     ends: "here",
     after: ({ other }) => ({ stone: other.killDesc === "You turned to stone." }),
   },
-  {
-    what: "a medusa turns a hero without a mirror to stone",
+  "a medusa turns a hero without a mirror to stone": {
     other: "medusa",
     result: 1,
     ends: "gone",
     after: ({ hero }) => ({ dead: hero.hp <= 0 }),
   },
-  {
-    what: "a robber takes the hero's only item",
+  "a robber takes the hero's only item": {
     mover: "robber",
     other: "hero",
     otherItems: ["flute"],
@@ -379,24 +346,21 @@ const cases: Case[] = [
     ends: "here",
     after: ({ hero, mover }) => ({ lost: !hero.hasItem("flute"), has: mover.hasItem("flute") }),
   },
-  {
-    what: "a blow with a sword wounds a wolf",
+  "a blow with a sword wounds a wolf": {
     items: ["sword"],
     other: "wolf",
     result: 1,
     ends: "here",
     after: ({ other }) => ({ hurt: other.hp < (other.stat("hp") as number) }),
   },
-  {
-    what: "a hedgehog's spikes hurt a hero who hits it with bare hands",
+  "a hedgehog's spikes hurt a hero who hits it with bare hands": {
     other: "hedgehog",
     otherStats: { size: 2 },
     result: 1,
     ends: "here",
     after: ({ hero }) => ({ pricked: hero.hp < 3 }),
   },
-  {
-    what: "a bow as the second weapon doesn't protect a hero from a hedgehog's spikes",
+  "a bow as the second weapon doesn't protect a hero from a hedgehog's spikes": {
     stats: { offhand: true },
     items: ["sword", "bow"],
     other: "hedgehog",
@@ -405,8 +369,7 @@ const cases: Case[] = [
     ends: "here",
     after: ({ hero }) => ({ pricked: hero.hp < 3 }),
   },
-  {
-    what: "a steed dies only once if both the blow and a spike trap behind it are deadly",
+  "a steed dies only once if both a blow and the spike trap behind it are deadly": {
     mover: "bull",
     other: "hero",
     before: ({ map, hero }) => {
@@ -423,8 +386,7 @@ const cases: Case[] = [
       alive: hero.hp === 3,
     }),
   },
-  {
-    what: "a club pushes a wolf back by one square",
+  "a club pushes a wolf back by one square": {
     items: ["club"],
     other: "wolf",
     otherStats: { size: 2, hp: 9 },
@@ -432,8 +394,7 @@ const cases: Case[] = [
     ends: "here",
     after: ({ other }) => ({ flew: other.pos.same(new Pos(2, 4)) }),
   },
-  {
-    what: "an axe also hits an enemy beside its target, but not a friend",
+  "an axe also hits an enemy beside its target, but not a friend": {
     items: ["axe"],
     other: "wolf",
     before: ({ map }) => {
@@ -447,8 +408,7 @@ const cases: Case[] = [
       spared: map.getSoul(new Pos(1, 3))?.hp === new Beast("goat", map).hp,
     }),
   },
-  {
-    what: "a giant's bare hands hurt a wolf beside the target as much as the target",
+  "a giant's bare hands hurt a wolf beside the target as much as the target": {
     stats: { size: 3, attackBoost: 1, cleaveBoost: 1, precise: true },
     other: "wolf",
     before: ({ map, other }) => {
@@ -461,8 +421,7 @@ const cases: Case[] = [
       bystander: map.getSoul(new Pos(3, 3))?.hp === 7.5,
     }),
   },
-  {
-    what: "a wolf that is pushed against a cactus is hurt by its spikes",
+  "a wolf that is pushed against a cactus is hurt by its spikes": {
     items: ["club"],
     other: "wolf",
     otherStats: { hp: 9 },
@@ -477,8 +436,7 @@ const cases: Case[] = [
       pricked: other.hp === 9 - hero.attackStrength() - 0.5,
     }),
   },
-  {
-    what: "a pushed rock rolls over a rat and kills it",
+  "a pushed rock rolls over a rat and kills it": {
     other: "rock",
     before: ({ map }) => {
       const rat = put(new Beast("rat", map), map, 2, 4);
@@ -488,8 +446,7 @@ const cases: Case[] = [
     ends: "here",
     after: ({ map, other }) => ({ rolled: other.pos.same(new Pos(2, 4)), flat: !map.choir.findSoul("rat") }),
   },
-  {
-    what: "a furious hero strikes with the second weapon and then holds the first one again",
+  "a furious hero strikes with the second weapon and then holds the first one again": {
     stats: { fury: true, offhand: true },
     items: ["sword", "club"],
     other: "wolf",
@@ -501,40 +458,35 @@ const cases: Case[] = [
       clubbed: other.pos.same(new Pos(2, 4)),
     }),
   },
-  { what: "a cactus can't move", mover: "cactus", result: 1, ends: "here" },
-  {
-    what: "a hero opens a chest without stepping onto its square",
+  "a cactus can't move": { mover: "cactus", result: 1, ends: "here" },
+  "a hero opens a chest without stepping onto its square": {
     before: ({ map, to }) => to.addItem(new Item("chest", map)),
     result: 1,
     ends: "here",
     after: ({ to }) => ({ empty: !to.getItem() }),
   },
-  {
-    what: "a hero who enters the water leaves its scroll on the bank",
+  "a hero who enters the water leaves a scroll behind on the bank": {
     rows: onto("~"),
     items: ["scroll of fire"],
     result: 1,
     ends: "there",
     after: ({ from }) => ({ dry: from.getItem()?.stat("category") === "scroll" }),
   },
-  {
-    what: "a hero swaps places with a tame dog",
+  "a hero swaps places with a tame dog": {
     other: "dog",
     otherStats: { tame: 1 },
     result: 1,
     ends: "there",
     after: ({ other }) => ({ behind: other.pos.same(here) }),
   },
-  {
-    what: "an elephant crushes a rat",
+  "an elephant crushes a rat": {
     mover: "elephant",
     other: "rat",
     result: 1,
     ends: "there",
     after: ({ other }) => ({ flat: other.killDesc === "An elephant crushed you." }),
   },
-  {
-    what: "an elephant that is killed by an exploding rat disappears from the map",
+  "an elephant that is killed by an exploding rat disappears from the map": {
     mover: "elephant",
     other: "rat",
     otherStats: { explosive: 1 },
@@ -544,15 +496,13 @@ const cases: Case[] = [
     result: 1,
     ends: "gone",
   },
-  {
-    what: "a hero picks up coins on its way",
+  "a hero who steps onto coins picks them up": {
     before: ({ map, to }) => to.addItem(new Item("coin2", map)),
     result: 1,
     ends: "there",
     after: ({ hero }) => ({ coins: hero.coins === 2 }),
   },
-  {
-    what: "a hero on a safe map goes through a door without using the turn",
+  "a hero on a safe map goes through a door without using the turn": {
     rows: ["_____", "_____", "_____"],
     map: "map_temple",
     before: ({ map, to }) => to.setPortal(new Pos(1, 1), map),
@@ -560,17 +510,16 @@ const cases: Case[] = [
     ends: "there",
     after: ({ hero }) => ({ leaves: hero.teleportTarget?.pos.same(new Pos(1, 1)) }),
   },
-  {
-    what: "a hero on an unsafe map stops on the door, and a hint tells the player how to use it",
+  "a hero on an unsafe map stops on the door, and a hint tells the player how to use it": {
     before: ({ map, to }) => to.setPortal(new Pos(1, 1), map),
     result: 1,
     ends: "there",
     after: (scene) => ({ stays: !scene.hero.teleportTarget, hint: hint(scene, "selfTapPortal") }),
   },
-];
+};
 
 describe("a step", () => {
-  it.each(cases)("$what", (step) => {
+  it.each(Object.entries(cases))("%s", (_, step) => {
     const { scene, result, drew } = play(step);
     expect(result).toBe(step.result);
     const { map, mover } = scene;
