@@ -31,12 +31,12 @@ beforeEach(() => {
 });
 
 test.each([
-  [{}, true, true],
-  [{ soundOff: "0", musicOff: "0" }, true, true],
-  [{ soundOff: "1", musicOff: "0" }, false, true],
-  [{ soundOff: "0", musicOff: "1" }, true, false],
-  [{ autoDemoMode: "0" }, false, false],
-])("the stored settings %o mute the right sounds", (stored, effects, music) => {
+  ["effects and music play if the player has never changed the sound settings", {}, true, true],
+  ["effects and music play if the player has turned both on", { soundOff: "0", musicOff: "0" }, true, true],
+  ["only music plays if the player has turned effects off", { soundOff: "1", musicOff: "0" }, false, true],
+  ["only effects play if the player has turned music off", { soundOff: "0", musicOff: "1" }, true, false],
+  ["neither effects nor music play in a demo that started by itself", { autoDemoMode: "0" }, false, false],
+])("%s", (_, stored, effects, music) => {
   for (const [key, value] of Object.entries(stored)) choices.set(key, value);
   audio.playSound("coin");
   audio.playDelaySound("coin", 5);
@@ -49,7 +49,7 @@ test.each([
   ]);
 });
 
-test("the two hit sounds alternate, and muted hits don't count", () => {
+test("the two sounds for a hit alternate, and muted hits don't count", () => {
   audio.playSound("hit");
   choices.set("soundOff", "1");
   audio.playSound("hit");
@@ -62,7 +62,7 @@ test("the two hit sounds alternate, and muted hits don't count", () => {
   expect(heard).toEqual(["play hit1", "play hit2", "play hit1", "play hit2", "play hit1"]);
 });
 
-test("only one track plays at a time, and requesting it again doesn't restart it", () => {
+test("only one music track plays at a time, and another request for the same track doesn't restart it", () => {
   audio.playMusic("gamemusic");
   audio.playMusic("gamemusic");
   audio.playMusic("cavemusic", true);
@@ -88,7 +88,7 @@ test("fadeMusic fades the music out within 2.5 seconds", () => {
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test("a fading track returns to its full volume when it is requested again", () => {
+test("a music track that is fading out returns to its full volume when it is requested again", () => {
   audio.playMusic("gamemusic");
   audio.fadeMusic();
   vi.advanceTimersByTime(1000);
@@ -105,7 +105,7 @@ test("music that was requested earlier starts when the sound output is turned on
   expect(heard).toEqual(["play menumusic"]);
 });
 
-test("a delayed sound plays after the given time, or after a second if none is given", () => {
+test("a delayed sound plays after the given time, or after a second if that time is 0", () => {
   audio.playDelaySound("foot2", 150);
   audio.playDelaySound("foot1", 0);
   vi.advanceTimersByTime(150);
@@ -116,7 +116,7 @@ test("a delayed sound plays after the given time, or after a second if none is g
   expect(heard).toEqual(["play foot2", "play foot1"]);
 });
 
-test("disableSound mutes the page, and enableSound sets it to the volume of music", () => {
+test("disableSound mutes the page, and enableSound sets the page's volume to that of music", () => {
   audio.disableSound();
   expect(speaker.volume).toBe(0);
   audio.enableSound();

@@ -54,7 +54,7 @@ test("the account's token is kept in the phone's key store, not in the page's st
   expect([...page.keys()]).toEqual(["userId"]);
 });
 
-test("the back button calls the listener with the highest priority, and without Firebase there is no sign-in", async () => {
+test("the phone's back button calls only the listener with the highest priority, and without Firebase the app has no sign-in", async () => {
   const { backButton, signIn, analytics } = await phonePlatform(keepSafe);
   const heard: string[] = [];
   backButton?.listen(1, () => heard.push("menu"));
@@ -66,9 +66,9 @@ test("the back button calls the listener with the highest priority, and without 
 const ann = { uid: "g1", displayName: "Ann" };
 const never = new Promise(() => {});
 test.each([
-  ["gets the plugin's answer", Promise.resolve({ user: ann }), null, "g1"],
-  ["is signed in, even without the plugin's answer", never, ann, "g1"],
-  ["isn't signed in if the phone knows no user", never, null, undefined],
+  ["is signed in if the sign-in plugin still replies", Promise.resolve({ user: ann }), null, "g1"],
+  ["is signed in if only Firebase reports the player", never, ann, "g1"],
+  ["isn't signed in if neither the sign-in plugin nor Firebase reports a player", never, null, undefined],
 ])("a player who leaves the app during the sign-in %s", async (_, answer, user, id) => {
   vi.useFakeTimers();
   vi.spyOn(Capacitor, "isPluginAvailable").mockReturnValue(true);

@@ -17,7 +17,7 @@ const tile = (x: number, y: number, more: object): Snapshot => ({
   },
 });
 
-test("a snapshot creates missing views, and changes only the opacity of existing ones", () => {
+test("a snapshot of the map adds missing creatures, and changes only the opacity of those that are already shown", () => {
   const { board } = fakeBoard();
   const soul = { name: "cat", unique: 12, state: "wave_tail", alpha: 0 };
   board.syncWithSnapshot(tile(3, -1, { terrain_N: "grass", alpha: 0.5, soul }));
@@ -34,7 +34,7 @@ test("a snapshot creates missing views, and changes only the opacity of existing
   expect(cat).toMatchObject({ state: "wave_tail", sprite: { alpha: 0.7 } });
 });
 
-test("the edge of the ground changes when the ground beside it has changed", () => {
+test("the edge of a square's ground changes when the ground beside it has changed", () => {
   const { board } = fakeBoard();
   const beside = (seam: object) =>
     board.syncWithSnapshot(tile(1, 1, { terrain_S: { name: "grass_S", ...seam } }));
@@ -48,7 +48,7 @@ test("the edge of the ground changes when the ground beside it has changed", () 
   ]);
 });
 
-test("ground that an animation is about to change stays as it is until then", () => {
+test("ground that an animation will change keeps its old picture until the animation has played", () => {
   const { board } = fakeBoard();
   const show = (state: string, events?: RenderEvent[]) =>
     board.syncWithSnapshot(tile(1, 1, { terrain_S: { name: "grass_S", state } }), events);
@@ -61,7 +61,7 @@ test("ground that an animation is about to change stays as it is until then", ()
   expect(ground.state).toBe("water");
 });
 
-test("when ground or an item gets another picture, the old one is removed after the animation", () => {
+test("when the ground or an item gets another picture, the old picture is removed after the animation", () => {
   const { board } = fakeBoard();
   const show = (terrain_N: string, item: string) =>
     board.syncWithSnapshot(tile(1, 1, { terrain_N, item: { name: item, unique: 9 }, soul: "cat" }));
@@ -103,7 +103,7 @@ test("small items lie in the corner of their cell, and chests in the middle", ()
   ]);
 });
 
-test("the camera keeps the hero in the middle, and cull removes views that are far away or on another map", () => {
+test("the camera keeps the hero in the middle, and cull removes creatures that are far away or on another map", () => {
   const { board, world } = fakeBoard();
   board.setTarget("hero", "soul", new Pos(10, 20), 1, 5);
   const put = (id: string, x: number, y: number, mapId = 5, asset = "cat") => {
@@ -135,7 +135,7 @@ test("the camera keeps the hero in the middle, and cull removes views that are f
   expect([...board.views.keys()]).toEqual(["soul_5_10_20_hero_1", ...near, "cloud"]);
 });
 
-test("removing a view twice doesn't remove the view that uses its sprite now", () => {
+test("removing a creature from the board twice doesn't remove the creature that uses its sprite now", () => {
   const { board, sprites } = fakeBoard();
   const first = board.makeView("soul", "cat", 5, "first", 1);
   board.collectView(first);

@@ -22,12 +22,12 @@ const hearts = () =>
   );
 
 test.each([
-  [2.5, 1, ["fade_heart heart01 0", "fade_heart fade 24", "fade_half_heart fade 48"]],
-  [1, 0.5, ["fade_heart_half fade 24"]],
-  [2, 0, ["fade_heart fade 8", "fade_heart fade 32"]],
-  [3.5, 1, []],
-  [1, 2, []],
-])("when a creature's hearts change from %f to %f, the pictures %o are shown", (from, to, expected) => {
+  ["three hearts", 2.5, 1, ["fade_heart heart01 0", "fade_heart fade 24", "fade_half_heart fade 48"]],
+  ["one heart", 1, 0.5, ["fade_heart_half fade 24"]],
+  ["two hearts", 2, 0, ["fade_heart fade 8", "fade_heart fade 32"]],
+  ["no hearts", 3.5, 1, []],
+  ["no hearts", 1, 2, []],
+])("%s can be seen above a creature whose health changes from %f to %f", (_, from, to, expected) => {
   boxes.setStatusBox(cell.x, cell.y, pos, "zzz");
   boxes.setHeartBox(cell, pos, 3, 2);
   boxes.setHeartBox(cell, pos, from, to);
@@ -35,7 +35,7 @@ test.each([
   expect(boxes.statusBoxes[cell.x][cell.y].visible).toBe(false);
 });
 
-test("clearing hearts that were already removed doesn't remove the view that uses their sprite now", () => {
+test("clearing lost hearts that were already removed doesn't remove the creature that uses their sprite now", () => {
   boxes.setHeartBox(cell, pos, 1, 0);
   fake.board.cull(true);
   const cat = fake.board.makeView("soul", "cat", 5, "cat", 1);
@@ -43,7 +43,7 @@ test("clearing hearts that were already removed doesn't remove the view that use
   expect(cat.inUse).toBe(true);
 });
 
-test("a cell shows either its moving or its still icon, and hiding one doesn't hide the other", () => {
+test("a map cell shows either a moving or a still status icon, and hiding the moving one doesn't hide the still one", () => {
   const seen = () => [boxes.statusBoxes, boxes.staticStatusBoxes].map((kind) => kind[0][1].visible);
   boxes.setStatusBox(0, 1, pos, "zzz");
   boxes.setStatusBox(0, 1, pos, "angry", -2, true);
@@ -54,9 +54,9 @@ test("a cell shows either its moving or its still icon, and hiding one doesn't h
 });
 
 test.each([
-  [false, 450],
-  [true, 3150],
-])("if a fade (white: %s) is restarted, it posts one event, %i ms after the last start", (white, time) => {
+  ["black", 450, false],
+  ["white", 3150, true],
+])("a fade to %s that is started twice posts one event, %i ms after the second start", (_, time, white) => {
   vi.useFakeTimers();
   const posted = collect("fullfadeDone");
   boxes.doFullfade(white);

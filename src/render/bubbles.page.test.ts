@@ -21,17 +21,17 @@ function open(margin?: number): Bubbles {
 }
 
 test.each([
-  [84, []],
-  [85, [2]],
-  [100, [5]],
-])("with a margin of %i above the game, the first bubbles float at the heights %o", (margin, expected) => {
+  ["no soap bubbles appear in a margin of only 84 units above the game", 84, []],
+  ["in a margin of 85 units above the game, soap bubbles appear 2 units below the top", 85, [2]],
+  ["in a margin of 100 units above the game, soap bubbles appear 5 units below the top", 100, [5]],
+])("%s", (_, margin, expected) => {
   const bubbles = open(margin);
   bubbles.startBubbles();
   const tops = bubbles.bubbles.children.map(({ back }) => back.y / bubbles.dimensions.MULTIPLIER);
   expect(tops).toEqual(expected);
 });
 
-test("the two plain kinds of bubbles alternate in groups of five, and two rainbow bubbles never follow each other", () => {
+test("the two plain kinds of soap bubbles take turns in groups of five, and two rainbow bubbles never follow each other", () => {
   const bubbles = open();
   const kinds = (count: number) => {
     for (let n = 0; n < count; n++) bubbles.addBubble();
@@ -42,7 +42,7 @@ test("the two plain kinds of bubbles alternate in groups of five, and two rainbo
   expect(kinds(4)).toEqual(["rb", "2", "rb", "2"]);
 });
 
-test("gapGrabBag returns true for four of every six calls", () => {
+test("gapGrabBag allows another soap bubble in four of every six calls", () => {
   vi.mocked(Math.random).mockRestore();
   const bubbles = open();
   for (let bag = 0; bag < 5; bag++) {
@@ -50,7 +50,7 @@ test("gapGrabBag returns true for four of every six calls", () => {
   }
 });
 
-test("bubbles drift to the right, and new ones appear only after the others have moved for a while", () => {
+test("soap bubbles drift to the right, and new ones appear only after the others have moved for a while", () => {
   const bubbles = open();
   const { MULTIPLIER } = bubbles.dimensions;
   bubbles.startBubbles();
@@ -70,9 +70,9 @@ test("bubbles drift to the right, and new ones appear only after the others have
 });
 
 test.each([
-  ["bird", true],
-  ["rat", false],
-])("the %s in a popped bubble hangs in the air and then leaves (flying: %s)", (beast, flies) => {
+  ["bird", "flies away", true],
+  ["rat", "falls", false],
+])("when a soap bubble pops, the %s in it hangs in the air for a moment, and then %s", (beast, _, flies) => {
   const bubbles = open();
   bubbles.setBeastPool([beast]);
   bubbles.addBubble();

@@ -24,7 +24,7 @@ const run = (ticks: number, paused = false) => {
   return shown();
 };
 
-test("icons rest for 63 ticks, slide for 15 and then jump into place, again and again", () => {
+test("a carousel shows each icon for 63 ticks, and then the next icon slides in for 15 ticks", () => {
   carousel.setIcons(["a", "b", "c"]);
   expect(run(63)).toEqual(["a 0"]);
   expect(run(1)).toEqual(["a 2.5", "b -37.5"]);
@@ -33,12 +33,12 @@ test("icons rest for 63 ticks, slide for 15 and then jump into place, again and 
   expect([run(79), run(79), run(79)]).toEqual([["c 0"], ["a 0"], ["b 0"]]);
 });
 
-test("a single icon doesn't move", () => {
+test("a carousel with a single icon doesn't move", () => {
   carousel.setIcons(["a"]);
   expect([run(1), run(500)]).toEqual([["a 0"], ["a 0"]]);
 });
 
-test("after spin() the second icon slides in immediately, and a single icon slides in once", () => {
+test("after spin(), a carousel's second icon slides in immediately, and a single icon slides in once", () => {
   carousel.setIcons(["a", "b"]);
   carousel.spin();
   expect([run(1), run(15), run(79)]).toEqual([["a 2.5", "b -37.5"], ["b 0"], ["a 0"]]);
@@ -48,7 +48,7 @@ test("after spin() the second icon slides in immediately, and a single icon slid
   expect([run(64), run(1), run(15), run(500)]).toEqual([["c 0"], ["c 2.5", "c -37.5"], ["c 0"], ["c 0"]]);
 });
 
-test("setting an equal list changes nothing, and a different list is used from the next slide on", () => {
+test("a carousel ignores a new list with the same icons, and shows different icons from the next slide on", () => {
   carousel.setIcons(["a", "b", "c"]);
   run(70);
   carousel.setIcons(["a", "b", "c"]);
@@ -60,7 +60,7 @@ test("setting an equal list changes nothing, and a different list is used from t
   expect([run(1), run(79), run(300)]).toEqual([["z 0"], ["only 0"], ["only 0"]]);
 });
 
-test("a pause stops a resting icon, but not a slide", () => {
+test("during a pause, a carousel finishes its slide, but doesn't begin another", () => {
   carousel.setIcons(["a", "b"]);
   expect(run(200, true)).toEqual(["a 0"]);
   run(66);
@@ -68,7 +68,7 @@ test("a pause stops a resting icon, but not a slide", () => {
   expect(run(79)).toEqual(["a 0"]);
 });
 
-test("after clear() during a slide, the next list starts with a resting icon", () => {
+test("if clear() interrupts a carousel's slide, the next list of icons starts with a resting icon", () => {
   carousel.setIcons(["a", "b"]);
   run(70);
   carousel.clear();

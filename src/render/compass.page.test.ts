@@ -29,7 +29,7 @@ const target = (x: number, y: number, colour = colour_red, kind = "quest") => ({
   cutscene: { text: "There!" },
 });
 
-test("distant targets get arrows at the border, and nearby ones get rings that move with the map", () => {
+test("the compass shows distant targets as arrows at the border, and nearby ones as rings that move with the map", () => {
   compass.updateCompassKey(
     {
       "-2": { 0: target(5, 10) },
@@ -56,7 +56,7 @@ test("distant targets get arrows at the border, and nearby ones get rings that m
   expect([arrows.children.length, vi.getTimerCount()]).toEqual([0, 0]);
 });
 
-test("arrows hop twice in six seconds, and finish their hop when a pause begins", () => {
+test("the compass arrows hop twice in six seconds, and finish their hop when a pause begins", () => {
   compass.updateCompassKey({ "-2": { 0: target(5, 10) } }, hero);
   const arrow = arrows.children[1];
   const after = (ticks: number) => {
@@ -70,7 +70,7 @@ test("arrows hop twice in six seconds, and finish their hop when a pause begins"
   expect(after(171)).toBe(6.51);
 });
 
-test("a tap on an arrow moves the hero, and a long press explains the arrow", () => {
+test("a tap on a compass arrow moves the hero, and a long press explains the arrow", () => {
   compass.updateCompassKey({ "-2": { 1: target(5, 12) } }, hero);
   const posted = collect("tutorial_cutscene", "compassMoveHandler");
   const [bit, arrow] = arrows.children as Sprite[];

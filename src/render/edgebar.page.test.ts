@@ -10,22 +10,23 @@ beforeEach(() => {
 
 const make = (margin?: number) => new Edgebar(...widgetParts(margin), new Container());
 
-test.each([undefined, 30, 160])(
-  "with a margin of %s the night sky doesn't cover the game frame",
-  (margin) => {
-    const { night, dimensions } = make(margin);
-    const { HEIGHT_OFFSET, MULTIPLIER, WINDOW_WIDTH } = dimensions;
-    const strips = night.children as TilingSprite[];
-    expect(strips).toHaveLength(4);
-    for (const { y, height, width } of strips) {
-      expect(height).toBeGreaterThan(0);
-      expect(y + height < HEIGHT_OFFSET || y > HEIGHT_OFFSET + TOTAL_HEIGHT).toBe(true);
-      expect(width * MULTIPLIER).toBeGreaterThan(WINDOW_WIDTH);
-    }
-  },
-);
+test.each([
+  ["a phone's usual margin", undefined],
+  ["a margin of 30 units", 30],
+  ["a margin of 160 units", 160],
+])("with %s above the game, the night sky doesn't cover the game", (_, margin) => {
+  const { night, dimensions } = make(margin);
+  const { HEIGHT_OFFSET, MULTIPLIER, WINDOW_WIDTH } = dimensions;
+  const strips = night.children as TilingSprite[];
+  expect(strips).toHaveLength(4);
+  for (const { y, height, width } of strips) {
+    expect(height).toBeGreaterThan(0);
+    expect(y + height < HEIGHT_OFFSET || y > HEIGHT_OFFSET + TOTAL_HEIGHT).toBe(true);
+    expect(width * MULTIPLIER).toBeGreaterThan(WINDOW_WIDTH);
+  }
+});
 
-test("the bands are back in their place after 12.8 seconds, and stand still during a pause", () => {
+test("the bands of light in the night sky are back in their place after 12.8 seconds, and stand still during a pause", () => {
   const edgebar = make();
   const [band] = edgebar.bands.children;
   edgebar.show();

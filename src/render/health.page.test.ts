@@ -15,7 +15,7 @@ beforeEach(() => {
 
 const shown = () => health.heartHalves.filter(({ visible }) => visible).length;
 
-test("a tap on an icon opens its help, and so does a long press", () => {
+test("a tap or a long press on an icon of the health row opens help about the icon", () => {
   health.setHealth({ helphelp: true, health: 0.5, hpMax: 0.5, enraged: 2, questStatus: "glasses" });
   const posted = collect("showPopup", "tutorial_cutscene");
   const [question, heart, rage, quest] = health.heartHalves;
@@ -43,7 +43,7 @@ test("a tap on an icon opens its help, and so does a long press", () => {
   expect(posted).toEqual([help("angry"), ["showPopup", helpHelpPopup]]);
 });
 
-test("hearts that aren't full blink twice, and another call of flashHearts() starts the blinking again", () => {
+test("flashHearts() makes hearts that aren't full blink twice, and another call starts the blinking again", () => {
   health.setHealth({ health: 1.5, hpMax: 2, attack: 1 });
   expect(shown()).toBe(4);
   health.flashHearts();

@@ -6,7 +6,7 @@ const places = (update: HealthRecord) => healthRow(update).map(({ image, x }) =>
 
 test.each<[string, HealthRecord, string[]]>([
   [
-    "a half heart is completed by an empty half, and no gap follows",
+    "a half heart is completed by an empty half, and no gap follows the hearts",
     { helphelp: true, health: 2.5, hpMax: 4, attack: 1, defense: 0.5 },
     [
       ...["question 0", "heart 40", "heart 72", "heart_left 104"],
@@ -25,21 +25,21 @@ test.each<[string, HealthRecord, string[]]>([
     ["heart 0", "heart 32", "heart 64", "extra_heart_left 96", "emptyHeart_right 112", "attack 128"],
   ],
   [
-    "a hero without hearts has an empty one",
+    "a hero with a health of 0 has an empty heart",
     { health: 0, hpMax: 1 },
     ["emptyHeart_left 0", "emptyHeart_right 16"],
   ],
   [
-    "without hearts, the other icons begin at the left edge",
+    "the other icons begin at the left edge if there are no hearts",
     { attack: 0.5, flying: 1, poison: { count: 2, turn: 2 } },
     ["attack_left 0", "poison_left 32", "bird 64"],
   ],
-  ["an empty record gives an empty row", {}, []],
-])("%s", (_, update, expected) => {
+  ["there are no icons if there is nothing to show", {}, []],
+])("in the health row, %s", (_, update, expected) => {
   expect(places(update)).toEqual(expected);
 });
 
-test("the icons of a long row are drawn closer together, and those that still don't fit are left out", () => {
+test("the icons of a long health row are drawn closer together, and those that still don't fit are left out", () => {
   const long: HealthRecord = {
     ...{ helphelp: true, health: 6, hpMax: 8, protect: 2, attack: 2, defense: 1.5, pierce: 1 },
     ...{ poison: { count: 0, turn: 0 }, blind: 5 },
@@ -54,13 +54,13 @@ test("the icons of a long row are drawn closer together, and those that still do
   expect(row.slice(-4)).toEqual(["attack 232", "attack 248", "defense 280", "defense_left 296"]);
 });
 
-test("icons are also drawn closer together if only the gap after the last one doesn't fit", () => {
+test("the icons of the health row are also drawn closer together if only the gap after the last one doesn't fit", () => {
   // The last icon ends at 288, but the gap after it ends at 304, which is beyond the limit of 300.
   const wide = places({ health: 3, hpMax: 3, attack: 2, defense: 2, pierce: 0.5 });
   expect(wide.at(-1)).toBe("pierce_left 216");
 });
 
-test("only half and empty hearts blink", () => {
+test("in the health row, only half and empty hearts blink", () => {
   const icons = healthRow({ health: 1.5, hpMax: 2, extrahealth: 0.5, attack: 0.5 });
   expect(icons.filter(({ flash }) => flash).map(({ image }) => image)).toEqual([
     "heart_left",
@@ -69,7 +69,7 @@ test("only half and empty hearts blink", () => {
   ]);
 });
 
-test("the atlas has every picture that the health row can show", () => {
+test("the sprite atlas has every picture that the health row can show", () => {
   const groups: HealthRecord[] = [
     { helphelp: true, health: 1.5, hpMax: 3, extrahealth: 1.5, protect: 1.5 },
     { attack: 1.5, defense: 1.5, pierce: 1.5, poison: { count: 0, turn: 2 } },

@@ -28,11 +28,11 @@ function stay(milliseconds: number): string[] {
   return heard;
 }
 
-test("a long press opens help", () => {
+test("a press opens help after 600 ms, but not earlier", () => {
   expect([stay(599), stay(600)]).toEqual([["tap"], ["help", "tap"]]);
 });
 
-test("if two fingers press, help opens only once, and not at all after one finger was lifted", () => {
+test("if two fingers press at once, help opens only once, and not at all if one finger is lifted early", () => {
   const help = vi.fn();
   const hold = new Hold();
   for (const _ of ["left", "right"]) hold.press(help);
@@ -44,7 +44,7 @@ test("if two fingers press, help opens only once, and not at all after one finge
   expect(help).toHaveBeenCalledOnce();
 });
 
-test("a long press waits while something is playing, and never counts as a tap instead", () => {
+test("a long press during an animation opens help only after the animation, and doesn't count as a tap if it ends earlier", () => {
   const end = Date.now() + 700;
   Hold.busy = () => Date.now() < end;
   expect(stay(650)).toEqual([]);

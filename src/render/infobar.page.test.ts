@@ -27,11 +27,11 @@ test.each([
   [86399, "23h"],
   [86400, "A day"],
   [172800, "Days"],
-])("a time of %i seconds is shown as '%s'", (seconds, text) => {
+])('after %i seconds of a game, the info bar shows the time "%s"', (seconds, text) => {
   expect(infobar.getDisplayText(2, start + 1000 * seconds)).toBe(text);
 });
 
-test("a first value is shown immediately, the next one slides in, and a pause stops the slide", () => {
+test("the info bar shows the first score immediately, a new score slides in, and a pause stops the slide", () => {
   infobar.setInfo(0, 0);
   expect(shown()).toEqual(["0"]);
   infobar.setInfo(0, 7);
@@ -56,7 +56,7 @@ test("a first value is shown immediately, the next one slides in, and a pause st
   expect(shown()).toEqual(["8"]);
 });
 
-test("the clock changes every five seconds, and stops when the bar is hidden", () => {
+test("the clock in the info bar changes every five seconds, and stops when the bar is hidden", () => {
   infobar.setInfo(2, start);
   vi.advanceTimersByTime(4900);
   expect(shown()).toEqual(["0:00"]);
@@ -66,7 +66,7 @@ test("the clock changes every five seconds, and stops when the bar is hidden", (
   expect([shown(), vi.getTimerCount()]).toEqual([[], 0]);
 });
 
-test("a value that was set while the margin was too small is shown after the window has grown", () => {
+test("a score that was set while the window had no room for the info bar is shown after the window has grown", () => {
   infobar = new Infobar(...widgetParts(50), new Container());
   infobar.show();
   infobar.setInfo(0, 3);
@@ -76,9 +76,9 @@ test("a value that was set while the margin was too small is shown after the win
 });
 
 test.each([
-  [84, []],
-  [85, ["3"]],
-])("with a margin of %i the bar shows %o", (margin, expected) => {
+  ["isn't shown if the margin is only 84 units high", 84, []],
+  ["is shown if the margin is 85 units high", 85, ["3"]],
+])("the info bar %s", (_, margin, expected) => {
   infobar = new Infobar(...widgetParts(margin), new Container());
   infobar.show();
   infobar.setInfo(0, 3);

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { fitFrames } from "../game/fit";
 import { drawingResolution, framePicture, gameDimensions, menuDimensions } from "./layout";
 
-test("the frames have the right sizes and offsets in a phone's window", () => {
+test("the frames of the game and the menus have the right sizes and positions in a phone's window", () => {
   const game = gameDimensions({ scale: 1.21875, xOffset: 4, yOffset: 153 }, 412, 915);
   expect(game).toMatchObject({ TOTAL_WIDTH: 332, TOTAL_HEIGHT: 492, MULTIPLIER: 1.21875 });
   expect(game.WIDTH_OFFSET).toBeCloseTo(3.282, 3);
@@ -20,7 +20,7 @@ test.each([
   [412, 915],
   [780, 360],
   [1280, 800],
-])("in a window of %i by %i the board is centred", (width, height) => {
+])("in a window of %i by %i pixels, the game is centred", (width, height) => {
   const { game } = fitFrames(width, height);
   const { WIDTH_OFFSET, HEIGHT_OFFSET, MULTIPLIER } = gameDimensions(game, width, height);
   const { x, y, width: wide, height: high } = framePicture;
@@ -35,7 +35,7 @@ test.each([
   [1.59375, 1],
   [4.3125, 1],
 ])(
-  "with scale %f and pixel density %f, texts are sharp, and sheet pixels cover whole canvas pixels",
+  "at a scale of %f and a pixel density of %f, texts are sharp, and all pixels of a picture have the same size",
   (scale, density) => {
     const resolution = drawingResolution(scale, density);
     const sheetPixel = 2 * scale * resolution;

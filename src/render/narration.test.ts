@@ -38,7 +38,7 @@ function tap(narration: Narration): number {
   return closed;
 }
 
-test("a tap closes a text that appears all at once, but not in the first moment", () => {
+test("a tap closes a help text, but not in the first moment after it has appeared", () => {
   const narration = start({ type: "help" });
   expect(narration.shown).toBe(100);
   pass(narration, 200);
@@ -52,7 +52,7 @@ test("a tap closes a text that appears all at once, but not in the first moment"
   expect(tap(narration)).toBe(1);
 });
 
-test("a text takes 30 ms for each letter, and then one tap closes it", () => {
+test("a cutscene's text appears at 30 ms per letter, and a tap closes the cutscene only when the text is complete", () => {
   const narration = start({});
   pass(narration, 2900);
   expect([narration.shown, tap(narration)]).toEqual([96, 0]);
@@ -60,7 +60,7 @@ test("a text takes 30 ms for each letter, and then one tap closes it", () => {
   expect([narration.shown, tap(narration)]).toEqual([100, 1]);
 });
 
-test("a long press speeds up the text, and its release doesn't close it", () => {
+test("a long press speeds up a cutscene's text, and its release doesn't close the cutscene", () => {
   const narration = start({});
   narration.press(false);
   pass(narration, 270);
@@ -71,7 +71,7 @@ test("a long press speeds up the text, and its release doesn't close it", () => 
   expect(tap(narration)).toBe(1);
 });
 
-test("in a replay the text is fast and closes by itself, and taps are ignored", () => {
+test("in a replay, a cutscene's text appears fast, the cutscene closes by itself, and taps are ignored", () => {
   const narration = start({ auto: true });
   pass(narration, 280);
   expect([narration.shown, tap(narration)]).toEqual([100, 0]);
@@ -81,7 +81,7 @@ test("in a replay the text is fast and closes by itself, and taps are ignored", 
   expect(closed).toBe(1);
 });
 
-test("a narration that was stopped posts no more events", () => {
+test("a cutscene that was stopped posts no more events", () => {
   const narration = start({ auto: true, type: "help" });
   pass(narration, 500);
   narration.stop();
@@ -89,7 +89,7 @@ test("a narration that was stopped posts no more events", () => {
   expect(closed).toBe(0);
 });
 
-test("a tap closes a scene without text", () => {
+test("a tap closes a cutscene without text", () => {
   const narration = start({ text: "" });
   pass(narration, 400);
   expect(tap(narration)).toBe(1);

@@ -60,7 +60,7 @@ test.each<[string, () => void]>([
   ["the window's size changes", () => surface.show(0, 0, 1.1, 3)],
   ["a mask becomes larger", () => mask.rect(20, 140, 40, 30).fill(0xffffff)],
   ["a mask becomes smaller", () => mask.clear().rect(30, 140, 10, 10).fill(0xffffff)],
-])("redrawing only the changes gives the same picture as redrawing everything: %s", async (_, change) => {
+])("if %s, redrawing only the changes gives the same picture as redrawing everything", async (_, change) => {
   const before = pixels();
   change();
   await drawn();
@@ -80,7 +80,7 @@ test("a canvas that has lost its content in the background is redrawn when the p
   expect(differences(before, pixels())).toBe(0);
 });
 
-test("only what has changed is drawn, and no frame is requested while nothing changes", async () => {
+test("the canvas redraws only what has changed, and requests no frame while nothing changes", async () => {
   const { prototype } = CanvasRenderingContext2D;
   const [ask, fill, draw] = [
     vi.spyOn(window, "requestAnimationFrame"),
@@ -95,7 +95,7 @@ test("only what has changed is drawn, and no frame is requested while nothing ch
   expect(calls()).toEqual([1, 0, 1]);
 });
 
-test("everything is redrawn after the graphics chip has lost its content, even texts and patterns", async () => {
+test("the whole canvas is redrawn after the graphics chip has lost its content, including texts and patterns", async () => {
   const before = pixels();
   const canvas = page.querySelector("canvas") as HTMLCanvasElement;
   const lost = new Promise((done) => canvas.addEventListener("contextlost", done));
@@ -105,7 +105,7 @@ test("everything is redrawn after the graphics chip has lost its content, even t
   await vi.waitFor(() => expect(differences(before, pixels())).toBe(0));
 });
 
-test("there is never a gap between two neighbouring squares, wherever they are drawn", async () => {
+test("two neighbouring squares are drawn without a gap between them, even at positions between two pixels", async () => {
   const tile = (x: number) => new Sprite({ texture: Texture.WHITE, x, width: 40, height: 40 });
   surface.stage.removeChildren();
   for (let tenth = 0; tenth < 10; tenth++) {

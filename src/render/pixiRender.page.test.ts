@@ -76,7 +76,7 @@ test("one touch moves the hero one step, and the click shield blocks all touches
   stop();
 });
 
-test("after the window's size has changed, a touch still finds the right square", async () => {
+test("after the window's size has changed, a touch still counts for the square below the finger", async () => {
   const steps: unknown[][] = [];
   screen.tapListener = (...step) => void steps.push(step);
   screen.activate();
@@ -93,7 +93,7 @@ test("after the window's size has changed, a touch still finds the right square"
   screen.deactivate();
 });
 
-test("a long press opens help unless the system takes it over, and never opens the browser's menu", async () => {
+test("a long press opens help unless the system cancels the touch, and never opens the browser's context menu", async () => {
   const asked: unknown[][] = [];
   screen.tapListener = (...step) => void asked.push(step);
   screen.activate();
@@ -140,7 +140,7 @@ test("the next animation can start as soon as the last one has ended, but not ea
   screen.cull(true);
 });
 
-test("a fade that is restarted posts one event, and fillTopGraphic paints the margins", async () => {
+test("a fade of the map that is started twice posts only one event, and fillTopGraphic also covers the margins", async () => {
   let fades = 0;
   const stop = listen("fullfadeDone", () => {
     fades++;
@@ -162,7 +162,7 @@ test("a fade that is restarted posts one event, and fillTopGraphic paints the ma
 /** Waits until taps count again after a screen has opened or closed. */
 const aMoment = () => new Promise((passed) => setTimeout(passed, 260));
 
-test("one touch presses only one bar, even if another bar opens at the same place", async () => {
+test("one touch presses only one menu button, even if another one appears at the same place", async () => {
   const opened: string[] = [];
   const open = (title: string) => {
     opened.push(title);
@@ -194,7 +194,7 @@ function mouse(type: string, clientX: number, clientY: number, button = -1): str
   return canvas().style.cursor;
 }
 
-test("the mouse cursor is a hand over a bar and its picture, and only the first mouse button presses the bar", async () => {
+test("the mouse cursor is a hand over a menu button and its icon, and only the main mouse button presses it", async () => {
   let presses = 0;
   const stop = listen("startDone", () => {
     presses++;
@@ -214,7 +214,7 @@ test("the mouse cursor is a hand over a bar and its picture, and only the first 
   await aMoment();
 });
 
-test("an item that the player hasn't met can be tapped, even on its question mark", async () => {
+test("in the catalogue, an item that the player hasn't met can be tapped, even on its question mark", async () => {
   screen.activateItems(getTypeList("item"));
   await aMoment();
   const hands = Array.from({ length: 25 }, (_, index) =>
@@ -224,7 +224,7 @@ test("an item that the player hasn't met can be tapped, even on its question mar
   openScreens.hideAll();
 });
 
-test("the back button closes the dialog above a hint first, and then the hint, whose end is posted once", () => {
+test("the back button first closes a dialog above a hint, and then the hint, which posts only one event", () => {
   let ends = 0;
   const stop = listen("tutorialDone", () => {
     ends++;
@@ -240,7 +240,7 @@ test("the back button closes the dialog above a hint first, and then the hint, w
   stop();
 });
 
-test("a series of hints pauses the widgets once, and pointers without a box don't pause them", () => {
+test("a series of hints pauses the animations around the game only once, and pointers without a text don't pause them", () => {
   const { edgebar } = screen as unknown as { edgebar: { pause: number } };
   screen.showEdgebar();
   for (const content of ["Tap a square.", "Or another."]) {

@@ -66,7 +66,7 @@ function screening() {
 
 const cat = { name: "cat", type: "soul", oldPos: at, newPos: at };
 
-test("without events nothing plays, and an animation that takes no time ends once, in its second frame", () => {
+test("nothing plays if a turn has no events, and an animation that takes no time ends once, in its second frame", () => {
   const { play, pass, done, stop } = screening();
   expect([play(), done()]).toEqual([false, 0]);
   expect([play({}, {}), done()]).toEqual([true, 0]);
@@ -106,7 +106,7 @@ test("an animation waits while the page is inactive, and plays its sound and sho
   stop();
 });
 
-test("a view that an animation creates is invisible until its movement begins", () => {
+test("a creature that first appears in an animation is invisible until its own movement begins", () => {
   const { board, play, pass, stop } = screening();
   play(
     { ...cat, speed: move.move_slow },
@@ -127,19 +127,19 @@ test("a view that an animation creates is invisible until its movement begins", 
   stop();
 });
 
-test.each<[who: string, to: [x: number, y: number], looksLeft: boolean, change?: Partial<RenderDelta>]>([
-  ["wolf", [0, -0.5], true, { speed: move.move_in_attack }],
-  ["wolf", [1, -1], true],
-  ["wolf", [0, 1], false],
-  ["wolf", [0, 1], true, { speed: move.move_fast }],
-  ["wolf", [0, 0.5], true, { speed: move.move_in_bounce }],
-  ["wolf", [0, 2], true],
-  ["wolf", [1, 0], false],
-  ["wolf", [0, 1], true, { oldPos: new Pos(0, 1) }],
-  ["rock", [0, -1], false],
-  ["hero_elf", [0, -1], false, { moveState: "west_walk" }],
-  ["horse", [0, -1], false, { ridden: true }],
-])("a %s that moves by %j is mirrored: %s", (name, [x, y], looksLeft, change) => {
+test.each<[string, who: string, to: [number, number], looksLeft: boolean, change?: Partial<RenderDelta>]>([
+  ["a wolf that attacks to the left looks left", "wolf", [0, -0.5], true, { speed: move.move_in_attack }],
+  ["a wolf that walks diagonally down to the left looks left", "wolf", [1, -1], true],
+  ["a wolf that walks to the right looks right", "wolf", [0, 1], false],
+  ["a wolf that is thrown to the right looks left", "wolf", [0, 1], true, { speed: move.move_fast }],
+  ["a wolf that hits a wall looks away from it", "wolf", [0, 0.5], true, { speed: move.move_in_bounce }],
+  ["a wolf that moves two squares to the right at once was thrown, and looks left", "wolf", [0, 2], true],
+  ["a wolf that walks straight down keeps looking right", "wolf", [1, 0], false],
+  ["a wolf on the hero's right looks towards the hero", "wolf", [0, 1], true, { oldPos: new Pos(0, 1) }],
+  ["a rock that moves to the left isn't mirrored", "rock", [0, -1], false],
+  ["a hero who walks to the left isn't mirrored", "hero_elf", [0, -1], false, { moveState: "west_walk" }],
+  ["a ridden horse that moves to the left isn't mirrored", "horse", [0, -1], false, { ridden: true }],
+])("%s", (_, name, [x, y], looksLeft, change) => {
   const { board, play, pass, stop } = screening();
   play({ ...cat, speed: move.move_slow, name, newPos: new Pos(x, y), ...change });
   pass(1);
@@ -152,7 +152,7 @@ test.each<[who: string, to: [x: number, y: number], looksLeft: boolean, change?:
   stop();
 });
 
-test("a view in orbit circles the cell below its own: top, left, bottom, right", () => {
+test("an orbiting object moves anticlockwise around the cell below its own", () => {
   const { board, play, pass, stop } = screening();
   play({ ...cat, speed: move.move_orbit });
   const sprite = board.views.get("soul_5_0_0_cat_1")?.sprite;
@@ -182,7 +182,7 @@ test("an open cutscene keeps the screen busy until it closes", () => {
   stop();
 });
 
-test("stopping a shake of the screen moves the stage back to its place", () => {
+test("when a shake of the screen is stopped, the picture returns to its place", () => {
   const { playback, scene, play, pass, stop } = screening();
   play({ speed: move.move_screen_shake, newPos: at });
   pass(0.06);
@@ -192,7 +192,7 @@ test("stopping a shake of the screen moves the stage back to its place", () => {
   stop();
 });
 
-test("all water shows the same frame, and other sprites are animated at their own rate", () => {
+test("all squares of water show the same animation frame, and other sprites are animated at their own rate", () => {
   const { board, playback, pass, stop } = screening();
   const put = (layer: "terrain_N" | "soul", name: string, state: string, id: string, framerate?: number) => {
     const view = board.makeView(layer, name, 5, id, 1, framerate, 1, 1, true);

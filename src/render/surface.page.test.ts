@@ -2,7 +2,7 @@ import { Texture, TilingSprite } from "pixi.js";
 import { expect, test, vi } from "vitest";
 import { Surface } from "./surface";
 
-test("pictures have the right colours in a browser that returns noise for a canvas's pixels", async () => {
+test("pictures have the right colours even in a browser that returns noise when a page reads the pixels of a canvas", async () => {
   const { prototype } = CanvasRenderingContext2D;
   const { getImageData } = prototype;
   vi.spyOn(prototype, "getImageData").mockImplementation(function (this: CanvasRenderingContext2D, ...area) {

@@ -4,7 +4,7 @@ import { stepTowards, Taps } from "./taps";
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test("a tap becomes a step towards its cell, or two possible steps if the cell lies between two directions", () => {
+test("a tap on the map means a step towards the tapped cell, or one of two steps if the cell lies between two directions", () => {
   const beyond = { overshoot: true };
   expect(stepTowards({ x: -1, y: 1 })).toEqual([-1, 1, {}]);
   expect(stepTowards({ x: 2, y: 0 })).toEqual([1, 0, beyond]);
@@ -31,7 +31,7 @@ function board() {
   return { taps, heard, gate, at };
 }
 
-test("a tap moves the hero one step, and a long press only opens help about its cell", () => {
+test("a tap on the map moves the hero one step, and a long press only opens help about the pressed cell", () => {
   const { taps, heard, at } = board();
   taps.onTapWorld(at(0, 1));
   vi.advanceTimersByTime(500);
@@ -56,7 +56,7 @@ test("a press that began during an animation doesn't move the hero", () => {
   expect(heard).toEqual([[0, 1, {}]]);
 });
 
-test("taps during an animation are ignored, and a tap on a compass arrow is never ambiguous", () => {
+test("taps during an animation are ignored, and a tap on a compass arrow always means one particular step", () => {
   const { taps, heard, gate, at } = board();
   gate.playing = true;
   taps.onTapWorld(at(0, 1));

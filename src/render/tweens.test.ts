@@ -21,7 +21,7 @@ const event = (speed: number, more: Partial<RenderDelta> = {}) => ({
   },
 });
 
-test("each kind of movement has the right duration and number of steps", () => {
+test("the animation of each kind of movement has the right duration and the right number of steps", () => {
   const cases: [kind: keyof typeof move.consoleHelpers, tweens: number, seconds: number][] = [
     ["move_none", 1, 0],
     ["move_none_slow", 1, 0.9],
@@ -48,7 +48,7 @@ test("each kind of movement has the right duration and number of steps", () => {
   expect(generateTweens([event(move.move_slow)], fakeBoard().board, true)[0].duration).toBe(0.3125);
 });
 
-test("movements follow one another, and a view that walks gets its new id before the animation begins", () => {
+test("the movements of an animation follow one another, and a creature that walks gets its new id before the animation begins", () => {
   const { board } = fakeBoard();
   const there = new Pos(3, 5);
   const [walk, pause, back] = generateTweens(
@@ -65,7 +65,7 @@ test("movements follow one another, and a view that walks gets its new id before
   expect([walk.oldProps.y, walk.newProps.y, walk.newProps.x]).toEqual([256, 320, 192]);
 });
 
-test("a movement starts with the opacity that the previous one ended with, but only in the same animation", () => {
+test("a creature's movement starts with the opacity after the previous one, and an animation with the opacity on the screen", () => {
   const { board } = fakeBoard();
   const hide = () => generateTweens([event(move.move_state, { alpha: 0.7 }), event(move.move_shake)], board);
   expect(hide()[1].oldProps.alpha).toBe(0.7);
@@ -82,7 +82,7 @@ test("a creature that has become invisible stays invisible when it is shaken", (
   expect(film.at(-1)?.newProps.alpha).toBe(0);
 });
 
-test("an item flies to the same place above its slot, whatever its size", () => {
+test("an item that is picked up flies to the same place above its inventory slot, whatever its size", () => {
   for (const [name, type] of [
     ["coin1", "item"],
     ["chest", "big_item"],

@@ -35,7 +35,7 @@ test("a page whose scripts couldn't be loaded starts when the connection is back
   await page.waitForFunction("window.game");
 });
 
-test("a page that the back button shows again can't save any more, and reloads", async () => {
+test("an old page that the browser's back button shows again can't overwrite the saved game, and reloads", async () => {
   line = everything;
   await page.evaluate("kept = true");
   await page.goto(new URL("login/", page.url()).href);
@@ -56,7 +56,7 @@ test("a page that the back button shows again can't save any more, and reloads",
 test.each([
   ["closed", (tab: Page) => tab.close({ runBeforeUnload: true })],
   ["left for another address", (tab: Page) => tab.goto("about:blank")],
-])("the last moves reach the server, even if the page is %s", async (_, leave) => {
+])("the last moves of a game reach the server, even if the page is %s", async (_, leave) => {
   const server = new Host();
   // The browser first asks the server whether the page may send this request. The reply arrives after the page has
   // closed.

@@ -20,10 +20,10 @@ afterEach(() => {
 });
 
 test.each([
-  ["  Ann ", "Ann"],
-  ["", undefined],
-  ["  ", undefined],
-])("logging in with the text %j stores the name %j", (typed, name) => {
+  ['stores the name "Ann" if the player enters "  Ann "', "  Ann ", "Ann"],
+  ["stores no name if the player enters nothing", "", undefined],
+  ["stores no name if the player enters only spaces", "  ", undefined],
+])("the login page %s", (_, typed, name) => {
   if (name) storage.set("explicitLogout", 1);
   storage.set("web_login", "Bob");
   open();

@@ -12,7 +12,7 @@ import {
   wrapChips,
 } from "./kit";
 
-test("an unknown colour scheme is replaced by the first one", () => {
+test("the menus use the first colour scheme if the chosen one doesn't exist", () => {
   expect([3, 0, 9, -1, Number.NaN].map((index) => getMenuColours(index)[0])).toEqual([
     0xac3232, 0xcbdbfc, 0xcbdbfc, 0xcbdbfc, 0xcbdbfc,
   ]);
@@ -28,7 +28,7 @@ function luminance(colour: number): number {
 }
 
 test.each(colourSchemes.map((name, index) => [name, index] as const))(
-  "the labels of locked bars can be read in the colour scheme %s",
+  "the labels of locked menu buttons have enough contrast in the colour scheme %s",
   (_, index) => {
     const [bar, , label] = getMenuColours(index);
     const [dark, light] = [luminance(bar), luminance(label)].sort((one, other) => one - other);
@@ -36,7 +36,7 @@ test.each(colourSchemes.map((name, index) => [name, index] as const))(
   },
 );
 
-test("a trait's label that doesn't fit into the width begins a new row", () => {
+test("a trait's label that doesn't fit into a row begins the next one", () => {
   expect(wrapChips([40, 40, 30, 100, 5], 100, 8)).toEqual([
     [0, 0],
     [48, 0],
@@ -46,7 +46,7 @@ test("a trait's label that doesn't fit into the width begins a new row", () => {
   ]);
 });
 
-test("heroes, flying heroes, beasts and flying beasts have their own animations in the catalogue", () => {
+test("in the catalogue, heroes and beasts are animated differently, and so are those that fly", () => {
   expect(getMenuAsset("hero", "selkie", herosub)).toEqual(["seal"]);
   const [entry, frames, start, time] = getMenuAsset("hero", "fairy", herosub, true);
   expect([entry, frames?.length, frames?.[2], frames?.[17], start, time]).toEqual([
@@ -65,7 +65,7 @@ test("heroes, flying heroes, beasts and flying beasts have their own animations 
   expect(getMenuAsset("beast", "bat", creatures, true).slice(1)).toEqual([["fly_up", "fly_down"], 0, 300]);
 });
 
-test("a bar's length depends on its label, and its pressed colour lasts for a second at most", () => {
+test("a menu button's length depends on its label, and its pressed colour lasts for a second at most", () => {
   vi.useFakeTimers();
   let acted = 0;
   const row = (text: string, iconAdjust?: number) =>
@@ -88,7 +88,7 @@ test("a bar's length depends on its label, and its pressed colour lasts for a se
   vi.useRealTimers();
 });
 
-test("the coloured parts of a meter are drawn side by side, inside its frame", () => {
+test("the coloured parts of a progress meter are drawn side by side, inside its frame", () => {
   const meter = drawMeter(
     new Graphics(),
     2,

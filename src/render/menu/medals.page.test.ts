@@ -18,7 +18,7 @@ const filled = (meter: Container) =>
     return [style.color, path.bounds.width];
   });
 
-test("the castle grows with the number of medals", () => {
+test("the castle grows with the share of all medals that the player has won", () => {
   const stages = [0, 0.5, 0.75, 0.76, 3.3, 91, 91.1, 100].map(getCastleState);
   expect(stages).toEqual([0, 1, 1, 2, 10, 48, 49, 49]);
   expect([castleStage([0, 400]), castleStage([400, 400])]).toEqual([1, 49]);
@@ -28,7 +28,7 @@ test("the castle grows with the number of medals", () => {
   expect([texts(empty), filled(empty)]).toEqual([["0 / 500 medals (0%)"], []]);
 });
 
-test("beasts that the player has met on this device count even if the player is signed out", () => {
+test("beasts that the player has met on this device count as known even if the player is signed out", () => {
   storage.set("tutorialBeast", "rat");
   storage.setJson("cachedSeen", { frog: 1, nobody: 1 });
   const { kills, itemSeen, beastSeen } = getUserMedalData(readAccount());
@@ -36,20 +36,23 @@ test("beasts that the player has met on this device count even if the player is 
 });
 
 test.each([
-  [{ current: 2, extra: 1 }, "3 / 3", [0xac3232, 210], [0xd95763, 105]],
-  [{ current: 3, extra: 1 }, "4 / 10", [0x3f3f74, 94], [0x639bff, 31]],
-  [{ current: 10, extra: 1 }, "11/100", [0x37946e, 31], [0x99e550, 3]],
-  [{ current: 150, extra: 1 }, "100/100", [0x37946e, 312], [0x99e550, 3]],
-  [{ current: 3 }, "3 / 3", [0xac3232, 316]],
-])("the meter of the streak %o has the right label and colours", (streak, label, ...parts) => {
-  vi.useFakeTimers();
-  const [meter] = drawStreak(2, template, { ...streak, text: "+20 xp" }).children;
-  expect(texts(meter)).toEqual([label, "+20 xp"]);
-  vi.advanceTimersByTime(600);
-  expect([filled(meter), vi.getTimerCount()]).toEqual([parts, 0]);
-});
+  ["3 / 3", "2 wins and a new one", { current: 2, extra: 1 }, [0xac3232, 210], [0xd95763, 105]],
+  ["4 / 10", "3 wins and a new one", { current: 3, extra: 1 }, [0x3f3f74, 94], [0x639bff, 31]],
+  ["11/100", "10 wins and a new one", { current: 10, extra: 1 }, [0x37946e, 31], [0x99e550, 3]],
+  ["100/100", "150 wins and a new one", { current: 150, extra: 1 }, [0x37946e, 312], [0x99e550, 3]],
+  ["3 / 3", "3 wins", { current: 3 }, [0xac3232, 316]],
+])(
+  'the meter of a win streak has the label "%s" and the right colours for %s',
+  (label, _, streak, ...parts) => {
+    vi.useFakeTimers();
+    const [meter] = drawStreak(2, template, { ...streak, text: "+20 xp" }).children;
+    expect(texts(meter)).toEqual([label, "+20 xp"]);
+    vi.advanceTimersByTime(600);
+    expect([filled(meter), vi.getTimerCount()]).toEqual([parts, 0]);
+  },
+);
 
-test("a tap on the meter of a streak opens its help, and the meter leaves no timer behind", () => {
+test("a tap on the meter of a win streak opens help, and a removed meter leaves no timer behind", () => {
   vi.useFakeTimers();
   const posted = collect("showPopup");
   const help = { title: "Streaks", text: ["Win."] };
@@ -63,7 +66,7 @@ test("a tap on the meter of a streak opens its help, and the meter leaves no tim
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test("streakText has a line for each streak that the player holds", () => {
+test("streakText returns one line for each win streak that the player has", () => {
   const held = { heroPick: "elf", difficultyPick: 3, hero: 2, heroDifficulty: 1, streak: 4, count: 3 };
   expect(streakText(held)).toBe("Elf: 2\nHard elf: 1\nOverall streak: 4\n");
   expect(streakText({ ...held, heroPick: "blacksmith", hero: 0 })).toMatch(/^Hard hero: 1\n/);

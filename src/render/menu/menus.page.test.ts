@@ -15,7 +15,7 @@ afterEach(() => openScreens.hideAll());
 const texts = () => textsIn(scene);
 const tap = (label: string) => tapOn(scene, label);
 
-test("a popup turns its pages, and posts an event instead of closing itself", () => {
+test('the buttons of a popup turn its pages, and "back" on the first page posts an event instead of closing the popup', () => {
   const posted = collect("closePopup");
   screens.show(Message, "News", ["one", "two", "three"]);
   expect(texts()).toEqual(["News", "one", "next", "back"]);
@@ -36,9 +36,24 @@ test("a popup turns its pages, and posts an event instead of closing itself", ()
 });
 
 test.each([
-  [() => screens.show(ConfirmQuit, false, 0), /Score: 0$/, "Exit game", "confirmQuit", "abortQuit"],
-  [() => screens.show(ConfirmQuit, true, 9), /over each time/, "Exit game", "confirmQuit", "abortQuit"],
   [
+    "before the player leaves a game",
+    () => screens.show(ConfirmQuit, false, 0),
+    /Score: 0$/,
+    "Exit game",
+    "confirmQuit",
+    "abortQuit",
+  ],
+  [
+    "before the player leaves a replay",
+    () => screens.show(ConfirmQuit, true, 9),
+    /over each time/,
+    "Exit game",
+    "confirmQuit",
+    "abortQuit",
+  ],
+  [
+    "before an item is dropped on a quest item",
     () => screens.show(ConfirmDrop, "axe", true, "key", true),
     /quest items/,
     "Drop item",
@@ -46,18 +61,40 @@ test.each([
     "abortDrop",
   ],
   [
+    "before an item is dropped on another item",
     () => screens.show(ConfirmDrop, "axe", true, "egg"),
     /on an egg will/,
     "Drop item",
     "confirmDrop",
     "abortDrop",
   ],
-  [() => screens.show(ConfirmDrop, "axe", true), /in the water/, "Drop item", "confirmDrop", "abortDrop"],
-  [() => screens.show(ConfirmDie), /^Oh no!/, "Try again", "restartStoryMode", "failStoryMode"],
-  [() => screens.show(ConfirmFirstPlay), /^Continue/, "Choose hero", "activateHeroes", "startDone"],
+  [
+    "before an item is dropped into water",
+    () => screens.show(ConfirmDrop, "axe", true),
+    /in the water/,
+    "Drop item",
+    "confirmDrop",
+    "abortDrop",
+  ],
+  [
+    "after the hero's death in the story",
+    () => screens.show(ConfirmDie),
+    /^Oh no!/,
+    "Try again",
+    "restartStoryMode",
+    "failStoryMode",
+  ],
+  [
+    "after the player's first game",
+    () => screens.show(ConfirmFirstPlay),
+    /^Continue/,
+    "Choose hero",
+    "activateHeroes",
+    "startDone",
+  ],
 ] as const)(
-  "confirmation dialog %# posts the right events for an answer and for the back key",
-  (open, question, answer, event, onBack) => {
+  "the dialog that opens %s posts one event for an answer, and another for the back key",
+  (_, open, question, answer, event, onBack) => {
     const posted = collect(event, onBack);
     open();
     expect(texts()[0]).toMatch(question);
@@ -68,7 +105,7 @@ test.each([
   },
 );
 
-test("'Keep going' after the first game starts a tutorial on easy difficulty", () => {
+test('after the player\'s first game, "Keep going" starts a tutorial on easy difficulty', () => {
   Object.assign(globals, { global_playmode: 3, global_storymode: 1 });
   screens.show(ConfirmFirstPlay);
   tap("Keep going");
@@ -93,7 +130,7 @@ class Trial extends Menu {
   }
 }
 
-test("a screen can open another one by its class, and the topmost screen handles the back key", () => {
+test("a menu can open another menu, and the topmost menu handles the back key", () => {
   const posted = collect("activateOptions", "closePopup", "abortQuit");
   const press = () => [screens.pressBack(), ...posted.splice(0).flat()];
   expect(press()).toEqual([false]);

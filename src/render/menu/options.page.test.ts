@@ -37,7 +37,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test("each option that is changed is stored, and the menu shows the change", () => {
+test("the options menu stores each option that the player changes, and shows the new value", () => {
   screens.show(Options);
   for (const label of ["Sound: ON", "Sound: OFF", "Music: ON"]) tap(label);
   expect([storage.get("soundOff"), storage.get("musicOff")]).toEqual(["0", "1"]);
@@ -60,44 +60,55 @@ test("each option that is changed is stored, and the menu shows the change", () 
 });
 
 test.each([
-  [{}, "Log in", "Log in to win medals!", "activateLogin", "activateShowStatus"],
-  [{ jwtToken: "t", userId: "ann" }, "Log out", "id:ann [tap-copy]", "appLogout", "activateShowStatus"],
-] as const)(
-  "the options show the right login entries for the stored account %o",
-  (stored, label, line, event, onBack) => {
-    for (const [key, value] of Object.entries(stored)) storage.set(key as "userId", value);
-    const posted = collect(event, onBack, "pressId");
-    screens.show(Options);
-    expect(texts()).toEqual(expect.arrayContaining([label, line]));
-    if (line.startsWith("id:")) {
-      tap(line);
-      expect([posted.splice(0), heard.length]).toEqual([[["pressId"]], 0]);
-    }
-    tap(label);
-    expect([posted.splice(0), texts()]).toEqual([[[event]], []]);
-    screens.show(Options);
-    expect([screens.pressBack(), posted, texts()]).toEqual([true, [[onBack]], []]);
-  },
-);
+  [
+    'the options offer "Log in" to a player who is signed out',
+    {},
+    "Log in",
+    "Log in to win medals!",
+    "activateLogin",
+    "activateShowStatus",
+  ],
+  [
+    'the options show the id of a signed-in player, and offer "Log out"',
+    { jwtToken: "t", userId: "ann" },
+    "Log out",
+    "id:ann [tap-copy]",
+    "appLogout",
+    "activateShowStatus",
+  ],
+] as const)("%s", (_, stored, label, line, event, onBack) => {
+  for (const [key, value] of Object.entries(stored)) storage.set(key as "userId", value);
+  const posted = collect(event, onBack, "pressId");
+  screens.show(Options);
+  expect(texts()).toEqual(expect.arrayContaining([label, line]));
+  if (line.startsWith("id:")) {
+    tap(line);
+    expect([posted.splice(0), heard.length]).toEqual([[["pressId"]], 0]);
+  }
+  tap(label);
+  expect([posted.splice(0), texts()]).toEqual([[[event]], []]);
+  screens.show(Options);
+  expect([screens.pressBack(), posted, texts()]).toEqual([true, [[onBack]], []]);
+});
 
-test.each(["", "https://store.example/"])(
-  "the web build links to the app only if the app has an address: '%s'",
-  (address) => {
-    globals.global_web = 1;
-    vi.stubEnv("VITE_PAGE_ANDROID", address);
-    const opened = vi.spyOn(window, "open").mockReturnValue(null);
-    screens.show(Options);
-    expect(texts().filter((text) => /Log|Play [^g]/.test(text))).toEqual(
-      address ? ["Play Store", "Play on Android!"] : [],
-    );
-    if (address) tap("Play Store");
-    expect(opened.mock.calls.map(([page]) => page)).toEqual(address ? [address] : []);
-    const posted = collect("activateWelcome");
-    expect([screens.pressBack(), posted]).toEqual([true, [["activateWelcome"]]]);
-  },
-);
+test.each([
+  ["don't link to the phone app if it has no address", ""],
+  ["link to the address of the phone app", "https://store.example/"],
+])("the options of the web build %s", (_, address) => {
+  globals.global_web = 1;
+  vi.stubEnv("VITE_PAGE_ANDROID", address);
+  const opened = vi.spyOn(window, "open").mockReturnValue(null);
+  screens.show(Options);
+  expect(texts().filter((text) => /Log|Play [^g]/.test(text))).toEqual(
+    address ? ["Play Store", "Play on Android!"] : [],
+  );
+  if (address) tap("Play Store");
+  expect(opened.mock.calls.map(([page]) => page)).toEqual(address ? [address] : []);
+  const posted = collect("activateWelcome");
+  expect([screens.pressBack(), posted]).toEqual([true, [["activateWelcome"]]]);
+});
 
-test("the texts of the player guide don't overlap, and 'back' returns to the page before", async () => {
+test('the texts of the player guide don\'t overlap, and "back" returns to the previous page', async () => {
   await loadFont();
   const read = (page: GuidePage) => {
     const rows = readable(scene).map((text) => text.getBounds());

@@ -24,7 +24,7 @@ afterEach(() => {
   posted.length = 0;
 });
 
-test("the film plays until it ends or is skipped, and can be played again", async () => {
+test("the intro film plays until it ends or is skipped, and can be played again", async () => {
   const film = mountFilm("/assets/video/intro.mp4");
   const player = show(true);
   expect([textsIn(scene), openScreens.blocksEverything]).toEqual([["Tap to skip"], true]);
@@ -42,7 +42,7 @@ test("the film plays until it ends or is skipped, and can be played again", asyn
   expect(posted).toEqual([["activateWelcome"], ["resetWelcomeDemoTimer"]]);
 });
 
-test("a film that can't be loaded counts as watched", async () => {
+test("an intro film that can't be loaded counts as watched", async () => {
   mountFilm("/assets/video/none.mp4");
   show(true);
   await vi.waitUntil(() => posted.length > 0);

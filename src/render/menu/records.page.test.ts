@@ -28,26 +28,38 @@ function read(heroes: Record<string, object> | undefined, open: () => void): str
 }
 
 test.each([
-  [undefined, /^Please log in to access records\.$/, /^Please log in to access records\.$/],
-  [{}, /first game/, /^Records .* harder\.\n\nPlay a game on normal/],
   [
+    "ask a player who is signed out to log in",
+    undefined,
+    /^Please log in to access records\.$/,
+    /^Please log in to access records\.$/,
+  ],
+  [
+    "tell a new player which games to play first",
+    {},
+    /first game/,
+    /^Records .* harder\.\n\nPlay a game on normal/,
+  ],
+  [
+    "show only totals if the player has never played on normal or harder",
     { all: { plays: 2, losses: 2, actions: 70, time: 125_000 } },
     /Plays: 2; Wins: -; Losses: 2; Quest wins: 0; Actions: 70; Time: 2m 5s/,
     /Play a game on normal/,
   ],
   [
+    "show both if the player has played on normal or harder",
     { all: { plays: 2, wins: 1, time_win_low: 60_000, score_high: 7, explore_high: 9 } },
     /Wins: 1/,
     /Highest score: 7; Fastest win: 1m 0s; Least actions win: -; Most items eaten: 0.*; Explore count: 9/,
   ],
-])("the totals and the records show the right texts for an account with %o", (heroes, totals, records) => {
+])("the menus for totals and records %s", (_, heroes, totals, records) => {
   const posted = collect("activateShowStatus");
   expect(read(heroes, () => screens.show(ShowStats))).toMatch(totals);
   expect(read(heroes, () => screens.show(ShowRecords))).toMatch(records);
   expect(posted).toHaveLength(2);
 });
 
-test("the leaderboards menu posts an event for the chosen board, and stays open", () => {
+test("the leaderboards menu posts an event for the chosen leaderboard, and stays open", () => {
   const posted = collect("activateLeaderboards", "activateShowStatus");
   screens.show(ShowLeaderboards);
   tapOn(scene, "Best Times on Easy");
@@ -84,7 +96,7 @@ const tapPicture = (index: number) => {
   touch(pictures.filter((node) => node instanceof Sprite && node.hitArea)[index], "pointerup");
 };
 
-test("each high score board has fifteen places, and its buttons replay the games beside them", () => {
+test("each list of high scores has fifteen places, and the button beside a game replays that game", () => {
   const posted = collect("replayHighScore", "showPopup", "closePopup");
   showBoards();
   expect(shown()).toMatch(
@@ -124,7 +136,7 @@ test("each high score board has fifteen places, and its buttons replay the games
   expect([posted, highScore.isActive()]).toEqual([[["closePopup"], ["closePopup"]], true]);
 });
 
-test("high scores that opened by themselves close after ten seconds, unless the player taps something", () => {
+test("high scores that were opened by the main menu's timer close after ten seconds, unless the player taps something", () => {
   vi.useFakeTimers();
   const posted = collect("resetWelcomeDemoTimer");
   showBoards();

@@ -41,7 +41,7 @@ function tapHero(): void {
   touch(hero as Sprite, "pointerup");
 }
 
-test("the main menu writes its title letter by letter, but only the first time", () => {
+test("the main menu writes the game's title letter by letter, but only the first time", () => {
   screens.show(Welcome, "hero", { elf: 1 }, true, true);
   const title = () =>
     texts()
@@ -67,7 +67,7 @@ test("the main menu writes its title letter by letter, but only the first time",
   ]);
 });
 
-test("an untouched main menu starts demos, the intro or the high scores until its timer is disabled", () => {
+test("after 20 seconds without a tap, the main menu starts a demo, the intro or the high scores, unless its timer is disabled", () => {
   const posted = collect("showIntro", "activateHighScore", "showDemo");
   const wait = (draw: number) => {
     vi.spyOn(Math, "random").mockReturnValue(draw);
@@ -88,32 +88,31 @@ test("an untouched main menu starts demos, the intro or the high scores until it
   expect([wait(0.9), vi.getTimerCount()]).toEqual([[], 0]);
 });
 
+const savedGame = { storageActiveGameId: "x" };
+
 test.each([
-  [0, {}, "START", "activateStart", [4, 0, "1"]],
-  [0, { storageActiveGameId: "x" }, "Resume game", "activateResume", [4, 0, "1"]],
-  [1, {}, "START", "activateStart", [4, 0, "1"]],
-  [1, {}, "Tutorial", "startDone", [1, 0, "1"]],
-  [1, { storageActiveGameId: "x" }, "Tutorial", "activateResume", [1, 0, "1"]],
-  [1, {}, "Story", "startDone", [1, 1, undefined]],
-  [1, { storageActiveGameId: "x" }, "Story", "activateResume", [1, 1, undefined]],
-  [0, {}, "Log in", "activateLogin", [4, 0, "1"]],
-] as const)(
-  "in the main menu (web build: %i, stored: %o), '%s' leads to the right screen or game",
-  (web, stored, label, event, game) => {
-    globals.global_web = web;
-    globals.currentPick = "elf";
-    for (const [key, value] of Object.entries({ tutorial: 1, ...stored }))
-      localStorage.setItem(key, `${value}`);
-    const posted = collect(event);
-    screens.show(Welcome, "hero_elf", undefined, false, false);
-    tapOn(scene, label);
-    const asksFirst = event === "activateResume" && label !== "Resume game";
-    expect([posted, chosen(), texts()]).toEqual([[asksFirst ? [event, "startDone"] : [event]], game, []]);
-    expect([globals.currentPick, storage.get("lastPick")]).toEqual(
-      label === "Story" ? ["human", "elf"] : ["elf", undefined],
-    );
-  },
-);
+  ['"START" opens the difficulty screen', 0, {}, "START", "activateStart", [4, 0, "1"]],
+  ['"Resume game" opens the resume screen', 0, savedGame, "Resume game", "activateResume", [4, 0, "1"]],
+  ['"START" opens the difficulty screen in the web build, too', 1, {}, "START", "activateStart", [4, 0, "1"]],
+  ['"Tutorial" starts a tutorial game', 1, {}, "Tutorial", "startDone", [1, 0, "1"]],
+  ['"Tutorial" first offers the saved game', 1, savedGame, "Tutorial", "activateResume", [1, 0, "1"]],
+  ['"Story" starts the story with the human hero', 1, {}, "Story", "startDone", [1, 1, undefined]],
+  ['"Story" first offers the saved game', 1, savedGame, "Story", "activateResume", [1, 1, undefined]],
+  ['"Log in" opens the login screen', 0, {}, "Log in", "activateLogin", [4, 0, "1"]],
+] as const)("in the main menu, %s", (_, web, stored, label, event, game) => {
+  globals.global_web = web;
+  globals.currentPick = "elf";
+  for (const [key, value] of Object.entries({ tutorial: 1, ...stored }))
+    localStorage.setItem(key, `${value}`);
+  const posted = collect(event);
+  screens.show(Welcome, "hero_elf", undefined, false, false);
+  tapOn(scene, label);
+  const asksFirst = event === "activateResume" && label !== "Resume game";
+  expect([posted, chosen(), texts()]).toEqual([[asksFirst ? [event, "startDone"] : [event]], game, []]);
+  expect([globals.currentPick, storage.get("lastPick")]).toEqual(
+    label === "Story" ? ["human", "elf"] : ["elf", undefined],
+  );
+});
 
 const events: (keyof PageEvents)[] = [
   "startDone",
@@ -124,47 +123,48 @@ const events: (keyof PageEvents)[] = [
 ];
 
 test.each([
-  ["human", false, "Tutorial", "startDone", [1, 0, "1"]],
-  ["human", true, "Impossible", "startDone", [5, 0, undefined]],
-  ["human", false, "hero", "startDone", [1, 1, undefined]],
-  ["human", true, "hero", "startStory", [4, 0, undefined]],
-  ["paladin", false, "hero", "showPopup", [4, 0, undefined]],
-  ["human", false, "back", "activateWelcome", [4, 0, "1"]],
-] as const)(
-  "on the difficulty screen (hero: %s, saved game: %s), '%s' leads to the right screen or game",
-  (pick, saved, label, event, game) => {
-    globals.currentPick = pick;
-    storage.set("tutorial", 1);
-    const posted = collect(...events);
-    screens.show(Start, "hero", saved, false);
-    if (label === "hero") tapHero();
-    else tapOn(scene, label);
-    expect([posted.map(([name]) => name), chosen()]).toEqual([[event], game]);
-    expect(!texts().length).toBe(event !== "showPopup");
-  },
-);
+  ['"Tutorial" starts a tutorial game', "human", false, "Tutorial", "startDone", [1, 0, "1"]],
+  ['"Impossible" starts the hardest game', "human", true, "Impossible", "startDone", [5, 0, undefined]],
+  ["a tap on the human hero starts the story", "human", false, "hero", "startDone", [1, 1, undefined]],
+  [
+    "a tap on the human hero first explains what happens to a saved game, and then starts the story",
+    "human",
+    true,
+    "hero",
+    "startStory",
+    [4, 0, undefined],
+  ],
+  ["a tap on the paladin doesn't start the story", "paladin", false, "hero", "showPopup", [4, 0, undefined]],
+  ['"back" returns to the main menu', "human", false, "back", "activateWelcome", [4, 0, "1"]],
+] as const)("on the difficulty screen, %s", (_, pick, saved, label, event, game) => {
+  globals.currentPick = pick;
+  storage.set("tutorial", 1);
+  const posted = collect(...events);
+  screens.show(Start, "hero", saved, false);
+  if (label === "hero") tapHero();
+  else tapOn(scene, label);
+  expect([posted.map(([name]) => name), chosen()]).toEqual([[event], game]);
+  expect(!texts().length).toBe(event !== "showPopup");
+});
 
 test.each([
-  ["", "Hard", "Normal", 2],
-  [1, "Hard", "Normal", 2],
-  [3, "Impossible", "Expert", 4],
-])(
-  "in the web build, after a win on difficulty '%s', %s is locked and %s is unlocked",
-  (won, locked, open, mode) => {
-    globals.global_web = 1;
-    storage.set("bestLocalWin", won);
-    const posted = collect(...events);
-    screens.show(Start, "hero", false, false);
-    tapOn(scene, locked);
-    tapOn(scene, open);
-    expect([posted.map(([name]) => name), chosen()]).toEqual([
-      ["showPopup", "startDone"],
-      [mode, 0, undefined],
-    ]);
-  },
-);
+  ["before the first win, Normal is unlocked, but Hard is locked", "", "Hard", "Normal", 2],
+  ["after a win on Easy, Normal is unlocked, but Hard is locked", 1, "Hard", "Normal", 2],
+  ["after a win on Hard, Expert is unlocked, but Impossible is locked", 3, "Impossible", "Expert", 4],
+])("in the web build, %s", (_, won, locked, open, mode) => {
+  globals.global_web = 1;
+  storage.set("bestLocalWin", won);
+  const posted = collect(...events);
+  screens.show(Start, "hero", false, false);
+  tapOn(scene, locked);
+  tapOn(scene, open);
+  expect([posted.map(([name]) => name), chosen()]).toEqual([
+    ["showPopup", "startDone"],
+    [mode, 0, undefined],
+  ]);
+});
 
-test("only the human can play the story, and not directly after the very first game", () => {
+test("the difficulty screen offers the story only to the human hero, and not directly after the player's first game", () => {
   screens.show(Start, "hero", false, false);
   expect(texts()).toEqual(expect.arrayContaining(["HUMAN!", "Ready... set..."]));
   vi.advanceTimersByTime(1000);
@@ -179,13 +179,13 @@ test("only the human can play the story, and not directly after the very first g
 });
 
 test.each([
-  [1, true, true, /saved on this device/],
-  [0, true, true, /story game/],
-  [0, true, false, /offline game/],
-  [0, false, false, /you lose streaks\.$/],
+  ["the web build keeps the saved game on the device", 1, true, true, /saved on this device/],
+  ["the saved game belongs to the story", 0, true, true, /story game/],
+  ["the saved game was started offline", 0, true, false, /offline game/],
+  ["a new game in place of the saved one ends win streaks", 0, false, false, /you lose streaks\.$/],
 ] as const)(
-  "the resume screen explains a saved game (web build: %i, offline: %s, story: %s) and resumes it",
-  (web, unseeded, story, explanation) => {
+  "the resume screen says that %s, and offers both the saved game and a new one",
+  (_, web, unseeded, story, explanation) => {
     globals.global_web = web;
     const posted = collect("resumeGame", "activateStart", "startDone", "activateWelcome");
     screens.show(Resume, unseeded, story);
@@ -206,7 +206,7 @@ test.each([
   },
 );
 
-test("the screen before a game shows the experience for a win, and explains each win streak", () => {
+test("the screen before a game shows how much xp a win earns, and explains each win streak", () => {
   const popups = collect("showPopup") as [string, { title: string; text: string[] }][];
   const two = { streak: 2 };
   globals.global_playmode = 2;
@@ -239,7 +239,7 @@ test("the screen before a game shows the experience for a win, and explains each
   ]);
 });
 
-test("a loading message with a minimum time stays open for a second", () => {
+test("a loading message with a minimum time stays open for at least a second", () => {
   const loading = screens.get(Loading);
   screens.show(Loading, "Welcome Ann", true, true);
   vi.advanceTimersByTime(200);
@@ -260,7 +260,7 @@ test("a loading message with a minimum time stays open for a second", () => {
   expect(loading.isActive()).toBe(false);
 });
 
-test("on the first start the player chooses a colour scheme, and then a boy or a girl", () => {
+test("on the first start, the player chooses a colour scheme, and then a boy or a girl as the hero", () => {
   const posted = collect("colourChosen", "genderChosen");
   screens.show(ChooseColour);
   tapOn(scene, "MENACE");

@@ -71,7 +71,7 @@ function swipe(units: number): void {
   shield.emit("pointerupcapture", at(500 + units * dimensions.MULTIPLIER));
 }
 
-test("a new player sees all heroes sorted by name, and the random hero at the end", () => {
+test("the catalogue shows a new player the human first, the other heroes by name, and a random hero at the end", () => {
   open.hero();
   const found = picks("hero");
   for (const number of [2, 3, 4]) {
@@ -94,7 +94,7 @@ test("a new player sees all heroes sorted by name, and the random hero at the en
   expect(page()).toBe("1 / 4");
 });
 
-test("the heroes and beasts with the most progress come first", () => {
+test("the catalogue lists the heroes and beasts with the most progress first", () => {
   const { silver = 0, diamond = 0 } = herosub.elf.medalLevels ?? {};
   signIn({
     hero: {
@@ -115,7 +115,7 @@ test("the heroes and beasts with the most progress come first", () => {
   expect([shows("medal_big", "silver_idle"), shows("medal_tiny", "bronze")]).toEqual([1, 1]);
 });
 
-test("a swipe turns the page, but a finger that hardly moves doesn't", () => {
+test("a swipe turns the page of the catalogue, but a finger that hardly moves doesn't", () => {
   const posted = collect("activateWelcome");
   open.hero();
   const pages = [-16, -15, -16, 15, 16, -16, -16].map((units) => {
@@ -134,7 +134,7 @@ test("a swipe turns the page, but a finger that hardly moves doesn't", () => {
   expect(posted).toEqual([["activateWelcome"]]);
 });
 
-test("items that the player hasn't met are shown as outlines, and in the web build all heroes have the same medal", () => {
+test("the catalogue shows items that the player hasn't met as outlines, and in the web build it gives all heroes the same medal", () => {
   storage.setJson("cachedSeen", { herb: 1 });
   open.item();
   const outlines = "assets/formatted_items_outline.png";
@@ -149,28 +149,35 @@ test("items that the player hasn't met are shown as outlines, and in the web bui
 const won = (...metals: string[]) => Object.fromEntries(metals.map((metal) => [metal, 1]));
 
 test.each([
-  ["wizard", won("bronze", "silver", "gold", "diamond"), ["Diamond level"]],
-  ["wizard", { ...won("bronze", "silver"), xp: 30 }, ["Win games to gain xp.", "300 / 250 xp"]],
-  ["garuda", undefined, ["Bronze: 3 silver beast medals", "1 / 3"]],
-  ["human", undefined, []],
-])(
-  "the page about the %s with the medals %o shows the progress to the next medal",
-  (hero, medals, status) => {
-    signIn({ hero: { ...(medals && { [hero]: medals }) }, beasts: { rat: { silver: 1 } } });
-    look("hero", hero);
-    const [title, tagline, ...others] = textsIn(scene);
-    expect([title.toLowerCase(), tagline]).toEqual([hero, herosub[hero].desc?.[0]]);
-    expect(others.slice(0, -5)).toEqual(status);
-    localStorage.removeItem("jwtToken");
-    look("hero", hero);
-    expect(textsIn(scene)[2]).toBe(`Log in to win ${hero === "human" ? "more " : ""}medals.`);
-    globals.global_web = 1;
-    look("hero", hero);
-    expect(textsIn(scene)[2].trim()).toBe("Play!");
-  },
-);
+  [
+    'a hero with all medals says "Diamond level"',
+    "wizard",
+    won("bronze", "silver", "gold", "diamond"),
+    ["Diamond level"],
+  ],
+  [
+    "a hero with a silver medal shows the xp for the next medal",
+    "wizard",
+    { ...won("bronze", "silver"), xp: 30 },
+    ["Win games to gain xp.", "300 / 250 xp"],
+  ],
+  ["a locked hero shows how to unlock it", "garuda", undefined, ["Bronze: 3 silver beast medals", "1 / 3"]],
+  ["the human shows no progress before the first medal", "human", undefined, []],
+])("the catalogue page about %s", (_, hero, medals, status) => {
+  signIn({ hero: { ...(medals && { [hero]: medals }) }, beasts: { rat: { silver: 1 } } });
+  look("hero", hero);
+  const [title, tagline, ...others] = textsIn(scene);
+  expect([title.toLowerCase(), tagline]).toEqual([hero, herosub[hero].desc?.[0]]);
+  expect(others.slice(0, -5)).toEqual(status);
+  localStorage.removeItem("jwtToken");
+  look("hero", hero);
+  expect(textsIn(scene)[2]).toBe(`Log in to win ${hero === "human" ? "more " : ""}medals.`);
+  globals.global_web = 1;
+  look("hero", hero);
+  expect(textsIn(scene)[2].trim()).toBe("Play!");
+});
 
-test("the page about a beast or item shows when its medals were won, or how to win them", () => {
+test("the catalogue page about a beast or item says when its medals were won, or how to win them", () => {
   const daysAgo = (days: number) => Date.now() - days * 86_400_000 - 60_000;
   signIn({ beasts: { rat: { gold: daysAgo(0.5), silver: daysAgo(400) }, bat: { seen: 1 } } });
   const about = (roster: Roster, pick: string) => {
@@ -183,7 +190,7 @@ test("the page about a beast or item shows when its medals were won, or how to w
   expect(about("item", "herb")).toBe("Spot in game for more info!");
 });
 
-test("an item that earns no medals shows no medal goals, but still a medal from the first game", () => {
+test("the page about an item that earns no medals doesn't say how to win them, but still lists a medal that was won", () => {
   const about = (pick: string) => {
     look("item", pick);
     return textsIn(scene)[2].trim();
@@ -195,7 +202,7 @@ test("an item that earns no medals shows no medal goals, but still a medal from 
   expect(about("key")).toBe("Traits");
 });
 
-test("the page about a hero starts a demo, and 'Play!' selects the hero", () => {
+test('on the page about a hero, a tap on the picture starts a demo, and "Play!" selects the hero', () => {
   vi.useFakeTimers();
   const posted = collect("showDemo", "activateWelcome");
   const bubble = () => textsIn(scene).includes("TAP\nME!");
@@ -225,7 +232,7 @@ function read(roster: Roster, pick: string, number: number): string {
   return textsIn(scene)[1];
 }
 
-test("medals unlock a hero's life story, records and totals", () => {
+test("medals unlock a hero's life story, records and totals in the catalogue", () => {
   const story = (hero: string, ...metals: string[]) => {
     const since = Date.now() - 400 * 86_400_000;
     signIn({ hero: { [hero]: { ...won(...metals), bronze: since } } });
@@ -248,7 +255,7 @@ test("medals unlock a hero's life story, records and totals", () => {
   expect(totals).toMatch(/^Plays: 7\nWins: 0\n.*Playtime: 2m 5s\n\nTame 10 beasts\nUnlocked 1y 35d ago$/s);
 });
 
-test("beasts and items have totals, and only usable items show how often they were used", () => {
+test("the catalogue shows totals for beasts and items, and only for usable items how often they were used", () => {
   signIn({});
   storage.setJson("userBeast", { beasts: { rat: { kills: 3 } } });
   const scroll = { uses: 2, uniquePickups: 4 };
@@ -262,16 +269,16 @@ test("beasts and items have totals, and only usable items show how often they we
 });
 
 test.each([
-  ["hero", 2, "Bio", "activateShowpick", 3, 1],
-  ["hero", 3, "Records", "activateShowpick", 4, 2],
-  ["hero", 4, "Totals", "activateShowpick", 5, 3],
-  ["hero", 5, "done", "activateHeroes", undefined, 4],
-  ["beast", 1, "Traits", "activateShowpick", 2, undefined],
-  ["beast", 2, "Totals", "activateShowpick", 3, 1],
-  ["beast", 3, "done", "activateBeasts", undefined, 2],
+  ["hero", 2, "Bio", 'page 3, and "back" opens page 1', "activateShowpick", 3, 1],
+  ["hero", 3, "Records", 'page 4, and "back" opens page 2', "activateShowpick", 4, 2],
+  ["hero", 4, "Totals", 'page 5, and "back" opens page 3', "activateShowpick", 5, 3],
+  ["hero", 5, "done", 'the list of heroes, and "back" opens page 4', "activateHeroes", undefined, 4],
+  ["beast", 1, "Traits", 'page 2, and "back" opens the list of beasts', "activateShowpick", 2, undefined],
+  ["beast", 2, "Totals", 'page 3, and "back" opens page 1', "activateShowpick", 3, 1],
+  ["beast", 3, "done", 'the list of beasts, and "back" opens page 2', "activateBeasts", undefined, 2],
 ] as const)(
-  "in the catalogue (%s, page %i), '%s' and 'back' lead to the right pages",
-  (roster, number, label, event, next, before) => {
+  'on the catalogue\'s %s page %i, "%s" opens %s',
+  (roster, number, label, _, event, next, before) => {
     const pick = { hero: "elf", beast: "rat" }[roster];
     const posted = collect("activateShowpick", "activateBeasts", "activateHeroes");
     const to = (page?: number) => page && { roster, pick, page };
@@ -286,7 +293,7 @@ test.each([
   },
 );
 
-test("for a signed-out player the traits page is the last one, and a tap on a trait explains it", () => {
+test("for a player who is signed out, the traits page is the last page about a beast, and a tap on a trait explains it", () => {
   const posted = collect("activateBeasts", "showPopup");
   read("beast", "rat", 2);
   tapOn(scene, "tiny");

@@ -20,30 +20,51 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test.each<[number, CurrentStreaks | null, string[], [string, number, string]]>([
-  [3, null, ["5 moves", "No thanks"], ["5 moves", 3, "REWIND_5"]],
-  [6, { count: 0 }, ["5 moves", "20 moves", "No thanks"], ["20 moves", 6, "REWIND_20"]],
-  [11, { count: 1 }, ["5 moves", "20 moves", "50% (6)", "Lose win streak"], ["50% (6)", 6, "REWIND_5050"]],
-  [21, {}, ["5 moves", "20 moves", "50% (11)", "Start over", "No thanks"], ["Start over", 21, "REWIND_100"]],
-])(
-  "after a game of %i moves, the rewind dialog offers the right choices",
-  (moves, streaks, bars, [choice, count, rewindType]) => {
-    const posted = collect("offerRewind", "rewindAgain", "confirmRewind");
-    const label = (bar: string) => (/^\d/.test(bar) ? `Rewind ${bar}` : bar);
-    screens.show(Rewind, moves, streaks, "A rat got you.");
-    expect(texts()).toEqual(["A rat got you. Rewind?", ...bars.map(label)]);
-    tap(label(choice));
-    expect([posted.splice(0), texts()]).toEqual([[["offerRewind", { count, rewindType }]], []]);
+test.each<[string, number, CurrentStreaks | null, string[], [string, number, string]]>([
+  [
+    "after a game of 3 moves, the rewind dialog offers only 5 moves",
+    3,
+    null,
+    ["5 moves", "No thanks"],
+    ["5 moves", 3, "REWIND_5"],
+  ],
+  [
+    "after a game of 6 moves, the rewind dialog offers 5 or 20 moves",
+    6,
+    { count: 0 },
+    ["5 moves", "20 moves", "No thanks"],
+    ["20 moves", 6, "REWIND_20"],
+  ],
+  [
+    "after a game of 11 moves, the rewind dialog also offers half of the game, and warns about the win streak",
+    11,
+    { count: 1 },
+    ["5 moves", "20 moves", "50% (6)", "Lose win streak"],
+    ["50% (6)", 6, "REWIND_5050"],
+  ],
+  [
+    "after a game of 21 moves, the rewind dialog also offers to start over",
+    21,
+    {},
+    ["5 moves", "20 moves", "50% (11)", "Start over", "No thanks"],
+    ["Start over", 21, "REWIND_100"],
+  ],
+])("%s", (_, moves, streaks, bars, [choice, count, rewindType]) => {
+  const posted = collect("offerRewind", "rewindAgain", "confirmRewind");
+  const label = (bar: string) => (/^\d/.test(bar) ? `Rewind ${bar}` : bar);
+  screens.show(Rewind, moves, streaks, "A rat got you.");
+  expect(texts()).toEqual(["A rat got you. Rewind?", ...bars.map(label)]);
+  tap(label(choice));
+  expect([posted.splice(0), texts()]).toEqual([[["offerRewind", { count, rewindType }]], []]);
 
-    screens.show(ConfirmRewind, rewindType);
-    tap("Rewind to here");
-    screens.show(ConfirmRewind, rewindType);
-    tap("Cancel");
-    expect([posted, texts()]).toEqual([[["confirmRewind", { rewindType }], ["rewindAgain"]], []]);
-  },
-);
+  screens.show(ConfirmRewind, rewindType);
+  tap("Rewind to here");
+  screens.show(ConfirmRewind, rewindType);
+  tap("Cancel");
+  expect([posted, texts()]).toEqual([[["confirmRewind", { rewindType }], ["rewindAgain"]], []]);
+});
 
-test("declining a rewind closes the dialog before the game ends", () => {
+test("if the player declines to rewind, the dialog closes before the game ends", () => {
   const posted = collect("hideRewind", "endGame");
   screens.show(Rewind, 30, null, "You died.");
   tap("No thanks");
@@ -72,23 +93,27 @@ function turnAll(state: EndScreenState): string[] {
 }
 
 test.each<[string, EndScreenState, string[]]>([
-  ["a game that wasn't recorded", { ...nothing, failMsg: "Failed." }, ["Failed."]],
-  ["a game that wasn't recorded, with encounters", { ...met, failMsg: "Failed." }, ["Failed.", "Encounters"]],
-  ["a loss", { ...won, win: 0, streaks }, ["Game over"]],
-  ["a win with a message", { ...won, message: "Well done." }, ["Well done.", "You win!"]],
-  ["a kill without a pickup", { ...won, kills: { bat: 1 }, newHeroes: {} }, ["You win!"]],
+  ["only the reason if a game wasn't recorded", { ...nothing, failMsg: "Failed." }, ["Failed."]],
   [
-    "the first story",
+    "the reason and encounters if a game wasn't recorded",
+    { ...met, failMsg: "Failed." },
+    ["Failed.", "Encounters"],
+  ],
+  ["only one page after a loss without xp or medals", { ...won, win: 0, streaks }, ["Game over"]],
+  ["a message before the result of a win", { ...won, message: "Well done." }, ["Well done.", "You win!"]],
+  ["no encounters if nothing was picked up", { ...won, kills: { bat: 1 }, newHeroes: {} }, ["You win!"]],
+  [
+    "the new hero and the new medal after the first story",
     { ...won, story: 1, newHeroes: { orc: 1 }, medals: 1 },
     ["Welcome!", "Bronze orc", "+1 medal"],
   ],
   [
-    "experience on easy",
+    "quests and xp, but no win streaks, after a win on easy",
     { ...won, streaks, mode: 1, xp: 3, quests: 1, xpAwards: { elf: 3, nobody: 1 } },
     ["You win!", "1 quest", "+30 xp"],
   ],
   [
-    "a game with every kind of result",
+    "a page for each kind of result after a game that has them all",
     {
       ...{ ...won, ...met, message: "Well done.", newMedal, streaks, xp: 9, quests: 2, xpAwards: {} },
       ...{ newHeroes: { elf: 4, orc: 2 }, medals: 6 },
@@ -98,7 +123,7 @@ test.each<[string, EndScreenState, string[]]>([
       ...["CONGRATULATIONS!", "Diamond elf", "Silver orc", "+6 medals"],
     ],
   ],
-])("the end screen has the right pages for %s", (_, state, pages) => {
+])("the end screen shows %s", (_, state, pages) => {
   const posted = collect("closeEndscreen");
   expect(turnAll(state).map((text) => text.split("\n")[0])).toEqual(pages);
   expect([screens.pressBack(), texts().length > 0]).toEqual([true, true]);
@@ -106,7 +131,7 @@ test.each<[string, EndScreenState, string[]]>([
   expect([posted, texts(), vi.getTimerCount()]).toEqual([[["closeEndscreen"]], [], 0]);
 });
 
-test("the slot machines show all items and beasts in turn, and continue when their page is opened again", () => {
+test("the end screen's slot machines show all items and beasts in turn, and continue when their page is opened again", () => {
   screens.show(EndScreen, {
     ...{ failMsg: "Failed.", tames: { bat: 1 }, kills: { bat: 1 } },
     pickups: { herb: 1, clover: 1, diamond: 2 },
@@ -125,7 +150,7 @@ test("the slot machines show all items and beasts in turn, and continue when the
   expect(captions(1900, 50, 2000, 1950)).toEqual([["Clover"], ["Herb"], ["Herb", "Bat"], ["Diamond", "Bat"]]);
 });
 
-test("the quests page flashes its two texts alternately", () => {
+test("the quests page of the end screen flashes the number of quests and their xp alternately", () => {
   screens.show(EndScreen, { ...won, xp: 3, quests: 2 });
   tap("next");
   const seen = Array.from({ length: 50 }, () => {
