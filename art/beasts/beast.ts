@@ -35,9 +35,9 @@ function depths(part: string[][], letter: string): (x: number, y: number) => num
 
 /**
  * Draws a beast from text, one letter per pixel. Beasts look to the right, because the hero stands on the left in
- * cutscenes. Each letter is a part of its own, which is lit from the upper left. Its capital letter is a shadow with
- * a fixed colour. The head `h` and the ears `j` cast a shadow on the body `b`. Letters that are missing in `tones`
- * get their colours from `common`.
+ * cutscenes. Each letter stands for one part of the body, which is lit from the upper left. The capital letter is the
+ * part's shadow, with a fixed colour. The head `h` and the ears `j` cast a shadow on the body `b`. Letters that are
+ * missing in `tones` get their colours from `common`.
  */
 export function body(text: string, tones: Tones): Raster {
   const lines = text.replace(/^\n+|\s+$/g, "").split("\n");

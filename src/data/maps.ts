@@ -14,8 +14,8 @@ export interface MapRow {
   /** Walls, doors and furniture look wooden, as they do in stores. */
   wooden?: Flag;
   /**
-   * The whole map is visible from the start, and the hero goes through a door as soon as it steps onto it. Stores
-   * always work like this.
+   * The whole map is visible from the start. A hero who steps onto a door goes through it immediately. Stores always
+   * work like this.
    */
   safe?: Flag;
   /** The map is a floor of the house in the `grandma` quest. */

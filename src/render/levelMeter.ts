@@ -19,7 +19,7 @@ const levelMeterIndent = 8;
 const meterTop = HUD_HEIGHT + DIVIDER + TOTAL_WIDTH + DIVIDER + INVENTORY_HEIGHT + DIVIDER;
 /** Visible length of the bar at the start of a level, when it only fills the space below the number. */
 const BASE_METER_LENGTH = 64;
-/** How much longer the visible part of the bar is at the end of a level. */
+/** By how much the visible part of the bar grows from the start to the end of a level. */
 const EXPOSED_METER_LENGTH = 188;
 const topLevel = 10;
 

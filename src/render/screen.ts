@@ -2,7 +2,7 @@ import type { PixiRender } from "./pixiRender";
 
 /** Details of a tap on the map, in addition to the direction of the step. */
 export interface Tap {
-  /** Whether the tapped cell is more than one step away and the direction of the step is clear. */
+  /** Whether the tapped cell is more than one step away, and only one step leads towards it. */
   overshoot?: boolean;
   /** The two possible steps, if the tap was between two directions. */
   ambiguous?: [{ x: number; y: number }, { x: number; y: number }];

@@ -24,7 +24,7 @@ const letterTick = 20;
 const maxPointers = 8;
 /** Size of the pictures above a speech box, in game units. */
 const thoughtSide = 48;
-/** Space between the text of a speech box and what is drawn above it, in units. */
+/** Space between the text of a speech box and what is drawn above it, in game units. */
 const speechGap = 9;
 
 /** Sprite of a pointer, for each value of its `orient`. */
@@ -140,7 +140,7 @@ export class Tutorial {
     return { x: WIDTH_OFFSET + hostess.x, y: HEIGHT_OFFSET + hostess.y };
   }
 
-  /** Breaks a text into lines, and returns its size in units. */
+  /** Breaks a text into lines, and returns its size in game units. */
   private layText(content: string): { width: number; height: number } {
     const { MULTIPLIER, WINDOW_WIDTH } = this.dimensions;
     const { position, text } = this;

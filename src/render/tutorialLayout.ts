@@ -92,7 +92,7 @@ export function hostessCorner(text: Area, hostessWidth: number, hostessHeight: n
 }
 
 /**
- * Returns how far a pointer moves in this tick, in units. In each cycle of 50 ticks it rests for 30, and then swings
+ * Returns how far a pointer moves in this tick, in game units. In each cycle of 50 ticks it rests for 30, and then swings
  * twice.
  */
 export function bounceStep(level: number): number {

@@ -84,7 +84,7 @@ export class PathGraph {
   }
 
   /**
-   * Returns the length of the way if no walls block it. A diagonal step counts as √2, so that straight paths are
+   * Returns the distance if no walls are in the way. A diagonal step counts as √2, so that straight paths are
    * preferred.
    */
   private distance(from: Pos, to: Pos): number {

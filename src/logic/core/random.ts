@@ -39,7 +39,8 @@ export class Random {
   }
 
   /**
-   * True if the reasons for random numbers are logged or recorded. Check this before you build a long reason text.
+   * True if the game logs or records what each random number is used for. Check this before you build a long reason
+   * text.
    */
   get recordsReasons(): boolean {
     return consoleOutput.on || this.ledger !== null;

@@ -60,7 +60,10 @@ export interface RenderDelta {
 
 export interface RenderEvent {
   delta: RenderDelta;
-  /** New values for the status bar, or null if the hero's values haven't changed. Missing for pauses. */
+  /**
+   * New values for the status bar, or null if the hero's values haven't changed. Events that are only pauses don't
+   * have this field.
+   */
   healthUpdate?: HealthUpdate | SoulStatus | null;
 }
 

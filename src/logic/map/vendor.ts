@@ -315,8 +315,8 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   /**
-   * Whether the keeper can refill a slot, because a slot is empty or can be cleared. A keeper who fears the hero
-   * refills nothing.
+   * Whether the keeper can refill a slot, which has to be empty or to hold something that can be cleared away. A
+   * keeper who fears the hero refills nothing.
    */
   override slotsToFill(): boolean {
     if (this.refillDue || !this.mustPay()) return false;
@@ -327,7 +327,7 @@ export abstract class VendorHabitat extends Habitat {
     return this.tiles(this.plan.store).find((tile) => !tile.getItem());
   }
 
-  /** Whether an item of the hero lies on this slot and the storeroom has room for it. */
+  /** Whether one of the hero's items lies on this slot and the storeroom has room for it. */
   private clearable(tile: Tile): boolean {
     const item = tile.getItem();
     return !!item && !this.goods.has(item) && tile !== player.tile && !!this.freeStorage();

@@ -37,7 +37,7 @@ test("the witch accepts items from the land and its beasts, and her shack then d
   expect([exit, type, own.textDesc]).toEqual([`${shackPos}`, "grass", terrain.grass.textDesc]);
 });
 
-/** Possible types of scroll, or the boost of a chest. Undefined means no reward. */
+/** Possible types of scroll, or the `boost` that improves a chest. Undefined means no reward. */
 type Reward = string[] | number | undefined;
 
 test.each<[title: string, hero: string, level: number, brew: ItemName[], reward: Reward]>([

@@ -126,8 +126,8 @@ export abstract class SoulInventory extends SoulHooks {
   }
 
   /**
-   * Takes an item away from the soul. Returns 0 if the soul doesn't hold it. A soul that can't fly without the item
-   * lands.
+   * Takes an item away from the soul. Returns 0 if the soul doesn't hold it. If the soul can't fly without the item,
+   * the soul lands.
    */
   unsetItem(item: Item, destroy?: boolean): 0 | 1 {
     const flew = this.flying();

@@ -44,7 +44,10 @@ export interface CompassPoint {
   state?: string;
   cutkey?: CompassCutkey;
   override?: CutsceneOverride;
-  /** Cutscene that explains the point when the player holds a finger on its arrow. Set by `addPoint`. */
+  /**
+   * Cutscene that says what is at this place. It opens when the player holds a finger on the place's arrow. Set by
+   * `addPoint`.
+   */
   cutscene?: CutsceneRow;
 }
 

@@ -5,7 +5,7 @@ import { storage } from "./account";
 import { colourSchemes, getMenuColours } from "./kit";
 import { layers, Menu } from "./screen";
 
-/** Height of the band that shows a colour scheme, in units. */
+/** Height of the band that shows a colour scheme, in menu units. */
 const band = 35;
 
 /** Lets the player choose a colour scheme when the app is started for the first time. */

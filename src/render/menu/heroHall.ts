@@ -2,7 +2,7 @@ import { Text } from "pixi.js";
 import { portraitState } from "./kit";
 import { Menu } from "./screen";
 
-/** Distance from one portrait to the next, and left edge of the first one, in units. */
+/** Distance from one portrait to the next, and left edge of the first one, in menu units. */
 const [step, left] = [13, 5];
 
 /** Base class of the screens that compare all heroes. They show the portraits of the best heroes. */

@@ -25,7 +25,7 @@ const arrows: { up?: string; down?: string }[] = [
   { up: "upstairs2" },
 ];
 const placesShown = 5;
-/** Height of one place on a board, in units. A place has two lines. */
+/** Height of one place on a board, in menu units. A place has two lines. */
 const placeHeight = 30;
 
 /** The best games of all players, on four boards. Each game can be watched as a replay. */

@@ -18,7 +18,7 @@ import {
 import { layers, Screen } from "./screen";
 import type { Screens } from "./screens";
 
-/** Distance of the frame, the band and the body from the popup's edge, in units. */
+/** Distance of the frame, the band and the body from the popup's edge, in menu units. */
 const [outerBorder, innerBorder, textBorder] = [5, 10, 15];
 const textLeft = 20;
 const barHeight = 22;
@@ -83,7 +83,7 @@ export abstract class Popup extends Screen {
     this.renderPage();
   }
 
-  /** Returns a text style with the given font size, in units. */
+  /** Returns a text style with the given font size, in menu units. */
   protected popupTemplate(size: number, fill = this.colour2): TextTemplate {
     const { unit } = this;
     const template = getTextTemplate(unit, this.textWidth * unit);

@@ -35,7 +35,7 @@ export interface BarLook {
 }
 
 /**
- * Position and size of a picture, in units. `side` is its width and height, `scale` the size of each of its pixels.
+ * Position and size of a picture, in units of its screen. `side` is its width and height, `scale` the size of each of its pixels.
  */
 export interface Place {
   x: number;
@@ -226,7 +226,7 @@ export abstract class Screen implements OpenScreen {
   }
 }
 
-/** Centre of the text in a speech bubble, in units from the bubble's top left corner. */
+/** Centre of the text in a speech bubble, in units of its screen from the bubble's top left corner. */
 const bubbleMiddle = { x: 27, y: 21 };
 
 /** A full-screen menu. */

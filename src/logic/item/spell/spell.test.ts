@@ -338,7 +338,8 @@ describe("water", () => {
 describe("wind", () => {
   const row = [".......", ".......", ".......", ".......", "......."];
 
-  // The second wolf remembers the caster for as long as the first one was stunned.
+  // `spot.persist` is the number of turns for which a wolf remembers the caster. For the second wolf, that is as long
+  // as the stun.
   test.each<[string, boolean, boolean, number, number]>([
     ["carries creatures one square away", false, false, 1, 2],
     ["carries creatures one square away even if it is weak", true, false, 1, 1],

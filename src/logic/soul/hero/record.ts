@@ -28,7 +28,7 @@ function countStatistic(counter: string, kind: string | number): void {
  */
 export abstract class HeroRecord extends Soul {
   declare type: CreatureName;
-  /** Classes whose pictures can be shown for a hallucinating hero. */
+  /** Classes that a hallucinating hero can seem to have. */
   static readonly heroList: readonly string[] = [
     "assassin",
     "barbarian",

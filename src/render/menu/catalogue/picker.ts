@@ -14,7 +14,7 @@ import { Menu, type Place } from "../screen";
 import { rosterData } from "./page";
 import { drawGoal, RosterProgress } from "./standing";
 
-/** Layout of the pictures on a page. Sizes are in units, offsets in pixels of the pictures. */
+/** Layout of the pictures on a page. Sizes are in menu units, offsets in pixels of the pictures. */
 interface Grid {
   /** Number of rows on a page, and of pictures in each row. */
   side: number;
@@ -24,7 +24,7 @@ interface Grid {
   column: number;
   /** Distance from one row to the next. */
   row: number;
-  /** Size of one pixel of a picture, in units. */
+  /** Size of one pixel of a picture, in menu units. */
   scale: number;
   medal: string;
   /** Position of the tiny icons for all medals below the best one, relative to the picture's corner. */
@@ -50,7 +50,7 @@ const grids: Record<Roster, Grid> = {
 
 /** Width and height of a hero's picture in pixels. Larger pictures are scaled down to this size. */
 const heroSide = 24;
-/** Greatest distance in units that a finger may move during a tap. A longer movement is a swipe. */
+/** Greatest distance in menu units that a finger may move during a tap. A longer movement is a swipe. */
 const tapTolerance = 15;
 /** Medal level of all heroes in the web build. The index is the hardest difficulty on which the player has won. */
 const webLevels = [1, 1, 2, 3, 4, 4, 4, 4];

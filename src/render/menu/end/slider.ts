@@ -33,7 +33,7 @@ const sliderColours = [
 
 export const sliderTick = 50;
 
-/** Width of the frame around the slider's window, in units. */
+/** Width of the frame around the slider's window, in menu units. */
 const frame = 8;
 
 /**
@@ -45,7 +45,7 @@ export class Slider extends Container {
   private readonly carousel: Carousel<Card>;
   private readonly caption: Text;
 
-  /** `sideUnits` is the width and height of the window, in units. `startDelay` is in milliseconds. */
+  /** `sideUnits` is the width and height of the window, in menu units. `startDelay` is in milliseconds. */
   constructor(
     assetManager: AssetManager,
     unit: number,
