@@ -92,8 +92,8 @@ export function hostessCorner(text: Area, hostessWidth: number, hostessHeight: n
 }
 
 /**
- * Returns how far a pointer moves in this tick, in game units. In each cycle of 50 ticks it rests for 30, and then swings
- * twice.
+ * Returns how far a pointer moves in this tick, in game units. In each cycle of 50 ticks it rests for 30, and then
+ * swings twice.
  */
 export function bounceStep(level: number): number {
   if (level % 50 < 30) return 0;

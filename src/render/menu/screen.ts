@@ -35,7 +35,8 @@ export interface BarLook {
 }
 
 /**
- * Position and size of a picture, in units of its screen. `side` is its width and height, `scale` the size of each of its pixels.
+ * Position and size of a picture, in units of its screen. `side` is its width and height, `scale` the size of each of
+ * its pixels.
  */
 export interface Place {
   x: number;
