@@ -1,3 +1,5 @@
+// This folder holds what players earn with their games: medals, new hero classes and win streaks. The server uses it to
+// award them, and the page to show them.
 import { creatures } from "../data/creatures";
 import { type HeroUnlock, herosub } from "../data/herosub";
 import { stuff } from "../data/stuff";

@@ -1,3 +1,5 @@
+// This folder holds the content of the game in tables: creatures, items, terrain, quests and texts. The rules that use
+// them are in src/logic.
 import type { CompassPoint } from "../logic/world/compass";
 import { withSameFields } from "./even";
 import { creatureFears } from "./fears";

@@ -1,3 +1,4 @@
+// This folder holds the tools that all rules use: positions and grids, random numbers, path search, and texts.
 import { type TerrainName, terrain } from "../../data/terrain";
 import type { Pos } from "./pos";
 

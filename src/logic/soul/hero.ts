@@ -2,5 +2,8 @@ import { HeroTurn } from "./hero/turn";
 
 export type { EndRecord } from "./hero/setup";
 
-/** The player's character. Every game has exactly one. */
+/**
+ * The player's character. Every game has exactly one. The base classes in `hero/` hold what only heroes have, such as
+ * classes, deeds and a level.
+ */
 export class Hero extends HeroTurn {}

@@ -1,3 +1,5 @@
+// This folder plays games without a person, for tests and tools. It has several kinds of simulated players, and compares
+// games with their replays.
 import type { ItemName } from "../../data/stuff";
 import "../kinds";
 import { herosub } from "../../data/herosub";

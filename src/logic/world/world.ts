@@ -3,7 +3,10 @@ import type { Habitat } from "../map/habitat";
 import type { HabitatOptions } from "../map/record";
 import { Plan } from "../plan/plan";
 
-/** All maps of one game, and the id of the map on which the hero stands. */
+/**
+ * All maps of one game, and the id of the map on which the hero stands. This folder holds what a map consists of: its
+ * tiles and traps, the way in which new land appears, and the compass.
+ */
 export class World {
   maps = new Map<number, Habitat | null>();
   /** Id of the current map. */
