@@ -34,9 +34,15 @@ beforeEach(() => {
 });
 
 test.each([
-  ["a new game keeps the god Asura away from the hero for 50 actions", 0, 0, 0, -50],
-  ["a quest that began 70 actions ago kept the god Asura away until 20 actions ago", 100, 20, 30, 20],
-  ["a quest that began 270 actions ago kept the god Asura away until 220 actions ago", 300, 20, 30, 220],
+  ["the god Asura can't appear during the first 50 actions of a game", 0, 0, 0, -50],
+  ["if a quest began 70 actions ago, the god Asura has been free to appear for 20 actions", 100, 20, 30, 20],
+  [
+    "if a quest began 270 actions ago, the god Asura has been free to appear for 220 actions",
+    300,
+    20,
+    30,
+    220,
+  ],
 ])("%s", (_, actionCount, end, start, late) => {
   Object.assign(plot, { actionCount, lastQuestEndActionCount: end, lastQuestStartActionCount: start });
   expect(Asura.lateActionsCount()).toBe(late);

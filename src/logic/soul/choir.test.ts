@@ -74,7 +74,7 @@ describe("one turn", () => {
     expect(diary).toEqual(["parent acts", "parent ticks", "child acts", "child ticks", "grandchild ticks"]);
   });
 
-  test("an NPC with the `vanish` stat disappears after that many turns, and the other NPCs keep their index", () => {
+  test("an NPC disappears after the number of turns in its `vanish` stat, and the other NPCs keep their index", () => {
     const guest = put(new Npc("gatekeeper", map, { statOverride: { vanish: 2 } }), map, 0, 2);
     const keeper = put(new Npc("shopkeeper", map), map, 1, 2);
     map.choir.npcRegistry.push(guest, keeper);
@@ -104,7 +104,7 @@ describe("death", () => {
     ["its accessory if it has one", ["dagger", "hat"], 0, "hat"],
     ["the item that it holds", ["dagger"], 2, "dagger"],
     ["only one of its coins", [], 3, "coin1"],
-  ])("a dead soul leaves %s", (_, items, coins, left) => {
+  ])("a soul that dies drops %s", (_, items, coins, left) => {
     const robber = put(new Beast("robber", map), map, 2, 3);
     give(robber, ...items);
     robber.coins = coins;
@@ -122,8 +122,8 @@ describe("death", () => {
   });
 
   test.each([
-    ["a dead hero usually leaves a gravestone", 0.5, "gravestone", 1],
-    ["a dead hero sometimes leaves other remains, such as meat", 0.05, "meat", 2],
+    ["a hero who dies usually leaves a gravestone behind", 0.5, "gravestone", 1],
+    ["a hero who dies sometimes leaves other remains behind, such as meat", 0.05, "meat", 2],
   ])("%s", (_, number, remains, draws) => {
     const { prng } = stage({ numbers: [number] });
     hero = enter(map, {}, 0, 1);
@@ -165,7 +165,7 @@ test("a soul that belongs to a quest is still counted among the quest souls afte
   expect([map.choir.getSoulCount(), map.choir.getSoulCount(true)]).toEqual([1, 0]);
 });
 
-test("a smoke bomb shakes off all beasts that can follow an unseen hero, except sleeping ones", () => {
+test("a smoke bomb makes beasts that can track an unseen hero lose the trail, unless they are asleep", () => {
   // Wolves have the `tracker` stat.
   const hunter = actor("hunter");
   const scout = actor("scout", { tracker: 0, vaguelyAware: 1 });

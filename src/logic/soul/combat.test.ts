@@ -52,30 +52,44 @@ test.each<[string, StatOverrides, ItemName[], StatOverrides, ItemName[], (number
   ],
   ["a tiny soul that can't move doesn't dodge", { size: 3 }, [], { size: 1, immobile: 1 }, [], [1]],
   ["a precise attacker doesn't miss a tiny soul", { size: 3, precise: 1 }, [], { size: 1 }, [], [1]],
-  ["a soul with `nakedArmour` takes less damage", { attack: 2 }, [], { nakedArmour: 1 }, [], [1.5]],
   [
-    "a tiny soul does half a heart of damage to a breakable thing",
+    "a soul with `nakedArmour` takes less damage even without armour",
+    { attack: 2 },
+    [],
+    { nakedArmour: 1 },
+    [],
+    [1.5],
+  ],
+  [
+    "a tiny soul does half a heart of damage to a breakable object",
     { size: 1 },
     [],
     { smashable: 1 },
     [],
     [0.5],
   ],
-  ["a hammer does three hearts of damage to a breakable thing", {}, ["hammer"], { smashable: 1 }, [], [3]],
+  ["a hammer does three hearts of damage to a breakable object", {}, ["hammer"], { smashable: 1 }, [], [3]],
   [
-    "an axe does three hearts of damage to a wooden thing",
+    "an axe does three hearts of damage to a wooden object",
     {},
     ["axe"],
     { smashable: 1, choppable: 1 },
     [],
     [3],
   ],
-  ["an axe does only one heart of damage to a stone thing", {}, ["axe"], { smashable: 1 }, [], [1]],
+  [
+    "an axe does only one heart of damage to a breakable object that isn't wooden",
+    {},
+    ["axe"],
+    { smashable: 1 },
+    [],
+    [1],
+  ],
 ])("%s", (_, attacker, arms, defender, gear, expected) => {
   expect(blows(fighter(attacker, arms), fighter(defender, gear, 0, 1), expected.length)).toEqual(expected);
 });
 
-test("a hat stops the first arrow and every attack by a flier, and such an attack doesn't use up a shield", () => {
+test("a hat stops an archer's first arrow and every attack by a flier, without using up the wearer's shield", () => {
   const target = fighter({ size: 2 }, ["hat"], 0, 1);
   const archer = fighter();
   const shot = archer.attack(target, 0, true);
@@ -137,7 +151,7 @@ test("a leech gains the hearts that its victim loses, but no more than the victi
   expect(leech.hp).toBe(3.5);
 });
 
-test("a jester's luck is drawn once for each blow, and a jester never misses twice in a row", () => {
+test("each blow by a jester makes one random draw for luck, and a jester never misses twice in a row", () => {
   const bag = [0, 0, 1, 2];
   stage({ plot: { grabBag: () => bag.shift() as number } });
   const jester = fighter({ jester: true });

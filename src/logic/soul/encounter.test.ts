@@ -32,18 +32,28 @@ function act({ type = "wolf", stats = {}, items = [], coins = 0, y = 0 }: Actor)
 const name = (answer: unknown) => (answer as { type?: string })?.type ?? answer;
 
 test.each<[string, Actor, Actor, unknown]>([
-  ["a bare paw can't swat a big soul", { stats: { swat: 1 } }, {}, false],
-  ["a bare paw swats a tiny soul", { stats: { swat: 1 } }, { type: "rat" }, "NATURAL"],
-  ["a rod catches a fish", { items: ["rod"] }, { type: "fish", y: 2 }, "rod"],
-  ["a salt shaker works on a slimy soul", { items: ["salt shaker"] }, { stats: { slimy: 1 } }, "salt shaker"],
+  ["a soul with bare paws can't swat a big soul", { stats: { swat: 1 } }, {}, false],
+  ["a soul with bare paws can swat a tiny soul", { stats: { swat: 1 } }, { type: "rat" }, "NATURAL"],
+  ["a soul with a fishing rod can catch a fish", { items: ["rod"] }, { type: "fish", y: 2 }, "rod"],
+  [
+    "a soul with a salt shaker can swat a slimy soul",
+    { items: ["salt shaker"] },
+    { stats: { slimy: 1 } },
+    "salt shaker",
+  ],
   [
     "a flier can't swat a soul with a hat",
     { type: "bird", stats: { swat: 1 } },
     { type: "rat", items: ["hat"] },
     false,
   ],
-  ["a fly swatter swats a tiny soul", { items: ["fly swatter"] }, { type: "rat" }, "fly swatter"],
-])("swat: %s", (_, attacker, defender, answer) => {
+  [
+    "a soul with a fly swatter can swat a tiny soul",
+    { items: ["fly swatter"] },
+    { type: "rat" },
+    "fly swatter",
+  ],
+])("%s", (_, attacker, defender, answer) => {
   expect(name(act(attacker).swat(act({ y: 1, ...defender })))).toBe(answer);
 });
 
@@ -77,16 +87,22 @@ test.each<[string, Actor, Actor, unknown]>([
     { items: ["hat"] },
     undefined,
   ],
-])("theft: %s", (_, thief, victim, answer) => {
+])("%s", (_, thief, victim, answer) => {
   const robber = act(thief);
   robber.canEat = (item) => item?.type === "fruit";
   expect(name(robber.canSteal(act({ y: 1, ...victim })))).toBe(answer);
 });
 
 test.each<[string, Actor, Actor, unknown, boolean]>([
-  ["equally big souls fight", {}, {}, undefined, true],
-  ["a soul on foot pushes a flier aside", {}, { type: "bird" }, 1, false],
-  ["a flier attacks another flier", { type: "bird" }, { type: "bird" }, undefined, true],
+  ["a soul attacks another one of the same size instead of pushing it aside", {}, {}, undefined, true],
+  ["a soul on foot pushes a flier aside instead of attacking it", {}, { type: "bird" }, 1, false],
+  [
+    "a flier attacks another flier instead of pushing it aside",
+    { type: "bird" },
+    { type: "bird" },
+    undefined,
+    true,
+  ],
   [
     "a huge soul pushes a tiny one aside in water",
     { stats: { size: 3 } },
@@ -95,14 +111,14 @@ test.each<[string, Actor, Actor, unknown, boolean]>([
     false,
   ],
   ["an `inactive` soul can't be pushed aside, only attacked", {}, { stats: { inactive: 1 } }, 0, true],
-])("contact: %s", (_, attacker, defender, bump, attack) => {
+])("%s", (_, attacker, defender, bump, attack) => {
   const soul = act({ y: 1, ...attacker });
   const other = act({ y: 0, ...defender });
   expect(soul.canBump(other)).toBe(bump);
   expect(soul.canAttack(other)).toBe(attack);
 });
 
-test("a soul in the water can't attack a target on land at once, unless it has a ranged attack", () => {
+test("a soul in the water must climb out before it can attack a target on land, unless it has a ranged attack", () => {
   const soul = act({ y: 2 });
   const other = act({ y: 1 });
   expect([soul.canAttack(other, true), soul.canAttack(other)]).toEqual([false, true]);
@@ -111,7 +127,7 @@ test("a soul in the water can't attack a target on land at once, unless it has a
 });
 
 describe("shields", () => {
-  test("each shield blocks one blow of each attacker", () => {
+  test("each shield blocks one blow by each attacker", () => {
     const knight = act({ stats: { mechanic: true }, items: ["wood shield", "metal shield"] });
     const [first, second] = [act({ y: 1 }), act({ y: 1 })];
     const blocks = [first, first, first, second].map((attacker) => knight.getShield(attacker, true)?.type);

@@ -48,14 +48,14 @@ describe("taking things", () => {
       "hat",
     ],
     [
-      "a second weapon displaces armour",
+      "a soul that takes a second weapon drops its armour",
       { offhand: true },
       ["leather", "dagger", "axe"],
       ["dagger", "axe"],
       "leather",
     ],
     [
-      "armour displaces a second weapon",
+      "a soul that takes armour drops its second weapon",
       { offhand: true },
       ["dagger", "axe", "leather"],
       ["dagger", "leather"],
@@ -104,7 +104,7 @@ describe("taking things", () => {
       false,
     ],
     [
-      "a soul with `limitGear` has room for another piece of gear if it can swap",
+      "a soul with `limitGear` has room for another piece of gear if it may give up the one that it holds",
       { limitGear: true },
       ["axe"],
       "leather",
@@ -112,15 +112,22 @@ describe("taking things", () => {
       true,
     ],
     [
-      "a soul with `limitGear` has no room for another piece of gear without a swap",
+      "a soul with `limitGear` has no room for another piece of gear if it must keep the one that it holds",
       { limitGear: true },
       ["axe"],
       "leather",
       true,
       false,
     ],
-    ["a purse with two coins has no room for another one", {}, ["coin2"], "coin1", false, false],
-    ["a purse with one coin has room for another one", {}, ["coin1"], "coin1", false, true],
+    [
+      "`freeSpace` reports no room for a third coin, although a purse can hold three",
+      {},
+      ["coin2"],
+      "coin1",
+      false,
+      false,
+    ],
+    ["`freeSpace` reports room for a second coin", {}, ["coin1"], "coin1", false, true],
   ])("%s", (_, stats, items, type, strict, room) => {
     expect(carrier(stats, items).freeSpace(type, strict)).toBe(room);
   });
@@ -217,7 +224,7 @@ describe("putting things down", () => {
 });
 
 describe("thieves", () => {
-  test("a thief steals another type of item than the last time, if the victim has one", () => {
+  test("a thief steals a different type of item than the last time, if the victim has one", () => {
     const { prng } = stage({ numbers: [0] });
     const victim = carrier({}, ["fruit", "dagger"]);
     const thief = carrier({ steal: 1 });
@@ -244,7 +251,7 @@ test.each<[string, StatOverrides, ItemName[], ItemName, number, string | undefin
   expect([soul.coins, soul.tile.getItem()?.type]).toEqual([coins, rest]);
 });
 
-test("coins heal a soul with `goldLife`, and are the first thing that it loses", () => {
+test("coins heal a soul with `goldLife`, and a coin is the first thing that such a soul loses", () => {
   const soul = carrier({ goldLife: true, hp: 1, hpMax: 3 });
   soul.addCoins(1);
   expect([soul.hp, soul.coins]).toEqual([2, 1]);

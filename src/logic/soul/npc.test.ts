@@ -31,12 +31,12 @@ function meet(
   return npc;
 }
 
-test("an NPC's stat is undefined if it is falsy in the table of NPCs, but a falsy override counts", () => {
+test("a falsy stat in the table of NPCs is read as undefined, but a falsy override keeps its value", () => {
   const npc = meet("guanYinHome", {}, {}, { noBully: 0 });
   expect([npc.stat("gender"), npc.stat("noBrain"), npc.stat("noBully")]).toEqual([undefined, 1, 0]);
 });
 
-describe("taxes", () => {
+describe("the tax quest", () => {
   test.each<[string, NpcName, number, number, number, string, number, number]>([
     [
       "a generous innkeeper pays a tax of one coin and heals a wounded hero",
@@ -49,7 +49,7 @@ describe("taxes", () => {
       2,
     ],
     [
-      "a generous innkeeper only pays a tax of one coin if the hero needs no healing",
+      "a generous innkeeper pays a tax of one coin and does nothing else if the hero needs no healing",
       "innkeeper",
       1,
       4,
@@ -75,7 +75,7 @@ describe("taxes", () => {
   });
 });
 
-describe("what an NPC says", () => {
+describe("talking to an NPC", () => {
   test.each<[string, Partial<Plot>, StatOverrides, string | undefined]>([
     ["a shopkeeper has no special line for an ordinary hero", {}, {}, undefined],
     [

@@ -45,7 +45,7 @@ describe("stats", () => {
   });
 });
 
-test("the copies of stats in `own` follow every change of a stat", () => {
+test("the copies of a soul's stats in `own` are updated whenever a stat changes", () => {
   stage();
   const soul = new Soul("wolf", ground(["."]), { statOverride: { tame: 1 } });
   const { attack, size } = soul.own;

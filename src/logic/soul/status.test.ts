@@ -54,7 +54,12 @@ describe("rest", () => {
   test.each<[string, StatOverrides, ItemName[], number[]]>([
     ["resting heals a heart every third turn", { hp: 2 }, [], [2, 2, 3, 3, 3, 4, 4]],
     ["resting restores a half heart first", { hp: 2.5 }, [], [3, 3, 3, 4, 4]],
-    ["slow healers need one more turn of rest", { hp: 2, slowHeal: true }, [], [2, 2, 2, 3]],
+    [
+      "a soul with `slowHeal` needs one more turn of rest to heal a heart",
+      { hp: 2, slowHeal: true },
+      [],
+      [2, 2, 2, 3],
+    ],
     ["a towel heals a heart in each turn of rest", { hp: 2 }, ["towel"], [3, 4, 4]],
     ["a tent restores all hearts in one turn", { hp: 1 }, ["tent"], [4]],
     ["meditation gives one heart above the maximum", { hp: 4, meditate: true }, [], [4, 4, 5, 5]],
@@ -116,9 +121,9 @@ test("a hallucination begins in the next turn and lasts for 13 turns", () => {
 
 test.each<[string, (soul: Soul) => void, number]>([
   ["a soul that is neither stunned, salted nor frozen loses no turns", () => {}, 0],
-  ["a stun of 2 costs two turns", (soul) => soul.setStun(2), 2],
-  ["salt costs one turn", (soul) => soul.setSalt(), 1],
-  ["being frozen for 3 turns costs three turns", (soul) => soul.ice(3), 3],
+  ["a soul that is stunned for two turns loses two turns", (soul) => soul.setStun(2), 2],
+  ["a salted soul loses one turn", (soul) => soul.setSalt(), 1],
+  ["a soul that is frozen for three turns loses three turns", (soul) => soul.ice(3), 3],
 ])("%s", (_, hold, expected) => {
   const soul = wolf();
   hold(soul);
@@ -136,7 +141,7 @@ test("a soul without a mind can't be put to sleep, blinded, confused, enraged or
   expect(soul.stun).toBe(0);
 });
 
-test("a carried egg's hatching time is chosen only once, and doesn't pass during extra turns", () => {
+test("the hatching time of a carried egg is chosen only once, and its countdown stops during extra turns", () => {
   const { prng } = stage({ numbers: [0.5] });
   const soul = wolf();
   const [egg] = give(soul, "egg");

@@ -96,7 +96,7 @@ describe("a step", () => {
     expect(tries(soul)).toBe(expected);
   });
 
-  test("a pirate struggles with every step on land, but with a pegleg only on difficult ground", () => {
+  test("a pirate struggles with every step on land, but a pirate with a pegleg struggles only on difficult ground", () => {
     const pirate = stand("hero", ground([".."]));
     pirate.subtype = "pirate";
     expect(tries(pirate)).toBe(2);
@@ -176,7 +176,7 @@ describe("water, air and heat", () => {
       [0, 0, 0, 0],
     ],
     [
-      "a water creature dries up on land",
+      "a water creature dries out on land",
       ".",
       "map_farwander",
       { aquatic: 1 },
@@ -184,7 +184,7 @@ describe("water, air and heat", () => {
       [0, 0, 0, 0, 0, 0.5, 0.5],
     ],
     [
-      "a water creature doesn't dry up in a swamp",
+      "a water creature doesn't dry out in a swamp",
       "s",
       "map_farwander",
       { aquatic: 1 },
@@ -221,7 +221,7 @@ describe("arriving on a square", () => {
     return soul.setPos(east, soul.map.getTile(east) as Tile, soul.map, speed);
   }
 
-  test("a bird is visible while it flies, and hides when it lands", () => {
+  test("a bird above a cornfield is visible while it flies, and hides when it lands", () => {
     const bird = stand("bird", ground(["cc"]));
     bird.land();
     expect([bird.flying(), bird.getHidden()]).toEqual([false, true]);

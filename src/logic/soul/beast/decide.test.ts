@@ -67,7 +67,7 @@ describe("an idle beast", () => {
   test.each<[string, StatOverrides, number[], string[], string[]]>([
     ["a beast that never wanders rests without using a random number", {}, [0], [], []],
     [
-      "an idle beast uses one random number if the first one makes it stay where it is",
+      "an idle beast uses only one random number if that number makes it stay where it is",
       { wander: 1 },
       [0.5],
       [],
@@ -185,7 +185,7 @@ describe("neighbours", () => {
     expect([moves, draws()]).toEqual([["3,3"], ["beast.hates of 2", "beast.hates of 2"]]);
   });
 
-  test("a companion attacks an enemy that has hurt the hero next to it", () => {
+  test("a companion next to the hero attacks an enemy that has hurt the hero", () => {
     scene("dog", { tame: 1, wander: 0 }, { hero: [2, 3] });
     const enemy = neighbour("badger", 1, 2, { aggressive: 1 });
     beast.ai();
@@ -245,7 +245,7 @@ describe("meeting the hero", () => {
     expect(moves).toEqual(["2,3"]);
   });
 
-  test("a wolf may attack the person that the hero escorts instead of the hero", () => {
+  test("instead of the hero, a wolf may attack the person whom the hero escorts", () => {
     scene("wolf", { reflex: 1, maneater: 0 }, { hero: [2, 3], numbers: [0.6, 0] });
     neighbour("charge", 1, 2, { tame: 0 });
     beast.ai();
@@ -322,7 +322,7 @@ describe("food", () => {
   const lay = (type: ItemName, x: number, y: number) =>
     map.getTile(new Pos(x, y))!.addItem(new Item(type, map));
 
-  test("a beast goes to food on a neighbouring square, which is chosen at random even if another soul is in the way", () => {
+  test("a beast goes to food on a random neighbouring square, and stays where it is if another soul is in the way", () => {
     scene("pig");
     lay("bread", 1, 1);
     lay("bread", 3, 3);
@@ -341,7 +341,7 @@ describe("food", () => {
     expect([moves, beast.resting]).toEqual([[], 2]);
   });
 
-  test("a companion drops what it carries next to the hero", () => {
+  test("a companion that reaches the hero drops what it carries", () => {
     scene("dog", { tame: 1 }, { hero: [2, 3] });
     beast.aware = 1;
     beast.coins = 1;

@@ -21,7 +21,7 @@ beforeEach(() => {
 const at = (type: CreatureName, stats: StatOverrides = {}, x = 0, y = 0) =>
   alter(put(new Beast(type, map), map, x, y), stats);
 
-describe("towards the hero", () => {
+describe("a beast's attitude to the hero", () => {
   type Case = [
     name: string,
     type: CreatureName,
@@ -43,10 +43,10 @@ describe("towards the hero", () => {
       { enemy: false },
     ],
     ["a pig ignores the hero", "pig", {}, {}, [], {}],
-    ["a pig begs a hero who has food", "pig", {}, {}, ["fruit"], { enemy: false, interest: 2 }],
-    ["a pig doesn't beg a loner for food", "pig", {}, { loner: true }, ["fruit"], {}],
+    ["a pig begs for food if the hero has some", "pig", {}, {}, ["fruit"], { enemy: false, interest: 2 }],
+    ["a pig doesn't beg for food if the hero is a loner", "pig", {}, { loner: true }, ["fruit"], {}],
     [
-      "even a wolf begs a charming hero for food",
+      "even a wolf begs for food if the hero is charming",
       "wolf",
       {},
       { charming: true },
@@ -54,7 +54,7 @@ describe("towards the hero", () => {
       { enemy: false, interest: 2 },
     ],
     ["a robber attacks the hero", "robber", {}, {}, [], { attacks: true, interest: 1 }],
-    ["a squirrel goes for a hero who has food", "squirrel", {}, {}, ["bread"], { interest: 4 }],
+    ["a squirrel is interested in a hero who has food", "squirrel", {}, {}, ["bread"], { interest: 4 }],
     [
       "a wolf hates a hero with the `hated` stat",
       "wolf",
@@ -109,7 +109,7 @@ describe("towards the hero", () => {
   });
 });
 
-describe("towards others", () => {
+describe("a beast's attitude to other souls", () => {
   test.each<[string, CreatureName, StatOverrides, CreatureName, StatOverrides, boolean, boolean]>([
     ["a cat hates rats", "cat", {}, "rat", {}, true, false],
     ["a rat fears cats", "rat", {}, "cat", {}, false, true],
@@ -145,7 +145,7 @@ describe("towards others", () => {
     expect([monster.fear(at("wolf", {}, 1, 0)), monster.fear(at("asura", {}, 1, 1))]).toEqual([false, true]);
   });
 
-  test("a companion swaps places with the hero, and with `priorityMove` also with other companions", () => {
+  test("a companion swaps places with the hero, and one with `priorityMove` also swaps with other companions", () => {
     const swaps = (one: Soul, other: Soul) => one.swappy(other);
     const pet = at("dog", { tame: 1 });
     const villager = at("villager", { tame: 1 }, 0, 2);

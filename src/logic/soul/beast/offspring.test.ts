@@ -39,7 +39,7 @@ describe("offspring", () => {
     expect(young.stat("animateSpawnFrom")).toEqual(wasp.pos);
   });
 
-  test("the schedule for a beast's offspring stops while there is no room for it", () => {
+  test("the schedule for a beast's offspring doesn't advance while no square next to the beast is free", () => {
     begin(["#.#", "#.#", "###"]);
     const wasp = at("wasp", {}, 1, 1);
     wasp.spawn();

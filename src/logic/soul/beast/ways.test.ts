@@ -32,8 +32,8 @@ describe("taming", () => {
     ["a pig can be tamed", "pig", {}, {}, true, true],
     ["a tame pig can't be tamed again", "pig", { tame: 1 }, {}, false, false],
     ["a grumpy bear can only be tamed by force", "bear", { grumpy: 1 }, {}, false, true],
-    ["a loner can only tame a pig by force", "pig", {}, { loner: true }, false, true],
-    ["a loner can tame a friendly villager", "villager", {}, { loner: true }, true, true],
+    ["a hero who is a loner can only tame a pig by force", "pig", {}, { loner: true }, false, true],
+    ["a hero who is a loner can tame a friendly villager", "villager", {}, { loner: true }, true, true],
     ["a rock can't be tamed", "rock", {}, {}, false, false],
     ["a god can't be tamed", "asura", {}, {}, false, false],
     ["a wolf that hates the hero can only be tamed by force", "wolf", {}, { hated: true }, false, true],
@@ -80,10 +80,16 @@ describe("loot", () => {
   });
 
   test.each<[string, CreatureName, StatOverrides, StatOverrides, unknown[]]>([
-    ["a beast without loot pools leaves nothing", "butterfly", {}, {}, [undefined, 0]],
-    ["a beast with `forceLoot` always leaves that item", "butterfly", { forceLoot: "key" }, {}, ["key", 0]],
+    ["a beast without loot pools drops nothing", "butterfly", {}, {}, [undefined, 0]],
     [
-      "a jester's luck with loot uses a random number even if the beast has no loot pools",
+      "a beast always drops the item that its `forceLoot` stat names",
+      "butterfly",
+      { forceLoot: "key" },
+      {},
+      ["key", 0],
+    ],
+    [
+      "if the hero is a jester, choosing loot uses a random number even for a beast without loot pools",
       "butterfly",
       {},
       { jester: true },
@@ -94,7 +100,7 @@ describe("loot", () => {
     expect(take(at(type, stats))).toEqual(expected);
   });
 
-  test("a felled tree on an item's square chooses its loot, but leaves it only if that item is a coin", () => {
+  test("if an item lies under a felled tree, the tree's loot is chosen, but dropped only if that item is a coin", () => {
     begin({}, [0.5]);
     const tree = at("tree");
     tree.tile.item = new Item("bread", map);
@@ -103,7 +109,7 @@ describe("loot", () => {
     expect(take(tree)[0]).toBeDefined();
   });
 
-  test("beasts leave ingredients during the potion quest", () => {
+  test("beasts drop potion ingredients during the potion quest", () => {
     begin({}, [0.999]);
     plot.getActiveQuest = () => "potion";
     expect([take(at("butterfly"))[0], take(at("moose"))[0]]).toEqual(["eye", "organ"]);
@@ -144,7 +150,7 @@ describe("hiding", () => {
   });
 });
 
-test("a confused wolf forgets the hero, but a rock can't be put to sleep", () => {
+test("a wolf that becomes confused forgets the hero, but a rock can't be put to sleep and forgets nothing", () => {
   begin();
   const wolf = at("wolf");
   const rock = at("rock", {}, 2, 2);

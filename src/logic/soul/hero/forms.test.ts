@@ -41,7 +41,7 @@ describe("animal forms", () => {
     expect([hero.stat("hpMax"), hero.hp]).toEqual([2, 5]);
   });
 
-  test("a werewolf can't leave the wolf form at will, but can still use items in it", () => {
+  test("a werewolf can't leave the wolf form at will, but can still use items as a wolf", () => {
     const hero = begin({ lycanthropy: true });
     hero.animalTransform(1, "wolf", "werewolf");
     hero.humanForm();
@@ -111,11 +111,17 @@ describe("the cauldron", () => {
 describe("sins and prayers", () => {
   // Every random number is 0.5, so a sin with a chance of one in three isn't committed.
   test.each([
-    ["a hero who isn't blessed can't commit a sin", false, "steal", [], 0],
-    ["a sin with a chance of one in one is always committed", true, "steal", ["steal"], 1],
-    ["a sin with a chance of one in three can be avoided", true, "mount", [], 1],
-    ["a sin that isn't in the table of chances is always committed", true, "gamble", ["gamble"], 1],
-    ["a sin can't be committed twice", true, "store", ["store"], 0],
+    ["stealing doesn't count as a sin for a hero who isn't blessed", false, "steal", [], 0],
+    ["stealing always counts as a sin for a blessed hero", true, "steal", ["steal"], 1],
+    ["mounting a steed doesn't always count as a sin for a blessed hero", true, "mount", [], 1],
+    [
+      "a sin that isn't in the table of chances always counts for a blessed hero",
+      true,
+      "gamble",
+      ["gamble"],
+      1,
+    ],
+    ["the same sin of a blessed hero doesn't count twice", true, "store", ["store"], 0],
   ])("%s", (_, blessed, sin, sins, draws) => {
     const { prng } = stage({ numbers: [0.5] });
     const hero = enter(ground(["."]), { blessed: blessed || undefined });

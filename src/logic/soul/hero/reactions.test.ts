@@ -41,7 +41,7 @@ describe("paying", () => {
       true,
     ],
     [
-      "an impressive item makes a price of one coin free",
+      "with an impressive item, the hero pays nothing for goods that cost one coin",
       {},
       ["impressive"],
       3,
@@ -140,7 +140,7 @@ describe("rage", () => {
   const wolf = (x: number, y: number, stats: StatOverrides = {}) =>
     put(new Beast("wolf", map, { statOverride: stats }), map, x, y);
 
-  test("the second weapon of a hero with `fury` attacks another neighbour, never the same one", () => {
+  test("after a hero with `fury` attacks a neighbour, the hero's second weapon attacks a different one", () => {
     const hero = begin({ fury: true, offhand: true });
     const [first, second] = [wolf(0, 0), wolf(2, 2)];
     expect(hero.fury()).toBeUndefined();
@@ -184,7 +184,7 @@ test.each<[string, StatOverrides, ItemName, boolean]>([
   expect(hero.canEat(new Item(type, map))).toBe(eats);
 });
 
-describe("taking things off other squares", () => {
+describe("taking things from other squares", () => {
   test.each<[string, StatOverrides, ItemName, boolean]>([
     ["an ordinary hero can't take an item from another square", {}, "fruit", false],
     ["a thief can take an item from under another soul", { steal: true }, "fruit", true],

@@ -33,7 +33,7 @@ function start(type: HeroName): Hero {
 }
 
 test.each(classes)(
-  'a hero of the class "%s" starts with the right items, coins and steed, and a game lost at once is recorded correctly',
+  'a hero of the class "%s" starts with the items, coins and steed of that class, and an immediate death is recorded as a lost game',
   (type) => {
     const hero = start(type);
     const row = herosub[type];
@@ -77,7 +77,7 @@ describe("special starts", () => {
     expect([hero.tameList, hero.steed]).toEqual([[], null]);
   });
 
-  test("a hero gets no familiar if there is no free square for it", () => {
+  test("a shepherd starts without an animal companion if there is no free square for it", () => {
     map = ground(["."]);
     expect(start("shepherd").tameList).toEqual([]);
   });
@@ -150,7 +150,7 @@ describe("the end record", () => {
     expect(held).toEqual([silver, gold]);
   });
 
-  test("the record says which voluntary restrictions a living hero has kept and which not", () => {
+  test("the record lists the voluntary restrictions that a living hero has kept, and those that the hero has broken", () => {
     const hero = start("human");
     give(hero, "hat");
     hero.deed("scroll");

@@ -171,7 +171,7 @@ describe("a new level", () => {
     expect([hero.levelCheck, hero.prayer]).toEqual([noted, noted ? 0 : 1]);
   });
 
-  test("a new level changes the werewolf's form", () => {
+  test("a new level changes a werewolf's form", () => {
     const plot: Partial<Plot> = { level: () => 2, actionCount: 3 };
     const hero = begin({ lycanthropy: true }, { plot });
     hero.tick();
