@@ -8,7 +8,7 @@ import type { WorldMapRecord } from "../logic/log/views";
 import type { DropView } from "./action";
 import type { View } from "./board";
 import { Hold } from "./hold";
-import { baseTilePixels, cameraBase } from "./layout";
+import { baseTilePixels } from "./layout";
 import { Message } from "./menu/popup";
 import { PixiStage } from "./stage";
 
@@ -81,7 +81,7 @@ export abstract class PixiOverlays extends PixiStage {
       false,
     );
     this.board.setViewState(view, "idle");
-    const { ANIM_BASEX, ANIM_BASEY } = cameraBase(this.dimensions);
+    const { ANIM_BASEX, ANIM_BASEY } = this;
     const grown = ((scale - 1) * scale) / baseTilePixels;
     this.board.placeView(view, ANIM_BASEY - grown * w * w, ANIM_BASEX - grown * h * h);
     this.actionHero = view;

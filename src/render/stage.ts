@@ -70,6 +70,9 @@ export abstract class PixiStage {
   WINDOW_HEIGHT: number;
   readonly dimensions;
   readonly menuDimensions;
+  /** Top left corner of the hero's cell, in game units. The camera keeps the hero there. */
+  readonly ANIM_BASEX: number;
+  readonly ANIM_BASEY: number;
   tapListener: TapListener | null = null;
   protected initialized = false;
 
@@ -122,6 +125,7 @@ export abstract class PixiStage {
     this.WINDOW_HEIGHT = windowHeight;
     this.dimensions = gameDimensions(gameScale, windowWidth, windowHeight);
     this.menuDimensions = menuDimensions(menuScale);
+    ({ ANIM_BASEX: this.ANIM_BASEX, ANIM_BASEY: this.ANIM_BASEY } = cameraBase(this.dimensions));
     this.board = new Board(
       {
         layers: this.layers,
@@ -236,8 +240,7 @@ export abstract class PixiStage {
     const fullfade = new Graphics({ x: left, y: top, eventMode: "none" });
     gameContainer.addChild(mask, darkContainer, terrainContainer, world, fullfade);
 
-    const { ANIM_BASEX, ANIM_BASEY } = cameraBase(this.dimensions);
-    darkContainer.position.set(ANIM_BASEX, ANIM_BASEY);
+    darkContainer.position.set(this.ANIM_BASEX, this.ANIM_BASEY);
     darkContainer.hitArea = new Rectangle(-2 * CELL_WIDTH, -2 * CELL_WIDTH, SCENE_WIDTH, SCENE_WIDTH);
     this.taps = new Taps({
       worldVisible: () => world.visible,
