@@ -49,7 +49,7 @@ test.each([
   ]);
 });
 
-test("the two sounds for a hit alternate, and muted hits don't count", () => {
+test("the two sounds for a hit alternate, and a hit while sound effects are off doesn't change which sound is next", () => {
   audio.playSound("hit");
   choices.set("soundOff", "1");
   audio.playSound("hit");

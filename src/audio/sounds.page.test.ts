@@ -82,7 +82,7 @@ async function onPhone(key: SoundKey): Promise<number> {
   return Math.sqrt(Math.max(...powers) / 4800);
 }
 
-test("on a phone's speaker, the hero's death sounds louder than a found item, and music doesn't drown out a refused move", async () => {
+test("on a phone's speaker, the hero's death sounds louder than a found item, and music doesn't drown out the sound of a refused move", async () => {
   expect(await onPhone("death")).toBeGreaterThan(await onPhone("getitem"));
   // Compare with 40 % of the music's level, because the game plays music at less than half the volume of effects.
   expect(await onPhone("shake")).toBeGreaterThan(0.4 * (await onPhone("gamemusic")));
@@ -105,7 +105,7 @@ test("all sounds together need less than 40 MB of memory", async () => {
   expect([...effects, ...tracks].reduce((sum, size) => sum + size)).toBeLessThan(40);
 });
 
-test("a looping music track plays exactly the samples of its file, again and again", async () => {
+test("a looping music track repeats exactly the samples of its file", async () => {
   const file = new Uint8Array(await (await fetch(`/${soundMap.shopmusic}`)).arrayBuffer());
   const pages = [...file.keys()].filter((at) => String.fromCharCode(...file.slice(at, at + 4)) === "OggS");
   const short = file.slice(0, pages[10]);
@@ -127,7 +127,7 @@ test("a looping music track plays exactly the samples of its file, again and aga
   expect([wrong, seam]).toEqual([0, 0]);
 });
 
-test("music can be heard, is silent after it was stopped, and later continues from the same place", async () => {
+test("music is audible, falls silent when it is stopped, and later continues from the same place", async () => {
   const audio = new ClientAudio(new Map());
   // Browsers block sound until the user has clicked the page.
   await userEvent.click(document.body);
@@ -162,7 +162,7 @@ function openSpeaker() {
   };
 }
 
-test("after a phone call, only the last sound effect that was played during the call is heard", async () => {
+test("after a phone call, only the last sound effect that the game requested during the call is heard", async () => {
   const speaker = openSpeaker();
   const context = speaker.out.context as AudioContext;
   await context.suspend();
@@ -172,7 +172,7 @@ test("after a phone call, only the last sound effect that was played during the 
   expect(waiting.map(([key]) => key)).toEqual(["heal"]);
 });
 
-test("a music track can be continued even if it was stopped at the very end of one of its decoded pieces", async () => {
+test("a music track can be continued even if it was stopped exactly at the end of one of its decoded parts", async () => {
   const speaker = openSpeaker();
   speaker.play("shopmusic", 1);
   const part = await vi.waitUntil(() => speaker.voices.get("shopmusic")?.parts[0]);

@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { atlas } from "../assets";
 import { AssetManager } from "./assetManager";
 
-test("an unknown sprite or state gets a default picture, and each texture is created only once", () => {
+test("an unknown sprite or animation state is replaced by a default picture, and each texture is created only once", () => {
   const assets = new AssetManager(() => undefined);
   const rest = assets.getAssetRect("fade_heart", "heart01");
   expect(assets.getAssetRect("fade_heart")).toEqual(rest);
@@ -17,7 +17,7 @@ test("an unknown sprite or state gets a default picture, and each texture is cre
   expect(assets.getTexture("cat")).toBe(known);
 });
 
-test("a sprite sheet that can't be loaded doesn't block the others, and is loaded again when the device is online", async () => {
+test("a sprite sheet that can't be loaded doesn't block the others, and is loaded once the device is back online", async () => {
   const { decode } = HTMLImageElement.prototype;
   const line = vi.spyOn(HTMLImageElement.prototype, "decode");
   line.mockImplementation(async function (this: HTMLImageElement) {

@@ -34,7 +34,7 @@ test("a snapshot of the map adds missing creatures, and changes only the opacity
   expect(cat).toMatchObject({ state: "wave_tail", sprite: { alpha: 0.7 } });
 });
 
-test("the edge of a square's ground changes when the ground beside it has changed", () => {
+test("the edge of the ground on a square changes when the ground beside it has changed", () => {
   const { board } = fakeBoard();
   const beside = (seam: object) =>
     board.syncWithSnapshot(tile(1, 1, { terrain_S: { name: "grass_S", ...seam } }));
@@ -135,7 +135,7 @@ test("the camera keeps the hero in the middle, and cull removes creatures that a
   expect([...board.views.keys()]).toEqual(["soul_5_10_20_hero_1", ...near, "cloud"]);
 });
 
-test("removing a creature from the board twice doesn't remove the creature that uses its sprite now", () => {
+test("removing a creature from the board a second time doesn't remove a creature that now uses its sprite", () => {
   const { board, sprites } = fakeBoard();
   const first = board.makeView("soul", "cat", 5, "first", 1);
   board.collectView(first);

@@ -22,12 +22,27 @@ const hearts = () =>
   );
 
 test.each([
-  ["three hearts", 2.5, 1, ["fade_heart heart01 0", "fade_heart fade 24", "fade_half_heart fade 48"]],
-  ["one heart", 1, 0.5, ["fade_heart_half fade 24"]],
-  ["two hearts", 2, 0, ["fade_heart fade 8", "fade_heart fade 32"]],
-  ["no hearts", 3.5, 1, []],
-  ["no hearts", 1, 2, []],
-])("%s can be seen above a creature whose health changes from %f to %f", (_, from, to, expected) => {
+  [
+    "three hearts appear above a creature whose health drops from 2.5 to 1",
+    2.5,
+    1,
+    ["fade_heart heart01 0", "fade_heart fade 24", "fade_half_heart fade 48"],
+  ],
+  [
+    "one heart appears above a creature whose health drops from 1 to 0.5",
+    1,
+    0.5,
+    ["fade_heart_half fade 24"],
+  ],
+  [
+    "two hearts appear above a creature whose health drops from 2 to 0",
+    2,
+    0,
+    ["fade_heart fade 8", "fade_heart fade 32"],
+  ],
+  ["no hearts appear above a creature that had more than three hearts before it was hit", 3.5, 1, []],
+  ["no hearts appear above a creature whose health rises from 1 to 2", 1, 2, []],
+])("%s", (_, from, to, expected) => {
   boxes.setStatusBox(cell.x, cell.y, pos, "zzz");
   boxes.setHeartBox(cell, pos, 3, 2);
   boxes.setHeartBox(cell, pos, from, to);
@@ -35,7 +50,7 @@ test.each([
   expect(boxes.statusBoxes[cell.x][cell.y].visible).toBe(false);
 });
 
-test("clearing lost hearts that were already removed doesn't remove the creature that uses their sprite now", () => {
+test("removing lost hearts a second time doesn't remove a creature that now uses their sprite", () => {
   boxes.setHeartBox(cell, pos, 1, 0);
   fake.board.cull(true);
   const cat = fake.board.makeView("soul", "cat", 5, "cat", 1);

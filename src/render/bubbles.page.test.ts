@@ -31,7 +31,7 @@ test.each([
   expect(tops).toEqual(expected);
 });
 
-test("the two plain kinds of soap bubbles take turns in groups of five, and two rainbow bubbles never follow each other", () => {
+test("the two plain kinds of soap bubbles alternate in groups of five, and a rainbow bubble never follows another", () => {
   const bubbles = open();
   const kinds = (count: number) => {
     for (let n = 0; n < count; n++) bubbles.addBubble();

@@ -38,7 +38,7 @@ test("a carousel with a single icon doesn't move", () => {
   expect([run(1), run(500)]).toEqual([["a 0"], ["a 0"]]);
 });
 
-test("after spin(), a carousel's second icon slides in immediately, and a single icon slides in once", () => {
+test("after spin(), a carousel's second icon slides in immediately, and a single icon slides in once more", () => {
   carousel.setIcons(["a", "b"]);
   carousel.spin();
   expect([run(1), run(15), run(79)]).toEqual([["a 2.5", "b -37.5"], ["b 0"], ["a 0"]]);
@@ -68,7 +68,7 @@ test("during a pause, a carousel finishes its slide, but doesn't begin another",
   expect(run(79)).toEqual(["a 0"]);
 });
 
-test("if clear() interrupts a carousel's slide, the next list of icons starts with a resting icon", () => {
+test("if clear() interrupts a carousel's slide, the first icon of the next list appears without sliding in", () => {
   carousel.setIcons(["a", "b"]);
   run(70);
   carousel.clear();

@@ -56,7 +56,7 @@ test("the compass shows distant targets as arrows at the border, and nearby ones
   expect([arrows.children.length, vi.getTimerCount()]).toEqual([0, 0]);
 });
 
-test("the compass arrows hop twice in six seconds, and finish their hop when a pause begins", () => {
+test("the compass arrows hop twice every six seconds, and finish a hop that began before a pause", () => {
   compass.updateCompassKey({ "-2": { 0: target(5, 10) } }, hero);
   const arrow = arrows.children[1];
   const after = (ticks: number) => {

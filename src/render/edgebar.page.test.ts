@@ -26,7 +26,7 @@ test.each([
   }
 });
 
-test("the bands of light in the night sky are back in their place after 12.8 seconds, and stand still during a pause", () => {
+test("the bands of light in the night sky return to their starting position after 12.8 seconds, and stop during a pause", () => {
   const edgebar = make();
   const [band] = edgebar.bands.children;
   edgebar.show();

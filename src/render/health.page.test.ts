@@ -43,7 +43,7 @@ test("a tap or a long press on an icon of the health row opens help about the ic
   expect(posted).toEqual([help("angry"), ["showPopup", helpHelpPopup]]);
 });
 
-test("flashHearts() makes hearts that aren't full blink twice, and another call starts the blinking again", () => {
+test("flashHearts() makes hearts that aren't full blink twice, and another call restarts the blinking", () => {
   health.setHealth({ health: 1.5, hpMax: 2, attack: 1 });
   expect(shown()).toBe(4);
   health.flashHearts();

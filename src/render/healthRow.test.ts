@@ -6,7 +6,7 @@ const places = (update: HealthRecord) => healthRow(update).map(({ image, x }) =>
 
 test.each<[string, HealthRecord, string[]]>([
   [
-    "a half heart is completed by an empty half, and no gap follows the hearts",
+    "a half heart is completed by an empty half, which isn't followed by a gap",
     { helphelp: true, health: 2.5, hpMax: 4, attack: 1, defense: 0.5 },
     [
       ...["question 0", "heart 40", "heart 72", "heart_left 104"],
@@ -34,7 +34,7 @@ test.each<[string, HealthRecord, string[]]>([
     { attack: 0.5, flying: 1, poison: { count: 2, turn: 2 } },
     ["attack_left 0", "poison_left 32", "bird 64"],
   ],
-  ["there are no icons if there is nothing to show", {}, []],
+  ["there are no icons if the game reports no values for the hero", {}, []],
 ])("in the health row, %s", (_, update, expected) => {
   expect(places(update)).toEqual(expected);
 });

@@ -27,7 +27,7 @@ test.each([
   [86399, "23h"],
   [86400, "A day"],
   [172800, "Days"],
-])('after %i seconds of a game, the info bar shows the time "%s"', (seconds, text) => {
+])('the info bar shows a playing time of %i seconds as "%s"', (seconds, text) => {
   expect(infobar.getDisplayText(2, start + 1000 * seconds)).toBe(text);
 });
 
@@ -56,7 +56,7 @@ test("the info bar shows the first score immediately, a new score slides in, and
   expect(shown()).toEqual(["8"]);
 });
 
-test("the clock in the info bar changes every five seconds, and stops when the bar is hidden", () => {
+test("the clock in the info bar is updated every five seconds, and stops when the bar is hidden", () => {
   infobar.setInfo(2, start);
   vi.advanceTimersByTime(4900);
   expect(shown()).toEqual(["0:00"]);
@@ -76,8 +76,8 @@ test("a score that was set while the window had no room for the info bar is show
 });
 
 test.each([
-  ["isn't shown if the margin is only 84 units high", 84, []],
-  ["is shown if the margin is 85 units high", 85, ["3"]],
+  ["isn't shown if the margin above the game is only 84 units high", 84, []],
+  ["is shown if the margin above the game is 85 units high", 85, ["3"]],
 ])("the info bar %s", (_, margin, expected) => {
   infobar = new Infobar(...widgetParts(margin), new Container());
   infobar.show();

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { fitFrames } from "../game/fit";
 import { drawingResolution, framePicture, gameDimensions, menuDimensions } from "./layout";
 
-test("the frames of the game and the menus have the right sizes and positions in a phone's window", () => {
+test("the position of the game's frame is given in game units, and that of the menus' frame in window pixels", () => {
   const game = gameDimensions({ scale: 1.21875, xOffset: 4, yOffset: 153 }, 412, 915);
   expect(game).toMatchObject({ TOTAL_WIDTH: 332, TOTAL_HEIGHT: 492, MULTIPLIER: 1.21875 });
   expect(game.WIDTH_OFFSET).toBeCloseTo(3.282, 3);
@@ -35,7 +35,7 @@ test.each([
   [1.59375, 1],
   [4.3125, 1],
 ])(
-  "at a scale of %f and a pixel density of %f, texts are sharp, and all pixels of a picture have the same size",
+  "at a scale of %f and a pixel density of %f, text is sharp, and all pixels of a picture have the same size",
   (scale, density) => {
     const resolution = drawingResolution(scale, density);
     const sheetPixel = 2 * scale * resolution;

@@ -40,7 +40,7 @@ afterEach(() => {
 
 const taken = () => posted.splice(0);
 
-test("a tap on the action ring closes it before the action is posted, and a long press opens help about the icon's target", () => {
+test("a tap on an icon in the action ring closes the ring before the action is posted, and a long press opens help for the icon", () => {
   const ring = new Action(assetManager, dimensions);
   ring.initialize(new Container());
   const swap = { icon: "bow", action: "swap", back: "gold_ring", target: "bow" } as const;
@@ -122,7 +122,7 @@ function openGlobe() {
   return { globe, black, mapBox, clickBox, buttons, pointer, over, press };
 }
 
-test("a tap on the world map explains squares that the hero has seen, and marked places even if the hero hasn't seen them", () => {
+test("a tap on the world map explains a square that the hero has seen, or a marked place even if the hero hasn't seen it", () => {
   const { clickBox, over, press } = openGlobe();
   const help = (column: number, row: number) => {
     press(clickBox, over(column, row));
@@ -136,7 +136,7 @@ test("a tap on the world map explains squares that the hero has seen, and marked
   expect(clickBox.hitArea?.contains(x, y)).toBe(false);
 });
 
-test("a drag moves the world map only within the seen area, and its release doesn't count as a tap", () => {
+test("the world map can be dragged only within the area that the hero has seen, and the end of a drag doesn't count as a tap", () => {
   const { globe, black, mapBox, buttons, pointer, press } = openGlobe();
   // The hero's square is in the middle of the frame.
   const middle = { x: 166 - 3.5 * 32, y: 246 - 1.5 * 32 };
@@ -241,7 +241,7 @@ test("in a window without margins, a hint's border stays inside the window", () 
   tutorial.hide();
 });
 
-test("a hint shows at most eight pointers, and a pointer to an item is drawn a little beside its usual place", () => {
+test("a hint shows at most eight pointers, and a pointer to an item is drawn lower and further to the right than others", () => {
   const tutorial = new Tutorial(assetManager, dimensions, new Container());
   const pointerArray = Array(9).fill({ orient: 1, x: 152, y: 210 });
   const places = () =>

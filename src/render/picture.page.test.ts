@@ -56,7 +56,7 @@ test.each<[string, () => void]>([
   ["an object is shown again", () => Object.assign(green, { visible: true })],
   ["an object is added", () => surface.stage.addChildAt(square(0xff00ff, 190), 0)],
   ["an object is removed", () => surface.stage.removeChild(blue)],
-  ["a text changes", () => Object.assign(words, { text: "888" })],
+  ["the text of a label changes", () => Object.assign(words, { text: "888" })],
   ["the window's size changes", () => surface.show(0, 0, 1.1, 3)],
   ["a mask becomes larger", () => mask.rect(20, 140, 40, 30).fill(0xffffff)],
   ["a mask becomes smaller", () => mask.clear().rect(30, 140, 10, 10).fill(0xffffff)],
@@ -71,7 +71,7 @@ test.each<[string, () => void]>([
   expect(differences(after, before)).toBeGreaterThan(0);
 });
 
-test("a canvas that has lost its content in the background is redrawn when the page is visible again", async () => {
+test("a canvas that has lost its content in the background is redrawn when the page becomes visible again", async () => {
   const before = pixels();
   const canvas = page.querySelector("canvas") as HTMLCanvasElement;
   canvas.getContext("2d")?.clearRect(0, 0, canvas.width, canvas.height);
@@ -95,7 +95,7 @@ test("the canvas redraws only what has changed, and requests no frame while noth
   expect(calls()).toEqual([1, 0, 1]);
 });
 
-test("the whole canvas is redrawn after the graphics chip has lost its content, including texts and patterns", async () => {
+test("the whole canvas, including text and patterns, is redrawn after the graphics context is lost", async () => {
   const before = pixels();
   const canvas = page.querySelector("canvas") as HTMLCanvasElement;
   const lost = new Promise((done) => canvas.addEventListener("contextlost", done));

@@ -76,7 +76,7 @@ test("one touch moves the hero one step, and the click shield blocks all touches
   stop();
 });
 
-test("after the window's size has changed, a touch still counts for the square below the finger", async () => {
+test("after the window's size has changed, a touch still selects the square under the finger", async () => {
   const steps: unknown[][] = [];
   screen.tapListener = (...step) => void steps.push(step);
   screen.activate();
@@ -240,7 +240,7 @@ test("the back button first closes a dialog above a hint, and then the hint, whi
   stop();
 });
 
-test("a series of hints pauses the animations around the game only once, and pointers without a text don't pause them", () => {
+test("a series of hints pauses the animations around the game only once, and pointers without text don't pause them", () => {
   const { edgebar } = screen as unknown as { edgebar: { pause: number } };
   screen.showEdgebar();
   for (const content of ["Tap a square.", "Or another."]) {

@@ -56,7 +56,7 @@ test("a press that began during an animation doesn't move the hero", () => {
   expect(heard).toEqual([[0, 1, {}]]);
 });
 
-test("taps during an animation are ignored, and a tap on a compass arrow always means one particular step", () => {
+test("taps during an animation are ignored, and a tap on a compass arrow never leaves a choice between two steps", () => {
   const { taps, heard, gate, at } = board();
   gate.playing = true;
   taps.onTapWorld(at(0, 1));

@@ -21,7 +21,7 @@ const event = (speed: number, more: Partial<RenderDelta> = {}) => ({
   },
 });
 
-test("the animation of each kind of movement has the right duration and the right number of steps", () => {
+test("each kind of movement has a fixed duration and number of steps, for example 0.3 seconds and three steps for move_shake", () => {
   const cases: [kind: keyof typeof move.consoleHelpers, tweens: number, seconds: number][] = [
     ["move_none", 1, 0],
     ["move_none_slow", 1, 0.9],
@@ -48,7 +48,7 @@ test("the animation of each kind of movement has the right duration and the righ
   expect(generateTweens([event(move.move_slow)], fakeBoard().board, true)[0].duration).toBe(0.3125);
 });
 
-test("the movements of an animation follow one another, and a creature that walks gets its new id before the animation begins", () => {
+test("the movements of an animation follow one another, and a walking creature's id contains its new position before the animation begins", () => {
   const { board } = fakeBoard();
   const there = new Pos(3, 5);
   const [walk, pause, back] = generateTweens(
@@ -65,7 +65,7 @@ test("the movements of an animation follow one another, and a creature that walk
   expect([walk.oldProps.y, walk.newProps.y, walk.newProps.x]).toEqual([256, 320, 192]);
 });
 
-test("a creature's movement starts with the opacity after the previous one, and an animation with the opacity on the screen", () => {
+test("a creature keeps its opacity from one movement to the next, and a new animation starts with the opacity on the screen", () => {
   const { board } = fakeBoard();
   const hide = () => generateTweens([event(move.move_state, { alpha: 0.7 }), event(move.move_shake)], board);
   expect(hide()[1].oldProps.alpha).toBe(0.7);

@@ -75,9 +75,9 @@ test(
 );
 
 test.each([
-  ["closed", (tab: Page) => tab.close({ runBeforeUnload: true })],
-  ["left for another address", (tab: Page) => tab.goto("about:blank")],
-])("the last moves of a game reach the server, even if the page is %s", async (_, leave) => {
+  ["closes the page", (tab: Page) => tab.close({ runBeforeUnload: true })],
+  ["opens another address in the same tab", (tab: Page) => tab.goto("about:blank")],
+])("the last moves of a game reach the server even if the player %s", async (_, leave) => {
   const server = new Host();
   // The browser first asks the server whether the page may send this request. The reply arrives after the page has
   // closed.

@@ -12,7 +12,7 @@ const levels = (picks: [Roster, string][]) => {
   return picks.map(([roster, pick]) => getMedalLevel(profile, roster, pick));
 };
 
-test("a hero's medal level is its number of medals, and that of a beast or item is its best medal", () => {
+test("a hero's medal level is its number of medals, and that of a beast or item is the level of its best medal", () => {
   storage.set("jwtToken", "token");
   const medals = {
     hero: { human: { xp: 3 }, elf: { bronze: 1, gold: 2 }, orc: { silver: "soon" } },

@@ -36,7 +36,7 @@ test.each(colourSchemes.map((name, index) => [name, index] as const))(
   },
 );
 
-test("a trait's label that doesn't fit into a row begins the next one", () => {
+test("a trait's label that doesn't fit into a row moves to the next row", () => {
   expect(wrapChips([40, 40, 30, 100, 5], 100, 8)).toEqual([
     [0, 0],
     [48, 0],
@@ -46,7 +46,7 @@ test("a trait's label that doesn't fit into a row begins the next one", () => {
   ]);
 });
 
-test("in the catalogue, heroes and beasts are animated differently, and so are those that fly", () => {
+test("in the catalogue, heroes, beasts and flying creatures each have their own kind of animation", () => {
   expect(getMenuAsset("hero", "selkie", herosub)).toEqual(["seal"]);
   const [entry, frames, start, time] = getMenuAsset("hero", "fairy", herosub, true);
   expect([entry, frames?.length, frames?.[2], frames?.[17], start, time]).toEqual([

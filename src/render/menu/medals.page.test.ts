@@ -18,7 +18,7 @@ const filled = (meter: Container) =>
     return [style.color, path.bounds.width];
   });
 
-test("the castle grows with the share of all medals that the player has won", () => {
+test("the castle in the status menu grows with the share of all medals that the player has won", () => {
   const stages = [0, 0.5, 0.75, 0.76, 3.3, 91, 91.1, 100].map(getCastleState);
   expect(stages).toEqual([0, 1, 1, 2, 10, 48, 49, 49]);
   expect([castleStage([0, 400]), castleStage([400, 400])]).toEqual([1, 49]);
@@ -36,23 +36,44 @@ test("beasts that the player has met on this device count as known even if the p
 });
 
 test.each([
-  ["3 / 3", "2 wins and a new one", { current: 2, extra: 1 }, [0xac3232, 210], [0xd95763, 105]],
-  ["4 / 10", "3 wins and a new one", { current: 3, extra: 1 }, [0x3f3f74, 94], [0x639bff, 31]],
-  ["11/100", "10 wins and a new one", { current: 10, extra: 1 }, [0x37946e, 31], [0x99e550, 3]],
-  ["100/100", "150 wins and a new one", { current: 150, extra: 1 }, [0x37946e, 312], [0x99e550, 3]],
-  ["3 / 3", "3 wins", { current: 3 }, [0xac3232, 316]],
-])(
-  'the meter of a win streak has the label "%s" and the right colours for %s',
-  (label, _, streak, ...parts) => {
-    vi.useFakeTimers();
-    const [meter] = drawStreak(2, template, { ...streak, text: "+20 xp" }).children;
-    expect(texts(meter)).toEqual([label, "+20 xp"]);
-    vi.advanceTimersByTime(600);
-    expect([filled(meter), vi.getTimerCount()]).toEqual([parts, 0]);
-  },
-);
+  [
+    "3 / 3",
+    "red after 2 earlier wins and a new one",
+    { current: 2, extra: 1 },
+    [0xac3232, 210],
+    [0xd95763, 105],
+  ],
+  [
+    "4 / 10",
+    "blue after 3 earlier wins and a new one",
+    { current: 3, extra: 1 },
+    [0x3f3f74, 94],
+    [0x639bff, 31],
+  ],
+  [
+    "11/100",
+    "green after 10 earlier wins and a new one",
+    { current: 10, extra: 1 },
+    [0x37946e, 31],
+    [0x99e550, 3],
+  ],
+  [
+    "100/100",
+    "green after 150 earlier wins and a new one",
+    { current: 150, extra: 1 },
+    [0x37946e, 312],
+    [0x99e550, 3],
+  ],
+  ["3 / 3", "red after 3 earlier wins and no new one", { current: 3 }, [0xac3232, 316]],
+])('the meter of a win streak says "%s" and is %s', (label, _, streak, ...parts) => {
+  vi.useFakeTimers();
+  const [meter] = drawStreak(2, template, { ...streak, text: "+20 xp" }).children;
+  expect(texts(meter)).toEqual([label, "+20 xp"]);
+  vi.advanceTimersByTime(600);
+  expect([filled(meter), vi.getTimerCount()]).toEqual([parts, 0]);
+});
 
-test("a tap on the meter of a win streak opens help, and a removed meter leaves no timer behind", () => {
+test("a tap on the meter of a win streak opens help, and a removed meter leaves no timer running", () => {
   vi.useFakeTimers();
   const posted = collect("showPopup");
   const help = { title: "Streaks", text: ["Win."] };

@@ -61,7 +61,7 @@ test("the options menu stores each option that the player changes, and shows the
 
 test.each([
   [
-    'the options offer "Log in" to a player who is signed out',
+    'the options menu offers "Log in" to a player who is signed out',
     {},
     "Log in",
     "Log in to win medals!",
@@ -69,7 +69,7 @@ test.each([
     "activateShowStatus",
   ],
   [
-    'the options show the id of a signed-in player, and offer "Log out"',
+    'the options menu shows the id of a signed-in player, and offers "Log out"',
     { jwtToken: "t", userId: "ann" },
     "Log out",
     "id:ann [tap-copy]",
@@ -92,9 +92,9 @@ test.each([
 });
 
 test.each([
-  ["don't link to the phone app if it has no address", ""],
-  ["link to the address of the phone app", "https://store.example/"],
-])("the options of the web build %s", (_, address) => {
+  ["doesn't link to the phone app if the app has no web address", ""],
+  ["links to the phone app if the app has a web address", "https://store.example/"],
+])("the options menu of the web build %s", (_, address) => {
   globals.global_web = 1;
   vi.stubEnv("VITE_PAGE_ANDROID", address);
   const opened = vi.spyOn(window, "open").mockReturnValue(null);
@@ -108,7 +108,7 @@ test.each([
   expect([screens.pressBack(), posted]).toEqual([true, [["activateWelcome"]]]);
 });
 
-test('the texts of the player guide don\'t overlap, and "back" returns to the previous page', async () => {
+test('the text blocks on a page of the player guide don\'t overlap, and "back" returns to the previous page', async () => {
   await loadFont();
   const read = (page: GuidePage) => {
     const rows = readable(scene).map((text) => text.getBounds());

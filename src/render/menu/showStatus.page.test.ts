@@ -13,7 +13,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("in the status menu, the player can look at earlier stages of the castle, down to the first", () => {
+test("in the status menu, the player can look at all earlier stages of the castle", () => {
   vi.useFakeTimers();
   storage.setJson("userHero", { heroes: {} });
   // The player has 1.3 percent of all medals, which gives stage 4 of the castle.

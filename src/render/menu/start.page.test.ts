@@ -93,11 +93,25 @@ const savedGame = { storageActiveGameId: "x" };
 test.each([
   ['"START" opens the difficulty screen', 0, {}, "START", "activateStart", [4, 0, "1"]],
   ['"Resume game" opens the resume screen', 0, savedGame, "Resume game", "activateResume", [4, 0, "1"]],
-  ['"START" opens the difficulty screen in the web build, too', 1, {}, "START", "activateStart", [4, 0, "1"]],
+  ['"START" also opens the difficulty screen in the web build', 1, {}, "START", "activateStart", [4, 0, "1"]],
   ['"Tutorial" starts a tutorial game', 1, {}, "Tutorial", "startDone", [1, 0, "1"]],
-  ['"Tutorial" first offers the saved game', 1, savedGame, "Tutorial", "activateResume", [1, 0, "1"]],
+  [
+    '"Tutorial" opens the resume screen if there is a saved game',
+    1,
+    savedGame,
+    "Tutorial",
+    "activateResume",
+    [1, 0, "1"],
+  ],
   ['"Story" starts the story with the human hero', 1, {}, "Story", "startDone", [1, 1, undefined]],
-  ['"Story" first offers the saved game', 1, savedGame, "Story", "activateResume", [1, 1, undefined]],
+  [
+    '"Story" opens the resume screen if there is a saved game',
+    1,
+    savedGame,
+    "Story",
+    "activateResume",
+    [1, 1, undefined],
+  ],
   ['"Log in" opens the login screen', 0, {}, "Log in", "activateLogin", [4, 0, "1"]],
 ] as const)("in the main menu, %s", (_, web, stored, label, event, game) => {
   globals.global_web = web;
@@ -124,10 +138,17 @@ const events: (keyof PageEvents)[] = [
 
 test.each([
   ['"Tutorial" starts a tutorial game', "human", false, "Tutorial", "startDone", [1, 0, "1"]],
-  ['"Impossible" starts the hardest game', "human", true, "Impossible", "startDone", [5, 0, undefined]],
+  [
+    '"Impossible" starts a game with the highest difficulty',
+    "human",
+    true,
+    "Impossible",
+    "startDone",
+    [5, 0, undefined],
+  ],
   ["a tap on the human hero starts the story", "human", false, "hero", "startDone", [1, 1, undefined]],
   [
-    "a tap on the human hero first explains what happens to a saved game, and then starts the story",
+    "if there is a saved game, a tap on the human hero opens an explanation before the story starts",
     "human",
     true,
     "hero",
@@ -164,7 +185,7 @@ test.each([
   ]);
 });
 
-test("the difficulty screen offers the story only to the human hero, and not directly after the player's first game", () => {
+test("the difficulty screen offers the story only for the human hero, and not directly after the player's first game", () => {
   screens.show(Start, "hero", false, false);
   expect(texts()).toEqual(expect.arrayContaining(["HUMAN!", "Ready... set..."]));
   vi.advanceTimersByTime(1000);
@@ -182,7 +203,7 @@ test.each([
   ["the web build keeps the saved game on the device", 1, true, true, /saved on this device/],
   ["the saved game belongs to the story", 0, true, true, /story game/],
   ["the saved game was started offline", 0, true, false, /offline game/],
-  ["a new game in place of the saved one ends win streaks", 0, false, false, /you lose streaks\.$/],
+  ["starting a new game instead of the saved one ends win streaks", 0, false, false, /you lose streaks\.$/],
 ] as const)(
   "the resume screen says that %s, and offers both the saved game and a new one",
   (_, web, unseeded, story, explanation) => {
@@ -260,7 +281,7 @@ test("a loading message with a minimum time stays open for at least a second", (
   expect(loading.isActive()).toBe(false);
 });
 
-test("on the first start, the player chooses a colour scheme, and then a boy or a girl as the hero", () => {
+test("on the first start, the game asks for a colour scheme, and then whether the hero is a boy or a girl", () => {
   const posted = collect("colourChosen", "genderChosen");
   screens.show(ChooseColour);
   tapOn(scene, "MENACE");

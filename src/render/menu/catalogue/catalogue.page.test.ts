@@ -71,7 +71,7 @@ function swipe(units: number): void {
   shield.emit("pointerupcapture", at(500 + units * dimensions.MULTIPLIER));
 }
 
-test("the catalogue shows a new player the human first, the other heroes by name, and a random hero at the end", () => {
+test("the catalogue shows a new player the human first, then the other heroes in alphabetical order, and last a random hero", () => {
   open.hero();
   const found = picks("hero");
   for (const number of [2, 3, 4]) {
@@ -190,7 +190,7 @@ test("the catalogue page about a beast or item says when its medals were won, or
   expect(about("item", "herb")).toBe("Spot in game for more info!");
 });
 
-test("the page about an item that earns no medals doesn't say how to win them, but still lists a medal that was won", () => {
+test("the catalogue page about an item that earns no medals doesn't say how to win them, but still lists a medal that was won", () => {
   const about = (pick: string) => {
     look("item", pick);
     return textsIn(scene)[2].trim();
@@ -202,7 +202,7 @@ test("the page about an item that earns no medals doesn't say how to win them, b
   expect(about("key")).toBe("Traits");
 });
 
-test('on the page about a hero, a tap on the picture starts a demo, and "Play!" selects the hero', () => {
+test('on the catalogue page about a hero, a tap on the picture starts a demo, and "Play!" selects the hero', () => {
   vi.useFakeTimers();
   const posted = collect("showDemo", "activateWelcome");
   const bubble = () => textsIn(scene).includes("TAP\nME!");
@@ -255,7 +255,7 @@ test("medals unlock a hero's life story, records and totals in the catalogue", (
   expect(totals).toMatch(/^Plays: 7\nWins: 0\n.*Playtime: 2m 5s\n\nTame 10 beasts\nUnlocked 1y 35d ago$/s);
 });
 
-test("the catalogue shows totals for beasts and items, and only for usable items how often they were used", () => {
+test("the catalogue shows totals for beasts and items, but the number of uses only for usable items", () => {
   signIn({});
   storage.setJson("userBeast", { beasts: { rat: { kills: 3 } } });
   const scroll = { uses: 2, uniquePickups: 4 };
@@ -293,7 +293,7 @@ test.each([
   },
 );
 
-test("for a player who is signed out, the traits page is the last page about a beast, and a tap on a trait explains it", () => {
+test("for a player who is signed out, the traits page is the catalogue's last page about a beast, and a tap on a trait explains it", () => {
   const posted = collect("activateBeasts", "showPopup");
   read("beast", "rat", 2);
   tapOn(scene, "tiny");

@@ -22,21 +22,21 @@ afterEach(() => {
 
 test.each<[string, number, CurrentStreaks | null, string[], [string, number, string]]>([
   [
-    "after a game of 3 moves, the rewind dialog offers only 5 moves",
+    "after a game of 3 moves, the rewind dialog only offers to undo 5 moves",
     3,
     null,
     ["5 moves", "No thanks"],
     ["5 moves", 3, "REWIND_5"],
   ],
   [
-    "after a game of 6 moves, the rewind dialog offers 5 or 20 moves",
+    "after a game of 6 moves, the rewind dialog offers to undo 5 or 20 moves",
     6,
     { count: 0 },
     ["5 moves", "20 moves", "No thanks"],
     ["20 moves", 6, "REWIND_20"],
   ],
   [
-    "after a game of 11 moves, the rewind dialog also offers half of the game, and warns about the win streak",
+    "after a game of 11 moves, the rewind dialog also offers to undo half of the game, and warns about the win streak",
     11,
     { count: 1 },
     ["5 moves", "20 moves", "50% (6)", "Lose win streak"],
@@ -95,7 +95,7 @@ function turnAll(state: EndScreenState): string[] {
 test.each<[string, EndScreenState, string[]]>([
   ["only the reason if a game wasn't recorded", { ...nothing, failMsg: "Failed." }, ["Failed."]],
   [
-    "the reason and encounters if a game wasn't recorded",
+    "the reason and the hero's encounters if a game wasn't recorded",
     { ...met, failMsg: "Failed." },
     ["Failed.", "Encounters"],
   ],
@@ -131,7 +131,7 @@ test.each<[string, EndScreenState, string[]]>([
   expect([posted, texts(), vi.getTimerCount()]).toEqual([[["closeEndscreen"]], [], 0]);
 });
 
-test("the end screen's slot machines show all items and beasts in turn, and continue when their page is opened again", () => {
+test("the end screen's slot machines show in turn all items and beasts that the hero has met, and continue when their page is opened again", () => {
   screens.show(EndScreen, {
     ...{ failMsg: "Failed.", tames: { bat: 1 }, kills: { bat: 1 } },
     pickups: { herb: 1, clover: 1, diamond: 2 },
