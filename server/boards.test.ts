@@ -17,7 +17,7 @@ function rankAll(games: RankedGame[]) {
   };
 }
 
-test("the score board ranks all games, the Iron man board games without a rewind, and the time and moves boards only wins", () => {
+test("the score leaderboard lists all games, the Iron man leaderboard only those without a rewind, and the time and moves leaderboards only wins", () => {
   const { records, values } = rankAll([
     game("1", 100, { rewound: true }),
     game("2", 300),

@@ -194,7 +194,7 @@ describe("a page that is connected to the server", () => {
     expect([asked("activate").length, game.actionHistory]).toEqual([1, actionHistory]);
   });
 
-  test("a second device gets the game that the player has left on the first device", async () => {
+  test("a second device gets the unfinished game from the first device", async () => {
     await openPage("Ann");
     await start();
     const next = playerOf({ hero: "human", seed });
@@ -300,7 +300,7 @@ test("a player who starts a new game instead of finishing the open one loses the
   expect(await win()).toBe(1);
 });
 
-test("if an old request to save the game arrives late for a second time, the newer moves remain", async () => {
+test("if an old request to save the game arrives again after a newer one, the newer moves remain", async () => {
   const ann = await signIn("Ann");
   const { id: activeGameId } = await ann.start();
   const save = async (history: string, blurCount: number) =>
@@ -334,7 +334,7 @@ test.each<[string, string, unknown, number]>([
   ["whose body is a list", "/auth/checkin", [1], 401],
   ["whose body is null", "/auth/playservices/", "null", 400],
   ["to an unknown address", "/constructor", {}, 404],
-  ["with a player name that isn't a text", "/auth/playservices/", { playerId: { length: 3 } }, 400],
+  ["with a player name that isn't a string", "/auth/playservices/", { playerId: { length: 3 } }, 400],
   ["with too much data", "/game/end", { history: "L".repeat(9_000_000) }, 413],
 ])("a request %s gets an error reply", async (_, path, body, status) => {
   expect((await ask(path, body)).status).toBe(status);
@@ -347,7 +347,7 @@ test.each([
   ["contains no accounts", "{}"],
   ["is cut off in the middle", '{"accounts":[{"use'],
 ])(
-  "if the accounts file %s, the server doesn't change it, and names it in an error reply",
+  "if the accounts file %s, the server doesn't change it, and names the file in an error reply",
   async (_, damaged) => {
     writeFileSync(file, damaged);
     open();

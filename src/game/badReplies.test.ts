@@ -46,18 +46,14 @@ const badReplies: [string, Sent, msg?: string][] = [
     "cut off in the middle",
     { status: 200, body: { version: "1.20", serverTime: 5, msg: "Hello" }, cut: true },
   ],
-  ["a web page of another site", { status: 200, body: "<html>Log in to our network</html>" }],
-  ["JSON of another service", { status: 200, body: { userProfile: "none", prng: { 0: 1 }, highScore: 7 } }],
-  ["a list instead of a record", { status: 200, body: [1, 2] }],
+  ["a web page from another site", { status: 200, body: "<html>Log in to our network</html>" }],
+  ["JSON from another service", { status: 200, body: { userProfile: "none", prng: { 0: 1 }, highScore: 7 } }],
+  ["a JSON list instead of an object", { status: 200, body: [1, 2] }],
   ["empty", { status: 200 }],
   ["a refusal", { status: 400, body: { msg: "No." } }, "No."],
   ["an error", { status: 500, body: { msg: "Sorry." } }, "Sorry."],
   ["an error without a message", { status: 500, body: "oops" }],
-  [
-    "only the message to try again later",
-    { status: 202, body: { msg: "Later.", canRecover: true } },
-    "Later.",
-  ],
+  ["only a message to try again later", { status: 202, body: { msg: "Later.", canRecover: true } }, "Later."],
 ];
 
 const loadingClosed = () => calls.findLast(({ name }) => name.endsWith("Loading"))?.name === "closeLoading";
@@ -83,7 +79,7 @@ describe.each(badReplies)("when the server's reply is %s", (_, sent, msg) => {
     expect(storage.get("storageHistory")).toBe("L");
   });
 
-  test("a sign-in fails and leads to the main menu", async () => {
+  test("a sign-in fails, and the main menu opens", async () => {
     storage.set("browser", 1);
     storage.set("web_login", "Ann");
     game.signIn.doLogin();
@@ -101,7 +97,7 @@ describe.each(badReplies)("when the server's reply is %s", (_, sent, msg) => {
     expect([storage.getJson("userProfile"), storage.checkLogin()]).toEqual([{}, true]);
   });
 
-  test("a finished game leads to the end screen, and stays on the device unless the server has refused it", async () => {
+  test("after a finished game, the end screen opens, and the game stays on the device unless the server has refused it", async () => {
     play(start, 700);
     expect(player.dead()).toBe(true);
     const activeGame = {

@@ -44,7 +44,7 @@ async function startElsewhere(name: string): Promise<void> {
   await opens("activateResume");
 }
 
-test("START offers the open game from another device first, because a new game would end the win streaks", async () => {
+test("START offers to resume the open game from another device before it starts a new one, which would end the win streaks", async () => {
   const history = await play("welcomeDone", 8);
   const { activeGameId } = game;
   await exit();
@@ -56,7 +56,7 @@ test("START offers the open game from another device first, because a new game w
   expect([streak(), game.activeGameId === activeGameId]).toEqual([0, false]);
 });
 
-test("START offers a game from another device that arrived while the player chose the difficulty", async () => {
+test("START offers to resume a game that arrived from another device while the player was choosing the difficulty", async () => {
   await play("welcomeDone", 8);
   await exit();
   switchTo("laptop");
@@ -122,7 +122,7 @@ describe("a game that is played on two devices in turn", () => {
     await here();
   });
 
-  test("a rewind on one device also takes back the moves on the other one", async () => {
+  test("a rewind on one device also undoes the moves on the other one", async () => {
     const { length } = playOn();
     await exit();
     switchTo("laptop");
@@ -170,7 +170,7 @@ describe("a game that is played on two devices in turn", () => {
   });
 });
 
-test("a popup says that a game is over if another device has replaced it and finished the new one", async () => {
+test("a popup says that a game is over if the player has started and finished a new one on another device", async () => {
   await play("welcomeDone", 8);
   await exit();
   await startElsewhere("laptop");
@@ -223,7 +223,7 @@ test("a win is recorded even if another device has continued the same game", asy
   expect(account().profile.lastGame?.history).toBe(history);
 });
 
-test("the restart key asks the player before it ends a win streak", async () => {
+test("the restart key asks for confirmation before it ends a win streak", async () => {
   await play("welcomeDone", 0);
   game.resetKey();
   expect([shown(), streak()]).toEqual(["activateConfirmQuit", 4]);
@@ -231,7 +231,7 @@ test("the restart key asks the player before it ends a win streak", async () => 
 
 test.each([
   ["a game without a rewind enters the Iron man leaderboard", 0],
-  ["a game in which the player has taken back moves doesn't enter the Iron man leaderboard", 5],
+  ["a game with a rewind doesn't enter the Iron man leaderboard", 5],
 ])("%s", async (_, count) => {
   const { length } = await play("welcomeDone");
   if (count) {

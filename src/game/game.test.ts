@@ -77,7 +77,7 @@ test.each([
   },
 );
 
-test("a replay ends in the same state as the original game, and doesn't change the game that is saved now", () => {
+test("a replay ends in the same state as the original game, and doesn't change the saved game", () => {
   play(start, 15);
   const live = describeState();
   const history = game.actionHistory;
@@ -96,7 +96,7 @@ test("a replay ends in the same state as the original game, and doesn't change t
   expect(storage.get("storageHistory")).toBe(saved);
 });
 
-test("each stage of a turn waits for the animation of the one before, and inputs are ignored until the turn is over", () => {
+test("each stage of a turn waits for the animation of the previous stage, and inputs are ignored until the turn is over", () => {
   begin(start);
   screen.slow = true;
   tap("L");
@@ -129,7 +129,7 @@ test("when a bomb throws the hero to another square, the fog is updated before t
   screen.finish();
 });
 
-test("refused inputs and requests for help change neither the game nor its history", () => {
+test("refused inputs and opened help texts change neither the game nor its history", () => {
   begin(start);
   const before = describeState();
   const stored = storage.get("storageHistory");
@@ -204,7 +204,7 @@ test.each([
   expect(asked("showPopup").at(-1)?.[0]).toBe("Recovery error");
 });
 
-test("a new game's map is visible even if the player has left the last game during a teleport, which covers the map", () => {
+test("a new game's map is visible even if the player left the previous game while a teleport covered the map", () => {
   begin({ hero: "human", seed: 1 });
   const fade = vi.spyOn(screen, "doFullfade").mockImplementation(() => undefined);
   player.teleportTarget = { map: player.map, pos: player.pos.newOffset(1, 1) };

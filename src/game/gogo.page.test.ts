@@ -5,7 +5,7 @@ import { clientAudio } from "../logic/run";
 import { browserPlatform } from "../platform/services";
 import { gogo } from "./gogo";
 
-test("in the app, the opening film has music although the player hasn't touched the screen yet", async () => {
+test("in the app, the opening film has music even before the player touches the screen", async () => {
   localStorage.clear();
   const board = document.createElement("div");
   document.body.append(board);

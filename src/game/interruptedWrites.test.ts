@@ -53,7 +53,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test("if the page is closed between two writes to the storage, it opens again, and at most the last input is lost", async () => {
+test("if the page is closed between two writes to the storage, the game can be resumed without losing more than its last input", async () => {
   vi.useFakeTimers();
   Reflect.deleteProperty(game.ending, "conclude");
   for (const [key, value] of Object.entries({ jwtToken: "t", gender: "1", browser: "1" }))

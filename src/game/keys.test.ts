@@ -38,28 +38,32 @@ function type(script: string): void {
 
 test.each([
   [
-    "a key of the numeric keypad acts when it is released",
+    "8 on the numeric keypad taps the square north of the hero when the key is released",
     "press 8, wait 500, release 104",
     ["interfaceClick -1 0"],
   ],
   [
-    "a key of the numeric keypad that is held acts after a second, and again when it is released",
+    "holding + on the numeric keypad taps an inventory slot after a second, and again when the key is released",
     "press +, wait 1500, release 107",
     ["tapItem misc", "tapItem misc"],
   ],
   [
-    "a key of the main keyboard acts after it was held for a second",
+    "holding / on the main keyboard taps the weapon slot after a second",
     "press /, wait 1000, release 191",
     ["tapItem weapon"],
   ],
-  ["a short press on the main keyboard does nothing", "press 8, wait 500, release 56, wait 1000", []],
   [
-    "a held key no longer acts after another key was released",
+    "8 on the main keyboard does nothing if it is pressed only briefly",
+    "press 8, wait 500, release 56, wait 1000",
+    [],
+  ],
+  [
+    "holding a key for a second has no effect if another key is released in the meantime",
     "press 4, press 6, release 102, wait 2000",
     ["interfaceClick 0 1"],
   ],
   [
-    "a held key still acts after Shift was released",
+    "holding a key for a second still has its effect if Shift is released in the meantime",
     "press 4, release 16, wait 1000",
     ["interfaceClick 0 -1"],
   ],
@@ -81,11 +85,11 @@ test.each([
     ["interfaceClick 0 0 [object Object]"],
   ],
   [
-    "a held key does nothing if a scene with a text has opened in the meantime",
+    "holding a key for a second has no effect if a scene with text opens in the meantime",
     "press 8, scene, wait 1000",
     [],
   ],
-  ["a key that shows the rest of a hint doesn't also close the hint", "hint, release 104", []],
+  ["a key press that reveals the rest of a hint doesn't also close the hint", "hint, release 104", []],
 ])("%s", (_, script, expected) => {
   type(script);
   expect(calls.map(({ name, args }) => [name, ...args].join(" "))).toEqual(expected);

@@ -54,12 +54,12 @@ describe("the first screen", () => {
     ["a new player sees the film", {}, film],
     ["a new player of the web build sees the film", {}, film, 1],
     [
-      "a player who returns after a death in the first story chooses the menu colours",
+      "a player who returns after a death in the first story is asked to choose the menu colours",
       { startGameTag: "GAME_human_1" },
       "activateChooseColour",
     ],
     [
-      "in the web build, too, a player who returns after a death in the first story chooses the menu colours",
+      "in the web build, too, a player who returns after a death in the first story is asked to choose the menu colours",
       { startGameTag: "GAME_human_1" },
       "activateChooseColour",
       1,
@@ -134,10 +134,10 @@ describe("popups over the main menu", () => {
       "Main menu",
     ],
     ["a popup shows the news after an update", { versionNews: "1.19" }, "News v1.20"],
-    ["a player who has won the last game is asked for a rating", happy, "showRateus"],
-    ["a player who has lost the last game isn't asked for a rating", {}, undefined],
+    ["a player who has won the last game is asked to rate the app", happy, "showRateus"],
+    ["a player who has lost the last game isn't asked to rate the app", {}, undefined],
     [
-      "a player who has already played 40 games isn't asked for a rating",
+      "a player who has already played 40 games isn't asked to rate the app",
       { ...happy, userHero: { heroes: { all: { plays: 40 } } } },
       undefined,
     ],
@@ -167,12 +167,12 @@ test("after the very first game, the player is asked what to play next, unless a
   }
 });
 
-test("if the player wants to rate the game, a popup says that there is no page for that yet", () => {
+test("if the player agrees to rate the app, a popup says that there is no page for ratings yet", () => {
   post("rateApp");
   expect([asked("closeRateus").length, asked("showPopup")[0]?.[0]]).toEqual([1, "No page yet"]);
 });
 
-test("a new player chooses the menu colours and a hero before the main menu opens for the first time", () => {
+test("a new player is asked to choose the menu colours and a hero before the main menu opens for the first time", () => {
   remember({ explicitLogout: 1, browser: 1, versionNews: "1.20" });
   post("activateWelcome");
   storage.set("colourIndex", 3);
@@ -276,10 +276,10 @@ describe("the end of a story", () => {
     expect([game.actionHistory, player.dead(), game.acceptInput]).toEqual(["L", false, true]);
   });
 
-  test.each(["won", "given up"])(
-    "after a story was %s, the main menu opens with the hero that was selected before the story",
+  test.each(["wins", "gives up"])(
+    "after the player %s a story, the main menu opens with the hero that was selected before the story",
     (how) => {
-      if (how === "won") {
+      if (how === "wins") {
         player.win = 1;
         game.endGame();
       } else post("failStoryMode");
@@ -298,7 +298,7 @@ describe("the first game's medal", () => {
       { tutorialBeast: "wolf", tutorialLevel: "2" },
     ],
     [
-      "a winner gets the medal for the strongest beast that was killed",
+      "a winner gets the medal for the strongest beast that the hero has killed",
       { win: 1, killCount: 3, kills: { rat: 1, tiger: 1, wolf: 1 } },
       [],
       { tutorialBeast: "tiger", tutorialLevel: "3" },
@@ -338,7 +338,7 @@ describe("replays and demos", () => {
   const lastGame = { ...demo, id: "s1" };
   const wanted = { hero: "random", quitEarlyDestination: "activateWelcome" } as const;
 
-  test("a replay changes no stored data, and afterwards its menu opens with the hero that was selected before", () => {
+  test("a replay doesn't change any stored data, and the hero that was selected before is selected again afterwards", () => {
     remember({ ...signedIn, userProfile: { lastGame } });
     screen.slow = true;
     post("showReplay");
@@ -357,7 +357,7 @@ describe("replays and demos", () => {
     expect([shown(), globals.currentPick, game.locked]).toEqual(["activateOptions", "human", undefined]);
   });
 
-  test("if no demo is available, a popup says so, and a demo that can't start yet changes nothing", () => {
+  test("if no demo is available, a popup says so, and a demo that is requested during an animation changes nothing", () => {
     remember({
       ...signedIn,
       heroDemos: [

@@ -4,7 +4,7 @@ import { rememberingSound } from "../logic/core/sound";
 import { setSound } from "../logic/run";
 import { game, play } from "./testing/controller";
 
-test("a story's music plays again after the game is resumed or rewound, and after the player has decided not to leave", () => {
+test("a story's music plays again after the game is resumed or rewound, and after the player has decided not to leave the game", () => {
   const sound = rememberingSound();
   setSound(sound);
   play({ hero: "human", seed: 3, quest: "story" }, 40);

@@ -111,7 +111,7 @@ afterEach(() => {
   for (const frame of document.querySelectorAll("iframe")) frame.remove();
 });
 
-test("on the first visit, the story starts after the film", async () => {
+test("on the first visit, the first story starts after the opening film", async () => {
   localStorage.clear();
   const { rules, game } = await Visit.start(true);
   expect([rules.player.map.type, game.activeGameId]).toEqual(["map_story1", "firstTutorial"]);

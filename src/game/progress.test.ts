@@ -23,7 +23,7 @@ describe("the message on the end screen", () => {
     ["there is no message after the first game", 1, won, 1, undefined],
     ["after three games, the message mentions the player guide", 3, undefined, 2, endScreenMessages[3]],
     [
-      "after a win in easy mode, the message suggests a harder one",
+      "after a win in easy mode, the message suggests a harder mode",
       7,
       won,
       1,
@@ -91,7 +91,7 @@ test.each([
   expect(progress.getCurrentStreaks()).toEqual(atStake);
 });
 
-test("the player's progress counts bronze, silver and gold as separate medals, and a game reports all achievements earned so far", () => {
+test("bronze, silver and gold medals are counted separately, and a game reports all achievements that the account has already earned", () => {
   remember({});
   const [none, possible] = progress.medalProgress();
   begin({ hero: "elf", seed: 1 });

@@ -18,8 +18,8 @@ import {
 
 /* A game must survive a reload of the page, whatever else starts, ends or fails in the meantime. */
 
-test.each(["was saved", "couldn't be sent to the server", "was played before a log-out"])(
-  "after a story, the player can resume the earlier online game that %s",
+test.each(["was saved on the server", "couldn't be sent to the server", "was played before a log-out"])(
+  "after a story, the player can resume an earlier online game that %s",
   async (how) => {
     const history = await play("welcomeDone", 8);
     connection.up = how !== "couldn't be sent to the server";
@@ -50,7 +50,7 @@ test("an offline game survives a reload, and when it is over, the earlier online
   expect([game.actionHistory, game.unseeded]).toEqual([history, false]);
 });
 
-test("after a rewind, the server's longer copy of the game doesn't bring the moves back", async () => {
+test("after a rewind, the server's longer copy of the game doesn't restore the undone moves", async () => {
   await play("welcomeDone", 8);
   await exit();
   const { length } = await play("resumeGame");
@@ -68,7 +68,7 @@ test("after a rewind, the server's longer copy of the game doesn't bring the mov
   expect(game.actionHistory).toBe(history);
 });
 
-test("in the web build, the player is offered a saved game before a story begins, and the game comes back after the story", async () => {
+test("in the web build, the player is offered the saved game before a story begins, and can still resume it after the story", async () => {
   globals.global_web = 1;
   remember({ colourIndex: 0, tutorialItem: "hat" });
   const history = await play("welcomeDone", 8);
@@ -102,7 +102,7 @@ test("a resumed game keeps its start time, from which the playing time is counte
 });
 
 describe("the restart key", () => {
-  test("the restart key asks before it replaces a game, and does nothing in a menu that offers a saved game", async () => {
+  test("the restart key asks for confirmation before it replaces a game, and does nothing in a menu that offers a saved game", async () => {
     await play("welcomeDone", 0);
     const first = game.activeGameId;
     game.resetKey();
@@ -199,7 +199,7 @@ describe("popups about games that are gone", () => {
     expect([shown(), asked("showPopup").at(-1)?.[0]]).toEqual(["activateWelcome", "Game over"]);
   });
 
-  test("if another tab has replaced the game, a popup says so when the player leaves it", async () => {
+  test("if the game was replaced in another tab, a popup says so when the player leaves the game", async () => {
     await play("welcomeDone", 3);
     storage.set("storageActiveGameId", "another");
     connection.up = false;

@@ -60,21 +60,33 @@ function endAll(): string[] {
 
 test.each<[string, Kind[], string[]]>([
   [
-    "after a story, the earlier offline game comes back, and after that the earlier online game",
+    "after a story, the player can resume the earlier offline game, and after that the earlier online game",
     ["server", "offline", "story"],
     ["2", "1", "0"],
   ],
-  ["after a story, the earlier online game comes back", ["server", "story"], ["1", "0"]],
-  ["a story replaces an older story", ["offline", "story", "story"], ["2", "0"]],
-  ["an offline game replaces an older offline game", ["server", "offline", "offline"], ["2", "0"]],
-  ["an offline game replaces a story", ["server", "story", "offline"], ["2", "0"]],
-  ["an online game replaces all older games", ["server", "offline", "story", "server"], ["3"]],
+  ["after a story, the player can resume the earlier online game", ["server", "story"], ["1", "0"]],
+  [
+    "a new story replaces the saved story, but not the saved offline game",
+    ["offline", "story", "story"],
+    ["2", "0"],
+  ],
+  [
+    "a new offline game replaces the saved offline game, but not the saved online game",
+    ["server", "offline", "offline"],
+    ["2", "0"],
+  ],
+  [
+    "a new offline game replaces the saved story, but not the saved online game",
+    ["server", "story", "offline"],
+    ["2", "0"],
+  ],
+  ["a new online game replaces all saved games", ["server", "offline", "story", "server"], ["3"]],
 ])("%s", (_, kinds, expected) => {
   for (const [id, kind] of kinds.entries()) play(String(id), kind);
   expect(endAll()).toEqual(expected.map((id) => `${id} 8L`));
 });
 
-test("an online game is never offered to another account, and comes back when its own player signs in again", () => {
+test("an online game is never offered to another account, and can be resumed when its own player signs in again", () => {
   const signIn = (user: string, activeGame?: UserProfile["activeGame"]) => {
     games.set("jwtToken", "t");
     games.set("userId", user);

@@ -54,7 +54,7 @@ describe("the phone's sign-in", () => {
       { signIn: games(player), auth: { signIn: async () => ({}) } },
       { signedIn: false },
     ],
-  ])("a sign-in %s leads to the main menu", async (_, services, { signedIn, popup }) => {
+  ])("the main menu opens after a sign-in %s", async (_, services, { signedIn, popup }) => {
     remember({ colourIndex: 1 });
     phone(services);
     game.signIn.doLogin(true);
@@ -64,7 +64,7 @@ describe("the phone's sign-in", () => {
     expect([storage.currentColourIndex(), storage.currentGender()]).toEqual([1, signedIn ? 1 : 0]);
   });
 
-  test("the phone tries to sign the player in only once, and again only if the player asks for it", async () => {
+  test("the phone tries only once to sign the player in automatically, and after that only on request", async () => {
     remember({ colourIndex: 1 });
     const signIn = { signIn: vi.fn(fails), signOut: fails };
     phone({ signIn });
@@ -98,7 +98,7 @@ test.each([
   ["the page doesn't request the latest account data again after one second", -1000, 0],
   ["the page requests the latest account data again after a quarter of an hour", -1_000_000, 1],
   [
-    "the page requests the latest account data if a wrong clock has put the last request into the future",
+    "the page requests the latest account data if the last request seems to be in the future because the clock was wrong",
     3e10,
     1,
   ],

@@ -73,7 +73,7 @@ test.each([
   expect([map.hide.mock.calls.length, asked("closeAction").length, openScreens.size]).toEqual([1, 1, 0]);
 });
 
-test("after a game, its hero stays selected, and not the one that was selected before an earlier replay", () => {
+test("the hero of a game stays selected after the game, even if another one was selected before an earlier replay", () => {
   storage.set("lastPick", "elf");
   begin(start);
   game.quitEarly();
@@ -110,7 +110,7 @@ describe("games in another tab", () => {
   });
 });
 
-test("leaving a game opens the main menu, even if a replay before it led to another screen", () => {
+test("leaving a game opens the main menu, even if the replay before it ended on another screen", () => {
   offerReplay();
   screen.slow = true;
   game.restart({ skipLogin: true, quitEarlyDestination: "activateOptions" });
@@ -121,7 +121,7 @@ test("leaving a game opens the main menu, even if a replay before it led to anot
   expect(shown()).toBe("activateWelcome");
 });
 
-test("the demo text and the slow motion end when a demo is over and the viewer can continue the game", () => {
+test("the demo text disappears and the slow motion ends when a demo is over and the viewer can continue the game", () => {
   offerReplay();
   const looks = () => [asked("setDemoText").at(-1), asked("setSlowMo").at(-1)];
   screen.slow = true;
@@ -174,7 +174,7 @@ test.each<[string, ServerResult, pages: number]>([
   expect(asked("showPopup")[0][1]).toHaveLength(pages);
 });
 
-test("the hearts are shown before a game's first scene, and the number of moves is the same after the game is resumed", () => {
+test("the hearts are shown before a game's first scene, and the displayed number of moves is the same after the game is resumed", () => {
   const moves = () => asked("setInfobar").findLast(([slot]) => slot === 1)?.[1];
   screen.slow = true;
   begin(start);
