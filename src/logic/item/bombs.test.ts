@@ -94,7 +94,7 @@ describe("bombs", () => {
 });
 
 describe("explosions", () => {
-  test("an explosion changes the terrain, and can uncover gold only where no item lay", () => {
+  test("an explosion changes the terrain, and can uncover gold only on squares without an item", () => {
     begin(["f.^", "n.s", "c.~"], undefined, [0]);
     put(hero, map, 2, 2);
     tileAt(0, 1).addItem(new Item("bread", map));

@@ -27,7 +27,7 @@ describe("items", () => {
     expect([chest.stat("category"), chest.stat("attack"), chest.attackStrength()]).toEqual([null, 9, 1]);
   });
 
-  test("an item has the level of its type, or a random one if its type has none", () => {
+  test("an item has the level of its type, or a random level if its type has none", () => {
     const mushroom = new Item("mushroom", map);
     expect([new Item("diamond", map).getDefaultLevel(true), mushroom.getDefaultLevel()]).toEqual([7, 1]);
     prng.ledger = [];

@@ -95,7 +95,7 @@ describe("newly revealed land", () => {
       ],
       group: "0,0 0,1",
     },
-    "at level 7, fish appear on all new water tiles, even on four": {
+    "at level 7, fish appear on all new water tiles, even if there are four": {
       level: 7,
       at: [
         [0, 0],
@@ -144,13 +144,13 @@ describe("newly revealed land", () => {
 describe("escape from a cave", () => {
   const cases: Record<string, { rows: string[]; works: boolean; enemy?: CreatureName }> = {
     "the escape thread works in a dead end": { rows: ["###", "#__", "###"], works: true },
-    "the escape thread works in a corner whose two open squares share a side": {
+    "the escape thread works if the only two open squares around the hero are side by side": {
       rows: ["###", "#__", "##_"],
       works: true,
     },
     "the escape thread doesn't work in a corridor": { rows: ["###", "___", "###"], works: false },
     "the escape thread doesn't work in a room": { rows: ["###", "#__", "#__"], works: false },
-    "the escape thread doesn't work in a dead end with a wolf": {
+    "the escape thread doesn't work in a dead end if a wolf is next to the hero": {
       rows: ["###", "#__", "###"],
       works: false,
       enemy: "wolf",
@@ -191,7 +191,7 @@ describe("between maps", () => {
     expect(from.teleport(hero)).toBeUndefined();
   });
 
-  it("a hero who arrives on a tree also kills the bird inside, and no longer struggles to reach another square", () => {
+  it("a hero who is teleported onto a tree also kills the bird inside, and stops struggling to leave the old square", () => {
     stage({ plot: { baseRandomBeasts: () => [] } });
     const map = ground(field);
     const hero = enter(map, {}, 3, 3);
@@ -207,8 +207,8 @@ describe("between maps", () => {
   it.each(
     Object.entries({
       "a fall from the ground floor hurts nobody": { floors: 1, hearts: 3, steed: 4 },
-      "a fall from an upper floor hurts the hero and its steed": { floors: 3, hearts: 2, steed: 2 },
-      "a parachute protects the hero in a fall, but not its steed": {
+      "a fall from an upper floor hurts both the hero and the steed": { floors: 3, hearts: 2, steed: 2 },
+      "a parachute protects the hero in a fall, but not the steed": {
         floors: 3,
         chute: true,
         hearts: 3,

@@ -63,7 +63,7 @@ test("in grandma's house, the escape thread works only after the quest, and neve
   expect(blocked()).toEqual([true, false]);
 });
 
-test("the smith speaks to a hero who enters the forge, but only once the smith himself has gone there", () => {
+test("the smith speaks to a hero who enters the forge, but only after the smith himself has gone there", () => {
   const quest = { state: 1 };
   const { map, calls } = room(new BlacksmithHabitat(new Plan()), { blacksmith: quest });
   const smith = meet(map, "blacksmith");
@@ -73,7 +73,7 @@ test("the smith speaks to a hero who enters the forge, but only once the smith h
   expect(calls).toEqual([{ name: "npcHit", args: [map, origin, smith] }]);
 });
 
-test("the stranger in the temple's anteroom disappears when the hero leaves, and a hero who goes outside can't be blessed any more", () => {
+test("the stranger in the temple's anteroom disappears when the hero leaves, and a hero who goes outside can no longer be blessed", () => {
   const quest = { state: 2 };
   const { map } = room(new AnteroomHabitat(new Plan()), { temple: quest });
   const keeper = meet(map, "temple");
@@ -119,12 +119,12 @@ test.each(
 
 test.each(
   Object.entries({
-    "a floor of grandma's house without beasts is peaceful, and its flooded centre dries up": {
+    "a floor of grandma's house without beasts is peaceful, and its flooded centre dries out": {
       beast: null,
       peaceful: true,
       center: "floor",
     },
-    "a floor of grandma's house with only a tame beast is peaceful, and its flooded centre dries up": {
+    "a floor of grandma's house with only a tame beast is peaceful, and its flooded centre dries out": {
       beast: { tame: 1, aggressive: 1 },
       peaceful: true,
       center: "floor",
@@ -134,7 +134,7 @@ test.each(
       peaceful: false,
       center: "water",
     },
-    "a hidden enemy keeps a floor of grandma's house hostile, but its flooded centre dries up": {
+    "a hidden enemy keeps a floor of grandma's house hostile, but its flooded centre dries out": {
       beast: { aggressive: 1, hidden: 1 },
       peaceful: false,
       center: "floor",
@@ -181,7 +181,7 @@ test("after a successful escort quest, the princess appears in her castle and ta
 });
 
 test.each([
-  ["in story mode, the hero can't go back to bed while the story's `state` is 9", 9, 0],
+  ["in story mode, the hero can't go back to bed until the story's `state` is above 9", 9, 0],
   ["in story mode, the hero can go back to bed once the story's `state` is above 9", 9.5, 2],
 ] as const)("%s", (_, state, result) => {
   const { map, hero, cuts } = room(new Story1Habitat(new Plan()), { story: { state } });

@@ -141,7 +141,7 @@ test.each<[what: string, hero: string, coins: number, items: ItemName[], to: str
     [2, ["vendor_steal"], 0, 1, "scroll of wind"],
   ],
   [
-    "a hero with a fishing rod pays for goods if the money is enough",
+    "a hero with a fishing rod pays for goods if the hero has enough money",
     "human",
     3,
     ["rod"],
@@ -225,7 +225,7 @@ test("a hero who is pushed onto goods can't take them, and the hero's horse does
   expect([wares()?.[0], player.coins, store.closed]).toEqual([undefined, 0, 0]);
 });
 
-test("a refused step in a store changes nothing, even after the hero has taken goods", () => {
+test("if the game refuses a step in a store, nothing changes, even after the hero has taken goods", () => {
   const { visit } = shopping("troll", 0, "dagger");
   visit.go("1");
   expect([visit.engine.tapItem("weapon"), held()]).toEqual([2, ["cutlery"]]);

@@ -58,7 +58,7 @@ test.each<[place: string, type: MapName, numbers: number[], draws: number, box: 
   ["the inn in layout 5", "map_inn", inn(4), 4, [-8, 2, -6, 8], "-6,-3 -6,0 -4,3 -3,5"],
   ["the inn in layout 6", "map_inn", inn(5), 4, [-8, 2, -6, 8], "-6,-3 -6,0 -4,3 -2,5"],
 ])(
-  "the size and windows of %s haven't changed, and its plan names only known tiles, items and creatures",
+  "the plan of %s still has the same size and windows, and names only tiles, items and creatures that exist",
   (_, type, numbers, count, box, windows) => {
     const { plan, draws, find } = build(type, { numbers });
     expect(draws).toHaveLength(count);
@@ -133,14 +133,14 @@ test("the inn's cat never sits on the rat's square, and each choice of a square 
   expect(alone.draws).toHaveLength(5 + 17);
 });
 
-test("a library that has no scrolls for the level uses as many random numbers as others", () => {
+test("planning a library without scrolls for the level uses as many random numbers as planning any other library", () => {
   const { at, draws } = build("map_library", { level: 0 });
   expect(draws).toHaveLength(5);
   expect([at("1")?.item, at("2")?.item, at("b")?.item]).toEqual([undefined, undefined, "coin3"]);
   expect(at("2")?.tileStatOverride).toEqual({ scrollTile: true });
 });
 
-test("the squares for the goods of a store are numbered in order", () => {
+test("the plan of a store numbers the squares for its goods 0, 1 and 2, in that order", () => {
   const { plan } = build("map_shop");
   expect(plan.buy?.join(" ")).toBe("-2,2 -1,2 0,2");
   expect(plan.store?.map((pos) => plan.getDescVal(pos, "store"))).toEqual([0, 1, 2]);

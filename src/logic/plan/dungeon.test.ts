@@ -154,7 +154,7 @@ describe("a cave", () => {
     ["as many beasts as usual", 0, (beasts: number) => beasts],
     ["two more beasts than usual", 8, (beasts: number) => beasts + 2],
   ] as const)(
-    "%s live in a cave that inherits the wetness %i from the cave above",
+    "%s live in a cave that inherits a wetness of %i from the cave above",
     (_, aquaticAbove, count) => {
       for (const seed of seeds) {
         const { plan, map } = level({ seed, options: { depth: 1, aquaticAbove, parentMap: undefined } });
@@ -166,7 +166,7 @@ describe("a cave", () => {
     },
   );
 
-  test("a cave has stairs down from level 2 on, and extra exits only far from the place where the game began", () => {
+  test("a cave has no stairs down while the hero is at level 1, and has extra exits only far from the place where the game began", () => {
     const count = (plan: MazePlan, type: string) => find(plan, ({ mapType }) => mapType === type).length;
     for (const seed of seeds) {
       expect(count(level({ seed, level: 1 }).plan, "descent")).toBe(0);
@@ -279,7 +279,7 @@ test("the exit of the mountain tunnel is far from the entrance, and is one of th
 });
 
 describe("the basement with vermin", () => {
-  test("the basement has the right number of vermin, and a warning sign near the door to the water tank", () => {
+  test("the basement has as many vermin as its quest asks for, and a warning sign near the door to the water tank", () => {
     const { plan } = layOut<MazePlan>("map_rats", { seed: 1, level: 1, quest: { ratCount: 7 } });
     const vermin = find(plan, ({ questSoul }) => questSoul === "rats");
     expect(vermin).toHaveLength(7);

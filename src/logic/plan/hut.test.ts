@@ -17,7 +17,7 @@ function grow(seed: number, ...bounds: Parameters<StepGenPlan["grow"]>) {
 
 const box = { pos: new Pos(-3, -3), width: 6, height: 6 };
 
-test("a shape that grows at random stays within its box and its number of cells", () => {
+test("a shape that grows at random stops at its maximum number of cells, or when its box is full", () => {
   expect(grow(1, undefined, 12).cells).toHaveLength(13);
   const { cells, plan } = grow(1, box);
   expect(cells).toHaveLength(49);
@@ -38,14 +38,14 @@ test("a shape that grows with `noRooms` and `noDiagonal` consists only of corrid
   }
 });
 
-test("if a shape can't grow at one cell, this uses up a random number, and the shape grows at another cell", () => {
+test("a shape that can't grow at one cell uses up a random number and grows at another cell", () => {
   // The shape is a corridor of three cells. Each of the two new cells takes two random numbers, and each end takes
   // one when it stops growing.
   const { cells, draws } = grow(1, { pos: new Pos(0, -1), width: 0, height: 2 });
   expect([cells.length, draws]).toEqual([3, 2 * 2 + 2]);
 });
 
-test("the way from a hut's door to its centre is free, and more people hide at level 5 than at level 2", () => {
+test("the way from a hut's door to its centre is free, and people lie in ambush more often at level 5 than at level 2", () => {
   const lurkers = new Map([
     [2, 0],
     [5, 0],

@@ -20,7 +20,7 @@ test.each([
   [12, 11, 11, 13, 2024],
   [8, 22, 23, 9, 4 * 11 * 0.75 * (2 + 120)],
 ])(
-  "a maze that should be %i wide and %i high has %i rows and %i columns, and uses %i random numbers",
+  "a request for a maze of %i by %i cells creates %i rows and %i columns, and uses %i random numbers",
   (width, height, rows, columns, count) => {
     const { plan, draws } = maze();
     const grid = plan.mazeGen(width, height, true);
@@ -41,8 +41,8 @@ test.each([
 );
 
 test.each<[title: string, draws: number[], walls: string[]]>([
-  ["if all random numbers are 0.5, a maze has one inner wall", [0.5], ["2,4", "3,4", "4,4"]],
-  ["if all random numbers are 0, a maze has no inner walls", [0], []],
+  ["a small maze has one inner wall if all random numbers are 0.5", [0.5], ["2,4", "3,4", "4,4"]],
+  ["a small maze has no inner walls if all random numbers are 0", [0], []],
   // One wall starts at (2,2) and can grow west, east, north or south. The first and the last direction are chosen
   // less often.
   [
@@ -105,7 +105,7 @@ test("things that must be far from a maze's start are placed nearer if there is 
 
 const hall = ["#######", "#.....#", "#.....#", "#.....#", "#.....#", "#######"];
 
-test("the side room of a maze is built outside its walls, far from the given position", () => {
+test("the side room of a maze is built outside the maze's walls, far from the given position", () => {
   const { plan, draws } = maze(0);
   plan.describeFloorPlan(hall, new Pos(1, 1));
   const beasts: CreatureName[] = ["rat", "bat"];

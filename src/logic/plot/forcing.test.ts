@@ -4,7 +4,7 @@ import { player } from "../run";
 import { Beast } from "../soul/beast";
 import { playGame } from "../testing/play";
 
-test("debug switches change only the games that are played while they are set", () => {
+test("debug switches affect only games that are played while the switches are on", () => {
   const play = () => playGame({ hero: "human", seed: 5, hearts: 50 }, 40);
   const plain = play();
   const off = { ...globals };

@@ -39,7 +39,7 @@ function open(type = "grass", item: Item | null = null): Item | undefined {
 
 const haul = (type?: string) => Array.from({ length: 300 }, () => open(type)).filter((item) => !!item);
 
-test("a human's chests contain items for humans near the current level, never the same type twice in a row", () => {
+test("chests give a human only items that suit humans and the current level, and never the same type twice in a row", () => {
   const items = haul();
   for (const item of items) {
     if (item.type.startsWith("coin") || item.stat("diamond")) continue;
@@ -65,7 +65,7 @@ test("a hero without a weapon finds only weapons in chests, or nothing if this h
   expect(prng.useCount).toBe(draws + 1);
 });
 
-test("after one item of a category that the hero dislikes, chests leave out that category", () => {
+test("a hero who dislikes armour finds it in only one chest", () => {
   stats.dislikeCategories = { armour: 1 };
   const categories = haul().map((item) => item.stat("category"));
   expect(categories.filter((category) => category === "armour")).toHaveLength(1);

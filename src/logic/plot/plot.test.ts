@@ -95,12 +95,12 @@ describe("level", () => {
     Object.entries({
       "17 experience points aren't enough for level 2": { mode: 2, xp: 17, level: 1 },
       "18 experience points are enough for level 2": { mode: 2, xp: 18, level: 2 },
-      "a clock lowers the level by 1": { mode: 2, xp: 18, thing: "clock", level: 1 },
-      "a clock can lower the level to 0": { mode: 2, xp: 0, thing: "clock", level: 0 },
+      "carrying a clock lowers the hero's level by 1": { mode: 2, xp: 18, thing: "clock", level: 1 },
+      "carrying a clock can lower the hero's level to 0": { mode: 2, xp: 0, thing: "clock", level: 0 },
       "a hero can reach level 10 in expert mode": { mode: 4, xp: 995, level: 10 },
       "a hero can't get above level 8 in normal mode": { mode: 2, xp: 995, level: 8 },
       "a hero can't get above level 3 in easy mode": { mode: 1, xp: 995, level: 3 },
-      "the level is the highest one until the hero's class is set": {
+      "the level counts as the highest possible until the hero's class is set": {
         mode: 3,
         xp: 0,
         startXp: Number.NaN,
@@ -203,8 +203,14 @@ describe("quests", () => {
     Object.entries({
       "no quest starts at level 1": { mode: 2, xp: 10, won: 0, explored: 0, due: false },
       "the first quest can start at level 2": { mode: 2, xp: 18, won: 0, explored: 0, due: true },
-      "at level 3, the second quest has to wait": { mode: 2, xp: 200, won: 1, explored: 0, due: false },
-      "the second quest can start earlier if the hero explores": {
+      "at level 3, the second quest has to wait if the hero hasn't explored since the first one": {
+        mode: 2,
+        xp: 200,
+        won: 1,
+        explored: 0,
+        due: false,
+      },
+      "at level 3, the second quest can start sooner if the hero has explored since the first one": {
         mode: 2,
         xp: 200,
         won: 1,
@@ -243,7 +249,7 @@ describe("quests", () => {
     for (const kind of ["escort", "rats", "temple", "farm", "picnic"]) delete kinds[kind];
   });
 
-  test("a quest learns only of the talks, used items and steps that concern it, but of every turn", () => {
+  test("a quest is notified of every turn, but only of the conversations, used items and steps that concern it", () => {
     const farm = start("farm", true);
     const escort = start("escort");
     const owned = new Pos(1, 1);

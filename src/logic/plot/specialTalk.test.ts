@@ -118,7 +118,7 @@ test("cave-ins become rarer in a quest's cave, but not in an ordinary cave", () 
   expect([shake(), shake()]).toEqual([3, 4]);
 });
 
-test("a pack of wolves spawns close together when wolves are the only event left", () => {
+test("if an attack by wolves is the only event left, the wolves appear close together", () => {
   const map = hero.map as Habitat;
   for (const pos of getSquarePosArray(new Pos(0, 0), 11)) map.setContent(pos, map.addTile(pos, "grass"));
   const pack: Pos[] = [];

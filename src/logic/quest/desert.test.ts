@@ -14,7 +14,7 @@ const talk = ({ state, npcPos }: Desert) => (state ? undefined : go(npcPos[0]));
 
 test.each([
   ["human", "buys"],
-  ["troll", "is given"],
+  ["troll", "scares the seller into giving up"],
   ["thief", "steals"],
   ["gnome", "barters for"],
 ])("in the desert quest, a %s %s a cog for the village's mill", (hero, way) => {

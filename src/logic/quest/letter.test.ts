@@ -20,7 +20,7 @@ test("the hero can win the letter quest without the letter, and gets a chest for
 test.each<[string, (quest: Letter) => void, string[]]>([
   ["thanks a hero who brings the letter", () => {}, ["letter2_win"]],
   [
-    "misses a letter that the hero has dropped, and accepts it later",
+    "notices that the hero has dropped the letter, and accepts it later",
     ({ letter }) => player.drop(letter),
     ["letter2_winNoLetter", "letter2_win"],
   ],

@@ -12,7 +12,7 @@ const villager = ({ npcPosArr }: Ocean) => go(npcPosArr[0]);
 
 test.each([
   ["human", "catches"],
-  ["giant", "is given"],
+  ["giant", "scares the fishmonger into giving up"],
   ["thief", "steals"],
 ])("in the ocean quest, a %s %s fish for the village", (hero, way) => {
   const start = { hero, level: 2, subQuest: fish, success: true };
@@ -20,7 +20,7 @@ test.each([
     if (ocean.firstNpc || player.hasItem("fish")) return villager(ocean);
     return way === "catches" ? strike("fish") : go(ocean.posFishmonger);
   });
-  expect([fishStole, fishTaken > 0]).toEqual([way === "steals", way === "is given"]);
+  expect([fishStole, fishTaken > 0]).toEqual([way === "steals", way.startsWith("scares")]);
 });
 
 test("the fishmonger accepts another item in exchange for a fish if the hero can trade", () => {
@@ -56,7 +56,7 @@ test.each([
   [6, 3],
   [7, 4],
   [10, 5],
-])("at level %i, the first talk in the ocean quest makes %i octopi appear", (level, count) => {
+])("at level %i, the first conversation in the ocean quest makes %i octopi appear", (level, count) => {
   const ocean = beginQuest("ocean", { level, subQuest: octopus }) as Ocean;
   const { map, npcPosArr } = ocean;
   const octopi = () => map.choir.findSouls("octopus", "ocean");

@@ -35,7 +35,7 @@ function picnic(seed: number): { quest: Picnic; talk: () => Soul } {
   return { quest, talk };
 }
 
-test("the hero finds the picnic's chief only after enough talks, actions and explored squares", () => {
+test("the hero finds the picnic's chief only after enough conversations, actions and explored squares", () => {
   const { quest, talk } = picnic(1);
   for (const [actions, explores] of [
     [20, 16],
@@ -52,7 +52,7 @@ test("the hero finds the picnic's chief only after enough talks, actions and exp
   expect([talk().stat("tame"), quest.success]).toEqual([1, true]);
 });
 
-test("the picnic's chief gives the hero beasts that the chief used to hate, or turns into one that it used to fear", () => {
+test("the picnic's chief rewards the hero with beasts that the chief used to hate, or turns into a beast that the chief used to fear", () => {
   const { hate = {}, fear = {} } = creatures.bear;
   const shown = new Set<string>();
   for (let seed = 1; seed <= 8; seed++) {

@@ -42,7 +42,13 @@ type Reward = string[] | number | undefined;
 
 test.each<[title: string, hero: string, level: number, brew: ItemName[], reward: Reward]>([
   // The witch gives scrolls below the current level only if there are no others.
-  ["a top scroll for meat and other food", "human", 8, ["meat", "veggie", "bucket"], ["home", "death"]],
+  [
+    "one of the best scrolls for meat and other food",
+    "human",
+    8,
+    ["meat", "veggie", "bucket"],
+    ["home", "death"],
+  ],
   ["a good scroll for three veggies", "human", 6, ["veggie", "veggie", "veggie"], ["earth"]],
   ["a good scroll for an eye and two veggies", "human", 6, ["veggie", "eye", "veggie"], ["earth"]],
   ["a simple scroll for a single veggie", "human", 2, ["veggie", "bucket", "shovel"], ["water", "confuse"]],

@@ -6,13 +6,16 @@ import { follow, go, leave } from "../testing/seek";
 import { Visit } from "../testing/visit";
 import { Tax } from "./tax";
 
-test.each(["human", "jester"])("the compass leads a %s to three shops and back to the mayor", (hero) => {
-  const { map, npcPos } = playQuest("tax", { success: true, hero }, (quest: Tax) => {
-    if (player.map.isOpenMap()) return follow();
-    return quest.redOrigin() ? leave() : go((tile) => tile.getSoul()?.isNpc());
-  }) as Tax;
-  expect(map.getSoul(npcPos)?.type).not.toBe("mayor");
-});
+test.each(["human", "jester"])(
+  "in the tax quest, the compass leads a %s to three shops and back to the mayor",
+  (hero) => {
+    const { map, npcPos } = playQuest("tax", { success: true, hero }, (quest: Tax) => {
+      if (player.map.isOpenMap()) return follow();
+      return quest.redOrigin() ? leave() : go((tile) => tile.getSoul()?.isNpc());
+    }) as Tax;
+    expect(map.getSoul(npcPos)?.type).not.toBe("mayor");
+  },
+);
 
 test.each([
   ["no chest to a human", "human", 2, "tax_finish_broke", []],

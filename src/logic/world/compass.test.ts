@@ -36,7 +36,7 @@ test.each([
   },
 );
 
-test("a new compass point takes the place of the old one in the order, unless `noClobber` is set, and an empty text means the default", () => {
+test("a new compass point replaces the old one of the same name unless `noClobber` is set, and an empty text becomes the default text", () => {
   const { compass } = land();
   const first = point(origin);
   compass.addPoint("a", first, "soul_tame", { text: "", terrain: "hill" });
@@ -48,7 +48,7 @@ test("a new compass point takes the place of the old one in the order, unless `n
   expect(Object.keys(compass.types)).toEqual(["a", "b"]);
 });
 
-test("if two far targets share a cell on the edge of the compass, it shows the later one, and it doesn't show shops", () => {
+test("if two far targets share a cell on the edge of the compass, the compass shows only the one added last, and it shows no shops", () => {
   const { compass, map } = land();
   compass.addPoint("near", point(new Pos(-1, 2)));
   compass.addPoint("far", point(new Pos(9, 0), { colour: "#111111" }));

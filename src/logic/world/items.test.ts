@@ -92,7 +92,7 @@ test("items that sink are lost in water, but a hero who can see them there saves
   expect(watched.put("scroll of fire").destroyed()).toBe(true);
 });
 
-test("ice cream melts after three turns in a row on desert, and lit bombs burn down in the alphabetical order of their ids", () => {
+test("ice cream melts after three turns in a row on a desert tile, and lit bombs burn down in the alphabetical order of their ids", () => {
   const { map, put, tile } = floor(["d."]);
   const ice = put("ice cream");
   tile.type = "desert";
@@ -172,7 +172,7 @@ test("fire and water change or destroy items on the ground, and a rock breaks we
   expect(deaths[0][2]).toBe(false);
 });
 
-test("creatures appear at random, by their weights for the terrain, and only if the level is high enough", () => {
+test("a creature's chance to appear depends on its weight for the terrain, and none appears if the level is too low", () => {
   const spawn = (
     numbers: number[],
     level: number,

@@ -80,7 +80,7 @@ test("finding a distant place for a quest uses one random number, or none if no 
   expect(prng.useCount).toBe(before + 1);
 });
 
-test("a square with exactly the wanted rank loses to the next best, and a random number is used even without any square", () => {
+test("in the choice of a quest's place, a later square replaces one with exactly the wanted rank, and a random number is always used", () => {
   const router = new Router(land(), origin);
   const ranked = (...sums: number[]) => sums.map((anything, y) => ({ anything, pos: new Pos(0, y) }) as Rank);
   const { prng } = stage({ numbers: [0.99] });

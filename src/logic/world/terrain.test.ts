@@ -43,7 +43,7 @@ test("the terrain of a new square depends on its neighbours, the level, and the 
   expect(late.map.selectType(far, west.pos, west)).toBe("grass");
 });
 
-test("for the terrain of a new square, the plan of a neighbour counts instead of the tile that is there now", () => {
+test("the terrain of a new square depends on what is planned for its neighbours rather than on their present tiles", () => {
   const { map } = around({ numbers: [0.999] }, [[0, 1, "grass"]]);
   expect(map.selectType(far)).toBe("water");
   map.plan.addDesc(far.newOffset(0, 1), { tile: "library" });
@@ -54,8 +54,8 @@ test.each([
   ["outside a hut, a step onto new land reveals grass", "map_hut", "grass", 0.5, "grass", 0],
   ["inside a hut, a step into the unknown reveals a wall", "map_hut", "floor", 0.5, "wall", 0],
   ["in a cave, a step into the unknown reveals a wall", "map_cave", "floor", 0.5, "wall", 0],
-  ["in the underworld, the random number 0.29 reveals water", "map_underworld", "swamp", 0.29, "water", 1],
-  ["in the underworld, the random number 0.3 reveals swamp", "map_underworld", "swamp", 0.3, "swamp", 1],
+  ["in the underworld, a random number of 0.29 reveals water", "map_underworld", "swamp", 0.29, "water", 1],
+  ["in the underworld, a random number of 0.3 reveals swamp", "map_underworld", "swamp", 0.3, "swamp", 1],
 ] as const)("%s", (_, type, from, draw, result, draws) => {
   const { map, prng } = around({ numbers: [draw] }, [[0, -1, from]], type);
   expect(map.selectType(far, west.pos)).toBe(result);

@@ -172,9 +172,9 @@ test.each([
     { "0,1": "wall", "0,-1": "wall" },
     "pretty_door_closed_vertical",
   ],
-  ["a closed door without walls is drawn as floor", "closed_door", {}, "pretty_floor"],
-  ["an open door without walls has the ordinary picture", "open_door", {}, "open_door"],
-  ["floor tiles have the ordinary picture", "tiles", {}, "tiles"],
+  ["a closed door without walls beside it is drawn as floor", "closed_door", {}, "pretty_floor"],
+  ["an open door without walls beside it is drawn as in any other place", "open_door", {}, "open_door"],
+  ["floor tiles are drawn as in any other place", "tiles", {}, "tiles"],
 ] as const)("in a wooden building, %s", (_, type, around, image) => {
   const { map } = room("map_hut", {}, { ...around, "0,0": type });
   expect(tileAt(map).getImage()).toBe(image);
@@ -258,7 +258,7 @@ test("poisoned spikes can kill a creature, and poison it if it survives", () => 
   expect(spring("hole", true)).toEqual([undefined, undefined, []]);
 });
 
-test("the icon over stairs warns a blessed hero that going down is a sin, until the hero has committed it", () => {
+test("the icon over stairs warns a blessed hero that going down is a sin, until the hero has committed that sin", () => {
   const sins: Record<string, 1> = {};
   const blessed = ((key: string) => key === "blessed") as never;
   const { map } = room("map_cave", { player: { stat: blessed, sins } }, { "0,0": "stairs_down" });

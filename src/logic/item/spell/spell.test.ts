@@ -223,13 +223,19 @@ describe("spells on the caster", () => {
 
 describe("fire", () => {
   test.each<[string, StatOverrides, boolean, boolean, number]>([
-    ["takes two hearts from a creature", {}, false, false, 2],
-    ["takes only one heart if it is weak", {}, true, false, 1],
-    ["takes three hearts if a jester's spell is lucky", {}, false, true, 3],
-    ["takes one heart less from a creature with `resistMagic`", { resistMagic: true }, false, true, 2],
-    ["kills a creature with `slimy` at once", { slimy: 1 }, true, false, 9],
-    ["doesn't affect a creature with `noMagic`", { noMagic: 1 }, false, false, 0],
-  ])("a fire spell %s", (_, stats, weak, jest, loss) => {
+    ["a fire spell takes two hearts from a creature", {}, false, false, 2],
+    ["a weak fire spell takes only one heart from a creature", {}, true, false, 1],
+    ["a jester's lucky fire spell takes three hearts from a creature", {}, false, true, 3],
+    [
+      "a jester's lucky fire spell takes only two hearts from a creature with `resistMagic`",
+      { resistMagic: true },
+      false,
+      true,
+      2,
+    ],
+    ["a weak fire spell kills a creature with `slimy` at once", { slimy: 1 }, true, false, 9],
+    ["a fire spell doesn't affect a creature with `noMagic`", { noMagic: 1 }, false, false, 0],
+  ])("%s", (_, stats, weak, jest, loss) => {
     begin();
     const victim = beast("robber", 1, 1, { hp: 9, ...stats });
     victim.hp = 9;
@@ -341,10 +347,10 @@ describe("wind", () => {
   // `spot.persist` is the number of turns for which a wolf remembers the caster. For the second wolf, that is as long
   // as the stun.
   test.each<[string, boolean, boolean, number, number]>([
-    ["carries creatures one square away", false, false, 1, 2],
-    ["carries creatures one square away even if it is weak", true, false, 1, 1],
-    ["carries creatures three squares away if a jester's spell is lucky", false, true, 3, 2],
-  ])("a wind spell %s", (_, weak, jest, way, stun) => {
+    ["a wind spell carries creatures one square away", false, false, 1, 2],
+    ["a weak wind spell also carries creatures one square away", true, false, 1, 1],
+    ["a jester's lucky wind spell carries creatures three squares away", false, true, 3, 2],
+  ])("%s", (_, weak, jest, way, stun) => {
     begin(Array(9).fill(".".repeat(9)));
     put(hero, map, 4, 4);
     const [first, second] = [beast("wolf", 4, 3), beast("wolf", 4, 5)];

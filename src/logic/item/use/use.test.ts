@@ -66,9 +66,9 @@ describe("meals", () => {
       3.5,
       1,
     ],
-    ["an elixir heals to one heart above the maximum", "elixer", {}, [], 6, 1],
+    ["an elixir heals the hero to one heart above the maximum", "elixer", {}, [], 6, 1],
     [
-      "a hero with a big tummy gets no more hearts from an elixir than others",
+      "a hero with a big tummy gets no more hearts from an elixir than other heroes",
       "elixer",
       { "big tummy": true },
       [],
