@@ -8,7 +8,7 @@ const sheets = [
   ...["fireworks_sheet", "golden_slim", "bg_fades", "SocialMediaIcon-SpriteSheet"],
 ];
 
-describe("pictures of items, icons, effects and the screen", () => {
+describe("pictures of items, icons, effects and the user interface", () => {
   it.each(sheets)("every cell of the sprite sheet %s has a picture", { timeout: 60_000 }, async (sheet) => {
     await loadRecipes(sheet);
     const empty = placesOf(sheet)
@@ -33,7 +33,7 @@ describe("pictures of items, icons, effects and the screen", () => {
     }
   });
 
-  it("the lower rows of the arrow's picture are empty, so that text fits below it", async () => {
+  it("the lowest rows of the arrow's picture are empty, so that text fits below the arrow", async () => {
     const arrow = await look("arrow");
     expect(arrow?.crop(0, 10, 16, 6).pixels.some((colour) => colour)).toBe(false);
   });

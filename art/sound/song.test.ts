@@ -30,7 +30,7 @@ test.each([
     ["60 from 0 for 1.5", "62 from 1.5 for 0.5"],
   ],
   [
-    "the notes 1, 3, 8 and 10 get their pitches from the current chord",
+    "numbered notes, such as 1, 3, 8 and 10, take their pitches from the current chord",
     "1 3 8 10",
     "Am D/F#",
     ["57 from 0 for 0.25", "60 from 0.25 for 0.25", "62 from 0.5 for 0.25", "66 from 0.75 for 0.25"],
@@ -44,13 +44,13 @@ test.each([
   ["a note with its own pitch, such as c4, doesn't change with the chord", "c4", "C F", ["60 from 0 for 1"]],
   ["a chord with four tones is played without its root", "*", "G7", ["59+50+53 from 0 for 1"]],
   [
-    "a part with fewer bars than its chords is repeated",
+    "a part that is shorter than its sequence of chords is repeated",
     "1",
     "C | F",
     ["48 from 0 for 1", "53 from 1 for 1"],
   ],
   [
-    "the marks in a drum part divide the bar into equal lengths",
+    "the characters of a drum part, such as x..o, divide the bar into steps of equal length",
     "x..o",
     "C",
     [" from 0 for 0", " from 0.75 for 0"],
@@ -63,11 +63,11 @@ test.each([
   ["notes whose lengths don't fit into a bar", "c4/3 d4/4", "C", "7 steps in a bar of 8"],
   ["an unknown note", "h4", "C", 'No note: "h4"'],
   ["an unknown chord", "c4", "Cx", 'No chord: "Cx"'],
-])("a song with %s throws an error", (_, part, chords, message) => {
+])("reading a song with %s throws an error", (_, part, chords, message) => {
   expect(() => written(part, chords)).toThrow(message);
 });
 
-test("in a song that is a loop, a note that still rings at the end is also heard at the start", () => {
+test("in a song that plays in a loop, a note that still rings at the end is also heard at the start", () => {
   const song: Song = {
     tempo: 240,
     beats: 4,

@@ -48,7 +48,7 @@ describe("terrain pictures", () => {
     }
   });
 
-  it("each building stage of the castle looks different from the one before", () => {
+  it("each construction stage of the castle looks different from the previous stage", () => {
     for (let stage = 2; stage <= 50; stage++)
       expect(castle(stage, 0).pixels, `stage ${stage}`).not.toEqual(castle(stage - 1, 0).pixels);
   });

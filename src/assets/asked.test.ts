@@ -58,7 +58,7 @@ it("the sprite atlas has every picture that is shown during a game", () => {
 });
 
 it.each([
-  ["code of the screens asks for by name", "render", /getTexture\(\s*"([^"]+)"/g, "world_button"],
+  ["rendering code requests by name", "render", /getTexture\(\s*"([^"]+)"/g, "world_button"],
   ["compass shows", "logic", /\bicon: "([^"]+)"/g, "shack"],
 ])("the sprite atlas has every picture that the %s", (_, room, pattern, known) => {
   const folder = new URL(`../${room}/`, import.meta.url);

@@ -60,7 +60,7 @@ it.each<[what: string, names: string[]]>([
     ),
   ],
   [
-    "icon for resting, struggling and coins",
+    "icon that stands for resting, struggling or coins",
     [...numbers("zzz", 3), ...numbers("struggle", 2), ...numbers("coin", 3)],
   ],
   ["stairs icon", ["downstairs", "upstairs"].flatMap((to) => [...numbers(to, 3), `${to}3plus`, `${to}Out`])],
@@ -69,7 +69,7 @@ it.each<[what: string, names: string[]]>([
     ["misc", "weapon", "armour", "accessory", "scroll", "coin"].map((kind) => `${kind}_slot`),
   ],
   ["newspaper page", numbers("newspaper_spell_", 5)],
-  ["building stage of the castle", numbers("castle_stage_", 50)],
+  ["construction stage of the castle", numbers("castle_stage_", 50)],
 ])("the sprite atlas has a picture for every %s", (_, names) => {
   expect(names.length).toBeGreaterThan(0);
   expect(names.filter((name) => !atlas[name])).toEqual([]);
@@ -139,7 +139,7 @@ it("pictures don't overlap on their sprite sheet", () => {
   expect(clashes).toEqual([]);
 });
 
-it("the sprite `mirror` shows the item and not the creature, and the selkie on land looks like the lady", () => {
+it("the sprite `mirror` is on the sprite sheet for items, and `hero_selkie` is the same sprite as `hero_lady`", () => {
   expect(atlas.mirror.imageURL).toBe("assets/formatted_items.png");
   expect(atlas.hero_selkie).toBe(atlas.hero_lady);
 });

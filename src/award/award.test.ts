@@ -72,7 +72,7 @@ test.each([
   ["taken 1234 actions", 1234, "2000 actions"],
   ["completed 4 quests", 4, "complete 5 quests"],
   ["played 9 games", 0, "everyone starts here"],
-])('a player who has %s has a progress of %i towards the unlock rule "%s"', (_, count, rule) => {
+])('if a player has %s, this counts as %i towards the unlock rule "%s"', (_, count, rule) => {
   expect(getUnlockCount(byRule(rule), records)).toBe(count);
   expect(getUnlockCount(byRule(rule), { ...records, heroes: undefined })).toBe(0);
 });

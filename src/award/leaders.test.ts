@@ -17,7 +17,7 @@ test("the heroes with the highest value of a statistic come first, and those wit
   expect(leaders(heroes, "wins")).toEqual(["selkie", "assassin", "barbarian", "centaur"]);
 });
 
-test("if several heroes share a record, the last of them in `heroOrder` holds it", () => {
+test("if several heroes share a record, the last of them in `heroOrder` counts as its holder", () => {
   const elf = { score_high: 9, kills_high: 2 };
   const heroes = { all: { score_high: 9, kills_high: 4 }, elf, human: { score_high: 9 }, dwarf: elf };
   expect(["score_high", "kills_high"].map((field) => recordHolder(heroes, field))).toEqual([

@@ -8,7 +8,7 @@ const rows = Object.entries(creatures);
 const types = (holds: (row: CreatureRow) => unknown) => rows.filter(([, row]) => holds(row)).map(([t]) => t);
 
 describe("the creature table", () => {
-  it("creatures refer only to creatures and traps that exist", () => {
+  it("refers only to creatures and traps that exist", () => {
     const strays = rows.flatMap(([type, row]) => [
       ...Object.keys({ ...row.fear, ...row.hate, ...row.noHit, ...row.immune?.soul })
         .filter((name) => !(name in creatures))
@@ -24,12 +24,12 @@ describe("the creature table", () => {
     expect(traps.filter((type) => !(type in trapdata))).toEqual([]);
   });
 
-  it("a test that imports `frozen.ts` can't change the data tables", () => {
+  it("can't be changed by a test that imports `frozen.ts`", () => {
     expect(() => Object.assign(creatures.rabbit.fear ?? {}, { cow: 1 })).toThrow(TypeError);
     expect(() => Object.assign(npcs.npc, { name: "Bob" })).toThrow(TypeError);
   });
 
-  it("each creature has its own description and its own advice, and both have the right length", () => {
+  it("has a description and advice for each creature, all different, and none too short or too long", () => {
     const lengths = (key: "textDesc" | "strategy", low: number, high: number) =>
       types((row) => !(Number(row[key]?.length) >= low && Number(row[key]?.length) <= high));
     expect(lengths("textDesc", 11, 66)).toEqual([]);
@@ -37,7 +37,7 @@ describe("the creature table", () => {
     expect(new Set(rows.flatMap(([, row]) => [row.textDesc, row.strategy])).size).toBe(rows.length * 2);
   });
 
-  it("creatures have the values that spawning, hiding places, the gem quest, the compass and the sprites need", () => {
+  it("has all values that spawning, hiding places, the gem quest, the compass and the sprites depend on", () => {
     // Groups of creatures spawn on the terrain that suits them, so they need `terrain`.
     expect(types((row) => row.multispawn && !row.terrain)).toEqual([]);
     // Random choices must leave out hiding places, because one hiding place could end up inside another.

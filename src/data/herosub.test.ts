@@ -37,7 +37,7 @@ describe("the table of hero classes", () => {
     }
   });
 
-  it("a new player can unlock every hero class, one after the other", () => {
+  it("a new player can unlock all hero classes, one after another", () => {
     const beasts = Object.values(creatures).filter((row) => !row.special && !row.inert);
     const items = Object.values(stuff).filter((row) => row.level && !row.noAward && !row.noPickup);
     const humans = Object.values(creatures).some((row) => row.human);

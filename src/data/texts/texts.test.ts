@@ -34,7 +34,7 @@ describe("the texts of the game", () => {
     expect(missing).toEqual([]);
   });
 
-  it("series of numbered lines of speech, such as `dice_1` to `dice_6`, are complete", () => {
+  it("no line is missing from a numbered series of spoken lines, such as `dice_1` to `dice_6`", () => {
     const families = {
       bully_male_: 6,
       bully_female_: 6,

@@ -3,7 +3,7 @@ import { cardinality, southyCardinality } from "./directions";
 import { origin, Pos } from "./pos";
 
 test.each([
-  ["stays on its square has no direction and faces north", 0, 0, null, "N"],
+  ["stays on its square has no direction of movement, and faces north", 0, 0, null, "N"],
   ["moves north faces north", -3, 0, "N", "N"],
   ["moves north-northeast faces east", -3, 1, "NNE", "E"],
   ["moves northeast faces east", -2, 2, "NE", "E"],

@@ -15,7 +15,7 @@ test("the bounding box of a grid contains the origin and every filled cell", () 
   expect([grid.within(at(-2, 7)), grid.within(at(-3, 0))]).toEqual([true, false]);
 });
 
-test("a grid has a separate cell for each position, even for negative numbers and fractions", () => {
+test("a grid has a separate cell for each position, even if the coordinates are negative or fractional", () => {
   const grid = new Grid<string>();
   const cells = [at(2, 3), at(-2, 3), at(2, -3), at(-2, -3), at(3, 2), at(2.5, 3), at(-40000, 3)];
   for (const pos of cells) grid.setContent(pos, String(pos));
@@ -23,7 +23,7 @@ test("a grid has a separate cell for each position, even for negative numbers an
   expect(grid.getContent(at(3, 3))).toBeNull();
 });
 
-test("the count of a grid increases with each write to an empty cell, and never decreases", () => {
+test("the `count` of a grid increases with each write to an empty cell, and never decreases", () => {
   const grid = new Grid<number>();
   grid.setContent(at(1, 1), 5);
   grid.setContent(at(1, 1), 6);
@@ -37,7 +37,7 @@ test("the count of a grid increases with each write to an empty cell, and never 
   expect(grid.count).toBe(3);
 });
 
-test("moving the origin of a grid moves all its cells, but doesn't change its count", () => {
+test("moving the origin of a grid moves all its cells, but doesn't change its `count`", () => {
   const grid = new Grid<string>();
   grid.setContent(origin, "a");
   grid.setContent(at(2, 2), "b");

@@ -17,7 +17,7 @@ test.each<[string, (number | boolean)[], boolean, number[]]>([
   ["prefers a high score to earlier zeros if `higherBetter` is set", [0, 0, 3], true, [2]],
   ["prefers a high score to later zeros if `higherBetter` is set", [5, 0], true, [0]],
   ["accepts true and false as scores, and treats false like 0", [true, false, true], false, [2]],
-  ["returns a single option whatever its score is", [0], false, [0]],
+  ["returns the only option, whatever its score is", [0], false, [0]],
 ])("`refine` %s", (_, scores, higherBetter, expected) => {
   const options = scores.map((_score, index) => index);
   expect(helpers.refine(options, (index) => scores[index] as number, higherBetter)).toEqual(expected);
@@ -28,7 +28,7 @@ test("`refine` returns an empty list unchanged", () => {
   expect(helpers.refine(none, () => 1)).toBe(none);
 });
 
-test("`contains` finds an element that is equal or that passes the given comparison, but never finds a 0", () => {
+test("`contains` finds an element that is equal or that passes the given comparison, but never finds the number 0", () => {
   expect(helpers.contains([0, 1], 0)).toBe(false);
   expect(helpers.contains([0, 1], 1)).toBe(true);
   expect(helpers.contains(undefined, 1)).toBe(false);

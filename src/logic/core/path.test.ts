@@ -21,7 +21,7 @@ test("a path leads around the walls, and lists every step up to the target", () 
   expect(walk(new PathGraph(maze, false), [3, 1], [3, 3])).toBe("3,0 2,0 1,0 0,0 0,1 0,2 0,3 1,3 2,3 3,3");
 });
 
-test("opening or closing a cell changes the path, but a cell outside the grid can't be opened", () => {
+test("a path changes when a cell becomes passable or impassable, but never leads through a cell outside the grid", () => {
   const graph = new PathGraph(maze, false);
   graph.setPassable(new Pos(3, 2), true);
   graph.setPassable(new Pos(9, -1), true);

@@ -33,7 +33,7 @@ test.each([
     "3,8 5,8 3,7 5,7",
   ],
   [
-    "`omniPos` returns all eight neighbours if the square to leave out is far away",
+    "`omniPos` returns all eight neighbours if the square to leave out isn't one of them",
     origin.omniPos(at(5, 5)),
     "-1,-1 -1,0 -1,1 0,-1 0,1 1,-1 1,0 1,1",
   ],
@@ -89,10 +89,13 @@ test.each([
   ["a square 1 row north", "s", "north", at(-1, 0)],
   ["a square 4 columns east", "w", "east", at(0, 4)],
   ["the same square", 0, "south", origin],
-])("for %s, `direction` returns %j and `cardinal` returns %j", (_, direction, cardinal, target) => {
-  expect(origin.direction(target)).toBe(direction);
-  expect(origin.cardinal(target)).toBe(cardinal);
-});
+])(
+  "for %s, `direction` returns %j as the way back, and `cardinal` returns %j as the way there",
+  (_, direction, cardinal, target) => {
+    expect(origin.direction(target)).toBe(direction);
+    expect(origin.cardinal(target)).toBe(cardinal);
+  },
+);
 
 test("`newRounded` rounds halves up and never returns negative zero", () => {
   expect(at(2.5, -0.5).newRounded()).toEqual(at(3, 0));

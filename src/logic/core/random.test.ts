@@ -31,7 +31,7 @@ test("`arrayRand` picks a random element, and removes it from the list only if `
   expect(arrayRand(["a", "b", "c"])).toBe("c");
 });
 
-test("picking from an empty list uses a random number, and shuffling it doesn't", () => {
+test("picking from an empty list uses a random number, but shuffling an empty list doesn't", () => {
   expect([arrayRand([]), prng.useCount]).toEqual([null, 0]);
   expect([shuffle([]), prng.useCount]).toEqual([[], 0]);
 });
@@ -58,10 +58,30 @@ test("`deterministicSort` accepts a comparison that returns a number, or true to
 });
 
 test.each([
-  ["picks the first of the weights 5 and 3 for the random number 0.124", { a: 5, b: 3 }, 0.124, "a"],
-  ["picks the second of the weights 5 and 3 for the random number 0.125", { a: 5, b: 3 }, 0.125, "b"],
-  ["picks the second of the weights 2, 3 and 5 for the random number 0.29", { c: 5, b: 3, a: 2 }, 0.29, "b"],
-  ["picks the third of the weights 2, 3 and 5 for the random number 0.3", { c: 5, b: 3, a: 2 }, 0.3, "c"],
+  [
+    "picks the first of two options with the weights 5 and 3 if the random number is 0.124",
+    { a: 5, b: 3 },
+    0.124,
+    "a",
+  ],
+  [
+    "picks the second of two options with the weights 5 and 3 if the random number is 0.125",
+    { a: 5, b: 3 },
+    0.125,
+    "b",
+  ],
+  [
+    "picks the second of three options with the weights 2, 3 and 5 if the random number is 0.29",
+    { c: 5, b: 3, a: 2 },
+    0.29,
+    "b",
+  ],
+  [
+    "picks the third of three options with the weights 2, 3 and 5 if the random number is 0.3",
+    { c: 5, b: 3, a: 2 },
+    0.3,
+    "c",
+  ],
   ["sorts the options as text, so 10 comes before 9", { 9: 1, 10: 1 }, 0, "10"],
   ["returns nothing if all weights are 0", { a: 0, b: 0 }, 0.5, undefined],
   ["never picks an option without a weight", { a: 3, b: undefined }, 0.5, "a"],
@@ -71,7 +91,7 @@ test.each([
   expect(prng.useCount).toBe(0);
 });
 
-test("the ledger lists each random number that was used, and what it was used for", () => {
+test("the `ledger` lists each random number that the game has used, and what it was used for", () => {
   prng.ledger = [];
   arrayRand(["a", "b"], false, "supper");
   prng.nextFloat("weather");

@@ -41,7 +41,7 @@ test("the search for free circles lists their centres ring by ring, and no circl
   ]);
 });
 
-test("the search for free rectangles returns those with the given square on their edge and no occupied square", () => {
+test("the search for free rectangles returns only those that have the given square on their edge and no occupied square", () => {
   const corners = (map = ground(), end?: number) => spawnPointsRectangle("", origin, 2, 3, map, end).map(at);
   expect(corners()).toEqual([
     [-1, -2],
@@ -104,7 +104,7 @@ test("`consecutiveDistantPoints` picks distant points, and skips the one after e
   expect(consecutiveDistantPoints([], 3, 5, far)).toEqual([]);
 });
 
-test("an item is put on the best free square nearby, and on the given square only as a last resort", () => {
+test("an item is put down on the best free square next to the given one, and on the given one only as a last resort", () => {
   const { logCalls } = stage();
   const places = (rows: string[], pos: Pos, pos2?: Pos | null, omit?: Pos) => {
     const map = drawn(rows);
@@ -130,7 +130,7 @@ test("an item is put on the best free square nearby, and on the given square onl
   expect(logCalls.some(({ name }) => name === "itemMovement")).toBe(true);
 });
 
-test("an item is put into the water only while a hero who can swim is in it", () => {
+test("an item is put down in water only while a hero who can swim is in the water of the same map", () => {
   stage();
   const shore = drawn(["~~~", "~.~", "~~~", "~~~"]);
   const mermaid = enter(shore, { aquatic: 1 }, 1, 1);

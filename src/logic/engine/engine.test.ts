@@ -111,7 +111,7 @@ describe("an input from the player", () => {
   });
 
   test.each([
-    ["in the opposite direction if the way is free", "#._.#", 1],
+    ["in the direction opposite to the chosen one if that way is free", "#._.#", 1],
     ["in the chosen direction if the opposite way is blocked", "##_.#", 3],
   ])("a confused hero goes %s", (_, corridor, column) => {
     const engine = scene(["#####", corridor, "#####"]);
@@ -119,7 +119,7 @@ describe("an input from the player", () => {
     expect([engine.movePlayer(0, 1), player.pos.y]).toEqual([1, column]);
   });
 
-  test("a hero with flippers swims two steps in the time of one", () => {
+  test("a hero with flippers swims two squares in the time that one step usually takes", () => {
     const engine = scene(["~~~~~~~~~"], { asura: null });
     give(player, "flippers");
     const ticks = [1, 1, -1, -1, 1, 1].map((way) => {
@@ -129,7 +129,7 @@ describe("an input from the player", () => {
     expect(ticks).toEqual([0, 1, 1, 2, 2, 3]);
   });
 
-  test("a shovel that the hero has used stays on the ground and isn't picked up again", () => {
+  test("a hero who uses a shovel where digging is impossible drops it, and doesn't pick it up again", () => {
     const engine = startGame({ hero: "giant", seed: 5 });
     const [shovel] = give(player, "shovel");
     player.tile.type = "forest";
@@ -140,10 +140,10 @@ describe("an input from the player", () => {
   });
 });
 
-describe("a turn always ends", () => {
+describe("no turn goes on forever", () => {
   const follow = (engine: Engine) => [...engine.follow(1)];
 
-  test("even if the blows of a raging hero have no effect", () => {
+  test("a turn ends even if the blows of a raging hero have no effect", () => {
     const engine = startGame({ hero: "human", seed: 5 });
     player.enraged = 1;
     player.berserkPos = () => player.pos.newOffset(0, 1);
@@ -165,7 +165,7 @@ describe("a turn always ends", () => {
         player.berserkPos = () => player.pos;
       },
     ],
-  ])("with the hero's death once the game has lasted too long, %s", (_, prepare) => {
+  ])("if a game lasts too long, the hero dies in the next turn, %s", (_, prepare) => {
     const engine = startGame({ hero: "human", seed: 5 });
     plot.tapCount = 700;
     prepare();
@@ -175,10 +175,10 @@ describe("a turn always ends", () => {
 });
 
 test.each([
-  [100, "easy mode with a hard hero", 100, { mode: 1, difficulty: 5 }],
-  [100, "hard mode with a normal hero", 111, { mode: 3, difficulty: 1 }],
-  [-45, "hard mode with a normal hero", -49, { mode: 3, difficulty: 1 }],
-  [10, "impossible mode with a very hard hero", 19, { mode: 5, difficulty: 10 }],
+  [100, "easy mode with a hard hero class", 100, { mode: 1, difficulty: 5 }],
+  [100, "hard mode with a normal hero class", 111, { mode: 3, difficulty: 1 }],
+  [-45, "hard mode with a normal hero class", -49, { mode: 3, difficulty: 1 }],
+  [10, "impossible mode with a very hard hero class", 19, { mode: 5, difficulty: 10 }],
 ] as const)("%i points in %s give a score of %i", (sum, _setting, score, { mode, difficulty }) => {
   const engine = startGame({ hero: "human", seed: 5, playmode: mode });
   alter(player, { difficulty });
@@ -207,7 +207,7 @@ describe("the server's check of a game", () => {
     ["a wrong score", { score: score + 1 }],
     ["a missing score", { score: undefined }],
     [
-      "a game with the first step reversed",
+      "a game whose first step was reversed",
       { history: history.replace(/[1-46-9]/, (step) => String(10 - Number(step))) },
     ],
     ["an unfinished game", { history: history.slice(0, -1) }],
@@ -222,7 +222,7 @@ describe("the server's check of a game", () => {
     ["an empty list of random numbers", { numbers: [] }],
     ["a list of random numbers that contains a letter", { numbers: ["0.5", "x"] }],
     ["a random number that isn't below 1", { numbers: [0.5, 1] }],
-    ["a text in place of the list of random numbers", { numbers: "0.5" }],
+    ["a string instead of a list of random numbers", { numbers: "0.5" }],
     ["a list of random numbers with missing entries", { numbers: new Array(5) }],
   ])("refuses %s", (_, claim) => {
     expect(verify(claim)).toEqual({ error: 1 });

@@ -34,7 +34,7 @@ function startOf(hero: string, i: number): Start {
   return { ...game, quest, level: level + (i % (1 + maxLevel - level)), items, hearts: 6 };
 }
 
-test("the rules lead to the same games as when the current version number was set, so stored games stay valid", () => {
+test("the rules still lead to the same games as when the current version number was set, so that stored games stay valid", () => {
   const tables = [creatures, herosub, maps, npcs, postQuestData, questData, stuff, terrain, trapdata];
   // Leave out all texts, because changing them doesn't affect stored games.
   const rules = JSON.stringify(tables, (_, value) => (typeof value === "string" ? "" : value));

@@ -28,7 +28,7 @@ beforeEach(() => {
   watched = watch();
 });
 
-test("only a more urgent cutscene replaces the waiting one", () => {
+test("a cutscene that is waiting to be shown is replaced only by a more urgent one", () => {
   const { log } = watched;
   const ask = (text: string, priority?: number) => log.setCutscene({ text }, null, priority);
   log.minorCutscene({ text: "minor" });
@@ -60,7 +60,7 @@ const cases: Record<string, Case> = {
     cut: { terrain: "floor" },
     shown: { terrain: "floor" },
   },
-  "a cutscene indoors has a wall as its backdrop in place of a floor": {
+  "a cutscene indoors has a wall as its backdrop even if its data asks for a floor": {
     type: "map_cave",
     cut: { type: "tutorial", terrain: "floor" },
     shown: { terrain: "wall" },
@@ -75,7 +75,7 @@ const cases: Record<string, Case> = {
     cut: { terrain: "local", decoration: "poster", bgChar: "water", bgState: "water" },
     shown: { terrain: "water", terrainState: "over", decoration: undefined, bgState: "over" },
   },
-  "a cutscene in a game with nightmarish pictures also shows still water": {
+  "a cutscene in a game with nightmarish pictures also shows still water if the hero is in water": {
     rows: ["~"],
     stats: { evilTiles: true },
     cut: { terrain: "local" },
@@ -87,7 +87,7 @@ const cases: Record<string, Case> = {
       cut: { terrain: "grass", bgChar: "flag", thought1: "bone", thought1State: "old" },
       shown: { terrainState: "evil", bgState: "evil", thought1State: "old" },
     },
-  "a cutscene shows only the second frame of an animation": {
+  "a cutscene shows an animated sprite as a still picture, the second frame of the animation": {
     cut: { bgChar: "flag", bgState: "wind" },
     shown: { bgState: "b" },
   },
@@ -96,12 +96,12 @@ const cases: Record<string, Case> = {
     override: { text: "new", arrow: false, bgChar: "" },
     shown: { text: "new", arrow: true, bgChar: "cow" },
   },
-  "a cutscene shows speech in capital letters to a giant": {
+  "if the hero is a giant, a cutscene shows speech in capital letters": {
     subtype: "giant",
     cut: { text: "Hello", speaker: "Cow" },
     shown: { text: "HELLO" },
   },
-  "a cutscene shows a text without a speaker in normal letters to a giant": {
+  "if the hero is a giant, a cutscene still shows text without a speaker in normal letters": {
     subtype: "giant",
     cut: { text: "Hello" },
     shown: { text: "Hello" },

@@ -47,7 +47,7 @@ describe("the log ignores what the hero can't see", () => {
   });
 });
 
-test("a render event has a position and a layer, and the hero's status only if that has changed", () => {
+test("a render event contains a position and a layer, but the hero's status only if the status has changed", () => {
   const { log, hero, map } = watch();
   const bone = new Item("bone", map);
   log.itemMovement(map, bone, null, hero.pos, move_instant, 0);
@@ -129,7 +129,7 @@ describe("the hero's cloud and ripples are logged before the hero", () => {
   });
 });
 
-test("a hero who rides moves like the steed, and a hero who struggles walks on the spot once per action", () => {
+test("a riding hero is shown with the steed's movement, and a struggling hero walks on the spot once per action", () => {
   const { log, hero, map } = watch();
   const to = hero.pos.newOffset(1, 0);
   hero.struggle = { pos: to, count: 1, challenge: 1 };

@@ -102,7 +102,7 @@ describe("the lessons of a tutorial game", () => {
     expect(shown(log)).toBe(text("bomb"));
   });
 
-  test("a hero with a tool who stands on another one gets the lesson about exchanging tools", () => {
+  test("a hero who holds a tool and stands on another one gets the lesson about exchanging tools", () => {
     const { log, hero, map } = lesson();
     give(hero, "lantern");
     hero.tile.item = new Item("ring", map);
@@ -129,11 +129,14 @@ test("a minor hint is shown only if the last hint was at least three actions ago
 test.each([
   ["no hint", 3, undefined],
   ["a hint", 2, "clobber"],
-])("the player gets %s if an item destroys another one %i squares from the hero", (_, distance, name) => {
-  const { log, hero } = watch();
-  log.clobberTutorial(hero.pos.newOffset(distance, 0));
-  expect(log.miniCache?.tutorial).toBe(name);
-});
+])(
+  "the player gets %s if an item lands on another one and destroys it %i squares from the hero",
+  (_, distance, name) => {
+    const { log, hero } = watch();
+    log.clobberTutorial(hero.pos.newOffset(distance, 0));
+    expect(log.miniCache?.tutorial).toBe(name);
+  },
+);
 
 test("hints introduce new beasts before new items, and leave out those that the player already knows", () => {
   const { log, hero } = watch({ plot: { actionCount: 10 } });

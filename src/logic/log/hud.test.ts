@@ -118,7 +118,7 @@ test("the pick-up icon marks items that can't be taken, and is missing for coins
   expect(hands({ floor: "coin1", coins: 1 }).log.getPickup()).toBeNull();
 });
 
-test("a hero who picks up an axe must drop the dagger in hand, but nothing with an empty hand", () => {
+test("a hero who picks up an axe drops the dagger in hand, but drops nothing if the hand is empty", () => {
   expect(hands({ held: ["dagger"], floor: "axe" }).log.getDrop()).toEqual({
     icon: "dagger",
     category: "weapon",
@@ -151,12 +151,12 @@ describe("the action menu", () => {
       ["reject reject_action", "drop drop_action"],
     ],
     [
-      "offers a hero with two weapons to swap them or to drop the chosen one",
+      "lets a hero with two weapons swap them or drop the chosen one",
       "axe",
       { stats: { offhand: true }, held: ["dagger", "axe"] },
       ["swap axe", "cancel dagger", "drop drop_action"],
     ],
-    ["offers only to drop coins", "coin", { coins: 2 }, ["drop drop_action"]],
+    ["offers only one action for coins, which is to drop them", "coin", { coins: 2 }, ["drop drop_action"]],
     ["has no entries for an item that the hero doesn't have", "bread", {}, undefined],
   ] as const)("%s", (_, target, state, entries) => {
     const actions = hands(state).log.getItemActions(target);

@@ -24,7 +24,7 @@ const east = ({ hero, map }: Watched) => map.getTile(hero.pos.newOffset(0, 1))!;
 const stand = (watched: Watched, soul: Soul) =>
   put(soul, watched.map, watched.hero.pos.x, watched.hero.pos.y + 1);
 
-test("the help about an unexplored square says that it is unexplored", () => {
+test("the help text for an unexplored square says that the square is unexplored", () => {
   const { scene, status } = hold((watched) => {
     east(watched).visible = false;
   });
@@ -32,7 +32,7 @@ test("the help about an unexplored square says that it is unexplored", () => {
   expect(status).toEqual([]);
 });
 
-test("the help about a beast shows its traits, health and attack strength", () => {
+test("the help for a beast shows its traits, health and attack strength", () => {
   const { scene, status } = hold((watched) => {
     const rat = alter(stand(watched, new Soul("rat", watched.map)), { tame: 1, hidden: 1 });
     rat.hidden = 1;
@@ -46,7 +46,7 @@ test("the help about a beast shows its traits, health and attack strength", () =
   ]);
 });
 
-test("the help about a person doesn't show their health, and the help about a hallucination shows no traits either", () => {
+test("the help for a person shows no health, and the help for a hallucination shows neither health nor traits", () => {
   const person = hold((watched) => stand(watched, new Npc("gatekeeper", watched.map)));
   expect(person.scene?.text).toBe("The gatekeeper returns your gaze steadily.");
   expect(person.status).toEqual([undefined]);
@@ -58,7 +58,7 @@ test("the help about a person doesn't show their health, and the help about a ha
   expect(vision.status).toEqual([undefined]);
 });
 
-test("if a beast is hidden, the help is about the item on its square", () => {
+test("if a beast is hidden, the help for its square explains the item there and not the beast", () => {
   const { scene } = hold((watched) => {
     stand(watched, new Soul("rat", watched.map)).hidden = 1;
     east(watched).item = new Item("bone", watched.map);
@@ -66,7 +66,7 @@ test("if a beast is hidden, the help is about the item on its square", () => {
   expect(scene).toMatchObject({ bgChar: "bone", thought1: "weapon_slot" });
 });
 
-test("the help about a trap shows the trap, and the help about a forest shows how much it adds to the defence", () => {
+test("the help for a trap shows the trap, and the help for a forest shows how much the forest adds to the defence", () => {
   const trap = hold((watched) => east(watched).addTrap("hole"));
   expect(trap.scene).toMatchObject({ bgChar: "hole", thought1: "aware" });
   const forest = hold((watched) => {
@@ -76,7 +76,7 @@ test("the help about a trap shows the trap, and the help about a forest shows ho
   expect(forest.status).toEqual([{ defense: 0.5 }]);
 });
 
-test("on the hero's own square the item is explained instead of the hero, unless `forceTop` is set", () => {
+test("the help for the hero's own square explains the item there, or the hero if `forceTop` is set", () => {
   const { log, hero, map } = watch();
   hero.tile.item = new Item("bone", map);
   log.tutorialPrep(hero.tile);
@@ -114,7 +114,7 @@ test.each([
     /heresy/,
     true,
   ],
-] as const)("the help about %s", (_, type, stats, text, known) => {
+] as const)("the help text for %s", (_, type, stats, text, known) => {
   const { log, hero, map } = watch();
   alter(hero, stats);
   log.tutorialPrepItem(new Item(type, map), "grass");
@@ -123,14 +123,14 @@ test.each([
   expect(!!scene?.traits).toBe(known);
 });
 
-test("the help about food never promises more hearts than the hero can have", () => {
+test("the help for food never promises more hearts than the hero can have", () => {
   const { log, hero, map } = watch();
   alter(hero, { hpMax: 0.5 });
   log.tutorialPrepItem(new Item("bread", map), "grass");
   expect(log.getEvents()[0].healthUpdate).toMatchObject({ health: 0.5, flying: 0, air: 0 });
 });
 
-test("the help about a square with a wanted poster explains the poster and not the terrain", () => {
+test("the help for a square with a wanted poster explains the poster and not the terrain", () => {
   const { log, hero } = watch();
   expect(log.getTerrainTutorial(hero.tile, "pretty_poster_thief", true)).toEqual({
     type: "help",

@@ -47,7 +47,7 @@ const specials: [string, StatOverrides, Partial<Hero>, string | undefined][] = [
   ["is a bat if the hero can become one", { batForm: true }, {}, "bat"],
   ["is a vampire while the hero is a bat", { batForm: true }, { animalForm: 1 }, "hero_vampire"],
   [
-    "is missing if a friend of animals has no tame animal nearby, even with a stored spell",
+    "is missing if the hero is a friend of animals and no tame animal is nearby, even with a stored spell",
     { animalFriend: true, arcane: true },
     { storeSpell: "fire" },
     undefined,

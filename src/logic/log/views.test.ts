@@ -8,7 +8,7 @@ import { Soul } from "../soul/soul";
 import { alter, put } from "../testing/fixture";
 import { watch } from "../testing/watch";
 
-test("a snapshot of the view has only explored squares, each with its first soul and its item", () => {
+test("a snapshot of the view contains only explored squares, each with its item and only the first of its souls", () => {
   const { log, hero, map } = watch({ rows: ["...", "...", "..."] });
   map.getTile(new Pos(0, 0))!.visible = false;
   const [rat, cat] = (["rat", "cat"] as const).map((type) => put(new Soul(type, map), map, 1, 2));
@@ -54,7 +54,7 @@ test.each<[string, string, MapName, boolean, string?, string?]>([
   expect([low?.name, low?.state]).toEqual([name, state]);
 });
 
-test("indoors the terrain of a square is one whole picture", () => {
+test("indoors, the terrain of a square is drawn as one whole picture and not as four pieces", () => {
   const { log, hero, map } = watch({ type: "map_hut" });
   const snap = log.tileSnap(map, hero.pos);
   expect(snap?.terrain_N).toBe(map.getTile(hero.pos)?.getImage());
