@@ -290,7 +290,10 @@ export class Expectations {
     if (id === activeGame?.id) return;
     if (path === "/game/end" && tale && own) {
       const time = (is.heroes.all?.time ?? 0) - (was.heroes.all?.time ?? 0);
-      this.recorded(tale, own, lastGame, time);
+      const { history = "" } = lastGame ?? {};
+      // The page may have closed after it stored the last input, and before this class could see it.
+      const stored = this.cut.has(device) && history.startsWith(own.history);
+      this.recorded(tale, stored ? new GameState(history, [own]) : own, lastGame, time);
     }
     if (path === "/game/start" && !this.isGivenUp(id)) {
       const moves = [...(tale?.at.values() ?? [])].some(({ history }) => history);
