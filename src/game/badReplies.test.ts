@@ -97,7 +97,7 @@ describe.each(badReplies)("when the server's reply is %s", (_, sent, msg) => {
     expect([storage.getJson("userProfile"), storage.checkLogin()]).toEqual([{}, true]);
   });
 
-  test("after a finished game, the end screen opens, and the game stays on the device unless the server has refused it", async () => {
+  test("after a finished game, the end screen opens, and the device deletes the game only if the server has refused it", async () => {
     play(start, 700);
     expect(player.dead()).toBe(true);
     const activeGame = {

@@ -73,7 +73,7 @@ test.each([
     undefined,
   ],
   [
-    "`mutualNeighbours` treats a square two rows to the south like a neighbour",
+    "`mutualNeighbours` returns four squares beside the two for a square two rows to the south",
     at(3, 5).mutualNeighbours(at(5, 5)),
     "3,4 3,6 5,4 5,6",
   ],

@@ -59,7 +59,7 @@ describe("the god Asura", () => {
     expect(map.choir.getSoul(asura.id)).toBe(asura);
   });
 
-  test("the asura may stay away at first, but always comes once the game has gone on for long enough", () => {
+  test("Asura may stay away at first, but always comes once the game has gone on for long enough", () => {
     Object.assign(plot, { actionCount: 60 });
     expect(asura.ai()).toBeUndefined();
     Object.assign(plot, { actionCount: 180 });

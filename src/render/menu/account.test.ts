@@ -30,7 +30,7 @@ test("a hero's medal level is its number of medals, and that of a beast or item 
   expect(levels(picks)).toEqual([1, 2, 0, 0, 2, 0]);
 });
 
-test("a signed-out player has no records, only the medals of the first game", () => {
+test("a signed-out player has no records, and only the medals that the first game on this device has won", () => {
   storage.set("userHero", JSON.stringify({ heroes: { all: { plays: 9 } } }));
   storage.set("tutorialItem", "rope");
   const picks: [Roster, string][] = [

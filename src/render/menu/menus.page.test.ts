@@ -93,7 +93,7 @@ test.each([
     "startDone",
   ],
 ] as const)(
-  "the dialog that opens %s posts one event if the player chooses an answer, and another for the back key",
+  "the dialog that opens %s tells the controller which answer the player has chosen, or that it was the back key",
   (_, open, question, answer, event, onBack) => {
     const posted = collect(event, onBack);
     open();

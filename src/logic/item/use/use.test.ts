@@ -166,7 +166,7 @@ describe("tools and instruments", () => {
     ],
     ["a flute puts the neighbours to sleep, except a rock", "flute", ["asleep", "asleep", ""]],
     ["garlic poisons the neighbours, except a rock", "garlic", ["poisoned", "poisoned", ""]],
-    ["a guitar tames people, but no animals", "guitar", ["", "tame", ""]],
+    ["a guitar tames people, but not animals", "guitar", ["", "tame", ""]],
     ["a trumpet stuns the neighbours", "trumpet", ["stun", "stun", "stun"]],
   ])("%s", (_, type, expected) => {
     begin({}, [0.5], ["...", "...", "..."], "map_farwander");

@@ -277,7 +277,7 @@ describe("a pursuit", () => {
       ["beast move of 1"],
     ],
     [
-      "a pursuer walks along a wall",
+      "a beast that pursues the hero goes around a wall between them",
       [".....", "...#.", "...#.", "...#.", "....."],
       {},
       ["1,2"],

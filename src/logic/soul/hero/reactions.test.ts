@@ -119,7 +119,13 @@ describe("paying", () => {
 describe("fleeing", () => {
   test.each<[string, string[], number, number, (string | undefined)[]]>([
     ["the hero flees in a straight line", ["...", "...", "..."], 0, 1, ["2,1"]],
-    ["the hero flees from one corner to the opposite one", ["...", "...", "..."], 0, 0, ["2,2"]],
+    [
+      "a hero who flees from a corner of the map goes to the opposite corner",
+      ["...", "...", "..."],
+      0,
+      0,
+      ["2,2"],
+    ],
     ["the hero flees over hills only if there is no other way", ["...", "#.#", "#n#"], 0, 1, ["2,1"]],
     ["the hero doesn't flee if there is no way out", ["...", "#.#", "###"], 0, 1, [undefined]],
   ])("%s", (_, rows, x, y, ends) => {
