@@ -323,8 +323,10 @@ export class Expectations {
     if (iron && own.rewound && !again) this.blame("a rewound game is on the leaderboard Iron man");
     // If the two devices continued differently, the server may treat the game as rewound, so it may be missing from
     // the leaderboard.
-    const all = [...tale.at.values(), ...own.before];
-    const straight = all.every(({ history }) => own.history.startsWith(history));
+    const known = [own, ...own.before];
+    const straight =
+      [...tale.at.values()].every((other) => known.includes(other)) &&
+      known.every(({ history }) => own.history.startsWith(history));
     if (!iron && straight && ![...own.before].some(({ rewound }) => rewound)) {
       this.blame("a game that was never rewound is missing from the leaderboard Iron man");
     }
