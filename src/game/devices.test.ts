@@ -123,16 +123,17 @@ describe("a game that is played on two devices in turn", () => {
   });
 
   test("a rewind on one device also undoes the moves on the other one", async () => {
-    const { length } = playOn();
+    const lost = playOn();
     await exit();
     switchTo("laptop");
     visit();
-    await vi.waitFor(() => expect(game.actionHistory).toHaveLength(length));
+    await vi.waitFor(() => expect(game.actionHistory).toBe(lost));
     switchTo("phone");
     visit();
     await opens("activateRewind");
-    await rewind(length - 12);
-    tap("L");
+    await rewind(lost.length - 12);
+    // Make another move than the first time. Otherwise the new history could be just a shorter copy of the old one.
+    tap(lost[12] === "L" ? "5" : "L");
     last = playOn(14);
     await exit();
     switchTo("laptop");
