@@ -4,7 +4,7 @@ import { build } from "vite";
 import type { ReplayResult } from "../src/logic/engine/replay";
 import type { OpenGame } from "./accounts";
 
-/** What the client claims about the end of its game. */
+/** The client's claims about the end of its game. */
 export interface Claim {
   history: string;
   score: number;

@@ -5,7 +5,7 @@ import { delimiter, join } from "node:path";
 const { env, platform } = process;
 const names = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "chrome"];
 const ending = platform === "win32" ? ".exe" : "";
-/** Where Chrome and Chromium are installed on systems that don't put them on the PATH. */
+/** Paths of Chrome and Chromium on systems that don't put them on the PATH. */
 const apps = [
   "/Applications/Chromium.app/Contents/MacOS/Chromium",
   "/Applications/Google Chrome.app/Contents/MacOS/Google Chrome",

@@ -101,7 +101,9 @@ export interface Bird {
   flight: string;
   /** The wing in front of the body, raised. */
   wing: string;
-  /** Where the wing joins the body: the column of the wing's left side, and the row of its lowest line. */
+  /**
+   * The point at which the wing joins the body: the column of the wing's left side, and the row of its lowest line.
+   */
   shoulder: [x: number, y: number];
 }
 

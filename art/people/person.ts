@@ -52,7 +52,7 @@ export interface Look {
   /** Clothes, hair and hat, from the inside to the outside. */
   parts: Part[];
   weapon?: Held;
-  /** What the left hand holds. */
+  /** The thing in the left hand. */
   other?: Held;
   /** True if the right shin is a wooden leg. */
   peg?: boolean;

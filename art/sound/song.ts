@@ -10,8 +10,8 @@ export interface Player {
   echo?: number;
   room?: number;
   /**
-   * Where the player is heard in the stereo sound, from -1 for the far left to 1 for the far right. The echo comes
-   * from the other side.
+   * Place of the instrument in the stereo sound, from -1 for the far left to 1 for the far right. The echo comes from
+   * the other side.
    */
   side?: number;
 }
@@ -38,7 +38,7 @@ export interface Song {
    * number itself.
    */
   steps: number;
-  /** Where the second half of a beat begins, from 0 to 1. Above 0.5 the music swings. */
+  /** The moment at which the second half of a beat begins, from 0 to 1. Above 0.5 the music swings. */
   swing?: number;
   /** The delay of the echo, in beats. */
   echo?: number;

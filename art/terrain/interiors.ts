@@ -269,7 +269,7 @@ const heaps: Lobe[][] = [
   ],
 ];
 
-/** Where the decoration is drawn on each of the three variants of a wall or floor. */
+/** Position of the decoration on each of the three variants of a wall or floor. */
 type Spots = [left: number, top: number][];
 const onWall: Spots = [
   [10, 8],

@@ -32,7 +32,7 @@ export interface Traverse {
   fullAffinity?: Flag;
 }
 
-/** What a creature produces near itself, such as offspring, webs or eggs. */
+/** Things that a creature produces near itself, such as offspring, webs or eggs. */
 export interface SpawnRule {
   /** If set, the creature produces something only while it is visible, or only while it is hidden. */
   condition?: "visible" | "hidden";
@@ -284,7 +284,7 @@ export interface CreatureRow {
   aware?: number;
   /** How many creatures spawn together, by game level. Each number applies from its level on. Needs `terrain`. */
   multispawn?: Record<string, number>;
-  /** What the creature produces near itself. */
+  /** Things that the creature produces near itself. */
   spawn?: SpawnRule;
   /** Which creatures can hide inside this one: fliers or tiny ones. */
   hidingPlace?: "flight" | "tiny";
@@ -328,13 +328,13 @@ export interface CreatureRow {
   cool?: Flag;
   /** Traps that can't hold the creature, and types of poisonous creature that it can safely touch. */
   immune?: { trap?: NameSet; soul?: NameSet };
-  /** What the creature says when a friendly hero moves into it. */
+  /** Text that the creature says when a friendly hero moves into it. */
   saykey?: Saykey;
-  /** What the creature says when it is placed on the map. */
+  /** Text that the creature says when it is placed on the map. */
   spawnSaykey?: Saykey;
-  /** What the creature may say if it is the first friendly one that the hero meets in a game. */
+  /** Text that the creature may say if it is the first friendly one that the hero meets in a game. */
   tameSaykeysFirst?: Saykey[];
-  /** What the creature may say if the hero has already met a friendly one in this game. */
+  /** Text that the creature may say if the hero has already met a friendly one in this game. */
   tameSaykeysNext?: Saykey[];
   /** When the creature is tame, a zombie hero can eat its brain. */
   canBrain?: Flag;

@@ -8,13 +8,13 @@ import type { ItemName } from "./stuff";
 /** A set of names, stored as the keys of an object. */
 type Names = Record<string, 1>;
 
-/** What a player must have done to unlock a hero class. All games on the player's account count. */
+/** Condition for unlocking a hero class. All games on the player's account count. */
 export interface HeroUnlock {
   /** Description in lower case for the catalogue, such as "3 silver beast medals". */
   desc: string;
   /** Part of the catalogue that the condition refers to. "none" means that the class is available from the start. */
   area: "none" | "hero" | "item" | "beast";
-  /** What is counted. Absent if the class is available from the start. */
+  /** The deeds that are counted. Absent if the class is available from the start. */
   type?: "medal" | "use" | "kill" | "tame" | "losses" | "wins" | "plays" | "action" | "time" | "quest";
   /** The medal that counts. If absent, any medal counts. */
   medal?: "bronze" | "silver" | "gold" | "diamond";

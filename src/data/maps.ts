@@ -1,7 +1,7 @@
 import type { Flag } from "./flag";
 import type { TerrainName } from "./terrain";
 
-/** What all maps of one type have in common. */
+/** Properties that all maps of one type have in common. */
 export interface MapRow {
   /** Type of the tile at the map's origin, through which the hero leaves the map. */
   exit: TerrainName;

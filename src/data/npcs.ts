@@ -29,7 +29,7 @@ export interface NpcRow {
   noBrain?: Flag;
   /** A bully can't take the NPC's coin. */
   noBully?: Flag;
-  /** What the NPC says when it appears. */
+  /** Text that the NPC says when it appears. */
   spawnSaykey?: Saykey;
   /** The NPC pays the hero once during the `tax` quest. */
   taxable?: Flag;

@@ -14,7 +14,7 @@ const slots: Record<string, TapSlot> = {
   "0": "coin",
 };
 
-/** What some keys do while the action ring is open. */
+/** Actions of the keys that have a special meaning while the action ring is open. */
 const ringActions: Record<string, ActionName> = { "+": "misc", "-": "scroll", "0": "thread" };
 
 /** Characters of the keypad's operator keys, by key code. */

@@ -6,7 +6,7 @@ import { type Device, type Mishap, mishaps, type Simulation } from "./simulation
 /** One thing that the player does on a device, or that happens to the device. */
 export interface Act {
   device: number;
-  /** What happens, as the log shows it. `what` completes the sentence. */
+  /** The event in words, as the log shows it. `what` completes the sentence. */
   does:
     | "opens the page"
     | "closes the page"

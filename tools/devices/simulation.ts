@@ -26,7 +26,7 @@ export interface Page {
 }
 
 /**
- * What can go wrong with a request: it gets lost, its reply gets lost, it arrives late, its reply is slow, or it
+ * Problems that a request can have: it gets lost, its reply gets lost, it arrives late, its reply is slow, or it
  * arrives twice.
  */
 export const mishaps = [
@@ -55,7 +55,7 @@ export class Device {
   lastNetworkTrouble = 0;
   /** True while the device has no connection. */
   offline = false;
-  /** What goes wrong with the next requests of this device, in this order. */
+  /** Problems of this device's next requests, in this order. */
   mishaps: Mishap[] = [];
   /** The page closes after this many more writes to the storage. */
   writesUntilClose = Number.POSITIVE_INFINITY;
@@ -86,7 +86,7 @@ const [way, slowWay, tooLate] = [50, 2500, 20_000];
 export class Simulation {
   now = Date.UTC(2027, 0, 1);
   readonly errors: string[] = [];
-  /** What has happened so far, as text for the developer. */
+  /** Everything that has happened so far, as text for the developer. */
   readonly log: string[] = [];
   /** Called when a device sends a request. `Expectations` replaces this method. */
   sent = (_: Request): void => {};

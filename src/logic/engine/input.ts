@@ -13,8 +13,8 @@ import type { ActionName, TapSlot } from "./codes";
 import { EngineSpecial } from "./special";
 
 /**
- * What the player sees when asked whether to attack or feed a creature: pictures of the creature and the food, and
- * the frame rate of the creature.
+ * The question whether to attack or feed a creature: pictures of the creature and the food, and the frame rate of the
+ * creature.
  */
 export interface SpecialMove {
   target: string;

@@ -3,7 +3,7 @@ import { player, plot } from "../run";
 import { EngineAutoMove } from "./automove";
 
 /**
- * What has happened after an input. The controller shows each of these events before it continues.
+ * An event that follows an input. The controller shows each one before it continues.
  * - `teleport`: the hero has been moved to another place.
  * - `extra`: the hero has struck a follow-up blow.
  * - `world`: all other souls have taken their turn.

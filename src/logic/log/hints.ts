@@ -38,7 +38,7 @@ export interface MiniTutorial {
   itemPointer?: 1;
 }
 
-/** What a soul says. It is shown in the hint box. */
+/** A text that a soul says. It is shown in the hint box. */
 export interface SpeechBubble extends CutsceneRecord {
   position: string;
   content?: string;

@@ -28,7 +28,7 @@ export interface PlanDesc {
   itemStats?: Partial<ItemStats>;
   /** The quest that owns the square. */
   quest?: Quest;
-  /** Where the tile leads, if it is a portal. */
+  /** Destination of the tile, if it is a portal. */
   mapType?: PortalTarget;
   text?: string;
   decoration?: string;

@@ -51,7 +51,7 @@ export function baseRandomBeasts(level?: number): CreatureName[] {
   return ordinaryCreatures.filter((type) => !level || (creatures[type].level as number) <= level);
 }
 
-/** Where a creature can live: only in water, only on land, or in both. */
+/** The surroundings in which a creature can live: only water, only land, or both. */
 type Home = "water" | "land" | "both";
 
 /** Conditions for a randomly chosen creature. */

@@ -65,10 +65,11 @@ const frontage: [row: number, tiles: TerrainName[]][] = [
 ];
 const asuraPos = new Pos(-2, 0);
 
-/** What the innkeeper says about the weapon that the hero holds. */
+/** The innkeeper's texts about the weapon that the hero holds. */
 const weaponTalk = { spear: "story_8a", axe: "story_8b", bow: "story_8c" } as const;
 /**
- * What the innkeeper says when the hero first stands on a weapon, by the letter of that square in the floor drawing.
+ * The innkeeper's texts for the moment when the hero first stands on a weapon. The key is the letter of that square
+ * in the floor drawing.
  */
 const weaponHints = { M: "story_9", N: "story_10", O: "story_11" } as const;
 

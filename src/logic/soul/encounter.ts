@@ -10,7 +10,9 @@ import type { Soul } from "./soul";
 /** Item categories in the order in which a thief searches them for food. */
 const carried: Category[] = ["misc", "weapon", "armour", "accessory", "scroll"];
 
-/** What one soul can do to another when they meet: attack, steal, push it aside, preach to it and so on. */
+/**
+ * Everything that one soul can do to another when they meet: attack, steal, push it aside, preach to it and so on.
+ */
 export abstract class SoulEncounter extends SoulLooks {
   immune(category: string, type: string): 0 | 1 {
     const immune = this.stat("immune") as Record<string, Record<string, unknown>> | undefined;

@@ -15,11 +15,11 @@ import { SoulPlacement } from "./placement";
 import type { Soul } from "./soul";
 
 /**
- * What a soul says, and how it looks and sounds. Random choices here use separate random numbers, so that they don't
+ * The speech, pictures and sounds of a soul. Random choices here use separate random numbers, so that they don't
  * affect the game.
  */
 export abstract class SoulLooks extends SoulPlacement {
-  /** What souls say after a zombie hero has eaten their brains. */
+  /** Texts that souls say after a zombie hero has eaten their brains. */
   static readonly zombieTalk = ["Brains. Brains!", "Braaaaains.", "Grauauaaugh.", "Must have... Brains."];
 
   /** Returns a random line from `zombieTalk`. Every line comes up once before any is repeated. */

@@ -13,7 +13,7 @@ import type { Tile } from "../world/tile";
 // Building blocks for simulated players that have a goal. Each function returns the next input towards its goal, or
 // undefined if the goal is reached or out of reach. Combine several of them with `??`.
 
-/** What a simulated player looks for: a position, the name of a terrain, soul or item, or a test for a tile. */
+/** The goal of a simulated player: a position, the name of a terrain, soul or item, or a test for a tile. */
 export type Wanted = Pos | TerrainName | SoulName | ItemName | ((tile: Tile) => unknown);
 
 /** The inputs for a step to one of the eight squares around the hero. */

@@ -1,6 +1,6 @@
 import type { SpeechRow } from "../rows";
 
-/** What people say in quests, followed by what they say in the story. */
+/** Texts of the people in quests, followed by those in the story. */
 export const questSpeech = {
   blacksmith_halloo: {
     text: "Hey, you! Let me have a look at that weapon!",

@@ -51,7 +51,7 @@ interface Case {
   before?: (scene: Scene) => void;
   flags?: MoveFlags;
   result: 0 | 1 | 2;
-  /** Where the mover is after the step: still on its square, on the destination, or off the map. */
+  /** The mover's place after the step: still its old square, the destination, or off the map. */
   ends: "here" | "there" | "gone";
   /** Other facts that must hold after the step, by name. */
   after?: (scene: Scene) => Record<string, unknown>;

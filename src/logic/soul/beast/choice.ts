@@ -79,7 +79,7 @@ export type Explore = (
   wanted?: (dx: number, dy: number) => boolean,
 ) => Option[];
 
-/** What a beast knows about its surroundings during one action. All stages of its decision share this. */
+/** Facts about a beast's surroundings during one action. All stages of its decision share them. */
 export class Decision {
   /** The escape that the beast began earlier in this turn, if any. */
   readonly flee: Escape | null;

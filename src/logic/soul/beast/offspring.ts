@@ -13,7 +13,9 @@ import type { Beast } from "../beast";
 import { SoulRecord } from "../record";
 import { BeastWays } from "./ways";
 
-/** What a beast produces (young, eggs, webs, or the creature hidden inside it), and the icons above a beast. */
+/**
+ * Things that a beast produces (young, eggs, webs, or the creature hidden inside it), and the icons above a beast.
+ */
 export abstract class BeastOffspring extends BeastWays {
   canSpawn(): true | undefined {
     const rule = this.own.spawn;

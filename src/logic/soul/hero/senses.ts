@@ -12,8 +12,8 @@ import { HeroRecord } from "./record";
 export const sightRange = 2;
 
 /**
- * What the hero could and couldn't see before a change. `enactAppears` compares it with what the hero sees
- * afterwards.
+ * The tiles, souls and traps that the hero could and couldn't see before a change. `enactAppears` compares them with
+ * those that the hero sees afterwards.
  */
 export interface Appearances {
   darkTiles: Tile[];
@@ -26,7 +26,7 @@ export interface Appearances {
   disappearTraps: Trap[];
 }
 
-/** What the hero sees, how the display is updated when that changes, and how conditions affect the hero. */
+/** The hero's sight, the updates of the display when it changes, and the effects of conditions on the hero. */
 export abstract class HeroSenses extends HeroRecord {
   abstract changeForm(): void;
 

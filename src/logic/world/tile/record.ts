@@ -29,8 +29,8 @@ import { Trap } from "../trap";
 export type TileOverrides = { [K in keyof TileStats]?: TileStats[K] | null | false | 0 };
 
 /**
- * Where a portal leads: to a new map of the named type, to the open land ("origin"), or to the next cave level
- * ("descent" or "cave").
+ * Destination of a portal: a new map of the named type, the open land ("origin"), or the next cave level ("descent"
+ * or "cave").
  */
 export type PortalTarget = MapName | "origin" | "descent" | "cave";
 
