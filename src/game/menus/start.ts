@@ -12,7 +12,7 @@ const resumeDelay = 50;
 
 /** Handles the steps from the main menu into a game: either a new game with its difficulty, or the saved one. */
 export class StartMenus {
-  /** Id of the saved game when the player opened the menu for a new game, or "" if there was none. */
+  /** Id of the saved game that the player has last seen offered, or "" if there was none to offer. */
   private knownGame?: string;
 
   constructor(private readonly game: Game) {}
@@ -21,10 +21,13 @@ export class StartMenus {
     activateStart: () => this.activateStart(),
     startStory: () => this.game.pixiRender.activateStartStory(),
     startDone: () => this.startDone(),
-    welcomeDone: () => this.begin(),
+    welcomeDone: () => {
+      if (!this.offerLateGame()) this.begin();
+    },
     activateResume: (next) => {
       const { pixiRender, storage } = this.game;
       const story = !!storage.get("storageStorymode");
+      this.knownGame = this.savedGame();
       pixiRender.activateResume(storage.offlineGameInProgress(), story, storage.gameWaits(), next);
       this.game.recordDimensions();
     },
@@ -64,7 +67,19 @@ export class StartMenus {
   private async startDone(): Promise<void> {
     const left = this.game.watchLeaving();
     const online = await connected(this.game.platform.network);
-    if (!left()) this.startDoneExecute(!!online);
+    if (!left() && !this.offerLateGame()) this.startDoneExecute(!!online);
+  }
+
+  /**
+   * Offers a game from another device that has arrived while the player was in the menus for a new game, because the
+   * new game would replace it. Returns false if there is none.
+   */
+  private offerLateGame(): boolean {
+    const { knownGame } = this;
+    if (globals.global_storymode || knownGame === undefined || !this.regularGameSaved()) return false;
+    if (knownGame === this.savedGame()) return false;
+    post("activateResume");
+    return true;
   }
 
   /**
@@ -90,15 +105,7 @@ export class StartMenus {
   }
 
   private begin(): void {
-    const { knownGame } = this;
     this.knownGame = undefined;
-    const replaced = !globals.global_storymode && this.regularGameSaved();
-    const isKnown = knownGame === undefined || knownGame === this.savedGame();
-    if (replaced && !isKnown) {
-      // A late reply has brought a game from another device. Offer it first, because the new one would replace it.
-      post("activateResume");
-      return;
-    }
     this.game.pixiRender.deactivate();
     this.game.acceptInput = true;
     this.game.restart({ skipLogin: true });
