@@ -73,6 +73,7 @@ test("the sign-in works in browsers without `AbortSignal.timeout`", async () => 
 test.each([
   ["accepts", 200, "88@"],
   ["refuses", 422, undefined],
+  ["puts off", 202, undefined],
   ["fails to save", 500, undefined],
 ])(
   "after the server %s the moves from before a rewind, the client sends the result of the game",

@@ -136,7 +136,9 @@ export class Server {
   /** Saves moves that were made on this device, and remembers that the server has them. */
   private async saveMoves(game: SentGame): Promise<ServerResult> {
     const answer = await this.save(game);
-    if (answer.ok) this.storage.saveUpdate(answer.reply, game.activeGameId, game.history);
+    // Another status, such as 202, doesn't say that the moves are saved.
+    if (answer.ok && answer.status === 200)
+      this.storage.saveUpdate(answer.reply, game.activeGameId, game.history);
     return answer;
   }
 
