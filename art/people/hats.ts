@@ -539,7 +539,7 @@ export const ribbon = (t: Colour): Part => ({
 ..T...T.....`,
 });
 
-/** A headband with the ears of a rabbit. */
+/** The ears of a rabbit. */
 export const bunnyEars = (t: Colour): Part => ({
   on: "head",
   above: 5,
