@@ -10,7 +10,7 @@ const names = [
   ...["SomethingWicked", "Hustle", "UntoldRiches", "TrueHero"],
 ];
 const heroes = Object.keys(herosub).filter((type) => !herosub[type].special);
-/** Every player can play these heroes from the start, so unlocking them isn't an achievement. */
+/** Unlocking these heroes isn't an achievement. */
 const firstHeroes = new Set(["human", "halfling", "dwarf", "orc"]);
 
 /** Creates a table of app store ids. The ids stay empty until the game has an entry in that store. */

@@ -40,7 +40,7 @@ describe("the creature table", () => {
   it("has all values that spawning, hiding places, the gem quest, the compass and the sprites depend on", () => {
     // Groups of creatures spawn on the terrain that suits them, so they need `terrain`.
     expect(types((row) => row.multispawn && !row.terrain)).toEqual([]);
-    // Random choices must leave out hiding places, because one hiding place could end up inside another.
+    // The random choice of a hidden creature must leave out hiding places. Otherwise, one could end up inside another.
     expect(types((row) => row.hidingPlace && row.level && !row.special)).toEqual([]);
     // The quest for gems can start at level 3 and needs a hostile human at the end, so one must exist at that level.
     const prospectors = types((row) => row.human && row.aggressive && !row.special && Number(row.level) <= 3);
@@ -48,7 +48,7 @@ describe("the creature table", () => {
     // The compass marks huge creatures that spawn on new ground. It mustn't mark every tree, so no object may be
     // huge.
     expect(types((row) => row.inert && Number(row.size) > 2)).toEqual([]);
-    // Sprite names can't contain spaces.
+    // The sprites of creatures have no spaces in their names.
     expect(rows.filter(([type, row]) => type.includes(" ") && !row.image)).toEqual([]);
   });
 });

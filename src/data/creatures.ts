@@ -19,13 +19,12 @@ export type NameSet<Name extends string = string> = { [name in Name]?: 1 };
 
 /** How terrain affects a creature's movement. The keys of each set are terrain types. */
 export interface Traverse {
-  /** Terrain that the creature can't enter. */
+  /** Terrain that the creature can't enter unless it flies or climbs. */
   impassable?: NameSet<TerrainName>;
-  /** Deadly terrain, which the creature never enters by itself. */
+  /** Deadly terrain, which the creature never enters by itself except in flight. */
   death?: NameSet<TerrainName>;
   /**
-   * Terrain on which the creature moves without struggling. If water is the only entry, the creature can only live in
-   * water.
+   * Terrain that doesn't make the creature struggle. If water is the only entry, the creature can only live in water.
    */
   affinity?: NameSet<TerrainName>;
   /** The creature moves without struggling on all terrain. */
@@ -42,7 +41,7 @@ export interface SpawnRule {
    */
   style?: "heroAdjacent" | "heroAdjacentChicken";
   what: "beast" | "trap" | "item" | "hidingInside";
-  /** Type of the creature, trap or item that is produced. */
+  /** Type of the creature or trap that is produced. Items are always eggs. */
   type?: string;
   /** Things are only produced on tiles with water. */
   water?: boolean;
@@ -50,9 +49,7 @@ export interface SpawnRule {
   noWater?: boolean;
   /** Repeating schedule. Each time the creature tries to produce something, it succeeds if the next entry is 1. */
   pattern?: (0 | 1)[];
-  /**
-   * The creature produces something after a random number of attempts from this range. The upper limit is excluded.
-   */
+  /** Range of the random delay before the creature produces something, in attempts. The upper limit is excluded. */
   delayRange?: [number, number];
   /** Maximum number of things that one creature produces. */
   cap?: number;
@@ -62,17 +59,17 @@ export interface SpawnRule {
 
 /**
  * The stats of one kind of soul: a beast, a person, a solid object, or the hero's base values. Absent fields count as
- * off. Hearts are multiples of 0.5. Chances and weights are percentages.
+ * off unless noted. Hearts are multiples of 0.5. Chances and weights are percentages.
  */
 export interface CreatureRow {
   // Identity and texts
-  /** Short description for help texts and first encounters. */
+  /** Short description that the player sees. */
   textDesc?: string;
   /** Advice on how to deal with the creature, for the catalogue and the end screen. */
   strategy?: string;
   /** Name that the player sees, if it differs from the type. */
   name?: string;
-  /** Keeps the creature out of random choices, the arena, the catalogue and the medals. */
+  /** Keeps the creature out of most random choices, the arena, the catalogue and the medals. */
   special?: Flag;
   /** The creature is a person. */
   human?: Flag;
@@ -90,21 +87,21 @@ export interface CreatureRow {
   defense?: number;
   /** How much of the target's defence the creature's unarmed attacks ignore, in hearts. */
   pierce?: number;
-  /** Damage to anyone who touches the creature, in hearts. */
+  /** Damage to attackers that touch the creature, in hearts. */
   spikes?: number;
   /** The creature gains the hearts that its attacks take from the target. */
   leech?: Flag | 0.5;
   /** Animation of an unarmed attack. The sprite's name is "attackAnimation_" followed by this text. */
   attackAnimation?: string;
-  /** The creature never misses, however small its target is. */
+  /** Small targets can't dodge the creature's attacks. */
   precise?: Flag;
   /** The creature's attacks poison the target. */
   venomous?: Flag;
-  /** The creature's attacks blind the target. */
+  /** The creature's attacks blind the target, except in water. */
   blinding?: Flag;
-  /** The creature's first attack on each target stuns it. */
+  /** The creature's first hit on each target stuns it. */
   firstStun?: Flag;
-  /** The creature's attacks push the target back. */
+  /** The creature's attacks push back targets that aren't bigger than itself. */
   pushback?: Flag;
   /** The creature attacks its neighbours without touching them, and can hit fliers. */
   ranged?: Flag;
@@ -116,11 +113,11 @@ export interface CreatureRow {
   trample?: Flag;
   /** Anyone who touches the creature is poisoned, except creatures that hunt its type. */
   contactPoison?: Flag;
-  /** Touching the creature causes hallucinations. */
+  /** Touching the creature in a fight causes hallucinations. */
   contactHallucinogen?: Flag;
-  /** Instead of striking, the creature confuses all its neighbours. It does so again when it dies. */
+  /** Instead of striking, the creature can confuse its neighbours. It also does so when it dies. */
   stinky?: Flag;
-  /** Anyone who attacks the creature turns to stone, except the blind. */
+  /** The creature turns most attackers to stone. */
   stoneGaze?: Flag;
   /** Salt and fire kill the creature. Its slime destroys scrolls that lie on its tile. */
   slimy?: Flag;
@@ -134,7 +131,7 @@ export interface CreatureRow {
   noMagic?: Flag;
 
   // Size and body
-  /** Lowest game level at which the creature appears. */
+  /** Lowest game level at which the creature normally appears. */
   level?: number;
   /** Size of the creature: 1 tiny, 2 normal, 3 huge. */
   size?: number;
@@ -146,7 +143,7 @@ export interface CreatureRow {
   lazy?: Flag;
   /** The creature can fly, but starts on the ground. */
   spawnLanded?: Flag;
-  /** The creature easily crosses hills and mountains, and climbs out of pits. */
+  /** The creature crosses hills and mountains more easily, and climbs out of pits. */
   climb?: Flag;
   /** The creature acts only every other turn. */
   slow?: Flag;
@@ -158,33 +155,33 @@ export interface CreatureRow {
   traverse?: Traverse;
   /** The creature never moves by itself. */
   immobile?: Flag;
-  /** The creature stays where it is, and speaks when the hero moves into it. */
+  /** The creature stays where it is, and may speak when the hero moves into it. */
   inactive?: Flag;
   /** This is an object, not a living being. */
   inert?: Flag;
-  /** The creature has no mind, so it is neither a friend nor an enemy of anyone. */
+  /** The creature has no mind, so it neither befriends nor attacks anyone. */
   brainless?: Flag;
-  /** The creature can't be killed, and all others are afraid of it. */
+  /** The creature can't be killed, and other creatures are afraid of it. */
   immortal?: Flag;
   /** The creature doesn't need eyes, so it can't be blinded. */
   sightless?: Flag;
   /** The creature sees hidden souls and traps. */
   observant?: Flag;
-  /** The creature digs a hole in every tile that it crosses. */
+  /** The creature digs holes in the ground that it crosses. */
   dig?: Flag;
 
   // Behaviour and attitudes
   /** The creature attacks the hero on sight. */
   aggressive?: Flag;
-  /** The creature is peaceful until somebody attacks it, and aggressive from then on. */
+  /** The creature becomes aggressive when somebody attacks it. */
   reactionary?: Flag;
   /** The creature attacks everyone that it hates, even without being attacked first. */
   aggression?: Flag;
-  /** The creature wanders about when it has no target. */
+  /** The creature wanders about when it has nothing else to do. */
   wander?: Flag;
   /** The creature avoids difficult terrain on the way to its target. Only 0 switches this off. */
   smartMover?: Flag;
-  /** The creature loses track of a hero that it can't see. */
+  /** The creature loses track of a hero that it can't see, unless it is a `tracker`. */
   forgetful?: Flag;
   /** The creature can still act in the turn in which it first notices the hero. */
   reflex?: Flag;
@@ -192,7 +189,7 @@ export interface CreatureRow {
   fast?: Flag;
   /** The creature flees from the last soul that attacked it. */
   coward?: Flag;
-  /** The creature isn't afraid to go near others when it wanders about. */
+  /** The creature isn't afraid to run into others when it wanders about. */
   fearless?: Flag;
   /** The creature can follow the hero without seeing it. */
   tracker?: Flag;
@@ -201,22 +198,19 @@ export interface CreatureRow {
    * or wounded ("opportunity"), or carries something that the creature can steal ("steal").
    */
   ambush?: Flag | "trap" | "opportunity" | "steal";
-  /**
-   * The creature seems tame, but turns against anyone who carries food for it ("food") or has lost half of their
-   * hearts ("weak").
-   */
+  /** The creature turns against anyone who carries food for it ("food") or has lost half of their hearts ("weak"). */
   opportunist?: Flag | "food" | "weak";
   /** The creature can't be tamed with food, and hates creatures that are `annoying`. */
   grumpy?: Flag;
   /** The creature is curious, and uses the `tempting` items that it finds. */
   annoying?: Flag;
-  /** The creature doesn't attack anyone who has food for it. */
+  /** The creature usually spares a hero who has food for it. */
   beggar?: Flag;
   /** The creature becomes tame when the hero moves into it, unless it is hostile. */
   eagerFriend?: Flag;
   /** The creature becomes tame whenever the hero moves into it. */
   friend?: Flag;
-  /** The creature attacks a hero who has killed at least two of its kind. */
+  /** The creature hates a hero who has killed at least two of its kind. */
   crazy?: Flag;
   /** The creature spares a hero who has lost this many hearts or more. */
   gentle?: number;
@@ -226,7 +220,7 @@ export interface CreatureRow {
   maneater?: Flag;
   /** People are afraid of the creature. */
   manfear?: Flag;
-  /** The creature steals items instead of dealing damage. */
+  /** The creature prefers stealing items to dealing damage. */
   steal?: Flag;
   /** The creature steals food that it can eat. */
   stealFood?: Flag;
@@ -242,9 +236,9 @@ export interface CreatureRow {
   swapMaster?: Flag;
   /** Any creature that has `swapMaster` can swap places with this one. */
   swapSlave?: Flag;
-  /** Beasts can push the creature, and every melee attack pushes it back. */
+  /** Beasts can push the creature, and melee attacks push it back. */
   pushable?: Flag;
-  /** When the creature is pushed, the map around it is revealed, as if the hero had moved there. */
+  /** When the creature moves or is pushed, the map around it is revealed. */
   revealer?: Flag;
   /** The creature can step onto squares that aren't revealed yet. */
   moveReveal?: Flag;
@@ -256,9 +250,9 @@ export interface CreatureRow {
   waterDisableRanged?: Flag;
   /** The creature heals by resting. */
   canHeal?: Flag;
-  /** A poisoned creature loses half a heart every `poisonCounter` + 1 turns. */
+  /** A poisoned creature loses half a heart every `poisonCounter` + 1 turns. If absent, it is 1. */
   poisonCounter?: number;
-  /** The creature is drawn and treated like an NPC. */
+  /** The creature is treated like an NPC in some ways. For example, it doesn't defend the hero. */
   npcStyle?: Flag;
   /** The creature can't be tamed. */
   untameable?: Flag;
@@ -270,19 +264,19 @@ export interface CreatureRow {
   love?: NameSet;
 
   // Spawning, hiding and placement
-  /** Spawn weight by terrain type. Without this field, the creature never spawns on new tiles. */
+  /** Spawn weight by terrain type. Without this field, the creature normally doesn't spawn on new tiles. */
   terrain?: Partial<Record<TerrainName, number>>;
   /** Chance that the creature starts hidden, by terrain type. */
   hide?: Partial<Record<TerrainName, number>>;
   /** The creature always starts hidden. */
   hidden?: Flag;
-  /** Terrain types on which the creature can't be seen until it is revealed. */
+  /** Terrain types on which the creature is hidden until it is revealed. */
   camo?: NameSet<TerrainName>;
   /** The creature starts asleep if the game level is higher than this number. */
   asleep?: Flag | number;
   /** Above 0 if the creature is aware of the hero from the start. */
   aware?: number;
-  /** How many creatures spawn together, by game level. Each number applies from its level on. Needs `terrain`. */
+  /** Minimum number of creatures in a group, by game level. Each number applies from its level on. Needs `terrain`. */
   multispawn?: Record<string, number>;
   /** Things that the creature produces near itself. */
   spawn?: SpawnRule;
@@ -290,15 +284,15 @@ export interface CreatureRow {
   hidingPlace?: "flight" | "tiny";
   /** The creature lives in caves. */
   cave?: Flag;
-  /** The creature lives in the sea. */
+  /** The creature can live in the sea. */
   salt?: Flag;
-  /** The creature is too large to appear inside a whale. */
+  /** The creature isn't chosen as one of the amphibious beasts inside a whale. */
   whale?: Flag;
   /** The creature can fight in the arena. */
   gauntlet?: Flag;
   /** The creature lives with people. */
   domestic?: Flag;
-  /** The creature is an insect or something similar. */
+  /** The creature is an insect or something similar. Unused. */
   bug?: Flag;
   /** The creature starts with one of these items. */
   startItems?: ItemName[];
@@ -310,13 +304,13 @@ export interface CreatureRow {
   net?: Flag;
 
   // Food, taming, riding and speech
-  /** Items that the creature eats, and with which it can be tamed. */
+  /** Items that the creature eats. Most creatures can be tamed with them. */
   eats?: NameSet;
   /** Item categories that the creature eats. */
   eatsCategories?: NameSet;
   /** Items on which the creature likes to sit when it has no target. */
   covet?: NameSet;
-  /** Eggs hatch four times as fast when the creature sits on them. */
+  /** Eggs hatch when the creature sits on them, four times as fast as when somebody carries them. */
   hatcher?: Flag;
   /** A hero with a bucket can milk the creature. */
   milk?: Flag;
@@ -326,9 +320,9 @@ export interface CreatureRow {
   steed?: Flag;
   /** The heat of the desert doesn't harm the creature. */
   cool?: Flag;
-  /** Traps that can't hold the creature, and types of poisonous creature that it can safely touch. */
+  /** Traps that can't hold the creature, and types of creature whose touch doesn't make it hallucinate. */
   immune?: { trap?: NameSet; soul?: NameSet };
-  /** Text that the creature says when a friendly hero moves into it. */
+  /** Text that a friendly or `inactive` creature says when the hero moves into it. */
   saykey?: Saykey;
   /** Text that the creature says when it is placed on the map. */
   spawnSaykey?: Saykey;
@@ -369,7 +363,7 @@ for (const [type, hates] of Object.entries(creatureHates)) rowsByName[type].hate
 for (const [type, fears] of Object.entries(creatureFears)) rowsByName[type].fear = fears;
 
 /**
- * Every kind of soul except NPCs. Keep the order of the rows, because the arena, the award list and the pictures of a
- * hallucination depend on it.
+ * Every kind of soul except NPCs. Keep the order of the rows, because the arena and the pictures of a hallucination
+ * depend on it.
  */
 export const creatures = withSameFields(rows);

@@ -13,6 +13,6 @@ function freeze(value: unknown) {
   for (const part of Object.values(value)) freeze(part);
 }
 
-// Tests import this file to freeze the tables. Code that changes a table row instead of a copy then throws an error.
+// Tests can import this to freeze the tables. Code that changes a table row instead of a copy then throws an error.
 for (const table of [creatures, herosub, npcs, postQuestData, questData, stuff, terrain, trapdata])
   freeze(table);

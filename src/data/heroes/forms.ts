@@ -1,9 +1,6 @@
 import type { HeroRow } from "../herosub";
 
-/**
- * The animals into which some heroes can turn. Values of false and 0 switch off abilities that the hero otherwise
- * has.
- */
+/** The animals into which some heroes can turn. Values of false and 0 switch off traits that the hero otherwise has. */
 export const heroForms = {
   wolf: {
     special: true,
