@@ -10,13 +10,13 @@ type Names = Record<string, 1>;
 
 /** Condition for unlocking a hero class. All games on the player's account count. */
 export interface HeroUnlock {
-  /** Description in lower case for the catalogue, such as "3 silver beast medals". */
+  /** Description in lower case, such as "3 silver beast medals". */
   desc: string;
   /** Part of the catalogue that the condition refers to. "none" means that the class is available from the start. */
   area: "none" | "hero" | "item" | "beast";
-  /** The deeds that are counted. Absent if the class is available from the start. */
+  /** The quantity that must reach `count`. Absent if the class is available from the start. */
   type?: "medal" | "use" | "kill" | "tame" | "losses" | "wins" | "plays" | "action" | "time" | "quest";
-  /** The medal that counts. If absent, any medal counts. */
+  /** The medal that counts. If absent, any medal of an item or beast counts. */
   medal?: "bronze" | "silver" | "gold" | "diamond";
   /** If set, only one kind of action counts: reading scrolls, killing humans or taming water animals. */
   special?: "scroll" | "human" | "aquatic";
@@ -33,8 +33,8 @@ export interface MedalLevels {
 }
 
 /**
- * One hero class, or an animal into which a class can turn. Each field becomes a stat override of the hero, in the
- * order of the row's keys, so stats that affect the inventory must come before `startItems`. Absent fields, false and
+ * One hero class, or an animal into which a class can turn. Most fields become stat overrides of the hero, in the
+ * order of the row's keys, so stats that affect the inventory must come before `startItems`. Absent flags, false and
  * 0 count as off. Animal forms use false and 0 to switch off what their class can do. Health, attack and defence are
  * in hearts, in multiples of 0.5.
  */
@@ -73,27 +73,27 @@ export interface HeroRow {
   size?: 1 | 3;
   /** Damage of the hero's unarmed attacks, in hearts. Replaces the default for all heroes. */
   attack?: number;
-  /** Damage that is added to every attack, armed or unarmed, in hearts. */
+  /** Damage that is added to armed and unarmed attacks, in hearts. */
   attackBoost?: number;
   /** How much of the target's defence the hero's unarmed attacks ignore, in hearts. */
   pierce?: number;
-  /** The hero's attacks also hit the squares next to the target. */
+  /** The hero's attacks also hit the souls on both sides of the target. */
   cleaveBoost?: number;
   /** The hero always has at least half a heart of defence, but gets hot as if it wore armour. */
   nakedArmour?: number;
   /** The hero can fly. */
   flight?: true | 1;
-  /** How terrain affects the hero. Replaces the default for all heroes, so an empty object removes all limits. */
+  /** How terrain affects the hero. Replaces the default, so with an empty object the hero can enter mountains. */
   traverse?: Traverse;
-  /** Terrain types on which the hero is hidden. */
+  /** Terrain types on which the hero can hide. */
   camo?: Names;
-  /** The hero is too wide to step diagonally past a wall indoors. */
+  /** In caves, the hero is too wide to step diagonally past a wall. */
   wide?: true;
   /** The hero kills the tiny souls that it steps on. */
   trample?: true;
   /** The hero breathes water and suffocates in air. */
   aquatic?: 1;
-  /** While in water, the hero sees what is hidden there. Items that the hero sees there don't sink. */
+  /** While in water, the hero sees what is hidden there. Items that it sees there don't sink, except scrolls. */
   waterVision?: true | 1;
   /** The hero never drowns. */
   breathing?: true;
@@ -103,9 +103,9 @@ export interface HeroRow {
   landStruggle?: number;
   /** Each step in water takes the hero one extra turn. */
   waterStruggle?: true;
-  /** The world takes two turns for each move of the hero. */
+  /** The world takes two turns for each step of the hero. */
   slow?: true;
-  /** On the open map, the hero sees hidden souls and traps, and finds more items. */
+  /** On open maps, the hero sees hidden souls and traps, and finds more items. */
   "eagle vision"?: true;
   /** The hero counts as mounted while it wears no armour. */
   naturalMount?: true;
@@ -125,7 +125,7 @@ export interface HeroRow {
   regeneration?: boolean;
   /** The hero must rest for 4 turns to gain a heart. */
   slowHeal?: true;
-  /** When the hero dies, it comes back to life with its maximum lowered by one heart. */
+  /** When the hero dies, it comes back to life with its maximum lowered by one heart, unless none would be left. */
   rebirth?: true;
   /** The hero can't sleep in beds. */
   noSleep?: true;
@@ -135,13 +135,13 @@ export interface HeroRow {
   pastoral?: true;
 
   // Eating
-  /** The only foods that an animal form eats. It eats them as soon as it finds them. */
+  /** Foods that an animal form eats as soon as it finds them. */
   eats?: Names;
   /** The hero doesn't eat meat or other animal food. */
   vegan?: true;
-  /** The hero doesn't eat vegetables or other plant food. */
+  /** The hero doesn't eat vegetables or most other plant food. */
   carnivore?: true;
-  /** The hero doesn't eat anything solid. */
+  /** The hero doesn't eat ordinary food, such as bread or meat. */
   noEat?: boolean;
   /** The hero refuses drinks. No hero class sets this to true. */
   noDrink?: false;
@@ -159,9 +159,9 @@ export interface HeroRow {
   noPickupCategories?: Names;
   /** Names of item fields. The hero can't pick up items with any of these fields. */
   noPickupStats?: Names;
-  /** Item categories that never come out of chests or loot for this hero. */
+  /** Item categories that come out of chests and loot less often for this hero. */
   dislikeCategories?: Names;
-  /** Names of item fields. Items with any of these fields never come out of chests or loot for this hero. */
+  /** Names of item fields. Items with any of these fields come out of chests and loot less often for this hero. */
   dislikeStats?: Names;
   /** The hero can hold a second weapon in the armour slot. */
   offhand?: true;
@@ -180,21 +180,21 @@ export interface HeroRow {
   cauldron?: true;
   /** The hero can use only one weapon, piece of armour or accessory at a time. */
   limitGear?: true;
-  /** The hero can lift rocks and tables, and throws them with its next attack. */
+  /** The hero can lift things such as rocks and tables, and throws them with its next attack. */
   throwInert?: true;
   /** The hero can't read scrolls. */
   illiterate?: true;
 
   // Coins and trade
-  /** The hero can carry only one coin. */
+  /** Without an abacus, the hero can carry only one coin. */
   spartan?: boolean;
   /** The hero can carry up to 9999 coins. */
   bling?: true;
-  /** The hero automatically walks to gold and coins next to it, and never drops any. */
+  /** The hero automatically walks to gold and coins next to it, and refuses to drop coins. */
   greedy?: true;
   /** The hero refuses to pay prices of 3 coins or more. */
   stingy?: true;
-  /** The hero always pays with all of its coins. */
+  /** The hero pays with all of its coins. */
   generous?: true;
   /** The hero can pay some people with scrolls and other items. */
   barter?: true;
@@ -204,38 +204,38 @@ export interface HeroRow {
   steal?: true;
   /** Coins heal the hero, but resting doesn't. */
   goldLife?: true;
-  /** The hero finds better chests and loot, and no cursed items. */
+  /** The hero finds better loot, and better chests without cursed items. */
   lucky?: true;
-  /** The hero can't tame beasts with food, pays higher prices, and is attacked by more beasts. */
+  /** The hero can't tame most beasts with food, and pays higher prices. */
   hated?: true;
-  /** People give the hero a coin when they first meet it. */
+  /** The hero can take a coin from most people that it talks to. */
   bully?: true;
 
   // Combat
-  /** The hero never misses, however small its target is. */
+  /** Small targets can't dodge the hero's attacks. */
   precise?: boolean;
   /** The hero's attacks poison the target. */
   venomous?: true;
   /** The hero gains the hearts that its attacks take from the target. */
   leech?: true;
-  /** Blades do more damage to targets that haven't noticed the hero. */
+  /** Blades do more damage to targets that can't see the hero or can't act. */
   backstab?: true;
-  /** Each unarmed attack in a row is stronger than the one before. */
+  /** Unarmed attacks in a row become stronger. */
   kungfu?: true;
   /** Blunt weapons push the target back and stun it. */
   basher?: true;
   /**
-   * After each attack, the hero's second weapon strikes another enemy. The hero also strikes anyone who jumps out of
-   * hiding.
+   * After each attack, the hero's second weapon strikes another enemy. The hero also strikes hidden souls that it
+   * uncovers.
    */
   fury?: true;
-  /** The hero runs away from anyone who jumps out of hiding. */
+  /** The hero runs away from hidden souls that it uncovers. */
   skittish?: true;
-  /** The hero doesn't attack beasts that are peaceful. */
+  /** The hero spares beasts of its own size or larger until they attack it. */
   peaceful?: boolean;
 
   // Relations with others, and special talents
-  /** All people and all peaceful beasts are afraid of the hero. */
+  /** Most peaceful people and beasts are afraid of the hero. */
   feared?: boolean;
   /** Shops have no shopkeeper, because the hero is too frightening. */
   terrifying?: true;
@@ -243,7 +243,7 @@ export interface HeroRow {
   ugly?: true;
   /** Man-eating beasts are afraid of the hero. People whose brains it has eaten talk like zombies. */
   gross?: true;
-  /** Beasts beg the hero for food instead of attacking. */
+  /** Beasts beg for food that the hero carries, instead of attacking. */
   charming?: boolean;
   /** The hero can't tame beasts with food. */
   loner?: boolean;
@@ -259,7 +259,7 @@ export interface HeroRow {
   jester?: true;
 
   // World, level and experience
-  /** The game starts four levels higher than usual. */
+  /** The game starts up to four levels higher than usual. */
   experienced?: true;
   /** The game level rises faster on the open land, and slower in caves. */
   lightFear?: true;
@@ -273,7 +273,7 @@ export interface HeroRow {
   // Animal forms and special actions
   /** The hero turns into a wolf and back, and can't control when. */
   lycanthropy?: true;
-  /** The hero can turn into a bear once per level. */
+  /** The hero can turn into a bear, usually once per level. */
   bearForm?: true;
   /** The hero can turn into a bat at any time. */
   batForm?: true;
@@ -281,9 +281,9 @@ export interface HeroRow {
   sealForm?: true;
   /** The hero must regularly kill or drink blood. Otherwise it loses hearts. */
   bloodthirst?: true;
-  /** The hero can become invisible once per level. */
+  /** The hero can become invisible, usually once per level. */
   smokeBomb?: true;
-  /** The hero can cast water magic once per level. */
+  /** The hero can cast water magic, usually once per level. */
   waterMagic?: true | 1;
   /** The hero can rest until it has one heart more than its maximum. */
   meditate?: true;
@@ -295,7 +295,7 @@ export interface HeroRow {
 /** Name of a hero class that can be played. */
 export type HeroName = keyof typeof earlyHeroes | keyof typeof middleHeroes | keyof typeof lateHeroes;
 
-/** All hero classes in the order in which the menus list them, followed by the animal forms. */
+/** All hero classes, followed by the animal forms. */
 export const herosub: Record<string, HeroRow> = {
   ...earlyHeroes,
   ...middleHeroes,

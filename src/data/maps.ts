@@ -3,18 +3,18 @@ import type { TerrainName } from "./terrain";
 
 /** Properties that all maps of one type have in common. */
 export interface MapRow {
-  /** Type of the tile at the map's origin, through which the hero leaves the map. */
+  /** Type of the tile at the map's origin, usually an exit. */
   exit: TerrainName;
   /**
-   * Type of the tile on the parent map that leads to this map, unless a quest builds a different entrance. If absent,
-   * the tile is a cave.
+   * Type of the tile on the parent map that leads to this map, unless the code that places the entrance chooses
+   * another one. If absent, the tile is a cave.
    */
   entrance?: TerrainName;
   cave?: Flag;
   /** Walls, doors and furniture look wooden, as they do in stores. */
   wooden?: Flag;
   /**
-   * The whole map is visible from the start. A hero who steps onto a door goes through it immediately. Stores always
+   * The whole map is visible from the start. A hero who steps onto a door or stairs leaves immediately. Stores always
    * work like this.
    */
   safe?: Flag;

@@ -3,8 +3,8 @@ import type { Flag } from "./flag";
 import type { Saykey } from "./texts/npcSayData";
 
 /**
- * One kind of soul that talks, stands still and can't be attacked. 0 and empty values count as absent, so `gender: 0`
- * has the same effect as no gender.
+ * One kind of soul that talks, takes no turns and can't be attacked by the hero. 0 and empty values count as absent,
+ * so `gender: 0` has the same effect as no gender.
  */
 export interface NpcRow {
   /** Name of the speaker. If absent, the type is used. */

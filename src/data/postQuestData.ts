@@ -8,7 +8,7 @@ export interface PostQuestRow {
    * that is listed twice appears twice as often.
    */
   souls: CreatureName[];
-  /** Lowest number of creatures. Each earlier attack by any group adds one, up to `maxSouls`. */
+  /** Lowest number of creatures. The hero's `postQuestCount` is added to it, up to `maxSouls`. */
   minSouls: number;
   maxSouls: number;
   /** Inner and outer radius of the ring around the hero in which the creatures appear. */
@@ -18,9 +18,9 @@ export interface PostQuestRow {
   cluster: boolean;
   /** The group includes humans. A hero who carries a mirror attracts such groups. */
   human?: true;
-  /** The group consists only of humans. A hero who carries a guitar keeps such groups away. */
+  /** The group consists only of humans. A hero who carries a guitar usually keeps such groups away. */
   humanOnly?: true;
-  /** The group appears only after this many earlier attacks, which don't count towards its size. */
+  /** The group can appear once `postQuestCount` has reached this number. Its size grows from then on. */
   boostAbsorb?: number;
   /** The cutscene that announces the group. */
   cutscene: {

@@ -8,11 +8,11 @@ export interface QuestRow {
   maxLevel?: number;
   /** The quest isn't offered in an easy game. */
   notEasy?: Flag;
-  /** 1 if the quest starts near newly revealed ground. */
+  /** 1 if the plot can choose the quest at random when the hero reveals new ground. */
   regional: 0 | 1;
   /**
-   * 1 if the quest has its own map, 0 if it takes place on the open land. Don't replace a missing value by 0, because
-   * the choice of quests treats the two differently.
+   * 1 if the quest counts as indoors, 0 if it counts as outdoors. Don't replace a missing value by 0, because the
+   * choice of quests treats the two differently.
    */
   interior?: 0 | 1;
   /** After two quests indoors or two outdoors, the third one must be different. This quest ignores that rule. */

@@ -31,7 +31,7 @@ describe("the data tables", () => {
       Object.keys({ ...born, ...hide, ...traverse?.affinity, ...traverse?.death, ...traverse?.impassable }),
     );
     const scenes = strays(postQuestData, terrain, (row) => [row.cutscene.background]);
-    // Fruit is also found on "tree", which isn't a terrain type.
+    // The fruit's row also lists "tree", which isn't a terrain type.
     expect([...ground, ...finds, ...homes, ...scenes]).toEqual(["fruit: tree"]);
   });
 

@@ -6,17 +6,17 @@ import type { QuestType } from "./questData";
 import type { ItemName, ItemRow } from "./stuff";
 import type { CutsceneOverride } from "./texts/rows";
 
-/** Stats that aren't in any table. Quests, plans and events set them on individual souls. */
+/** Stats that aren't in the creature table. Quests, plans and events set most of them on individual souls. */
 export interface SoulMarks {
   /** When the soul stands next to this square, it moves there. */
   destination?: Pos;
-  /** The soul never leaves its map. If this is a quest type, the soul also stays on the tiles of that quest. */
+  /** The soul doesn't walk off its map. If this is a quest type, the soul prefers the tiles of that quest. */
   persistent?: QuestType | Flag;
   /** Type of the quest whose tiles the soul avoids. */
   antiquest?: QuestType;
   quest?: QuestType | Flag;
   questSoul?: QuestType;
-  /** The soul must be killed for a quest, so a peaceful hero attacks it anyway. */
+  /** A quest may require the soul's death, so even a peaceful hero attacks it. */
   questKill?: Flag;
   /** Number that distinguishes the people of the same quest. */
   questNumber?: number;
@@ -25,15 +25,15 @@ export interface SoulMarks {
   maybeKing?: Flag;
   baby?: Flag;
   milky?: Flag;
-  /** The soul is a horse that the hero has bought from its stall. */
+  /** The hero doesn't have to pay for this horse any more. */
   paid?: Flag;
-  /** The icon of the tile is shown above the soul instead of the soul's own icon. */
+  /** The icon of the tile is shown above the soul, unless the soul has a more urgent one. */
   showTileStatus?: Flag;
   /** The soul counts as aware of the hero, even if it has never seen the hero. */
   vaguelyAware?: Flag;
   /** The soul avoids squares next to terrain that would kill it. */
   phobicMover?: Flag;
-  /** The soul is a farm animal that never attacks the hero. */
+  /** The soul is a farm animal that trusts the hero until the hero attacks it. */
   domesticated?: Flag;
   /** The soul becomes tame the next time the hero touches it. */
   nextTame?: Flag;
@@ -41,11 +41,11 @@ export interface SoulMarks {
   familiar?: Flag;
   /** Id of the one soul that this soul likes. */
   likes?: number;
-  /** The soul can't produce offspring or items for the time being. */
+  /** The soul can't produce anything for the time being. */
   spawnBlock?: Flag;
   /** Position from which the soul seems to come when it first appears. */
   animateSpawnFrom?: Pos;
-  /** Type of the item that the soul always drops. */
+  /** Type of the item that the soul leaves as its loot. */
   forceLoot?: ItemName;
   /** The soul explodes when it dies. */
   explosive?: Flag;
@@ -55,7 +55,7 @@ export interface SoulMarks {
   vanish?: number;
   /** Number of turns until the soul dies. */
   perish?: number;
-  /** The soul is a dog that guards a hut. */
+  /** The soul is a dog in an inn. Unused. */
   guard?: Flag;
   /** The hero can pray one more time than usual. */
   blessing?: Flag | number;

@@ -1,6 +1,6 @@
 import type { CreatureRow } from "../creatures";
 
-/** Items that everybody wants. The hero can tame people with them, or drop them to distract people. */
+/** Items that most people want. The hero can tame people with them, or drop them to distract people. */
 const luxuries = {
   flower: 1,
   diamond: 1,
@@ -15,7 +15,7 @@ const luxuries = {
   elixer: 1,
 } as const;
 
-/** People and other creatures on two legs. Those with a level live in huts, and quests place the others. */
+/** People and other creatures on two legs. Those with a level live in huts, and quests place most of the others. */
 // biome-ignore format: one line for each topic keeps the rows short
 export const folk = {
   hero: {

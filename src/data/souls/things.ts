@@ -9,7 +9,7 @@ const releaseHiddenCreature: SpawnRule = { style: "heroAdjacent", what: "hidingI
  */
 // biome-ignore format: one line for each topic keeps the rows short
 export const things = {
-  // `special` keeps trees and toadstools out of random choices. Otherwise, one could end up hiding inside another.
+  // `special` keeps trees and toadstools out of `baseRandomBeasts`.
   tree: {
     textDesc: "Somebody may be home.",
     strategy: "An axe fells it in one blow. Whoever nests in it comes out to see who is standing there.",
