@@ -4,7 +4,7 @@ import { expect, test } from "vitest";
 const folder = "src/logic/";
 const read = (file: string) => readFileSync(folder + file, "utf8");
 
-/** Matches the line with which a module registers its class, such as `Quest.kinds.rats = Rats`. */
+/** Matches the line with which a module registers a kind, such as `Quest.kinds.rats = Rats`. */
 const entry = /^[A-Z]\w+\.(kinds|cast|logic|dynamicSouls)\b.* = /m;
 
 test("kinds.ts imports every module that registers a kind of spell, item, map plan, quest or soul", () => {

@@ -4,7 +4,7 @@ import { EngineReplay, type ReplayResult } from "./replay";
 
 /**
  * Runs a game: starts it, applies the player's inputs, and lets all other souls take their turns. Each base class in
- * this folder adds one part. The state of the game isn't kept here but in `run.ts`.
+ * this folder adds one part. Most of the game's state is in `run.ts`.
  */
 export class Engine extends EngineReplay {}
 

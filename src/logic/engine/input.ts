@@ -99,7 +99,7 @@ export abstract class EngineInput extends EngineSpecial {
       else {
         result = map.move(player, target, flags);
         if (!result) this.refuse();
-        // Leaving a building takes no turn, so that the hero is out before anybody else moves.
+        // Leaving a building takes no turn.
         if (player.tile.outsideBuilding()) result = 2;
       }
       if (portal) {
@@ -166,7 +166,7 @@ export abstract class EngineInput extends EngineSpecial {
 
   tapItemInternal(tapped: TapSlot, hold?: boolean): Result {
     if (plot.suddenDeath()) return this.movePlayerInternal(0, 0);
-    // Refuse every inventory tap while the hero stands on goods that it hasn't paid for.
+    // Refuse inventory taps while the hero stands on goods that it hasn't paid for.
     if (!hold && player.map.isUnpurchasedTile(player.pos)) return this.refuse();
     const seen = tapped === "scroll_stack0" ? "accessory" : tapped === "scroll_stack1" ? "armour" : tapped;
     if (seen === "coin") return this.tapCoins(hold);
@@ -319,7 +319,7 @@ export abstract class EngineInput extends EngineSpecial {
   }
 
   /**
-   * Uses the item in a slot. If this empties the slot, the hero picks up an item of the same category from the
+   * Uses the item in a slot. If there is room afterwards, the hero picks up an item of the same category from the
    * ground.
    */
   actionInternal(slot: ActionName | undefined, hold?: boolean): Result {

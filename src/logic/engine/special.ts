@@ -20,11 +20,11 @@ import { EngineStart } from "./start";
 /** Terrain that turns into floor when the hero prays next to it. */
 const prayedOpen = new Set(["closed_door", "bookshelf", "rubble"]);
 
-/** Special actions of some hero classes. With `hold`, each of them only shows help and returns 0. */
+/** Resting, and special actions of some heroes. With `hold`, a special action only shows help and returns 0. */
 export abstract class EngineSpecial extends EngineStart {
   /**
-   * Handles a tap on an inventory slot. Some special actions, such as opening the giant's sack, are the same as a tap
-   * on a slot.
+   * Handles a tap on an inventory slot. Some special actions, such as dropping an item from the giant's sack, are the
+   * same as a tap on a slot.
    */
   abstract tapItem(category: TapSlot, hold?: boolean): Result;
 
@@ -119,7 +119,7 @@ export abstract class EngineSpecial extends EngineStart {
     return finishFormChange("unbat");
   }
 
-  /** Puts the tame beasts around the hero to sleep, or wakes them if they are all asleep. */
+  /** Puts the tame souls around the hero to sleep, or wakes them if they are all asleep. */
   sing(hold?: boolean): Result {
     const song = player.sleepSong();
     const lullaby = song === "music_note";
@@ -225,8 +225,8 @@ function finishFormChange(form: string): 2 {
 }
 
 /**
- * Damages a soul next to a praying hero. Returns false if the soul is spared, for example because it is a friend. The
- * prayer then doesn't change the soul's square either.
+ * Makes a prayer strike a soul next to the hero. Returns false if the soul is spared, for example because it is a
+ * friend. The prayer then only consecrates the soul's square.
  */
 function smite(tile: Tile, soul: Soul, sins: number): boolean {
   const { map, pos } = tile;

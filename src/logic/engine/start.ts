@@ -15,11 +15,11 @@ import { Hero } from "../soul/hero";
 import { Soul } from "../soul/soul";
 import { World } from "../world/world";
 
-/** Starts a new game. Never change the order of the steps, because stored games depend on it. */
+/** Starts a new game. The order of the steps decides which random numbers they use. */
 export abstract class EngineStart {
   /** Value of `plot.actionCount` when the other souls last got a second turn because the hero is slow. */
   slowActionCount?: number;
-  /** True if the last call of `init` has started a game. The call can also refuse to start one, or throw an error. */
+  /** True if the last call of `init` has started a game, until `outoutRun` has checked it. */
   started = false;
 
   /**
@@ -58,7 +58,7 @@ export abstract class EngineStart {
     world.setCurrent(map.id);
     plot.populateSchedule(map);
 
-    // Put each of the four basic terrains next to the start.
+    // Put each of these terrains next to the start.
     const around = shuffle(getSquarePosArray(origin, 1, 1), "init tile setting");
     let water = origin;
     for (const tile of ["grass", "forest", "hill", "water"] as const) {

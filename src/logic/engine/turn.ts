@@ -6,30 +6,29 @@ import { EngineAutoMove } from "./automove";
  * An event that follows an input. The controller shows each one before it continues.
  * - `teleport`: the hero has been moved to another place.
  * - `extra`: the hero has struck a follow-up blow.
- * - `world`: all other souls have taken their turn.
- * - `worldAgain`: all other souls have taken their turn and will take another one.
- * - `auto`, `autoFree`: the hero has moved by itself, which takes a turn or is free.
+ * - `world`: the turn has ended.
+ * - `worldAgain`: the turn has ended, and the hero can't act in the next one.
+ * - `auto`, `autoFree`: an automatic move has been made, which takes a turn or is free.
  * - `scene`: the quest lets time pass.
  */
 export type FollowUp = "teleport" | "extra" | "worldAgain" | "world" | "auto" | "autoFree" | "scene";
 
 /**
- * Maximum number of blows, automatic moves and turns of the other souls after one input. It prevents endless loops.
- * In normal play there are far fewer.
+ * Maximum number of blows, automatic moves and turns of the other souls after one input, and again in the quest scenes
+ * that follow. It prevents endless loops. In normal play there are far fewer.
  */
 const maxFollowUps = 200;
 
 /**
- * Everything that follows an input, in a fixed order: follow-up blows, the turns of all other souls, and automatic
- * moves.
+ * Everything that follows an input, such as follow-up blows, the turns of all other souls, and automatic moves.
  */
 export abstract class EngineTurn extends EngineAutoMove {
   /** How many more events can follow the current input. See `maxFollowUps`. */
   private followUpsLeft = maxFollowUps;
 
   /**
-   * Lets all other souls take a turn. Returns true if they must take another one, for example because the hero is
-   * slow.
+   * Lets all other souls take a turn, unless the hero has an extra turn. Returns true if they must take another one,
+   * for example because the hero is slow.
    */
   moveWorld(): true | undefined {
     if (player.dead()) return undefined;

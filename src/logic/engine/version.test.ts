@@ -22,8 +22,8 @@ const quests = keys(questData).filter((type) => questData[type].regional);
 const scrolls = keys(stuff).filter((type) => stuff[type].spell);
 
 /**
- * Returns the settings of a test game. Each hero class gets a different quest, level and scroll, and enough hearts
- * for a long game.
+ * Returns the settings of a test game. Most hero classes get a quest, a level, a scroll and enough hearts for a long
+ * game.
  */
 function startOf(hero: string, i: number): Start {
   const game = { hero, seed: i + 101, playmode: i % 6 };
@@ -36,7 +36,7 @@ function startOf(hero: string, i: number): Start {
 
 test("the rules still lead to the same games as when the current version number was set, so that stored games stay valid", () => {
   const tables = [creatures, herosub, maps, npcs, postQuestData, questData, stuff, terrain, trapdata];
-  // Leave out all texts, because changing them doesn't affect stored games.
+  // Leave out all strings, because many are texts, and changing a text doesn't affect stored games.
   const rules = JSON.stringify(tables, (_, value) => (typeof value === "string" ? "" : value));
   const hash = createHash("sha1").update(rules);
   const done = { quests: 0, purchases: 0, spells: 0 };

@@ -35,7 +35,7 @@ const bombHash: Partial<Record<TerrainName, TerrainName>> = {
   cornfield: "field",
 };
 
-/** Outer walls of a building. An explosion replaces them with the ground outside. */
+/** Walls of a building. An explosion replaces them with the ground outside. */
 const aboveGroundExit = new Set(["window", "wall", "lit_torch", "unlit_torch"]);
 const splinters = new Set(["forest", "closed_door"]);
 const bombGoldChance = 0.3;
@@ -47,7 +47,7 @@ interface Ground {
   restates: Tile[];
 }
 
-/** Shows the explosion of a bomb that has already been removed, and damages everything on and around the tile. */
+/** Shows the explosion of a bomb that has already been removed, and applies its effects on and around the tile. */
 export function blast(bomb: Item, { map, pos }: Tile): void {
   const present = map.getSoul(pos);
   log.animateEvent(map, "bomb_lit", pos, move_orbit);
@@ -94,7 +94,10 @@ function hitTile(bomb: Item, centre: Pos, tile: Tile, ground: Ground): void {
   if (soul) hitSoul(soul, centre);
 }
 
-/** Makes a hole if the ground is soft. A coin may turn up in the hole, unless an item lay on the tile. */
+/**
+ * Changes the terrain or makes a hole, if the terrain allows it. A coin may turn up in the hole, unless an item lay on
+ * the tile.
+ */
 function breakGround(tile: Tile, littered: boolean, { converts, restates }: Ground): void {
   const wayOut = tile.map.isBuilding() && aboveGroundExit.has(tile.type);
   const becomes = wayOut ? building_outside : bombHash[tile.type];

@@ -15,7 +15,7 @@ import { log, player } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 
-/* Effects that several spells, instruments and bombs share. */
+/* Effects that several spells and items share. */
 
 /** Reveals a hidden soul. If the hero is the `unhider`, the soul's sudden appearance may startle the hero. */
 export function soulUnhide(soul: Soul, unhider?: Soul | null): void {
@@ -59,8 +59,7 @@ export function hurtSteed(rider: Soul, steed: Soul, hearts: number, killer?: Sou
 }
 
 /**
- * Damages a soul that isn't riding. With `dies`, the soul dies even if it has hearts left. A survivor remembers the
- * attacker.
+ * Damages a soul, but not its steed. With `dies`, the soul dies even if it has hearts left.
  */
 export function hurt(
   soul: Soul,
@@ -80,7 +79,7 @@ export function hurt(
   map.shake(soul, hp);
 }
 
-/** Closes the store on this map, because something in it was destroyed. The culprit commits a sin. */
+/** Makes the storekeeper on this map close the store. For the `culprit`, this can be a sin. */
 export function angerVendor(map: Habitat, saykey: Saykey, culprit?: Soul): void {
   const vendor = map.isVendor() && map.getVendor();
   if (!vendor) return;

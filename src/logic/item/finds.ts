@@ -27,7 +27,7 @@ export abstract class ItemFinds extends ItemBombs {
     return true;
   }
 
-  /** Hatches the egg. The new beast is tame, and likes the soul that kept the egg warm. */
+  /** Hatches the egg. The new beast likes the soul that kept the egg warm, and is tame if that was the hero. */
   hatch(): void {
     const tile = this.getTile();
     const keeper = tile?.getSoul();

@@ -109,7 +109,7 @@ export abstract class ItemFood extends ItemMagic {
   }
 }
 
-/** Applies one of five random effects. If the eater is the hero, a message names the effect. */
+/** Applies one of four random effects, or none. If the eater is the hero, a message names the effect. */
 function intoxicate(soul: Soul): void {
   const tell = (scene: Cutkey, text?: string) => {
     if (soul.isHero()) log.minorCutkey(scene, { text });

@@ -31,7 +31,7 @@ export abstract class ItemMagic extends ItemPlace {
   /** Identifies this type of scroll for the hero. An `arcane` hero only identifies scrolls by reading them. */
   identifyType(pos: Pos, map: Habitat, soul: Soul, read?: boolean): void {
     if (!soul.isHero() || this.isIdentified() || (!read && soul.stat("arcane"))) return;
-    // The hero has no tile yet when it gets its start items.
+    // The hero has no tile before it is put on its first map.
     const alike = soul.tile
       ? map.getAdjacentTiles(pos, false, 2).flatMap((tile) => {
           const item = tile.getItem();

@@ -26,10 +26,7 @@ export abstract class ItemPlace extends ItemRecord {
     return !this.soul && !this.tile;
   }
 
-  /**
-   * Called when the item's holder goes to another map. Moves the item's compass point and its registration in
-   * `gizmos`.
-   */
+  /** Moves the item's compass point and its registration in `gizmos` to another map. */
   changeMap(this: Item, oldMap: Habitat, newMap: Habitat): void {
     if (!oldMap.same(newMap)) {
       oldMap.gizmos.changeMap(this, newMap);

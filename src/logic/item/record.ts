@@ -86,7 +86,6 @@ export abstract class ItemRecord {
   }
 
   type: ItemName;
-  /** Null if the item was created only to show its picture. */
   map: Habitat;
   /** Stats that differ from those of the item's type. Most items have none. */
   statOverride?: ItemOverrides | null;
@@ -104,7 +103,7 @@ export abstract class ItemRecord {
   contents: Item[] | null = null;
   /** Number of turns until a lit bomb explodes. */
   fuse: number | null = null;
-  /** Type of the creature that this meat or egg came from. */
+  /** Type of the creature from which this egg, meat or similar item came. */
   meaty: CreatureName | undefined = undefined;
   /** Number of turns for which an egg must still be kept warm. */
   hatchCount: number | undefined = undefined;

@@ -9,7 +9,7 @@ import {
 } from "../core/constants";
 import type { SpellLook } from "./record";
 
-/** Icon, sounds and animation of each spell. A spell without `big` shows only its icon, which circles the caster. */
+/** Icon, sounds and animation of each spell. */
 export const spellMap: Record<SpellKey, SpellLook> = {
   wind: look("air_icon", "spell1", "wind_spell", move_spell_40, "spell4"),
   water: look("water_icon", "spell1", "water_spell", move_spell_40, "spell4"),

@@ -37,8 +37,8 @@ export abstract class ItemUse extends ItemFood {
   }
 
   /**
-   * Eats, plays or reads the item. With `ground`, the item lies on the soul's tile. If one soul feeds another,
-   * `holder` is the soul that gives the food. An item that is used up is removed before it takes effect.
+   * Uses the item, for example eats or reads it. With `ground`, the item lies on the soul's tile. If one soul feeds
+   * another, `holder` is the soul that gives the food. An item that is used up is removed before it takes effect.
    */
   action(
     this: Item,
@@ -118,7 +118,7 @@ export abstract class ItemUse extends ItemFood {
     return !!usually || (this.operational(soul) && !!use.call(this, soul.pos, soul.map, soul, false));
   }
 
-  /** Whether the soul can do nothing with this item except drop it. */
+  /** Whether the only action that the soul has for this item is to drop it. */
   dropOnly(this: Item, soul: Soul): boolean {
     return !this.canUse(soul, true) && !(this.stat("category") === "weapon" && soul.stat("offhand"));
   }

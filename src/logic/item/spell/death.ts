@@ -7,7 +7,7 @@ import { Item } from "../item";
 
 const deeper: Partial<Record<TrapName, TrapName>> = { hole: "spike_pit", spike_pit: "spike_pit_poison" };
 
-/** Kills all neighbours and puts spikes into pits. A weak spell kills only one neighbour. */
+/** Kills the neighbours and puts spikes into pits. A weak spell kills only one neighbour. */
 Item.cast.death = (pos, map, caster, weak, jesterGood) => {
   map.massChangeArea(pos, "death", caster);
   const tiles = map.getAdjacentTiles(pos);
@@ -32,7 +32,7 @@ Item.cast.death = (pos, map, caster, weak, jesterGood) => {
       killed = true;
     }
   }
-  // This loop checks the last tile several times, and never the others. Keep it that way, because stored games rely
-  // on it.
+  // This loop checks the last tile several times, and never the others. That is part of the rules, so changing it
+  // needs a new `global_version`.
   for (const _ of tiles) tiles[tiles.length - 1].check("death", caster);
 };

@@ -7,7 +7,7 @@ import { Item } from "../item";
 /** Terrain that burns down on wooden maps. */
 const woodBurn = new Set(["wall", "window", "unlit_torch", "lit_torch", "unlit_fireplace", "lit_fireplace"]);
 
-/** Burns the squares around the caster, with all souls and items on them. */
+/** Burns the squares around the caster, and souls and items on them. */
 Item.cast.fire = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) log.minorCutkey("jester_spell_fire_good");
   angerVendor(map, "vendor_fire", caster);

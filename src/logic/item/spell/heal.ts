@@ -2,7 +2,7 @@ import { log } from "../../run";
 import { showIcon } from "../effects";
 import { Item } from "../item";
 
-/** Heals the caster and all neighbours. A jester's lucky version heals only the caster, but more. */
+/** Heals the caster and the neighbours. A jester's lucky version gives more hearts, but only to the caster. */
 Item.cast.heal = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) {
     log.minorCutkey("jester_spell_heal_good");

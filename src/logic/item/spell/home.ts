@@ -4,8 +4,8 @@ import { log } from "../../run";
 import { Item } from "../item";
 
 /**
- * Takes the hero back to the starting point on the open land or, if the spell is weak, only to the first map below
- * it. This function only sets the target, and the engine then moves the hero.
+ * Takes the hero back to the starting point on the open land or, for example if the spell is weak, only to the first
+ * map below it. This function only sets the target, and the engine then moves the hero.
  */
 Item.cast.home = (_pos, map, caster, weak, jesterGood) => {
   if (jesterGood) log.minorCutkey("jester_spell_home_good");

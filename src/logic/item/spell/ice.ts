@@ -3,7 +3,7 @@ import { log } from "../../run";
 import { soulUnhide } from "../effects";
 import { Item } from "../item";
 
-/** Freezes all neighbours. Those in water die. A jester's lucky version casts fire instead. */
+/** Freezes the neighbours. Those in water die. A jester's lucky version casts fire instead. */
 Item.cast.ice = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) {
     log.setCutkey("jester_spell_ice_good");

@@ -16,7 +16,7 @@ const natureHashEnemy: Partial<Record<TerrainName, TerrainName>> = {
   cornfield: "swamp",
 };
 
-/** Terrain types that the nature spell changes where no enemy stands, and what they become. */
+/** Terrain types that the nature spell changes around the caster where no enemy stands, and what they become. */
 const natureHashOk: Partial<Record<TerrainName, TerrainName>> = {
   mountain: "hill",
   hill: "grass",
@@ -94,7 +94,7 @@ function enemyOn(tile: Tile, pos: Pos): Soul | undefined {
   return soul.stat("tame") || soul.stat("inert") || soul.stat("resistPoison") ? undefined : soul;
 }
 
-/** Puts food on half of the tiles, chosen at random. */
+/** Puts food on half of the tiles (rounded up), chosen at random. */
 function growFood(tiles: Tile[], type: ItemName): void {
   shuffle(tiles, `nature ${type}`).forEach((tile, n) => {
     if (n % 2) return;

@@ -8,7 +8,7 @@ import { angerVendor } from "../effects";
 import { Item } from "../item";
 
 /**
- * Casts the earth spell: breaks walls and drops a rock on every neighbouring square. A weak spell leaves out the
+ * Casts the earth spell: breaks walls and drops rocks on the neighbouring squares. A weak spell leaves out the
  * diagonals.
  */
 Item.cast.rock = (pos, map, caster, weak, jesterGood) => {

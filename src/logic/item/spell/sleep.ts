@@ -2,7 +2,7 @@ import { log } from "../../run";
 import { showNoEffectIfSeen } from "../effects";
 import { Item } from "../item";
 
-/** Puts all neighbours to sleep. A weak spell only stuns them. A jester's lucky version kills them. */
+/** Puts the neighbours to sleep. A weak spell only stuns them. A jester's lucky version kills them. */
 Item.cast.sleep = (pos, map, caster, weak, jesterGood) => {
   for (const soul of map.getAdjacentSouls(pos)) {
     if (jesterGood) {

@@ -6,8 +6,8 @@ import { angerVendor, hurt, hurtSteed } from "../effects";
 import { Item } from "../item";
 
 /**
- * Turns the ground around the caster to water and hurts all neighbours. If the caster is in a cave, the whole cave
- * starts to flood.
+ * Floods the ground around the caster and hurts the neighbours. If the caster is in a cave, the whole cave starts to
+ * flood.
  */
 Item.cast.water = (pos, map, caster, weak, jesterGood) => {
   if (jesterGood) log.minorCutkey("jester_spell_water_good");

@@ -15,7 +15,7 @@ const windHash: Partial<Record<TerrainName, TerrainName>> = {
 const reach = 99;
 
 /**
- * Blows all neighbours away until they land or hit something. If the hero casts the spell, they can fly over other
+ * Blows the neighbours away until they land or hit something. If the hero casts the spell, they can fly over other
  * souls.
  */
 Item.cast.wind = (pos, map, caster, weak, jesterGood) => {

@@ -2,7 +2,7 @@ import { move_orbit } from "../../core/constants";
 import { charm, showNoEffect } from "../effects";
 import { Item } from "../item";
 
-/** Heals and tames all neighbours. */
+/** Heals and tames the neighbours. */
 Item.logic.cake = function (pos, map, user, commit) {
   if (!commit) return 1;
   this.animateEvent(map, pos, move_orbit);

@@ -1,7 +1,7 @@
 import { move_orbit } from "../../core/constants";
 import { Item } from "../item";
 
-/** Stuns all neighbours with the camera's flash. */
+/** Stuns the neighbours with the camera's flash. */
 Item.logic.camera = function (pos, map, _user, commit) {
   if (!commit) return 1;
   this.animateEvent(map, pos, move_orbit, "music");

@@ -2,7 +2,7 @@ import { move_orbit } from "../../core/constants";
 import { charm } from "../effects";
 import { Item } from "../item";
 
-/** Tames and confuses all neighbours. */
+/** Tames and confuses the neighbours. */
 Item.logic.elixer = function (pos, map, user, commit) {
   if (!commit) return 1;
   this.animateEvent(map, pos, move_orbit);

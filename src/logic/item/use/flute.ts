@@ -1,7 +1,7 @@
 import { playMusic, showNoEffectIfSeen } from "../effects";
 import { Item } from "../item";
 
-/** Puts all neighbours to sleep. */
+/** Puts the neighbours to sleep. */
 Item.logic.flute = (pos, map, user, commit) => {
   if (!commit) return user.tile.canPlay(user);
   playMusic(map, pos, user);

@@ -3,7 +3,7 @@ import { log } from "../../run";
 import { showNoEffectIfSeen, soulUnhide } from "../effects";
 import { Item } from "../item";
 
-/** Poisons all neighbours. */
+/** Poisons the neighbours. */
 Item.logic.garlic = (pos, map, user, commit) => {
   if (!commit) return 1;
   log.animateEvent(map, "poison", pos, move_orbit, "music");

@@ -1,7 +1,7 @@
 import { move_singledip } from "../../core/constants";
 import { Item } from "../item";
 
-/** Digs a ditch if there is water next to the tile, otherwise a hole. */
+/** Digs a ditch if there is water next to the tile, otherwise a hole if the ground allows it. */
 Item.logic.shovel = function (pos, map, user, commit) {
   const { tile } = user;
   const digs = tile.stat("canDig");

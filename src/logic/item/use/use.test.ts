@@ -78,7 +78,7 @@ describe("meals", () => {
     ["chili costs half a heart", "chili", {}, [], 1.5, 1],
   ])("%s", (_, food, stats, extras, hp, result) => {
     begin(stats);
-    // The hero carries the extra items in a sack, because the food needs their slot.
+    // The hero drops this sack when it gets the salt shaker, because both need the same slot.
     if (extras.length) give(hero, "sack");
     expect(use(...extras, food)).toBe(result);
     expect(hero.hp).toBe(hp);
