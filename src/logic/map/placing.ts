@@ -109,7 +109,7 @@ export abstract class HabitatPlacing extends HabitatSpawning {
     }
   }
 
-  /** Removes a beast that has walked out of the building. */
+  /** Removes a beast that has been pushed or blown out of the building. */
   private leave(soul: Soul, oldPos: Pos, pos: Pos): void {
     this.spotCenter(oldPos, pos, soul);
     if (player.canSee(soul) || pos.adjacent(player.pos)) {

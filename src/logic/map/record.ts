@@ -29,7 +29,7 @@ export interface HabitatOptions {
 export abstract class HabitatRecord extends Area {
   readonly choir: Choir;
   readonly gizmos: Gizmos;
-  /** Number of tiles revealed since the last random creature appeared. Planned tiles don't count. */
+  /** Grows with each new tile that isn't planned, and starts again when a random creature appears on a new tile. */
   spawnCounter = 0;
   /** Number of world turns that have been played on this map. */
   ticks = 0;
@@ -37,14 +37,14 @@ export abstract class HabitatRecord extends Area {
   lastActivate = 0;
   /** Creature type of the last group that spawned here. */
   lastMulti = "";
-  /** Number of robberies in the game when the hero last came to this map. Wanted posters depend on it. */
+  /** Value of `plot.robCount` when the hero last came to this map. Wanted posters depend on it. */
   declare startRobCount?: number;
   /** Keys with which `onetime` has already been called on this map. */
   private readonly seenKeys = new Set<string>();
-  /** The map from which this one is entered. Undefined on the open map. */
+  /** The map from which this one is entered, if there is one. */
   declare parent?: Habitat;
 
-  /** How wet a cave is, from -1 (always dry) to 10. Deeper levels get the same value. */
+  /** How wet a cave is, from -1 (driest) to 10. Deeper levels get the same value. */
   declare aquaticAbove?: number;
   /** Bounds of the map when the hero first entered it. */
   declare originalEdges?: Edges;
@@ -93,8 +93,8 @@ export abstract class HabitatRecord extends Area {
   }
 
   /**
-   * Redraws the visible tiles in this list. It is called only during live play, not in replays, so it must not change
-   * the game's state.
+   * Redraws the visible tiles in this list. It is called only while the game is shown, so it must not change the
+   * game's state.
    */
   refreshTiles(tiles: Tile[]): void {
     for (const tile of tiles) {

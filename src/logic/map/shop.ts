@@ -8,8 +8,8 @@ import type { Habitat } from "./habitat";
 import { VendorHabitat } from "./vendor";
 
 /**
- * The shop. It has three slots with goods for the current level. An item type comes back only after all others of its
- * level have been offered.
+ * The shop. It has three slots for goods. An item type comes back only after all others of its level have been
+ * offered.
  */
 export class ShopHabitat extends VendorHabitat {
   /**
@@ -18,7 +18,7 @@ export class ShopHabitat extends VendorHabitat {
   itemsMade: Record<string, 0 | 1> = {};
 
   /**
-   * Picks random goods for a slot. The cheapest slot gets items three levels below the current one, the most
+   * Picks random goods for a slot. Usually, the cheapest slot gets items three levels below the current one, the most
    * expensive slot one level below.
    */
   protected override chooseGoods(slot: number): ItemName {
@@ -28,8 +28,8 @@ export class ShopHabitat extends VendorHabitat {
   }
 
   /**
-   * Picks a random item type that is `reduceLevel` levels below the current level. If that level has none, a lower
-   * one is used.
+   * Picks a random item type that is `reduceLevel` levels below the current level. If that level has too few types, a
+   * lower one may be used.
    */
   lootLevel(reduceLevel: number): ItemName {
     const level = reduceLevel ? Math.max(1, plot.level() - reduceLevel) : plot.level();
@@ -53,7 +53,7 @@ export class ShopHabitat extends VendorHabitat {
     super.deactivate(newMap);
   }
 
-  /** Returns the price icon above the goods. */
+  /** Returns the icon above an item. For goods, it is usually the price. */
   override getTileStatus(pos: Pos): string | undefined {
     const item = this.getTile(pos)?.getItem();
     if (player.stat("terrifying") || !this.getVendor() || !item) return undefined;

@@ -11,7 +11,7 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { HabitatRecord } from "./record";
 
-/** Fills newly revealed tiles with creatures. */
+/** Reveals tiles, and puts creatures on the map. */
 export abstract class HabitatSpawning extends HabitatRecord {
   /**
    * Explored squares that have an unexplored neighbour, sorted by position. While `edgeStale` is true, the list is
@@ -96,10 +96,11 @@ export abstract class HabitatSpawning extends HabitatRecord {
   }
 
   /**
-   * Puts a soul on the map: a new one, one that comes out of its hiding place, or a steed that its rider has left.
+   * Puts a soul on the map, such as a new one, one that comes out of its hiding place, or a steed that its rider has
+   * left.
    */
   spawnSoul(pos: Pos, soul: Soul, noHide?: boolean, randomEffects?: boolean, movesNow?: boolean): void {
-    // Set the position first. Otherwise the placement would count as a step, and the soul could spring a trap.
+    // Set the position first. Otherwise the placement could count as a step, and the soul could spring a trap.
     soul.pos = pos;
     soul.struggle = null;
     if (soul.isNpc()) {
@@ -164,7 +165,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
     return this.getTile(newPos) ?? super.reveal(newPos, oldPos, soul);
   }
 
-  /** Makes the souls around `oldPos` remember that a soul has left that square, unless it is still next to them. */
+  /** Tells the souls around `oldPos` that a soul has left that square, unless it is still next to them. */
   spotCenter(oldPos: Pos, posDest: Pos, soul: Soul, persist?: number): void {
     for (const watcher of this.getAdjacentSouls(oldPos, true)) {
       if (!watcher.same(soul) && !watcher.pos.adjacent(posDest)) watcher.setSpot(oldPos, soul, persist);
@@ -219,7 +220,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
 
 /**
  * Returns the tiles on which a group of this creature type can stand. Returns undefined if the type doesn't come in
- * groups at this level, or if too few tiles suit it.
+ * groups at this level, or if the tiles don't suit a group.
  */
 function groupOf(type: CreatureName, level: number, tiles: Tile[]): Tile[] | undefined {
   const { multispawn, terrain } = creatures[type];

@@ -11,7 +11,7 @@ export class Story1Habitat extends Habitat {
     return true;
   }
 
-  /** Doesn't call the base method, because visits aren't counted in story mode. */
+  /** Doesn't call the base method, so entering doesn't count as a visit. */
   override activate(): void {
     const { story } = plot.quests;
     if (story && story.state >= 5) clientAudio.playMusic("shopmusic");

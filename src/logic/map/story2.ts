@@ -21,7 +21,7 @@ export class Story2Habitat extends InnHabitat {
   /** Does nothing, because the story quest decides what the innkeeper says. */
   protected override restock(): undefined {}
 
-  /** Doesn't call the base method, because visits aren't counted in story mode. */
+  /** Doesn't call the base method, so entering doesn't count as a visit. */
   override activate(): void {
     clientAudio.playMusic("shopmusic");
   }

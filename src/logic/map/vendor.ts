@@ -29,17 +29,17 @@ const deliveryWait = 40;
  * A store. Its goods lie on the buy slots. They cost 1 coin on the first slot, 2 on the second and 3 on the third.
  *
  * - A hero who steps onto goods buys them. A hero without enough money can barter, if it has the stat `barter` and
- *   has already bought something on this visit. A robber, or a hero with a rod, steals the goods if there is room in
- *   the bag. Nobody can steal what they can pay for.
+ *   has already bought something on this visit. A robber, or a hero with a rod or crook, steals the goods if there is
+ *   room in the bag. Nobody can steal what they can pay for.
  * - Goods are free if the keeper fears the hero, is dead, or was never there.
- * - A hero who has bought something can ask the keeper to refill the empty slots from the storeroom. This works as
- *   often as the storeroom has slots. Items that the hero left on the slots are moved to the storeroom.
+ * - The hero can ask the keeper to refill empty slots from the storeroom. Between two deliveries, this works as often
+ *   as the storeroom has slots. Items that the hero left on the slots are moved to the storeroom.
  * - New goods are delivered while the hero is away. Until then, the store's door shows "zzz".
  *
- * The keeper closes the store for good if the hero steals something, breaks or mines a part of the building, or
- * shakes it with a bomb, a spell or a drum. The same happens if the hero's pet eats the goods, if the inn's cow dies,
- * or if a jester pays with a joke. Heroes who wear a mask aren't let in. A hero who has robbed three stores is let
- * into others only to collect taxes.
+ * The keeper closes the store for good if the hero steals something, breaks or mines a part of the building, or uses a
+ * bomb or a destructive spell there. The same happens if the hero's pet eats the goods, if the inn's cow dies or
+ * somebody drums in the inn, or if a jester pays with a joke. Heroes who wear a mask aren't let in. A hero who has
+ * robbed three stores is let into others only to collect taxes.
  */
 export abstract class VendorHabitat extends Habitat {
   /** 1 once the keeper is angry and serves nobody any more. */
@@ -52,12 +52,12 @@ export abstract class VendorHabitat extends Habitat {
   manualRefillCounter = 0;
   /** Total number of items that the keeper has put out between deliveries. */
   itemRefillCounter = 0;
-  /** Items for sale. Any other item that lies here belongs to the hero or to nobody. */
+  /** Items for sale. All other items here are free. */
   private readonly goods = new Set<Item>();
   /** True while the keeper has promised a refill and waits for the hero to step off the slots. */
   private refillDue = false;
   private robbed = false;
-  /** Game time of the last delivery. Undefined if there hasn't been one. */
+  /** Game time when the wait for the next delivery began. Undefined before the hero's first visit. */
   private lastRefill?: number;
   private regenWait = 0;
 
@@ -167,7 +167,7 @@ export abstract class VendorHabitat extends Habitat {
     const price = this.getPosCost(pos);
     const tile = this.getTile(pos);
     const ware = tile?.getItem();
-    // If somebody stands on the goods, the hero talks to them or attacks them, and buys nothing.
+    // If somebody stands on the goods, this is an ordinary step, and the hero buys nothing.
     if (!price || !tile || !ware || tile.getSoul()) return undefined;
     if (player.traverse(player.tile, tile, pos) !== 2) return undefined;
     // The hero doesn't buy goods by accident, for example while it is confused or running away.
@@ -222,8 +222,8 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   /**
-   * Steals goods, if the hero is a robber or holds a rod. Returns 0 if the hero's bag is full, and undefined if the
-   * hero can't steal the goods.
+   * Steals goods, if the hero is a robber or holds a rod or crook. Returns 0 if the hero's bag is full, and undefined
+   * if the hero can't steal the goods.
    */
   private steal(tile: Tile): 0 | 2 | undefined {
     const { type } = tile.getItem() as Item;
@@ -294,15 +294,15 @@ export abstract class VendorHabitat extends Habitat {
     return this.plan.getDesc(pos)?.buy as number;
   }
 
-  /** Whether new goods are due. A store without a keeper gets no new goods after its first delivery. */
+  /** Whether new goods are due. A store without a keeper gets no new goods after the hero's first visit. */
   override fresh(): boolean {
     if (this.lastRefill === undefined) return true;
     return !!this.getVendor() && plot.time() - this.lastRefill >= this.regenWait;
   }
 
   /**
-   * Records that new goods have arrived now, and sets the time until the next delivery. The more items the keeper has
-   * put out between deliveries, the longer it takes.
+   * Starts the wait for the next delivery. The more items the keeper has put out between deliveries, the longer it
+   * usually is.
    */
   setLastRefill(): void {
     this.lastRefill = plot.time();
@@ -315,8 +315,8 @@ export abstract class VendorHabitat extends Habitat {
   }
 
   /**
-   * Whether the keeper can refill a slot, which has to be empty or to hold something that can be cleared away. A
-   * keeper who fears the hero refills nothing.
+   * Whether there is a slot to refill, which has to be empty or to hold something that can be cleared away. A keeper
+   * who fears the hero refills nothing.
    */
   override slotsToFill(): boolean {
     if (this.refillDue || !this.mustPay()) return false;
@@ -327,13 +327,13 @@ export abstract class VendorHabitat extends Habitat {
     return this.tiles(this.plan.store).find((tile) => !tile.getItem());
   }
 
-  /** Whether one of the hero's items lies on this slot and the storeroom has room for it. */
+  /** Whether something that isn't for sale lies on this slot and can be moved to the storeroom. */
   private clearable(tile: Tile): boolean {
     const item = tile.getItem();
     return !!item && !this.goods.has(item) && tile !== player.tile && !!this.freeStorage();
   }
 
-  /** Moves the hero's own items from the slots to the storeroom. Returns whether there were any. */
+  /** Moves items that aren't for sale from the slots to the storeroom. Returns whether there were any. */
   goodsToStorage(): boolean {
     const left = this.slots.filter((tile) => this.clearable(tile));
     for (const tile of left) {
@@ -346,7 +346,10 @@ export abstract class VendorHabitat extends Habitat {
     return left.length > 0;
   }
 
-  /** Handles the hero's request to refill the slots. Returns undefined if there is nothing to refill. */
+  /**
+   * Handles the hero's request to refill the slots. Returns undefined if there is nothing to refill, or if the keeper
+   * sells nothing now.
+   */
   protected restock(keeper: Npc): Result | undefined {
     if (!this.slotsToFill() || this.closed) return undefined;
     if (plot.getActiveQuest() === "tax") return undefined;
@@ -402,7 +405,7 @@ export abstract class VendorHabitat extends Habitat {
     return delivery ? this.freshLoot() : this.staleLoot();
   }
 
-  // Each kind of store overrides these methods to choose its goods.
+  // Stores can override these methods to choose their goods and the time of the next delivery.
 
   freshLoot(_omit?: ItemName[]): ItemName | undefined {
     return undefined;

@@ -9,8 +9,8 @@ import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
 
 /**
- * One level of a cave. Some random numbers are generated although their result isn't used. Keep them, because stored
- * games depend on them.
+ * One level of a cave. Some random numbers are generated although their result isn't used. They are part of the rules,
+ * so removing them needs a new `global_version`.
  */
 export class CavePlan extends DungeonPlan {
   override init(options: HabitatOptions = {}): Habitat {
@@ -72,8 +72,8 @@ export class CavePlan extends DungeonPlan {
   }
 
   /**
-   * Chooses at random how wet the cave is, from -1 (always dry) to 8. Call this even if the options already say how
-   * wet it is, because stored games depend on how many random numbers are used.
+   * Chooses at random how wet the cave is, from -1 (driest) to 8. This is called even if the options already say how
+   * wet it is. That is part of the rules, so changing it needs a new `global_version`.
    */
   private drawWetness(level: number, swimmer: boolean, dark: number): number {
     const draw = prng.nextFloat("cave wetness");
@@ -101,7 +101,7 @@ export class CavePlan extends DungeonPlan {
     return depth && plot.grabBag("cave_descent", 2) === 1 ? 2 : 1;
   }
 
-  /** Places the exits, but skips one that would be right next to the previous one. */
+  /** Places the exits, but skips one that would be too close to the previous one. */
   private placeExits(cells: Pos[]): void {
     let last: Pos | undefined;
     for (const pos of this.mapPositions(cells)) {

@@ -86,7 +86,7 @@ test("the small room of the prince's castle is closed by a bookshelf, or is a se
 });
 
 test("in the gauntlet quest, the strongest fighters are divided between two sides that hate each other", () => {
-  // The side that chooses first gets a fighter in each of three rounds, because 2.5 is rounded up. The other side
+  // In each of three rounds, the side that chooses first gets a fighter, because 2.5 is rounded up. The other side
   // gets one only in the first round.
   const numbers = [2.5 / 3, 0.5 / 3, 0.51, 0.5, 0.9];
   const { plan, draws } = build("map_gauntlet", { numbers, level: 10, height: 10, traits: ["aquatic"] });

@@ -83,11 +83,11 @@ function hitByItem({ map, attacker }: Step, defender: Soul, item: Item): void {
   if (stun) defender.setStun(Number(stun));
 }
 
-/** Makes a giant throw the rock that it carries. */
+/** Makes a giant throw the rock or other object that it carries. */
 function throwCarriedSoul(step: Step, defender: Soul): 1 | undefined {
   const { map, attacker } = step;
   if (!attacker.hidingInside || !attacker.stat("throwInert")) return undefined;
-  // A giant that has just picked up the rock can't throw it in the same turn.
+  // A giant that has just picked up the object can't throw it in the same turn.
   const rock = attacker.emptyHidingPlace();
   if (!rock) return undefined;
   face(step);

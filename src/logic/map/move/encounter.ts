@@ -33,7 +33,7 @@ export const uncoverEachOther: Stage = (step) => {
   return undefined;
 };
 
-/** Reveals the attacker and the defender, because one of them didn't see the other. The attacker bounces off. */
+/** Reveals the attacker and the defender. The attacker bounces off. */
 function stumble(step: Step, defender: Soul): void {
   uncover(step.attacker);
   // Pass the attacker to `uncover`, because a skittish hero is startled when it finds a hidden soul.
@@ -42,7 +42,7 @@ function stumble(step: Step, defender: Soul): void {
   appear(defender);
 }
 
-/** Makes a giant pick up the rock that it steps against. */
+/** Makes a giant pick up the rock or other object that it steps against. */
 export const pickUpInert: Stage = (step) => {
   const { map, attacker, defender } = step;
   if (!defender?.stat("inert") || !attacker.stat("throwInert") || attacker.hidingInside) return undefined;
@@ -146,7 +146,7 @@ function markStolen({ map, attacker }: Step, item: Item, fromHero: boolean): voi
   } else if (fromHero) item.compass = { colour: "#000088", class: "item" };
 }
 
-/** Makes a beast that steps against a rock repeat the step next turn. By then the rock may have rolled away. */
+/** Makes a beast that steps against an object try again next turn. By then, a rock may have rolled away. */
 export const pushInert: Stage = (step) => {
   if (foe(step)?.stat("inert") && !step.attacker.isHero()) {
     step.attacker.struggle = { pos: step.posDest, count: 0, challenge: 0 };

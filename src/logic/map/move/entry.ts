@@ -7,8 +7,8 @@ import { face } from "./show";
 import type { Stage, Step } from "./step";
 
 /**
- * Creates the destination's tile if it doesn't exist yet. Only the hero, souls next to it, and beasts that explore
- * the land do this.
+ * Creates the destination's tile if it doesn't exist yet. Only the hero, souls next to it, and souls with
+ * `moveReveal` do this.
  */
 export const revealDestination: Stage = (step) => {
   const { map, attacker, posDest, pos } = step;
@@ -40,7 +40,7 @@ export const readSign: Stage = (step) => {
   return 1;
 };
 
-/** A thief, a robber or a soul with a rod takes the item on the destination without going there. */
+/** Lets a hero who steals or has a rod or crook take the item on the destination without going there. */
 export const stealFromTile: Stage = ({ attacker, destTile, flags }) => {
   if (flags.specialMove || flags.berserk || flags.staggering) return undefined;
   return attacker.tileSteal(destTile) ? 2 : undefined;

@@ -63,7 +63,7 @@ function rideOrTame(step: Step, defender: Soul): Result | undefined {
   return mounts && step.accessible ? mount(step, defender) : undefined;
 }
 
-/** Feeds the beast if the hero carries something that it eats. Returns whether the beast was fed. */
+/** Feeds the beast if it can be tamed and the hero carries something that it eats. Returns whether it was fed. */
 function feed({ map, attacker, pos, startTile }: Step, defender: Soul): boolean {
   const food = defender.canTame(attacker) && attacker.feedThem(defender);
   if (!food) return false;
@@ -102,7 +102,7 @@ function mount({ map, attacker, posDest, flags }: Step, defender: Soul): Result 
   if (attacker.steed) flags.oldSteed = attacker.steed;
   map.choir.release(defender);
   attacker.mount(defender);
-  // Mark the struggle as finished, so that difficult terrain doesn't stop the new steed.
+  // With this, the steed needn't struggle in the next step if a chest on the square ends this one early.
   defender.struggle = { pos: posDest, count: 2, challenge: 2 };
   return map.moveInternal(attacker, posDest, flags) || 1;
 }

@@ -8,7 +8,7 @@ import { nameWithArticle, uncover } from "./show";
 import type { Step } from "./step";
 
 /**
- * Pushes victims away from the attacker. Every blow at close range pushes some things, such as rocks. All other
+ * Pushes victims away from the attacker. Any blow at close range can push some things, such as rocks. All other
  * victims are pushed only by certain weapons and abilities.
  */
 export function pushBack({ step, bash, victims }: Swing): void {
@@ -28,8 +28,8 @@ export function pushBack({ step, bash, victims }: Swing): void {
 }
 
 /**
- * Follows the path of a pushed soul square by square and crushes small souls on it. Returns where the soul stops, and
- * the soul that stopped it, if any.
+ * Follows the path of a pushed soul square by square. It may crush a smaller soul on the way. Returns where the pushed
+ * soul stops, and the soul that stopped it, if any.
  */
 function travel({ map, attacker, pos }: Step, soul: Soul, length: number): { at: Pos; blocker?: Soul } {
   const stride = soul.pos.diff(pos);
@@ -66,7 +66,7 @@ function bounceOff({ map }: Step, soul: Soul, exit: Pos): void {
   log.soulMovement(map, soul, soul.pos, half, move_out_bounce);
 }
 
-/** Moves the pushed soul to its new square. The soul remembers where it last saw its attacker. */
+/** Moves the pushed soul to its new square. A beast may remember where its attacker was. */
 function land({ map, attacker, pos }: Step, victim: Victim, at: Pos, exit: Pos): void {
   const { soul } = victim;
   const from = soul.pos;

@@ -28,7 +28,7 @@ function struggle(step: Step): void {
   if (defender && flags.specialMove && attacker.canSee(defender)) defender.malign(attacker);
 }
 
-/** Shows hints that tell the player why the step is refused. The hints don't change the game's state. */
+/** Shows hints about the refused step. The hints don't change the game's state. */
 function explainRefusal({ map, attacker, pos, posDest, startTile, destTile, flags }: Step): void {
   if (flags.tapData?.overshoot) {
     const ways = pos.sidePos(posDest).filter((side) => {

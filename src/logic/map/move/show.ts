@@ -15,14 +15,14 @@ export function appear(soul: Soul): void {
   log.soulMovement(soul.map, soul, soul.pos, soul.pos, move_instant);
 }
 
-/** Reveals a hidden soul. If the player couldn't see it before, shows it and returns true. */
+/** Reveals a hidden soul. If it is the hero, or if the player sees it only now, shows it and returns true. */
 export function uncover(soul: Soul, by?: Soul): boolean {
   const seen = soul.unhide(by);
   if (seen) appear(soul);
   return seen;
 }
 
-/** Reveals the attacker if a soul next to it is watching. */
+/** Reveals the attacker if it sees a soul next to it that is watching. */
 export function uncoverWhenWatched({ map, attacker }: Step): void {
   for (const near of map.getAdjacentSouls(attacker.pos)) {
     if (near.watches(attacker) && attacker.canSee(near) && uncover(attacker)) return;
@@ -47,7 +47,7 @@ export function face({ attacker, posDest }: Step): void {
   log.soulFacePos(attacker, posDest);
 }
 
-/** Returns the soul's name with an article, such as "A bear" or "An ox". Death messages begin with it. */
+/** Returns the soul's name with an article, such as "A bear" or "An elephant". Some death messages begin with it. */
 export function nameWithArticle(soul: Soul): string {
   return ucfirst(aAnDo(soul.getName()));
 }

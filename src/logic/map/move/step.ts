@@ -7,11 +7,11 @@ import type { Habitat } from "../habitat";
 
 /** The special circumstances of a step, and data for its second pass if the hero mounts a beast. */
 export interface MoveFlags {
-  /** True if the hero strikes out in a rage. In this step, the hero can't steal, feed a beast or use a portal. */
+  /** True for the hero's follow-up blow. In this step, the hero can't steal, feed a beast or use a portal. */
   berserk?: boolean;
   /**
-   * If true, the hero doesn't steal from a square, buy goods or feed a beast. Set if the player has chosen to attack,
-   * or if the hero is confused or moves by itself.
+   * If true, the hero doesn't steal from a square, buy goods or feed a beast. Set, for example, if the player has
+   * chosen to attack, or if the hero is confused.
    */
   specialMove?: boolean;
   staggering?: boolean;
@@ -29,7 +29,7 @@ export class Step {
   readonly pos: Pos;
   readonly startTile: Tile;
 
-  /** Tile of the destination. It can be undefined only in the first two stages. */
+  /** Tile of the destination. It can be missing only in the first two stages. */
   destTile: Tile;
   /** The soul on the destination, if there is one. */
   defender?: Soul;
@@ -42,7 +42,7 @@ export class Step {
   damager: Soul;
   /** 0 if the mover can't enter the destination, 1 if it has to struggle first, 2 if it can enter at once. */
   traverse: Result = 0;
-  /** True if the steed can't enter the destination and stays on the start square. */
+  /** True if the steed stays on the start square, for example because it can't enter the destination. */
   ditchSteed = false;
   accessible = false;
 
@@ -51,7 +51,7 @@ export class Step {
   /** The defender, if the attacker crushes it. */
   stompee?: Soul;
   rangedAttack = false;
-  /** True if the attacker has a ranged weapon but this defender can't be shot. */
+  /** True if the attacker has a ranged attack but this defender can't be shot. */
   forcedMelee = false;
   /** Whether the hero's vow of peace protects the defender. */
   peaceful = false;

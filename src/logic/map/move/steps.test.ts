@@ -39,8 +39,8 @@ interface Case {
   rows?: string[];
   map?: MapName;
   /**
-   * Type of the beast that makes the step. It stands two squares away from the hero. If no type is given, the hero
-   * makes the step.
+   * Type of the beast that makes the step. It stands two squares away from the hero, unless `other` is the hero. If no
+   * type is given, the hero makes the step.
    */
   mover?: CreatureName;
   stats?: Stats;
@@ -51,7 +51,7 @@ interface Case {
   before?: (scene: Scene) => void;
   flags?: MoveFlags;
   result: 0 | 1 | 2;
-  /** The mover's place after the step: still its old square, the destination, or off the map. */
+  /** The mover's place after the step: still its old square, the destination, or neither. */
   ends: "here" | "there" | "gone";
   /** Other facts that must hold after the step, by name. */
   after?: (scene: Scene) => Record<string, unknown>;

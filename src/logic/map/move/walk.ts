@@ -61,8 +61,8 @@ export const walk: Stage = (step) => {
 };
 
 /**
- * Crushes a soul underfoot. Returns a function that shows its death. Call that function after the attacker has moved
- * onto the square.
+ * Crushes a soul underfoot. If the player sees that soul, returns a function that shows its death. Call that function
+ * after the attacker has moved onto the square.
  */
 function stomp({ map, attacker, posDest }: Step, victim: Soul): (() => void) | undefined {
   const seen = player.canSee(victim);
@@ -94,7 +94,7 @@ function goThrough({ map, attacker, destTile, flags }: Step): Result {
       return 1;
     }
     map.initPortal(destTile);
-    // The portal may still lead nowhere, because `initPortal` creates caves only with `force`.
+    // The portal may still lead nowhere, because `initPortal` creates deeper cave levels only with `force`.
     if (!destTile.portal || !destTile.canEnter(attacker)) return 1;
     attacker.teleportTarget = { map: destTile.portal.map, pos: destTile.portal.pos };
   }
@@ -103,7 +103,7 @@ function goThrough({ map, attacker, destTile, flags }: Step): Result {
 }
 
 /**
- * Leaves a steed on the start square if that is free: either one that can't follow, or the old steed of a hero who
+ * Leaves a steed on the start square if that is free: either one that doesn't follow, or the old steed of a hero who
  * has just mounted another one.
  */
 function leaveBehind({ map, attacker, pos, startTile, flags, ditchSteed }: Step): void {
