@@ -59,8 +59,8 @@ export abstract class DungeonPlan extends MazePlan {
 
   /**
    * Chooses cells for everything that `countContents` has counted, and for the groups in `more`. Cells under water
-   * are chosen first and can't be used again. Beasts, rocks and coins are at least `near` steps from the entrance,
-   * and treasure at least `far`.
+   * are chosen first and can't be used again. If possible, beasts, rocks and coins are at least `near` squares from
+   * the entrance, and treasure at least `far`.
    */
   protected chooseCells<K extends string = never>(
     entrance: Pos,
@@ -139,7 +139,7 @@ export abstract class DungeonPlan extends MazePlan {
     for (let i = 0; i < count; i++) this.addDesc(walls.pop(), desc);
   }
 
-  /** From level 3 on, half of the mazes get a secret door in one of these walls, if it fits anywhere. */
+  /** From level 3 on, half of the mazes get a locked door in one of these walls, if it fits anywhere. */
   protected hideDoor(walls: Pos[], level: number): void {
     const fit = walls.filter((wall) => this.embedded(wall));
     if (level >= 3 && prng.nextFloat("maze secret door") > 0.5) {
@@ -167,7 +167,7 @@ export abstract class DungeonPlan extends MazePlan {
     return chosen;
   }
 
-  /** Hangs a torch on each wall. A few have gone out, but never one next to the entrance. */
+  /** Hangs a torch on each wall. A few have gone out, but never one next to the origin. */
   protected hangTorches(walls: Pos[]): void {
     for (const pos of walls.reverse()) {
       const out = prng.nextFloat("cave gen end") > 0.95 && !pos.adjacent(origin);

@@ -6,7 +6,7 @@ import { prng } from "../run";
 import { DrawnPlan } from "./drawn";
 import { Plan } from "./plan";
 
-/** The prince's castle. The small room at its back is either a secret room or closed off by a bookshelf. */
+/** The prince's castle. The small room at its back is closed off by a locked door or a bookshelf. */
 export class EscortPlan extends DrawnPlan {
   override init(): Habitat {
     this.layOut([

@@ -20,7 +20,7 @@ function digest(type: MapName, order: BlueprintOptions): string {
   return `${total} ${hash.digest("hex").slice(0, 8)}`;
 }
 
-// If one of these values changes, stored games can't be resumed or checked any more.
+// If one of these values changes, the rules have changed, which needs a new `global_version`.
 test.each<[place: string, type: MapName, order: BlueprintOptions, expected: string]>([
   ["a cave", "map_cave", {}, "33972 93bdf819"],
   ["a deep and dry cave", "map_cave", { options: { depth: 1, aquaticAbove: -1 } }, "24383 3ffceb4c"],

@@ -98,7 +98,7 @@ export class GemsPlan extends DungeonPlan {
     this.doorPos = door;
     this.addDesc(center, { tile: "stairs_up" });
     // `entrance` is a cell of the drawing, but it is used as a map position here, so this floor lies in an odd place.
-    // Keep it, because the size of the map depends on it, and so do stored games.
+    // It is part of the rules, so removing it needs a new `global_version`.
     this.addDesc(entrance, { tile: "floor" });
     for (const pos of [door.diff(across), door.add(across)]) this.addDesc(pos, { tile: "lit_torch" });
     if (player.stat("waterWorld")) {
@@ -123,7 +123,7 @@ export class GemsPlan extends DungeonPlan {
     }
   }
 
-  /** Chooses three gifts that the hero can use, the best ones for this level. */
+  /** Chooses up to three gifts that the hero can carry, the best ones for this level. */
   private chooseGifts(level: number): ItemName[] {
     const scroll = arrayRand<ItemName>(["scroll of earth", "scroll of protect"], false, "gems scroll gift");
     const bread: ItemName = stuff.bread.level && level >= stuff.bread.level ? "bread" : "bun";
@@ -141,7 +141,7 @@ export class GemsPlan extends DungeonPlan {
     return offers;
   }
 
-  /** Places the gems in the cells that are farthest from the entrance room. */
+  /** Places the gems on those `spots` that are farthest from the entrance room. */
   private plantGems(spots: Pos[]): void {
     const types = shuffle([...gemTypes], "gems gems");
     spots.sort((a, b) => a.distanceMoves(origin) - b.distanceMoves(origin));

@@ -27,8 +27,7 @@ export class GubbinPlan extends DungeonPlan {
       this.placeBeast(pos, plot.randomBeast({ homes: ["water", "both"], mod }));
       this.addDesc(pos, { tile: "water" });
     }
-    // The result isn't used, because no humans live here. Keep the call, because it changes what the next call
-    // returns in other caves.
+    // The result isn't used. Keep the call, because it changes what the next call returns in other caves.
     plot.grabBag("caveHuman", 2);
     for (const pos of this.mapPositions(things.beasts)) {
       const mod = prng.nextFloat("gubbin beast") * 2 + 1;

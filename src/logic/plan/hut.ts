@@ -14,7 +14,7 @@ import { StepGenPlan } from "./stepgen";
 const center = new Pos(-2, 0);
 
 /**
- * A small hut of random shape, with people and animals in it. The door is at the origin, and the room is north of it.
+ * A small hut of random shape. People and animals can be in it. The door is at the origin, and the room is north of it.
  */
 export class HutPlan extends StepGenPlan {
   override preGen = true;
@@ -24,7 +24,7 @@ export class HutPlan extends StepGenPlan {
     this.growRoom();
     const inside = this.deadLeaves.filter((pos) => pos.x !== 0);
     if (prng.nextFloat("hut trap") > 0.5) this.addDesc(inside.pop(), { trap: plot.levelTrap(level) });
-    // Leave out the squares between the door and the centre, because anything there would block the way into the hut.
+    // Leave out the centre and the square next to the door, because something there could block the way into the hut.
     const rim = inside.filter((pos) => pos.y !== 0 || pos.x === -3);
     this.placeItem(rim);
     this.placeHuman(rim, level);
@@ -51,8 +51,8 @@ export class HutPlan extends StepGenPlan {
   }
 
   /**
-   * May place a human. Its type is chosen even if there is no room left, because stored games depend on how many
-   * random numbers are used.
+   * May place a human. Its type is chosen even if there is no room left. This is part of the rules, so changing it
+   * needs a new `global_version`.
    */
   private placeHuman(rim: Pos[], level: number): void {
     const soul = plot.getHuman();
@@ -76,7 +76,7 @@ export class HutPlan extends StepGenPlan {
     this.addDesc(prng.nextFloat("hut table center") > 0.9 && free ? center : corner, { soul: "table" });
   }
 
-  /** Tries nine places along the outer walls in random order until a secret room fits. */
+  /** Tries nine places along the outer walls in random order until a locked room fits. */
   private addSecretRoom(): void {
     const spots: [hut: Pos, step: Pos][] = [];
     for (let i = -1; i <= 1; i++) {
@@ -93,7 +93,7 @@ export class HutPlan extends StepGenPlan {
   }
 
   /**
-   * Builds a secret room at `innerPos`, with its door at `doorPos`. Does nothing if `hutPos` isn't a floor cell of
+   * Builds a locked room at `innerPos`, with its door at `doorPos`. Does nothing if `hutPos` isn't a floor cell of
    * the hut.
    */
   trySecretRoom(hutPos: Pos, doorPos: Pos, innerPos: Pos): true | undefined {

@@ -104,7 +104,7 @@ const animalPlaces = {
   chicken: ["abcdefghij", { independent: 1, tame: 1 }],
 } satisfies Partial<Record<CreatureName, [letters: string, manners: StatOverrides]>>;
 
-/** An inn with a bed, bread, horses for sale, two side rooms and sometimes an animal. */
+/** An inn with a bed, bread, two side rooms, horses for sale and other animals. */
 export class InnPlan extends VendorPlan {
   override buySlots = 1;
   override storeSlots = 2;

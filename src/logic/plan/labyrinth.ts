@@ -66,7 +66,7 @@ export class LabyrinthPlan extends DungeonPlan {
 
   /**
    * Fills the labyrinth with water, for a hero who lives under water. The entrance and the treasure take the place of
-   * inner walls, and the monster can't enter them.
+   * inner walls, and the monster's path search avoids them.
    */
   private flood({ drawing, open, walls }: Maze, quest: LabyrinthQuest, vermin: number, reach: number): void {
     const entrance = arrayRand(walls, true, "laby origin waterWorld");

@@ -36,8 +36,8 @@ const eastRoom = [
 /** A library with two shelves of scrolls and a prize room. */
 export class LibraryPlan extends VendorPlan {
   override init(): Habitat {
-    // There is always a prize room, so the result isn't used. Keep the call, because stored games depend on how many
-    // random numbers are used.
+    // This random number isn't used, because there is always a prize room. It is part of the rules, so removing it
+    // needs a new `global_version`.
     prng.nextFloat("library room");
     this.layOut(prng.nextFloat("library layout") > 0.5 ? northRoom : eastRoom);
 

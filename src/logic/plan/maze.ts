@@ -20,9 +20,9 @@ export type MazeGrid = number[][];
  */
 export type PointRequest = Record<string, readonly [range: number, count: number, kind: string]>;
 
-/** Length of the walls inside a maze, relative to its size. */
+/** Maximum length of the walls inside a maze, relative to its size. */
 const wallLength = 0.75;
-/** Number of walls inside a maze, relative to its size. */
+/** Maximum number of walls inside a maze, relative to its size. */
 const wallCount = 0.75;
 
 /**
@@ -70,8 +70,8 @@ export class MazePlan extends Plan {
         if (c < columns - 2) next.push([r, c + 2]);
         if (r > 1) next.push([r - 2, c]);
         if (r < rows - 2) next.push([r + 2, c]);
-        // `Math.round` makes the first and the last direction half as likely as the others. Keep it, because stored
-        // games depend on it.
+        // `Math.round` makes the first and the last direction half as likely as the others. This is part of the rules,
+        // so changing it needs a new `global_version`.
         const [toR, toC] = next[Math.round(prng.nextFloat("omit") * (next.length - 1))];
         if (grid[toR][toC] === wall) continue;
         grid[toR][toC] = wall;
@@ -83,7 +83,7 @@ export class MazePlan extends Plan {
     return grid;
   }
 
-  /** Returns the drawing, the open cells and the inner walls of a maze. */
+  /** Returns the drawing, the open cells and the inner walls of a maze that was made with `invert`. */
   mazeProcess(grid: MazeGrid): [drawing: string[], open: Pos[], walls: Pos[]] {
     const open: Pos[] = [];
     const walls: Pos[] = [];

@@ -15,9 +15,9 @@ const along = 22;
 /** The long dark tunnel of the moria quest. */
 export class MoriaPlan extends DungeonPlan {
   declare exitPos: Pos;
-  /** All positions where the exit could be. The compass shows them. */
+  /** Positions in a line across the tunnel. One of them is the exit. */
   declare possibleExitPos: Pos[];
-  /** Positions where hunters appear. */
+  /** Positions where hunters can appear. */
   declare wolfSpawnPos: Pos[];
 
   override init(options: HabitatOptions = {}): Habitat {
@@ -63,8 +63,8 @@ export class MoriaPlan extends DungeonPlan {
         this.convertFromFPP(eastWest ? new Pos(k + 1, line) : new Pos(line, k + 1)),
       );
     this.possibleExitPos = lineAcross(exitLine);
-    // `start.x` is a row, but in a tunnel from west to east, `lineAcross` takes a column. So the hunters always come
-    // from the west there, wherever the hero began. Keep this, because stored games depend on it.
+    // `start.x` is a row, but in a tunnel from west to east, `lineAcross` takes a column. So these positions are always
+    // in the west there. This is part of the rules, so changing it needs a new `global_version`.
     this.wolfSpawnPos = lineAcross(start.x + 1);
     this.exitPos = this.convertFromFPP(exit);
     this.addDesc(this.exitPos, { tile: "stairs_up" });

@@ -41,9 +41,9 @@ export interface PlanDesc {
   statOverride?: StatOverrides;
   imageId?: number;
 
-  /** If true, the map behind the portal is created when the hero first uses it, not together with the tile. */
+  /** If true, the map behind the portal isn't created together with the tile, but when it is needed. */
   delayInit?: boolean;
-  /** If set, buildings and quest sites aren't placed close to this square. */
+  /** If set, buildings and many quest sites aren't placed close to this square. */
   landmark?: number;
   /** If a store sells goods on this square: the number of the slot, counted from 0. */
   buy?: number;
@@ -69,7 +69,7 @@ export class Plan extends Grid<PlanDesc> {
   /** Plan class of each map type. Types that aren't listed use `Plan` itself. */
   static kinds: Partial<Record<MapName, new () => Plan>> = {};
 
-  /** A wall can become a window only if one of these terrains lies south of it. */
+  /** `addWindows` turns a wall into a window only if one of these terrains lies south of it. */
   static windowBefore = new Set([
     "floor",
     "sign",
@@ -101,12 +101,12 @@ export class Plan extends Grid<PlanDesc> {
   store?: Pos[];
   horses?: Pos[];
 
-  /** Plans all squares of the map and returns a new map with this plan. */
+  /** Returns a new map with this plan. Subclasses plan its squares first. */
   init(_options: HabitatOptions = {}): Habitat {
     return new Habitat(this);
   }
 
-  /** Adds these values to the description of a square. With `clobber` false, values that are already set are kept. */
+  /** Adds these values to the description of a square. With `clobber` false, existing truthy values are kept. */
   addDesc(pos: Pos | null | undefined, hash: PlanDesc, clobber = true): void {
     if (!pos) return;
     const desc = (this.getDesc(pos) ?? {}) as Record<string, unknown>;
@@ -178,7 +178,7 @@ export class Plan extends Grid<PlanDesc> {
 
   /**
    * Reads a drawing of the map, with north at the top. `posOrigin` is the (character, row) that becomes the map's
-   * origin. Characters without a tile only mark a position, which `getLetterTile` returns.
+   * origin. Characters without a tile only mark a position, which `getLetterTile` returns. "_" marks nothing.
    */
   describeFloorPlan(floorMap: string[], posOrigin: Pos, quest?: Quest, floor: TerrainName = "floor"): void {
     floorMap.forEach((row, i) => {
@@ -218,8 +218,8 @@ export class Plan extends Grid<PlanDesc> {
   }
 
   /**
-   * Whether an inner wall can be opened. Returns false if there is open space to its north or south, and also to its
-   * east or west.
+   * Whether an inner wall can become a door, a table or the like. Returns false if there is open space to its north or
+   * south, and also to its east or west.
    */
   typeSurround(pos: Pos): boolean {
     const open = (dx: number, dy: number) => {

@@ -14,7 +14,7 @@ import { player, plot, prng } from "../run";
 import { DungeonPlan } from "./dungeon";
 import { Plan } from "./plan";
 
-/** The building of the rats quest, full of vermin, with a water tank at its side. */
+/** The building of the rats quest, full of vermin, usually with a water tank at its side. */
 export class RatsPlan extends DungeonPlan {
   override init(options: HabitatOptions = {}): Habitat {
     const quest = options.quest as QuestOf<"rats">;
@@ -39,7 +39,7 @@ export class RatsPlan extends DungeonPlan {
     const [coins, chest] = this.mapPositions(things.treasure);
     this.addDesc(coins, { tile: "floor", item: coinPile(Math.floor(prng.nextFloat("rats coin") * 2) + 1) });
     this.addDesc(chest, { tile: "floor", item: "chest" });
-    // In a flooded building, these squares are the dry ones.
+    // In a flooded building, these squares are dry instead.
     this.place(water, { tile: flooded ? "floor" : "water" });
     if (!flooded) this.place(things.rug, { decoration: "rug" });
     this.place(things.locks, { tile: "floor", item: "key" });
@@ -55,7 +55,7 @@ export class RatsPlan extends DungeonPlan {
   }
 
   /**
-   * Places the vermin: small beasts that can bite, the strongest of this level first. If there are too few types,
+   * Places the vermin: small beasts that can attack, the strongest of this level first. If there are too few types,
    * plain rats or shrimps take their place.
    */
   private placeVermin(cells: Pos[], quest: Quest, flooded: boolean): void {
@@ -82,7 +82,7 @@ export class RatsPlan extends DungeonPlan {
     }
   }
 
-  /** Builds a locked room full of water, far from the keys, and puts a warning sign on the nearest wall. */
+  /** Builds a locked room full of water, far from the keys, and puts a warning sign on the nearest inner wall. */
   private buildTank([one, other]: Pos[], walls: Pos[]): void {
     const door = this.sideRoom(one.center(other), 5, 0, null, 2, "water");
     if (!door) return;

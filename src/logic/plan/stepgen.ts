@@ -17,7 +17,7 @@ export interface GrowthBox {
 
 /** A shape that grows cell by cell from the origin. Call `addDesc` for the origin before the first step. */
 export class StepGenPlan extends Plan {
-  /** Cells from which the shape can still grow. */
+  /** Cells from which the shape may still grow. */
   leaves: Pos[] = [origin];
   /** Cells from which the shape can't grow any more, in the order in which they stopped. */
   deadLeaves: Pos[] = [];

@@ -17,7 +17,7 @@ import { PlotSchedule } from "./schedule";
 export abstract class PlotAmbush extends PlotSchedule {
   /**
    * Sends beasts, a cave-in or the god Asura to a hero who takes too long to begin or end a quest. The danger grows
-   * with `boost`, the number of earlier calls. Returns true if an enemy has appeared.
+   * with `boost`, the number of earlier calls. Returns true if it has sent beasts or Asura.
    */
   triggerPostQuest(boost = 0): true | undefined {
     if (this.asuraIsDue(boost)) {
@@ -79,8 +79,8 @@ export abstract class PlotAmbush extends PlotSchedule {
   }
 
   /**
-   * Chooses an attack at random, preferably one that hasn't happened yet. A guitar keeps humans away, and a mirror
-   * attracts them.
+   * Chooses an attack at random, preferably one that hasn't happened yet. A guitar usually keeps humans away, and a
+   * mirror attracts them.
    */
   private chooseAmbush(boost: number): string {
     let names = Object.keys(postQuestData);
@@ -102,7 +102,7 @@ export abstract class PlotAmbush extends PlotSchedule {
     player.animalTransform(player.animalForm ? 0 : 1, "wolf", "werewolf", "time", "time");
   }
 
-  /** Returns the free squares of natural land in a ring around `pos`. */
+  /** Returns the free squares of ordinary land in a ring around `pos`. */
   getPostQuestPoints(map: Habitat, pos: Pos, maxRange: number, minRange: number): Pos[] {
     return getCirclePosArray(pos, maxRange, minRange).filter((at) => {
       const tile = map.getTile(at);

@@ -47,7 +47,7 @@ export abstract class PlotEvents extends PlotQuests {
     );
   }
 
-  /** Called when the hero sees a tile for the first time. The hero may notice an item on it. */
+  /** Called when the hero discovers a tile. The hero may notice an item on it. */
   firstSee(map: Habitat, pos: Pos): void {
     const tile = map.getTile(pos) as Tile;
     this.exploreCount += 1;
@@ -176,7 +176,7 @@ export abstract class PlotEvents extends PlotQuests {
     return quest && !quest.complete ? quest.itemUse(map, soul, item, before) : false;
   }
 
-  /** Called when a soul has entered a tile, or has read the sign on it. */
+  /** Called when a soul has moved to a tile of the same map, or has read the sign on it. */
   tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul, forced?: boolean): void {
     const tile = map.getTile(pos);
     if (tile) this.enterType(soul, tile.type);

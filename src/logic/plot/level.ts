@@ -112,8 +112,8 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /**
-   * Returns the current level, which decides what appears in the game. If the hero carries a clock, the level is 1
-   * lower (and can be 0), unless `noClock` is set.
+   * Returns the current level, which decides what appears in the game. If the hero carries a clock, the level is
+   * usually 1 lower (and can be 0), unless `noClock` is set.
    */
   level(boost?: number, noClock?: boolean): number {
     if (globals.DEBUGLEVEL) return globals.DEBUGLEVEL;
@@ -219,8 +219,8 @@ export abstract class PlotLevel extends PlotRecord {
   }
 
   /**
-   * Takes a random number below `number` out of the bag `name`. No number comes again until the bag has been emptied
-   * and refilled. Set `external` if the result only affects pictures, sounds or texts.
+   * Takes a random number out of the bag `name`. An empty bag is first filled with the whole numbers below `number`, so
+   * no number comes again until all have come. Set `external` if the result only affects pictures, sounds or texts.
    */
   grabBag(name: string, number: number, external?: boolean): number {
     let bag = this.grabBagMemory.get(name);

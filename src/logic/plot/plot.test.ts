@@ -17,7 +17,7 @@ import type { Soul } from "../soul/soul";
 import { type Call, stage, standIn } from "../testing/stage";
 import { Plot } from "./plot";
 
-/** A fake hero with everything that the plot reads. */
+/** A fake hero with the fields that these tests need. */
 class Wanderer {
   deeds: Record<string, number> = {};
   stats: SoulStats = {};

@@ -9,7 +9,7 @@ function portalTiles(end: "entrance" | "exit"): Partial<Record<MapName, TerrainN
 
 /**
  * The tile on the parent map that leads into maps of each type. Map types that are missing here have a cave as their
- * entrance.
+ * entrance, unless a quest builds a different one.
  */
 export const mapEntrance = portalTiles("entrance");
 
@@ -22,7 +22,7 @@ export function getEntrance(mapType: MapName): TerrainName {
   return mapEntrance[mapType] ?? "cave";
 }
 
-/** Whether tiles of this terrain lead into or out of a map. */
+/** Whether the table of maps lists this terrain as an entrance or exit. */
 export function isPortal(tileType: TerrainName): boolean {
   return portals.has(tileType);
 }

@@ -14,7 +14,7 @@ import type { Tile } from "../world/tile";
 import { forcedQuest } from "./forcing";
 import { PlotLoot } from "./loot";
 
-/** A position that the hero is about to reveal, and the sites near it where a quest can take place. */
+/** A position that the hero is about to reveal, and the possible sites of a quest that starts there. */
 type Start = [pos: Pos, sites: unknown[]];
 
 /** Decides which quest starts, when and where, and how many quests the hero must win. */
@@ -43,8 +43,8 @@ export abstract class PlotQuests extends PlotLoot {
   }
 
   /**
-   * Whether a new quest is due. After the first quests, the hero must also gain experience before the next one.
-   * Exploring new tiles shortens the wait.
+   * Whether a new quest is due. After the first quests, a hero below level 8 must also gain experience before the next
+   * one. Exploring new tiles shortens the wait.
    */
   questTime(): boolean {
     if (player.extraTurns || this.getActiveQuest() || this.questDone()) return false;
@@ -58,7 +58,7 @@ export abstract class PlotQuests extends PlotLoot {
     return this.getXp() > (target + this.lastQuestXP) / 2 - (explored * 2) / 3;
   }
 
-  /** Starts a quest near the given positions, if one fits, and returns its type. */
+  /** Starts a quest at one of the given positions, if one fits, and returns its type. */
   newQuest(map: Habitat, posList: Pos[]): QuestType | undefined {
     if (map.type !== map_farwander || player.pos.same(origin)) return undefined;
     const free = posList.filter((pos) => !map.plan.isQuest(pos));
@@ -147,7 +147,7 @@ export abstract class PlotQuests extends PlotLoot {
     gate.map.compass.addPoint(tile.seeId(), point, "compass_gatekeeper_done");
   }
 
-  /** Returns the picture that shows the status of the quests in the info bar. */
+  /** Returns the picture that shows the status of the quests next to the hero's health. */
   questStatus(map: Habitat): string | undefined {
     const due = this.questTime();
     const done = this.questDone();
