@@ -5,8 +5,8 @@ import type { Hero } from "./soul/hero";
 import type { World } from "./world/world";
 
 /**
- * The parts of the current game. All modules with rules import and read them. Only the start and the end of a game
- * change them, with `setRun` and `endRun`.
+ * The parts of the current game, which the rules import and read. The start and the end of a game change them, with
+ * `setRun` and `endRun`.
  */
 export let prng: Random;
 export let log: Log;
@@ -32,7 +32,7 @@ export function setRun(part: Partial<Run>): void {
   if (part.player) player = part.player;
 }
 
-/** Removes the finished game. The variables above must not be read until the next game starts. */
+/** Removes the current game. The variables above must not be read until the next game starts. */
 export function endRun(): void {
   const none = undefined as never;
   prng = none;

@@ -37,7 +37,7 @@ const hunterTimes = 4;
 /** Goblins appear when 3/4, 3/9 and 3/15 of the way through the tunnel are left. */
 const goblinThirds = [4, 9, 15];
 
-/** Deadly mountains surround the hero, who escapes through a secret tunnel beneath them. This quest can't be lost. */
+/** Deadly mountains surround the hero, and a secret tunnel leads out beneath them. This quest can't be lost. */
 export class Moria extends Quest {
   /**
    * The tunnel's map. It is still undefined when this quest's hooks are first called, while the tunnel is being
@@ -93,22 +93,22 @@ export class Moria extends Quest {
     return this.plan.possibleExitPos.slice(0, -1);
   }
 
-  /** Removes possible exits from the compass if they turn out to be wrong. */
+  /** Removes the possible exits that are `wrong` from the compass. */
   private ruleOut(wrong: (pos: Pos) => boolean): void {
     this.possibleExits.forEach((at, k) => {
       if (wrong(at)) this.cave?.compass.removePoint(`moria cave exit ${k}`);
     });
   }
 
-  /** Mountains spread everywhere, except next to the tunnel's exit. */
+  /** Favours mountains, except next to the tunnel's exit. */
   override getTerrainBoost(map?: Habitat, pos?: Pos): TerrainName | undefined {
     if (this.complete || (map?.same(this.map) && pos && this.caveExit?.adjacent(pos))) return undefined;
     return "mountain";
   }
 
   /**
-   * Returns a dangerous beast for the mountains. `grabBag` can return a number that is too high for `types`, because
-   * the list was longer when the bag was filled. In that case, an ordinary creature appears.
+   * Returns a dangerous beast. `grabBag` can return a number that is too high for `types`, because the list was longer
+   * when the bag was filled. In that case, an ordinary creature can appear.
    */
   override getSpecialSpawn(terrain: TerrainName): CreatureName | undefined {
     if (!this.cave || (player.map.same(this.map) && player.pos.same(this.caveExit))) return undefined;
@@ -141,8 +141,9 @@ export class Moria extends Quest {
   }
 
   /**
-   * Makes a goblin appear next to the hero for a moment, on the side towards the exit. Its square is chosen every
-   * turn, even if no goblin is due, because replays of stored games depend on that random number.
+   * Makes a goblin appear next to the hero for a moment, preferably on the side towards the exit. The random number
+   * for its square is used even if no goblin is due. This is part of the rules, so changing it needs a new
+   * `global_version`.
    */
   private showGoblin(map: Habitat, near: (thirds: number) => boolean): void {
     const free = map
@@ -176,7 +177,7 @@ export class Moria extends Quest {
     else if (inside && this.halfway && pos.adjacent(origin) && !map.getSoul(origin)) this.blockEntrance(map);
   }
 
-  /** Puts a beast on the tunnel's entrance, so that the hero can't go back. */
+  /** Puts a beast on the tunnel's entrance, where it blocks the way back. */
   private blockEntrance(map: Habitat): void {
     const beast = new Beast(this.hunter, map, { questSoul: "moria" });
     beast.aware = 1;
@@ -184,7 +185,7 @@ export class Moria extends Quest {
     if (log.onetime("moria_hello_wolf")) log.setCutkey("moria_hello_wolf", { bgChar: beast.getImage() });
   }
 
-  /** Goblins say one of their lines. The person who told the hero about the tunnel has nothing to add. */
+  /** Goblins say one of their lines. */
   override npcHit(_map: Habitat, _pos: Pos, npc: Npc): HookResult {
     if (npc.type !== "goblin" || npc.quest !== "moria") return undefined;
     return npc.interact(builtKey(`goblin_${1 + plot.grabBag("goblin_talk", 3, true)}`));
@@ -203,7 +204,7 @@ export class Moria extends Quest {
     compass.removePoint("moria exit");
     this.ruleOut(() => true);
     const cave = this.cave as Habitat;
-    // Set the same type again, so that the compass marks the exit as ordinary stairs.
+    // Set the same type again, so that the compass marks the exit even if the hero hasn't seen it.
     cave.getTile(this.plan.exitPos)?.changeType("stairs_up", null, { force: true });
     for (const soul of cave.choir.findSouls(null, "moria")) cave.choir.killSoul(soul);
     log.setCutkey("moria_end");

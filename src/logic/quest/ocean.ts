@@ -66,7 +66,7 @@ export class Ocean extends Quest {
    */
   islandPoints: Pos[] = [];
   posFishmonger!: Pos;
-  /** All squares of the sea, in random order. */
+  /** All squares of the sea and its islands, in random order. */
   allPos: Pos[] = [];
 
   /** True until the hero has talked to a villager. */
@@ -159,7 +159,7 @@ export class Ocean extends Quest {
   }
 
   /**
-   * Plans creatures on a fifth of the squares in `ring`: first fixed numbers of some types, then random sea
+   * Plans creatures on about a fifth of the squares in `ring`: first fixed numbers of some types, then random sea
    * creatures.
    */
   private populate(ring: Pos[], radius: number, level: number): void {
@@ -254,10 +254,7 @@ export class Ocean extends Quest {
     this.map.compass.addPoint("fishmonger", { ...point, ...near }, "ocean_fishmonger");
   }
 
-  /**
-   * The hero talks to the fishmonger, who shows a new fish each time. The hero gets the fish only by paying, trading,
-   * robbing the fishmonger or scaring him.
-   */
+  /** The hero talks to the fishmonger, and can get a fish by paying him, trading, robbing him or scaring him. */
   private sellFish(map: Habitat, npc: Npc): HookResult {
     if (this.subQuest !== fish) this.pointAtFishmonger();
     const wares = new Item("fish", map);
@@ -379,7 +376,7 @@ export class Ocean extends Quest {
     return npc.saySaykey("ocean_start", { text });
   }
 
-  /** Called when a soul has entered a tile, and also when the hero reads a sign by walking into it. */
+  /** Called when a soul has entered a tile or walked into a sign. */
   override tileHit(map: Habitat, pos: Pos, _posOld: Pos | null | undefined, soul: Soul): void {
     this.treasureHunt(map, pos, soul);
   }

@@ -85,7 +85,7 @@ export abstract class QuestPeople extends QuestHooks {
     "Rex",
     "Zack",
   ];
-  /** Names for each kind of spooky figure. These figures replace villagers if the hero has the stat `evilTiles`. */
+  /** Names for each kind of spooky figure. If the hero has `evilTiles`, the figures replace people who never walk. */
   static spooks: Record<string, string[]> = spooks;
 
   /** Pictures and names that are still free for this quest's people. Lists that run out are filled again. */

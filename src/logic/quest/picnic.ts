@@ -22,7 +22,7 @@ import { type HookResult, Quest } from "./quest";
 const actionsNeeded = 20;
 /** Number of squares that the hero must explore before it can find the chief. */
 const exploresNeeded = 16;
-/** Number of beasts that the hero must talk to before it can find the chief. */
+/** Number of beasts that the hero must talk to, including the chief. */
 const talksNeeded = 4;
 
 const petCount = 2;
@@ -61,7 +61,7 @@ export class Picnic extends Quest {
     return creatures[this.beastType].terrain?.[terrain] ? this.beastType : undefined;
   }
 
-  /** Uses a random number for every new tile, even if `terrains` has only one entry. */
+  /** Uses a random number each time, even if `terrains` has only one entry. */
   override getTerrainBoost(): TerrainName {
     return arrayRand(this.terrains);
   }
@@ -136,7 +136,7 @@ export class Picnic extends Quest {
   }
 
   /**
-   * Returns the types of beast that the chief's kind hates, each with the free squares next to the chief where such a
+   * Returns types of beast that the chief's kind hates, each with the free squares next to the chief where such a
    * beast can live.
    */
   private possiblePets({ map, pos }: Soul): [type: CreatureName, tiles: Tile[]][] {
@@ -149,7 +149,7 @@ export class Picnic extends Quest {
     });
   }
 
-  /** Returns the types of beast that the chief's kind fears and that can live on the chief's square. */
+  /** Returns types of beast that the chief's kind fears and that can live on the chief's square. */
   private possibleTerrors({ tile }: Soul): CreatureName[] {
     const types = keys(creatureFears[this.beastType]);
     return types.filter((type) => belowLevel(type) && !terrainDeadlyFor(tile.type, type));
@@ -176,7 +176,7 @@ export class Picnic extends Quest {
     super.questEnd(success);
   }
 
-  /** Makes the compass point in all directions, unless a guest who may be the chief is near. */
+  /** Makes the compass point to unexplored squares, unless a guest who may be the chief is near. */
   override globalCompass(): boolean {
     if (this.complete || !player.map.same(this.map)) return false;
     const guests = [...this.map.choir.souls.values()].filter((soul) => soul.stat("maybeKing"));
@@ -187,7 +187,7 @@ Quest.kinds.picnic = Picnic;
 
 /**
  * Returns the kinds of beast that can hold the picnic: aggressive ones of the current level, or of lower levels if
- * there are none. Kinds that could crush a tiny hero are left out if there are others.
+ * there are none. Kinds that can kill a tiny hero at once are left out if there are others.
  */
 function possibleGuests(): CreatureName[] {
   const homes = ["water", "land", "both"] as const;

@@ -148,7 +148,7 @@ export class Potion extends Quest {
     return rule ? rule[3] : 0;
   }
 
-  /** Gives the hero a scroll, or a chest if the hero can't read. Returns what the witch says. */
+  /** Gives the hero a reward, if the potion is worth one. Returns what the witch says. */
   private reward(map: Habitat, pos: Pos, meat?: string): [Saykey, CutsceneOverride?] {
     const score = this.score();
     if (!score) return ["potion_end_reward_fail"];

@@ -30,14 +30,14 @@ export interface QuestKind<Q extends Quest = Quest> {
 
 /** Colour and class of the compass point for a quest's goal. */
 export const redPoint = { colour: colour_red, class: "quest" } as const;
-/** Colour and class of compass points for something that helps with a quest. */
+/** Colour and class of compass points for other things that matter in a quest. */
 export const pinkPoint = { colour: colour_pink, class: "quest" } as const;
 /** Colour and class of compass points for places that stay marked after a quest. */
 export const pastPoint = { colour: colour_pink, class: "geography" } as const;
 
 /**
- * Base class of all quests. A quest is a task with its own rules, which the plot starts near the hero. Each file in
- * this folder contains one kind of quest, and overrides the hooks of `QuestHooks` that it needs.
+ * Base class of all quests. A quest is a task with its own rules. Each kind of quest has a file in this folder, and
+ * overrides the hooks of `QuestHooks` that it needs.
  */
 export class Quest extends QuestPeople {
   /** Class of each quest type. Each quest's file registers its own class here. */
@@ -138,7 +138,7 @@ export class Quest extends QuestPeople {
     player.receiveItem(item);
   }
 
-  /** Whether receiving an item of this category would make the hero drop another one into the water. */
+  /** Whether receiving an item of this category could make the hero drop another one into the water. */
   protected wouldDropIntoWater(category: Category): boolean {
     return player.tile.type === "water" && !!player.carryDisplace(category);
   }

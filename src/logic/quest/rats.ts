@@ -12,8 +12,8 @@ import { Router } from "../world/router";
 import { Quest, redPoint } from "./quest";
 
 /**
- * One row for each level: number of vermin, size of the building, its distance from the hero, and its greatest
- * distance from the map's origin.
+ * One row for each level: number of vermin, size of the building, its distance from the person who asks for help, and
+ * its greatest distance from the map's origin.
  */
 const levelDesc: [rats: number, size: number, ring: [number, number], originClose: number][] = [
   [3, 8, [2, 4], 10],
@@ -29,16 +29,13 @@ const levelDesc: [rats: number, size: number, ring: [number, number], originClos
   [7, 10, [7, 9], 30],
 ];
 
-/**
- * A building is full of vermin. The hero leads them out, kills them, or floods the building. This quest can't be
- * lost.
- */
+/** A building is full of vermin. The hero tames or kills them, or floods the building. This quest can't be lost. */
 export class Rats extends Quest {
   protected override outdoors = true;
   building?: RatsHabitat;
-  /** Number of vermin in the building. */
+  /** Number of vermin in the building at the beginning. */
   ratCount = 0;
-  /** Length and width of the building. */
+  /** Approximate length and width of the building, without its water tank. */
   size = 0;
   /** True once water can flow out of the building's water tank. */
   sideRoomBreach = false;
@@ -71,14 +68,14 @@ export class Rats extends Quest {
     return !!this.building && map.same(this.building);
   }
 
-  /** Tame vermin walk to the exit. */
+  /** Tame vermin step onto the exit when they are next to it. */
   override tame(soul: Soul): void {
     if (soul.quest === "rats") soul.setStatOverride("destination", origin);
   }
 
   /**
-   * Tame vermin disappear when they reach the exit. When the hero leaves, tame vermin next to the hero disappear too.
-   * Otherwise they would follow the hero outside.
+   * Tame vermin disappear when they reach the exit. When the hero reaches it, tame vermin that were next to the hero
+   * disappear too. Otherwise they would follow the hero outside.
    */
   override tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul): void {
     if (!this.isBuilding(map) || !pos.same(origin)) return;

@@ -29,7 +29,7 @@ interface SharedQuestFields {
   tax: { shopkeepers: number };
 }
 
-/** Class of the quest for each quest type, with the fields that code in other folders uses. */
+/** A quest of the type `T`, with the fields that code in other folders uses. */
 export type QuestOf<T extends QuestType> = Quest &
   (T extends keyof SharedQuestFields ? SharedQuestFields[T] : unknown);
 

@@ -55,8 +55,7 @@ const innStairs = new Pos(-5, 0);
 const innLanding = new Pos(-4, 0);
 
 /**
- * Terrain in front of the inn: desert around the god Asura, and a forest to hide in. Each row is listed from west to
- * east.
+ * Terrain around the inn: desert around the god Asura, and a forest to hide in. Each row is listed from west to east.
  */
 const frontage: [row: number, tiles: TerrainName[]][] = [
   [-2, ["desert", "mountain", "desert"]],
@@ -101,9 +100,9 @@ const butterflies = [
 type Scene = (map: Habitat) => number | undefined;
 
 /**
- * The first game of a new player: out of bed, down into the inn, out into the land, and to heaven. It is a script of
- * numbered states that only increase. Code in other folders uses these numbers too. When the story ends, so does the
- * game.
+ * The story with which a new player begins: out of bed, down into the inn, out into the land, and to heaven. It is a
+ * script of numbered states that only increase. Code in other folders uses these numbers too. When the story ends, so
+ * does the game.
  */
 export class Story extends Quest {
   /** Map of the inn. */
@@ -384,7 +383,8 @@ export class Story extends Quest {
         coward: 0,
         fear: 0,
       });
-      // Only the first enemy carries a scroll, but replays of stored games need a random number for each enemy.
+      // Only the first enemy carries a scroll. The random numbers for the others are part of the rules, so removing
+      // them needs a new `global_version`.
       const scroll = arrayRand(minionScrolls, false, "story scroll pick");
       if (log.onetime("story_minion_loot")) minion.setStatOverride("forceLoot", scroll);
       minion.quest = "story";
@@ -568,7 +568,7 @@ function guanYin(key: Saykey, override?: CutsceneOverride): void {
   speak(key, "Guan Yin", "quest", undefined, override);
 }
 
-/** Shows the innkeeper next to the bed. This is only a picture: she stands at her counter the whole time. */
+/** Shows the innkeeper in the bedroom. This is only a picture: she stands at her counter the whole time. */
 function visit(
   map: Habitat,
   facing: "north" | "south",
@@ -586,7 +586,7 @@ function shake(map: Habitat, speed: number, sound: string): void {
   log.movement(map, player.pos, { name: null, type: null, speed, sound });
 }
 
-/** Finds a place for heaven on unexplored land, as near as possible. */
+/** Finds a place for heaven on unexplored land, as near as possible, but at least 6 squares away. */
 function placeHeaven(map: Habitat): Pos {
   const ring = { circle: 1, innerRadius: 6, outerRadius: 7 };
   const router = Router.widening(map, player.pos, ring, { avoidAny: 2, noTile: 1 });

@@ -12,8 +12,8 @@ import { pinkPoint, Quest, redPoint } from "./quest";
 import { shopVisitCount } from "./sharedFields";
 
 /**
- * Rewards for the collected coins. The first row with more `coins` than the hero has collected is used. `boost`
- * improves the chest. Rows without `boost` give no chest.
+ * Rewards for the coins that the mayor has received. The first row with more `coins` is used. `boost` improves the
+ * chest. Rows without `boost` give no chest.
  */
 const rewards: [coins: number, speech: Saykey, boost?: number][] = [
   [3, "tax_finish_broke"],
@@ -30,7 +30,7 @@ export class Tax extends Quest {
   npcPos!: Pos;
   /** Number of coins that the mayor has received. */
   coins = 0;
-  /** Number of shopkeepers who have paid. `payTax` in `Npc` increases it. */
+  /** Number of shopkeepers who have paid. `Npc` and `LibraryHabitat` increase it. */
   shopkeepers = 0;
 
   /** A thief, or a hero who is feared or banned from shops, can't collect taxes. */
@@ -120,7 +120,7 @@ export class Tax extends Quest {
     return player.map.isOpenMap() && !this.collected;
   }
 
-  /** Shows the exit as the goal, except in a shop that still owes taxes. */
+  /** Shows the exit as the goal, except in a shop where the hero still has to collect taxes. */
   override redOrigin(): boolean {
     const { map } = player;
     if (this.complete || map.isOpenMap()) return false;

@@ -22,7 +22,7 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { allDirections, type GlobalCompass, type HookResult, Quest, redPoint } from "./quest";
 
-/** Values of `state`. `AnteroomHabitat` also sets it to 3 when the hero goes outside. */
+/** Values of `state`. `AnteroomHabitat` also sets it to 3 when the hero goes out to the open land. */
 const searching = 0;
 const found = 1;
 const reached = 2;
@@ -40,7 +40,7 @@ const templeVisit = 80;
  * This quest can't be lost.
  */
 export class Temple extends Quest {
-  /** Number of squares that the hero has discovered during this quest. */
+  /** Number of discovered squares that `firstSee` has counted. */
   explores = 0;
   /** The stranger who tells the hero about the temple, and who appears and disappears several times. */
   npcSpawn?: Npc;
@@ -92,7 +92,7 @@ export class Temple extends Quest {
     return !(npcSpawn.map.same(player.map) && npcSpawn.pos.adjacent(player.pos));
   }
 
-  /** Makes the stranger appear on the tile for one turn. A tile with water becomes dry land first. */
+  /** Makes the stranger appear on the tile for one turn. Water that wasn't planned becomes dry land first. */
   private visit(tile: Tile, dark: boolean, spawnSaykey: Saykey): void {
     const { map, pos } = tile;
     if (tile.type === "water" || (tile.stat("special") && !tile.impassable())) {
@@ -184,7 +184,7 @@ export class Temple extends Quest {
     return npc.interact("goddess_heal", true);
   }
 
-  /** Until the temple has appeared, the compass points in all directions, because the temple can be anywhere. */
+  /** Until the temple has appeared, the compass points to unexplored squares, because the temple can be anywhere. */
   override globalCompass(): GlobalCompass | false {
     if (this.state === found || !this.questMap(player.map)) return false;
     const bgChar = this.npcSpawn?.getImage();

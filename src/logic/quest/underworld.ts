@@ -38,7 +38,7 @@ export class Underworld extends Quest {
     return 1;
   }
 
-  /** The gatekeeper doesn't count as a quest in the statistics. */
+  /** The gatekeeper doesn't count towards the achievement for won quests. */
   override questAnalytics(): void {}
 }
 Quest.kinds.underworld = Underworld;

@@ -14,7 +14,7 @@ import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
 import { type HookResult, pinkPoint, Quest, redPoint } from "./quest";
 
-/** Smallest radius of the pond, in squares. */
+/** Radius of the free ground that the pond needs, in squares. */
 const pondRadius = 5;
 
 /** Smallest distance between the hero, the lost man and the whale's exit at the beginning, in squares. */
@@ -159,7 +159,7 @@ export class Whale extends Quest {
     map.choir.killSoul(jonah);
     const stats = { boost: 1 };
     this.chestPlaced = !!this.layChest(this.map, this.chompPos, { stats });
-    // Aquatic heroes are swallowed far from land. Put the chest on the rock where they come out, because it is the
+    // Aquatic heroes can be swallowed far from land. Put the chest on the rock where they come out, because it is the
     // only dry square there.
     if (this.chestPlaced || !player.stat("aquatic") || player.animalForm) return;
     this.map.getTile(this.chompPos)?.addItem(new Item("chest", this.map, stats));

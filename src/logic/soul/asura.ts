@@ -10,10 +10,7 @@ import { Soul } from "./soul";
 
 /** A god who attacks the hero late in the game. It appears next to the hero and burns the squares around itself. */
 export class Asura extends Beast {
-  /**
-   * Number of actions for which the hero is left in peace after a quest begins or ends, or after the asura is
-   * created.
-   */
+  /** Number of actions after a quest begins or ends, or after the asura is created, that don't count as late. */
   static readonly actionsUntilAsura = 50;
   /**
    * The asura moves more often as the number of late actions (`lateActionsCount`) approaches this value. From 111 on,
@@ -24,9 +21,7 @@ export class Asura extends Beast {
   static readonly suddenDeath = 700;
   static readonly suddenDeathEasy = 500;
 
-  /**
-   * Returns the number of actions since the hero's time of peace ended. The number is negative while the peace lasts.
-   */
+  /** Returns the number of late actions. It is negative until `actionsUntilAsura` actions have passed. */
   static lateActionsCount(): number {
     const { lastQuestEndActionCount, lastQuestStartActionCount, asuraActions } = plot;
     const latest = Math.max(lastQuestEndActionCount || 0, lastQuestStartActionCount || 0, asuraActions || 0);

@@ -4,8 +4,8 @@ import { BeastOffspring } from "./beast/offspring";
 import { SoulRecord } from "./record";
 
 /**
- * Every creature that is neither the hero nor an NPC: animals, monsters, people, and things like rocks. The base
- * classes in `beast/` decide what it does in its turn.
+ * Every creature that is neither the hero nor an NPC: animals, monsters, people, and things like rocks. The files in
+ * `beast/` decide what it does in its turn.
  */
 export class Beast extends BeastOffspring {
   /** Chooses and carries out the beast's next action. */
