@@ -20,7 +20,7 @@ beforeEach(() => {
   diary = [];
 });
 
-/** Creates a beast whose actions and ticks are only recorded in `diary`. */
+/** Creates a beast that records its actions and ticks in `diary`. In its actions, it only calls `does`. */
 function actor(name: string, stats: StatOverrides = {}, does?: () => void): Beast {
   const soul = new Beast("wolf", map, { statOverride: stats });
   soul.ai = () => {

@@ -25,14 +25,14 @@ interface Departure {
 
 /** The souls of one map, the order in which they act, and how they leave the map. */
 export class Choir {
-  /** The map's souls by id. They act in ascending order of their ids. */
+  /** The map's beasts by id. They act in ascending order of their ids. */
   souls: Map<number, Beast> = new Map();
   soulCount = 0;
-  /** Number of quest souls that have ever joined the map. It isn't lowered when they leave. */
+  /** Number of times that a quest soul has joined the map. It isn't lowered when one leaves. */
   questSoulCount = 0;
-  /** NPCs in the order in which they were spawned. A removed NPC leaves an empty entry. */
+  /** NPCs in the order in which they were spawned. An entry becomes empty when the NPC's time is up. */
   npcRegistry: (Npc | undefined)[] = [];
-  /** Ids of the souls that joined the map during this turn and still get to act in it. */
+  /** Ids of the souls that joined the map during this turn and still take part in it. */
   tempRoster: number[] = [];
 
   constructor(readonly map: Habitat) {}
@@ -47,7 +47,7 @@ export class Choir {
     this.soulCount++;
     if (soul.quest) this.questSoulCount++;
     if (movesNow) this.tempRoster.push(soul.id);
-    // Souls with the `opportunist` stat are `tame` from the start, but become companions only after the hero has
+    // Some souls with the `opportunist` stat are `tame` from the start, but become companions only after the hero has
     // tamed them.
     const friendly = soul.own.tame && (!soul.own.opportunist || (soul as Beast).tamedOn.size);
     if (friendly) soul.tameTransition(player, this.map);
@@ -100,7 +100,7 @@ export class Choir {
     return true;
   }
 
-  /** Removes a living soul from the map. */
+  /** Removes a soul from the map without killing it. */
   release(soul: Soul, { quiet, sound }: Departure = {}): void {
     if (!quiet) this.showDeparture(soul, sound);
     if (soul.own.tame) player.removeTame(soul);
@@ -144,7 +144,7 @@ export class Choir {
   }
 
   /**
-   * Runs the effects of a soul's death. Returns false if they have already run, which happens when a soul's own
+   * Runs the effects of a soul's death. Returns false if they have already run, for example because a soul's own
    * explosion kills it a second time.
    */
   deathEffects(soul: Soul, killer?: Soul | null, loot?: boolean): boolean {

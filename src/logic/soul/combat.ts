@@ -11,8 +11,8 @@ export interface Blow {
   /** Icon shown for a miss. Null if none is shown, and undefined if the blow landed. */
   missIcon?: string | null;
   /**
-   * Why a blow by the hero did no damage: 1 because of the defender's defence, 2 because the blow was too weak.
-   * Otherwise 0.
+   * Reason that is shown if a blow by the hero did no damage: 1 for the defender's defence, 2 for a blow that was too
+   * weak. 0 if none is shown.
    */
   defense: 0 | 1 | 2;
   kill: boolean;
@@ -30,7 +30,7 @@ export abstract class SoulCombat extends SoulEncounter {
     return Math.max(lead || 0, 0);
   }
 
-  /** Returns the extra hearts of damage that the soul and its items add to every blow. */
+  /** Returns the extra hearts of damage that the soul and its items add to its blows. */
   attackBoost(this: Soul): number {
     return (this.stat("attackBoost") || 0) + this.sumItemsStat("attackBoost");
   }
@@ -98,8 +98,8 @@ export abstract class SoulCombat extends SoulEncounter {
       return miss(blow, hat.getImage());
     }
 
-    // Compute these values now, because the blow can stun the defender or make it land, which changes them. The
-    // shield is used up even if the blow misses.
+    // Compute these values now, because the blow can stun the defender or make it land, which changes them. The shield
+    // won't block this attacker again, even if the blow misses.
     const dodge = this.dodge(defender, rangedAttack);
     const pierce = this.pierce();
     const defense = defender.defenseStrength(pierce, defender.getShield(this, true));
@@ -164,7 +164,7 @@ function miss(blow: Blow, missIcon: string | null): Blow {
   return blow;
 }
 
-/** Returns true if the blow misses. After `dodge` misses in a row the next blow lands, and the count starts again. */
+/** Returns true if the blow misses. After `dodge` misses in a row (at least one), the next blow lands. */
 function slipsAway(attacker: Soul, defender: Soul, dodge: number): boolean {
   const misses = attacker.miss[defender.id] ?? 0;
   if (misses && misses >= dodge) {
@@ -202,7 +202,7 @@ function shakeSalt(attacker: Soul, defender: Soul): void {
 
 /**
  * Returns the damage, in hearts, that a blow does to a breakable thing. It depends on the attacker's size and tool,
- * not on its attack strength.
+ * for example, but not on its attack strength.
  */
 function smashDamage(attacker: Soul, defender: Soul): number {
   const weapon = attacker.getItem("weapon");

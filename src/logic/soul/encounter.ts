@@ -10,9 +10,7 @@ import type { Soul } from "./soul";
 /** Item categories in the order in which a thief searches them for food. */
 const carried: Category[] = ["misc", "weapon", "armour", "accessory", "scroll"];
 
-/**
- * Everything that one soul can do to another when they meet: attack, steal, push it aside, preach to it and so on.
- */
+/** What one soul can do to another when they meet: attack, steal, push it aside, preach to it and so on. */
 export abstract class SoulEncounter extends SoulLooks {
   immune(category: string, type: string): 0 | 1 {
     const immune = this.stat("immune") as Record<string, Record<string, unknown>> | undefined;
@@ -61,7 +59,7 @@ export abstract class SoulEncounter extends SoulLooks {
 
   /**
    * Returns 0 if the other soul can't be moved, 1 if it is pushed aside or swaps places, and 2 if it is pushed aside
-   * in water. Returns undefined if this soul attacks it instead.
+   * in water. Returns undefined in other cases, for example if this soul attacks it instead.
    */
   canBump(soul: Soul, respectFriends?: boolean): 0 | 1 | 2 | undefined {
     if (!soul.bumpable()) return 0;
@@ -76,7 +74,7 @@ export abstract class SoulEncounter extends SoulLooks {
     return !this.isNpc() && !this.own.inactive;
   }
 
-  /** Whether this soul can attack the other. With `now`, the step to the other soul's square must succeed at once. */
+  /** Whether this soul can attack the other. With `now`, a melee attacker must be able to step there at once. */
   canAttack(this: Soul, soul: Soul, now?: boolean): boolean {
     if (this.stat("ranged", true, true) && soul.canBeShot()) return true;
     const step = this.traverse(this.tile, soul.tile, soul.pos);
@@ -151,7 +149,7 @@ export abstract class SoulEncounter extends SoulLooks {
 
   /**
    * Returns the reason why the hero can't drop coins: 1 if it is greedy or stingy, 2 if it is generous, 3 if it must
-   * still pay the fisherman.
+   * get fish for the ocean quest.
    */
   noDropCoins(): 1 | 2 | 3 | undefined {
     if (this.stat("greedy") || this.stat("stingy")) return 1;
@@ -171,7 +169,7 @@ export abstract class SoulEncounter extends SoulLooks {
   }
 }
 
-/** Whether the hero must still pay for the fish in the ocean quest. */
+/** Whether the hero must get fish for the ocean quest. */
 function fishPending(): boolean {
   const { ocean } = plot.quests;
   return ocean?.subQuest === oceanTasks.fish && !ocean.firstNpc;

@@ -16,7 +16,7 @@ export abstract class SoulExposure extends SoulTerrain {
     }
   }
 
-  /** Lights the bombs that the soul carries, or puts them out. */
+  /** Lights the bombs that the soul carries. `extinguish` has no effect, because lit bombs are another type of item. */
   lightBombs(extinguish?: boolean): void {
     const held = this.getItem("misc");
     for (const item of [held, ...(this.stacks.misc ?? [])]) {
@@ -26,7 +26,7 @@ export abstract class SoulExposure extends SoulTerrain {
     }
   }
 
-  /** Makes the soul and its items wet if the soul stands in water. */
+  /** Applies the effects of water to the soul and its items if the soul is on a water square. */
   wetCheck(): void {
     if (this.tile?.type !== "water") return;
     this.drink();

@@ -17,21 +17,21 @@ import type { Escape } from "./record";
 
 /**
  * A neighbouring square that the beast can step to. Most properties are computed only when they are read, because few
- * beasts need them. That is safe because nothing changes around a beast while it decides.
+ * beasts need them. That is safe because the squares around a beast don't change while it decides.
  */
 export class Option {
   constructor(
     private readonly beast: Beast,
     readonly pos: Pos,
     /**
-     * 0 if the step is impossible, 1 if it needs several tries, 2 if it succeeds at once. Undefined for a staggering
-     * beast, which doesn't check this.
+     * 0 if the step is impossible, 1 if it needs several tries, 2 if it succeeds at once. Undefined if a staggering
+     * beast hasn't checked this.
      */
     readonly traverse?: 0 | 1 | 2,
     private readonly tile?: Tile,
     /** The soul on the square, if the beast can see it. */
     private readonly soul?: Soul,
-    /** Whether the step leaves the map. */
+    /** Whether the step leads off the explored land or out of a building. */
     readonly out = false,
   ) {}
 
@@ -79,7 +79,7 @@ export type Explore = (
   wanted?: (dx: number, dy: number) => boolean,
 ) => Option[];
 
-/** Facts about a beast's surroundings during one action. All stages of its decision share them. */
+/** Facts about a beast and its surroundings during one action. All stages of its decision share them. */
 export class Decision {
   /** The escape that the beast began earlier in this turn, if any. */
   readonly flee: Escape | null;
@@ -87,11 +87,11 @@ export class Decision {
   /** Whether the beast is afraid because it stands next to ground that kills it. */
   besideDeadlyGround = false;
 
-  /** The nine tiles on and around the beast's square, row by row. Null outside the map. */
+  /** The nine tiles on and around the beast's square, row by row. Null for squares without a tile. */
   tiles: (Tile | null)[] = [];
   /** Squares of neighbours that the beast fears. */
   readonly fears: Pos[] = [];
-  /** Neighbours that the beast wants to attack. */
+  /** Neighbours that the beast wants to attack, except the hero. */
   readonly hates: Soul[] = [];
   /** Neighbouring tiles with an item that the beast wants. */
   readonly eats: Tile[] = [];
@@ -134,7 +134,7 @@ export class Decision {
   }
 
   // Whether the beast attacks the hero on sight. This and the next values are computed only when they are read,
-  // because most beasts never need them.
+  // because most decisions don't need them.
   get baseAggression(): boolean {
     this.base ??= this.beast.aggression(player);
     return this.base;
@@ -168,12 +168,12 @@ export class Decision {
     this.options = filter(this.options, test);
   }
 
-  /** Keeps the options that are nearest to the goal. Squares farther away aren't examined at all. */
+  /** Keeps the options that are nearest to the goal, if possible without examining the squares farther away. */
   approach(goal: Pos): void {
     const { x, y } = this.beast.pos.diff(goal);
     const away = Math.max(Math.abs(x), Math.abs(y));
-    // A goal on another map can have coordinates next to the beast's. Use `refine` for such a goal, because it
-    // doesn't treat a distance of 0 as the best, while the loop below does.
+    // A goal on another map can have coordinates next to the beast's. Use `refine` for such a goal, because it doesn't
+    // always treat a distance of 0 as the best, while the loop below does.
     if (this.knownOptions || away < 2) {
       this.options = refine(this.options, ({ pos }) => pos.distanceMoves(goal));
       return;

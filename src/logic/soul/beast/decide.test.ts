@@ -31,7 +31,8 @@ interface Scene {
 }
 
 /**
- * Creates a beast in the middle of a meadow, with the hero in a corner. The beast's moves are only recorded in `moves`.
+ * Creates a beast, by default in the middle of a meadow with the hero in a corner. The beast's moves are only recorded
+ * in `moves`.
  */
 function scene(type: CreatureName, stats: StatOverrides = {}, set: Scene = {}): Beast {
   stage({ numbers: set.numbers ?? [0.1], plot: { suddenDeath: () => false, ...set.plot } });
@@ -58,7 +59,7 @@ function neighbour(type: CreatureName, x: number, y: number, stats: StatOverride
   return soul;
 }
 
-/** Returns the reason for each random number that was used, with the number of options. */
+/** Returns the reason for each random number that was used, with the number of options if there is one. */
 function draws(): string[] {
   return (prng.ledger ?? []).map(({ reason }) => reason.replace(/^\*.*length: (\d+) +(.*)$/, "$2 of $1"));
 }
@@ -254,7 +255,7 @@ describe("meeting the hero", () => {
 });
 
 describe("a pursuit", () => {
-  /** Creates a wolf in the middle of the map that follows the hero, who is two squares to the east. */
+  /** Creates a wolf that follows the hero, who is by default two squares to the east. */
   function chase(rows: string[], stats: StatOverrides = {}, set: Scene = {}): void {
     scene("wolf", { tracker: 1, ...stats }, { rows, hero: [2, 4], ...set });
     beast.aware = 2;

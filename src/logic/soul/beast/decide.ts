@@ -7,9 +7,8 @@ import { wander } from "./stroll";
 import { explore, survey } from "./survey";
 
 /**
- * The stages of a beast's decision. The first one that returns a result ends the decision. Don't change the order:
- * each stage narrows the options for the next ones, and most use random numbers, so replays of stored games depend on
- * it.
+ * The stages of a beast's decision. The first one that returns a result ends the decision. Changing their order needs
+ * a new `global_version`, because some stages narrow the options for later ones, and some use random numbers.
  */
 const stages: readonly Stage[] = [
   survey,

@@ -12,8 +12,9 @@ const inTheAir: Habits = new Map();
 
 /**
  * Returns the known results of steps from the beast's square, so that not every neighbouring square must be examined.
- * On an open map only the terrain matters, so all beasts of a type share their results, even between games. A beast
- * or a square with its own stats gets a new, empty list. Returns undefined if every square must be examined.
+ * On an open map usually only the terrain matters, so beasts of a type share their results, even between games. In
+ * special cases, such as a beast with its own stats, returns a new, empty list. Returns undefined if every square must
+ * be examined.
  */
 export function footing(beast: Beast): Footing | undefined {
   if (!beast.map.isOpenMap()) return undefined;

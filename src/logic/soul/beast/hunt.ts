@@ -6,8 +6,8 @@ import type { Beast } from "../beast";
 import { type Decision, idle, type Option, type Stage, stay } from "./choice";
 
 /**
- * Chooses the beast's target: the soul that it last saw moving away, otherwise the hero. Sometimes the beast prefers
- * a person whom the hero escorts.
+ * Chooses the beast's target, if it has one: the soul that it remembers, otherwise the hero. Sometimes the beast
+ * prefers a person whom the hero escorts.
  */
 export const chooseTarget: Stage = (choice) => {
   const { beast, targetOverride } = choice;
@@ -52,7 +52,8 @@ export const eatHere: Stage = ({ beast }) => {
 };
 
 /**
- * Moves the beast to food on a neighbouring square. This uses a random number even if another soul blocks the way.
+ * Moves the beast to a neighbouring square with an item that it wants. This uses a random number even if another soul
+ * blocks the way.
  */
 export const fetchFood: Stage = (choice) => {
   const { beast, eats } = choice;
@@ -63,17 +64,17 @@ export const fetchFood: Stage = (choice) => {
   return free ? choice.go(tile.pos) : undefined;
 };
 
-/** Makes a companion that is next to the hero drop what it carries. */
+/** Makes a companion that is next to the hero drop something that it carries. */
 export const deliver: Stage = ({ beast, carriedItem }) => {
   if (!carriedItem || !beast.own.tame || !lovers(beast, player)) return undefined;
-  // A beast drops what it carries when it is tamed, so `carriedItem` can be out of date.
+  // A beast drops something when it is tamed, so `carriedItem` can be out of date.
   if (carriedItem.stat("category") === "coin" ? !beast.coins : !beast.same(carriedItem.soul))
     return undefined;
   beast.drop(carriedItem);
   return 1;
 };
 
-/** Keeps the beast on an item that it covets, such as a chicken on an egg. */
+/** Keeps a beast without a target on an item that it covets, such as a chicken on an egg. */
 export const brood: Stage = (choice) => {
   const item = choice.beast.tile.getItem();
   return item && !choice.target && choice.beast.covetsItem(item) ? stay(choice) : undefined;
@@ -129,7 +130,7 @@ function isSkimming(beast: Beast): boolean {
   return beast.tile.type === "water" && beast.own.size === 1 && !!beast.own.flight && beast.flying();
 }
 
-/** Continues a difficult step that the beast has already begun. */
+/** Continues a step that the beast has already begun. */
 export const struggleOn: Stage = (choice) => {
   const { beast } = choice;
   if (!beast.struggle) return undefined;
@@ -140,7 +141,7 @@ export const struggleOn: Stage = (choice) => {
   return !soul || soul.own.inert || beast.canBump(soul) ? choice.go(pos) : undefined;
 };
 
-/** Moves the beast closer to a target that isn't next to it. */
+/** Makes the beast follow a target that isn't next to it. */
 export const pursue: Stage = (choice) => {
   const { beast, target } = choice;
   if (!target || lovers(beast, target)) return undefined;

@@ -6,13 +6,13 @@ import type { Soul } from "../soul";
 import { BeastRecord } from "./record";
 
 /**
- * A beast's attitude to other souls: whom it likes, hates or fears, and who interests it. None of these methods
- * changes anything in the game.
+ * A beast's attitude to other souls and to items: whom it likes, hates or fears, and what interests it. None of these
+ * methods changes anything in the game.
  */
 export abstract class BeastJudgement extends BeastRecord {
   /**
-   * Whether the beast considers the soul a possible enemy. Friends of the beast aren't enemies, nor are souls that
-   * have food for it.
+   * Whether the beast considers the soul a possible enemy. Friends of the beast aren't enemies, nor are souls that it
+   * begs for food.
    */
   override enemyCheck(soul: Soul, noBeg?: boolean): boolean {
     if (this.own.brainless) return false;
@@ -62,7 +62,7 @@ export abstract class BeastJudgement extends BeastRecord {
     const attack = this.own.attack;
     if (attack !== undefined && attack <= 0 && !this.own.aggressive) return false;
     if (!this.enemyCheck(soul, noBeg)) return false;
-    // Water creatures ignore souls on land that they can't reach.
+    // Water creatures don't hate souls on land that they can't reach.
     return soul.tile?.type === "water" || !aquaticSoul(this.type, true) || canHarm(this, soul);
   }
 
@@ -94,8 +94,9 @@ export abstract class BeastJudgement extends BeastRecord {
   }
 
   /**
-   * Returns how much the soul interests the beast: 4 for prey or a soul that it likes, 3 for a soul that it hates, 2
-   * for a soul with food, 1 for the hero as its enemy or master, 0 for all others.
+   * Returns how much the soul interests the beast: 4 for a soul that it likes or that an `opportunist` wants to
+   * attack, 3 for a soul that it hates, 2 for a soul that it begs for food, 1 for the hero as its enemy or master, 0
+   * for all others.
    */
   interested(soul: Soul): number {
     if (this.opportunist(soul) || this.likes(soul)) return 4;
@@ -151,7 +152,7 @@ export abstract class BeastJudgement extends BeastRecord {
     return !!orSteed && this.same(player.steed);
   }
 
-  /** Whether the beast takes this item. It takes food, and an `annoying` beast also takes tempting items. */
+  /** Whether the beast uses this item. It eats food, and an `annoying` beast also uses tempting items. */
   willUse(item: Item): boolean {
     return this.eatsItem(item) || !!(this.stat("annoying") && item.stat("tempting"));
   }

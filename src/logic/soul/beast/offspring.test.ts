@@ -82,7 +82,7 @@ describe("offspring", () => {
 });
 
 describe("the icon above a beast", () => {
-  // The columns after the title are the icon if only urgent icons are shown, and the icon otherwise.
+  // The two columns after the title are the icon if only urgent icons are shown, and the icon otherwise.
   test.each<
     [string, string | undefined, string | undefined, CreatureName, StatOverrides, (beast: Beast) => void]
   >([

@@ -97,7 +97,7 @@ const fits: Record<SpawnRule["what"], (tile: Tile, beast: Beast) => boolean> = {
 };
 
 const bring: Record<SpawnRule["what"], (parent: Beast, tile: Tile, type: string) => void> = {
-  /** Creates a young beast with its parent's stats. The young beast can't have offspring itself. */
+  /** Creates a young beast with its parent's stat overrides. The young beast can't have offspring itself. */
   beast(parent, tile, type) {
     const young = SoulRecord.make.beast(type as CreatureName, parent.map);
     young.resetStatOverride();
@@ -135,7 +135,7 @@ const bring: Record<SpawnRule["what"], (parent: Beast, tile: Tile, type: string)
   },
 };
 
-/** Returns the icon for a condition such as sleep, or for hostility to the hero. */
+/** Returns an important icon, such as the one for sleep or for hostility to the hero. */
 function urgentIcon(beast: Beast, row: CreatureRow): string | undefined {
   if (beast.freeze) return "frozen";
   if (beast.stun) return "stunned";

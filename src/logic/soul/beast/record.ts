@@ -11,7 +11,7 @@ import { log, player } from "../../run";
 import type { SoulDescriptor, StatKey } from "../record";
 import { Soul } from "../soul";
 
-/** A soul that the beast saw leaving a neighbouring square. */
+/** A soul that the beast remembers after the two have moved apart. */
 export interface Spot {
   oldPos: Pos;
   soul: Soul;
@@ -44,7 +44,7 @@ export abstract class BeastRecord extends Soul {
   spawnCount = 0;
   /** Switches between 0 and 1, because a slow beast acts only every other turn. */
   slowBeast: 0 | 1 = 0;
-  /** Maps on which the beast has already been counted as tamed. */
+  /** Maps on which the beast has been a companion. */
   readonly tamedOn = new Set<Habitat>();
 
   abstract interested(soul: Soul): number;
@@ -57,10 +57,7 @@ export abstract class BeastRecord extends Soul {
     if (player.stat("tracked")) this.setStatOverride("tracker", 1);
   }
 
-  /**
-   * Returns the beast's value for a stat. Items change the stats of thieves only. Other beasts carry things without
-   * using them.
-   */
+  /** Returns the beast's value for a stat. Items change the stats of thieves only. */
   override stat<K extends StatKey>(
     key: K,
     includeItems?: boolean,
@@ -131,7 +128,7 @@ export abstract class BeastRecord extends Soul {
   }
 
   /**
-   * Remembers a soul that has left a neighbouring square, unless the beast already remembers a more interesting one.
+   * Remembers an interesting soul when the two move apart, unless the beast already remembers a more interesting one.
    * Slow beasts remember the soul for longer.
    */
   override setSpot(pos: Pos, soul: Soul, persist = 0): void {

@@ -42,8 +42,8 @@ function pickWays(choice: Decision): void {
 }
 
 /**
- * Avoids the terrain that is hurting the beast. If every step leads through that terrain, a beast with a target stays
- * where it is, and any other beast moves anyway.
+ * Avoids the terrain that hurts the beast. If every step leads through that terrain, a beast with a target stays where
+ * it is, and any other beast moves anyway.
  */
 function avoid(choice: Decision, terrain: TerrainName): void {
   const safe = ({ type }: Option) => type !== terrain;

@@ -17,7 +17,7 @@ const ring = [-1, 0, 1]
   .filter(({ dx, dy }) => dx || dy);
 const cross = ring.filter(({ dx, dy }) => !dx || !dy);
 
-/** Notes which souls are around the beast, and which squares have items that it wants. */
+/** Notes which neighbours matter to the beast, and which squares have items that it wants. */
 export const survey: Stage = (choice) => {
   const { beast } = choice;
   choice.tiles = beast.map.around(beast.pos);
@@ -44,7 +44,7 @@ function inspect(choice: Decision, tile: Tile): void {
   if (food) choice.eats.push(tile);
 }
 
-/** Lists the squares that the beast can step to. A `brainless` beast never moves, so it gets an empty list. */
+/** Lists the squares that the beast can step to. A `brainless` beast gets an empty list. */
 export const explore: Explore = (choice, most = 8, wanted) => {
   const { beast, tiles } = choice;
   const options: Option[] = [];
@@ -62,8 +62,8 @@ export const explore: Explore = (choice, most = 8, wanted) => {
 };
 
 /**
- * Returns a step off the map. A beast that carries something doesn't leave, unless it is in a hut and the hero is a
- * thief.
+ * Returns a step off the explored land or out of a building. A beast that carries something takes none, unless it is
+ * in a hut and the hero is a thief.
  */
 function stepOffMap({ beast, carriedItem }: Decision, dx: number, dy: number): Option | undefined {
   if (carriedItem && !(beast.map.type === map_hut && player.subtype === "thief")) return undefined;
@@ -104,8 +104,9 @@ function visible(beast: Beast, tile: Tile): Soul | undefined {
 }
 
 /**
- * Whether the beast keeps away from the soul. All beasts avoid NPCs. Tiny beasts avoid lifeless things unless they
- * want to hide inside, and bigger beasts avoid things with strong armour.
+ * Whether the beast keeps away from the soul. Except in story mode, all beasts avoid NPCs. Tiny beasts avoid lifeless
+ * things unless they want to hide inside. Bigger beasts avoid things with an `armour` of 3 or more, but nothing has
+ * that stat.
  */
 function isShunned(choice: Decision, soul: Soul): boolean {
   if (soul.isNpc() && !globals.global_storymode) return true;
@@ -115,8 +116,8 @@ function isShunned(choice: Decision, soul: Soul): boolean {
 }
 
 /**
- * Whether the beast wants to attack the neighbour. Also records whether the beast fears the neighbour or is
- * interested in it.
+ * Whether the beast wants to attack the neighbour. The hero doesn't count. Also records whether the beast fears the
+ * neighbour or is interested in it.
  */
 function judge(choice: Decision, soul: Soul): boolean {
   const { beast } = choice;
@@ -127,7 +128,7 @@ function judge(choice: Decision, soul: Soul): boolean {
   return false;
 }
 
-/** Whether a companion next to the hero attacks this soul because the soul has hurt the hero. */
+/** Whether a companion next to the hero attacks this soul because the soul has attacked the hero. */
 function defendsAgainst(choice: Decision, soul: Soul): boolean {
   const { beast } = choice;
   if (!soul.hitHero || !beast.own.tame || beast.stat("npcStyle") || !lovers(beast, player)) return false;

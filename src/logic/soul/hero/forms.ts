@@ -15,7 +15,8 @@ import { HeroLooks } from "./looks";
 /** The hero's animal forms, special powers and sins. */
 export abstract class HeroForms extends HeroLooks {
   /**
-   * Ends the hero's animal form before somebody speaks to it. A werewolf can't change back at will and stays a wolf.
+   * Ends the hero's animal form, for example before somebody speaks to it. A werewolf can't change back at will and
+   * stays a wolf.
    */
   humanForm(): void {
     if (this.animalForm) this.changeForm();
@@ -53,7 +54,7 @@ export abstract class HeroForms extends HeroLooks {
     this.enactAppears(before);
   }
 
-  /** Picks up the item on the hero's square if there is room for it. Called when the hero can use its hands again. */
+  /** Picks up the item on the hero's square if there is room for it. Called when the hero's animal form ends. */
   transformPickup(): void {
     this.tile.freeSpacePickup(this);
   }
@@ -102,8 +103,8 @@ export abstract class HeroForms extends HeroLooks {
   }
 
   /**
-   * Puts the held item into the cauldron, or takes it out again if the hero holds nothing. Two different items
-   * together become a scroll.
+   * Puts the hero's `misc` item into the cauldron, or takes the stored item out again if the hero has none. Two
+   * different items together become a scroll.
    */
   override cauldron(): 0 | 2 {
     const held = this.getItem("misc");
@@ -197,8 +198,8 @@ export abstract class HeroForms extends HeroLooks {
 }
 
 /**
- * Returns the scroll that the cauldron makes. The scroll has the mixture's level, or the nearest lower or higher
- * level for which there are scrolls.
+ * Returns the scroll that the cauldron makes. The scroll usually has the mixture's level, or the nearest lower or
+ * higher level for which there are scrolls.
  */
 function brew(mixLevel: number): ItemName {
   const scrolls = keys(stuff).filter((type) => {

@@ -111,8 +111,8 @@ export abstract class HeroLooks extends HeroSenses {
   }
 
   /**
-   * Returns the icon above the hero. With `priority`, returns only icons that are more important than the icon of the
-   * hero's square.
+   * Returns the icon above the hero. With `priority`, returns only icons that are more important than the one for a
+   * struggle.
    */
   override getStatus(priority?: boolean): string | undefined {
     if (this.midTurn && this.extraTurns <= 0) return undefined;
