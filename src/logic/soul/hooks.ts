@@ -19,7 +19,7 @@ export abstract class SoulHooks extends SoulRecord {
   isNpc(): boolean {
     return false;
   }
-  /** Remembers a soul that was seen leaving a square. */
+  /** Remembers where to look for a soul. */
   setSpot(_pos: Pos, _soul: Soul, _persist?: number): void {}
   /** Returns the item that the soul leaves if it dies without carrying anything. */
   loot(): Item | undefined {

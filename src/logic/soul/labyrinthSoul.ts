@@ -13,7 +13,7 @@ export class LabyrinthSoul extends Beast {
     const { graph } = plan;
     if (!graph) return undefined;
     let goal = graph.node(plan.convertToFPP(player.pos));
-    // No path leads to a hero who stands inside a wall, so the monster walks to the hero's previous square.
+    // If the monster can't enter the hero's square, it walks to the hero's previous square.
     if (!goal?.weight && player.posLast && !player.pos.same(origin)) {
       goal = graph.node(plan.convertToFPP(player.posLast));
     }

@@ -27,7 +27,7 @@ export abstract class SoulLooks extends SoulPlacement {
     return SoulLooks.zombieTalk[plot.grabBag("zombie_talk", 4, true)];
   }
 
-  /** Called when the hero bumps into a friendly soul. Returns 1 if the soul said something. */
+  /** Called when the hero bumps into a friendly or inactive soul. Returns 1 unless the soul has nothing to say. */
   sayTrigger(this: Soul, noBully?: boolean): 1 | undefined {
     const saykey = this.stat("saykey");
     if (saykey) {

@@ -35,8 +35,8 @@ export class Npc extends Soul {
   }
 
   /**
-   * NPCs that belong to a quest can't die, because the quest might never end without them. In story mode no NPC can
-   * die.
+   * NPCs that belong to a quest can't die of wounds, because the quest might never end without them. In story mode no
+   * NPC can.
    */
   protected override reviveIfPossible(): void {
     if (this.quest || globals.global_storymode) this.hp = hearts;
@@ -56,7 +56,7 @@ export class Npc extends Soul {
     return false;
   }
 
-  /** Lets the NPC respond to the hero. Returns 1 if the NPC said or did something. */
+  /** Lets the NPC respond to the hero. Returns undefined if nothing happens. */
   override interact(
     saykey?: Saykey | BuiltKey | null,
     noBully?: boolean,
@@ -141,7 +141,7 @@ export class Npc extends Soul {
     return map.slotsToFill() && !map.tappedOut() ? "aware" : undefined;
   }
 
-  /** Returns the NPC's animation. The gatekeeper turns its key once enough quests are done. */
+  /** Returns the NPC's animation. The gatekeeper stops shaking its head once enough quests are done. */
   override getState(): string | string[] | null {
     if (this.type === "gatekeeper" && plot.successQuestCount >= plot.questsNeeded()) return ["key_slam"];
     return super.getState();

@@ -27,9 +27,9 @@ export type Payment = [cost: number, success: boolean, paymentImage: string | un
 /** Item categories in the order in which the hero offers food from them. */
 const offered: Category[] = ["misc", "weapon", "armour", "accessory", "scroll"];
 
-/** How the hero flees, rages, eats, pays and finds hidden items. */
+/** How the hero flees, rages, eats, pays, steals and finds hidden items. */
 export abstract class HeroReactions extends HeroForms {
-  /** Returns the neighbour that could crush or swat a tiny hero. */
+  /** Returns a neighbour that could crush or swat a tiny hero. */
   override afraid(): Soul | undefined {
     if ((this.stat("size") ?? 0) > 1) return undefined;
     return this.map.getAdjacentSouls(this.pos).find((soul) => {
@@ -39,7 +39,7 @@ export abstract class HeroReactions extends HeroForms {
     });
   }
 
-  /** Moves the hero one step away from a square. Returns the hero's new square, or undefined if it can't flee. */
+  /** Makes the hero flee one step from a square. Returns the square that it steps towards, or undefined if it can't. */
   flee(fleePos: Pos, useSteed?: boolean): Pos | undefined {
     const mover = (useSteed && this.steed) || this;
     const good: Pos[] = [];
@@ -75,8 +75,8 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /**
-   * Returns the square of a neighbour that an enraged hero attacks: a random one, or with `systematic` the first one
-   * within reach.
+   * Returns the square of a neighbour that the hero attacks in a rage: a random one, or with `systematic` the first
+   * one, if possible within reach.
    */
   berserkPos(systematic?: boolean, mad?: boolean): Pos | null {
     let targets = this.map
@@ -93,8 +93,8 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /**
-   * Whether an enraged hero may attack the soul. With `mad`, this includes peaceful souls and souls that the hero has
-   * just attacked.
+   * Whether the hero may attack the soul in a rage. With `mad`, this includes peaceful souls and souls that the hero
+   * has just attacked.
    */
   berserkTarget(soul: Soul, now?: boolean, mad?: boolean): 1 | undefined {
     if (!lovers(this, soul)) return undefined;
@@ -148,8 +148,8 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /**
-   * Makes the hero pay. All payments go through this method. Without `commit` it only returns the price. The payment
-   * is shown at `posAnim`, and with `showShake` also at the hero.
+   * Makes the hero pay. Without `commit` it only returns the price. The payment is shown at `posAnim`, and with
+   * `showShake` also at the hero.
    */
   spendMod(asked: number, commit?: boolean, posAnim?: Pos | null, showShake?: boolean): Payment {
     const { map } = this;
@@ -202,7 +202,7 @@ export abstract class HeroReactions extends HeroForms {
     return [cost, true, image];
   }
 
-  /** Takes an item from another square with a rod, or steals it from a soul that stands there or from a shop. */
+  /** Takes an item from another square with a rod, or steals it from a soul that stands there or from a store. */
   override tileSteal(tile: Tile): Item | undefined {
     const { map, pos } = this;
     const item = tile.getItem();
@@ -230,7 +230,7 @@ export abstract class HeroReactions extends HeroForms {
     return !!this.stat("rob") && "buy" in (this.map.plan.getDesc(tile.pos) ?? {});
   }
 
-  /** Called when the hero sees a new square. Sometimes the hero finds an item there. */
+  /** Sometimes lets the hero find an item on a square that it sees for the first time. */
   noticeItem(tile: Tile): void {
     const { map, pos, type } = tile;
     if (!map.hiddenObjects() || terrain[type]?.impassable || tile.outsideBuilding()) return;
@@ -276,8 +276,8 @@ export abstract class HeroReactions extends HeroForms {
   }
 
   /**
-   * Chooses at random how many new squares the hero must see before the next find, on average 30. After a late find
-   * the next one comes sooner.
+   * Chooses at random how many new squares the hero must see before it may find something again, on average about 30.
+   * A long wait makes the next one shorter.
    */
   resetNotice(): void {
     const count = 15 + Math.floor(prng.nextFloat("hero.incNotice 2") * 30) + this.noticeDelta;

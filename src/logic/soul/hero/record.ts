@@ -8,7 +8,7 @@ import type { Item } from "../../item/item";
 import { log, plot } from "../../run";
 import { Soul } from "../soul";
 
-/** Number of stores that a hero can rob before all stores refuse to let it in. */
+/** Number of stores that a hero can rob before others refuse to let it in. */
 const robberiesUntilBan = 3;
 
 /** Adds 1 to the count of a key. */
@@ -23,8 +23,8 @@ function countStatistic(counter: string, kind: string | number): void {
 }
 
 /**
- * The hero's state and everything that it has done. The hero's experience, its score and the record of the finished
- * game are based on the counters here.
+ * The hero's state and what it has done. The hero's experience, its score and the record of the finished game are
+ * based on the counters here.
  */
 export abstract class HeroRecord extends Soul {
   declare type: CreatureName;
@@ -64,7 +64,7 @@ export abstract class HeroRecord extends Soul {
     "wizard",
     "zombie",
   ];
-  /** Classes that count as spell casters in quests. */
+  /** Classes that count as spell casters in the grandma quest. */
   static readonly magicians: Readonly<Record<string, 1>> = { wizard: 1, fairy: 1 };
   /** A hero with a mirror admires itself after at least `admireMin` and fewer than `admireBase` turns. */
   static readonly admireBase = 15;
@@ -72,7 +72,7 @@ export abstract class HeroRecord extends Soul {
 
   /** The hero's picture as a human: 1 for "hero", 0 for "hero_lady". */
   gender: 0 | 1;
-  /** Every item type that the hero has ever picked up. */
+  /** Types of the items that the hero has ever held, except coins. */
   grabbed: Record<string, true> = {};
   grabbedCategory: Record<string, true> = {};
   /** Number of completed quests. */
@@ -81,9 +81,9 @@ export abstract class HeroRecord extends Soul {
   imageLock: string | null = null;
   /** Icon to show when the hero's picture next changes. */
   imageChangeIcon: string | null = null;
-  /** 1 once the hero has used its class's special power on this level. */
+  /** 1 while the special power of the hero's class is used up. */
   prayer: 0 | 1 = 0;
-  /** Whether the hero will stumble when it next moves. */
+  /** Whether the hero will stumble if its next action is a step. */
   jesterTrip = false;
   /** Whether the last turn was one of the hero's extra turns, in which nobody else acts. */
   midTurn: boolean | 0 = 0;
@@ -95,7 +95,7 @@ export abstract class HeroRecord extends Soul {
   berserk: Pos | null = null;
   /** A soul that the hero has just brought out of hiding. */
   startle: Soul | null = null;
-  /** Souls that the hero has attacked since its last turn. */
+  /** Targets of the hero's blows since its last turn. */
   attackedSouls: Soul[] = [];
   mirrorAdmire = 0;
   postQuestTick = 0;
@@ -119,7 +119,7 @@ export abstract class HeroRecord extends Soul {
   killCount = 0;
   tameCount = 0;
   killedBy = "";
-  /** The hero's living companions. */
+  /** The hero's living companions, usually without its steed. */
   tameList: Soul[] = [];
   itemSeen: Record<string, 1> = {};
   beastSeen: Record<string, 1> = {};

@@ -237,7 +237,7 @@ export abstract class HeroSenses extends HeroRecord {
     return super.strikeBlind();
   }
 
-  /** Ends the hero's blindness and redraws the ground around the hero. */
+  /** Ends the hero's blindness and removes the pictures of the dark ground around the hero. */
   override unblind(): void {
     if (this.blind) {
       for (const tile of this.map.getAdjacentTiles(this.pos, true, sightRange)) tile.hideTerrain();

@@ -34,7 +34,7 @@ export interface EndRecord {
   seen: { beasts: string[]; items: string[] };
 }
 
-/** Stats that make a beast the hero's companion from the start. */
+/** Stats of a beast that is the hero's companion from the start. */
 const companionStats = { familiar: true, tracker: true, forgetful: false } as const;
 
 const familiars: CreatureName[] = ["cat", "frog", "rat", "bird", "lizard", "rabbit", "bat"];

@@ -98,7 +98,7 @@ export abstract class HeroTurn extends HeroSetup {
     return true;
   }
 
-  /** Whether the hero loses its next action because it admires itself in a mirror. */
+  /** Makes a hero with a mirror admire itself from time to time. Returns true if that costs it the next action. */
   doMirrorAdmire(): boolean {
     if (!this.hasItem("mirror", true) || this.berserk) return false;
     if (!this.mirrorAdmire) {
@@ -114,7 +114,7 @@ export abstract class HeroTurn extends HeroSetup {
   }
 }
 
-/** Souls and items that a hallucinating hero saw before its turn. */
+/** Souls and items that were around a hallucinating hero before its turn. */
 interface Seen {
   souls: Soul[];
   items: Item[];
@@ -145,7 +145,7 @@ function prepareDisplay(hero: Hero): Seen {
   return seen;
 }
 
-/** Whether the escape thread would work on a square next to the hero. */
+/** Whether to point out to the player that the escape thread works on this square. */
 function escapeSpot(hero: Hero, tile: Tile): boolean {
   const { map, pos } = hero;
   if (map.type === map_labyrinth || tile.pos.same(pos) || !tile.pos.adjacent(pos)) return false;
@@ -200,8 +200,8 @@ function thirst(hero: Hero): boolean {
 }
 
 /**
- * Brings one companion from another map to the hero. This works for heroes with the `animalFriend` stat, and in story
- * mode.
+ * Brings one companion from another map to the hero's map. This works for heroes with the `animalFriend` stat, and in
+ * story mode.
  */
 function bringCompanion(hero: Hero): void {
   const { map, posEntry } = hero;
