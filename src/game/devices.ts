@@ -17,7 +17,8 @@ export class Devices {
     // True while the player is being asked whether to accept a rewind. The history may still change until the player
     // answers.
     const undecided = locked && openScreens.blocksEverything && !player.dead();
-    if (undecided || !storage.checkLogin() || !storage.unsent() || storage.get("storageEnded")) return;
+    if (undecided || !storage.checkLogin() || !storage.unsent() || storage.get("storageEnded") === "lost")
+      return;
     server.saveGame({ activeGameId, history, blurCount });
   }
 

@@ -67,6 +67,8 @@ export abstract class GameRecord {
    */
   continuesReplay = false;
   replaySeed?: number;
+  /** Start time of the recorded game, or 0 if it is unknown. */
+  replayStartTime = 0;
   replayHistory = "";
   /**
    * Set during an automatic demo: the number of inputs that it skips, and the number of turns that it still shows.

@@ -134,7 +134,7 @@ export abstract class GameStart extends GameRing {
       this.pixiRender.setSlowMo(true);
       storage.remove("replaySeed");
       storage.remove("replayHistory");
-      this.postPrngInit(this.replaySeed);
+      this.postPrngInit(this.replaySeed, undefined, this.replayStartTime);
       return;
     }
     globals.global_tutorial = storage.get("tutorial") ? 1 : 0;
@@ -243,8 +243,7 @@ export abstract class GameStart extends GameRing {
 
   /** Starts an engine with the seed, the random numbers and the start time of the current game. */
   protected startEngine(replayOnly: boolean): void {
-    // A replay has no start time, because recorded games don't include it.
-    globals.global_starttime = this.replayOnly ? 0 : this.startTime;
+    globals.global_starttime = this.startTime;
     this.engine = new Engine();
     this.engine.init(globals.currentPick, this.seed, this.numbers, this.storage.currentGender(), replayOnly);
   }

@@ -215,6 +215,8 @@ export abstract class GameTurn extends GameBoxes {
     if (!this.replayOnly && !player.dead()) plot.questReminder();
     this.sendAchievements();
     if (player.dead() && player.win) {
+      // Mark the win now, so that no other copy of the game replaces it while the player reads the last words.
+      if (this.isStoredGame && !this.unseeded) this.storage.endGame(true);
       log.consumeCutscene();
       if (globals.global_playmode >= 2 && this.isOwnGame) this.farewell();
     }

@@ -2,7 +2,8 @@ import { both, complete, json, line, list, number, type Read, record, table, tex
 
 /** The fields of a game that are needed to replay it. */
 const game = { version: text, hero: text, mode: number, seed: number, history: text };
-export const playedGame = complete(game);
+/** A recorded game. If `startTime` is missing, a game that began on 31 October is replayed with the wrong rules. */
+export const playedGame = both(complete(game), record({ startTime: number }));
 export type PlayedGame = Read<typeof playedGame>;
 
 /** When the medal of each tier was won, in milliseconds since 1970. Absent if it hasn't been won. */
@@ -22,7 +23,7 @@ export const userProfile = record({
     /** When this device received the game from the server, by the device's own clock. */
     told: number,
   }),
-  lastGame: record({ ...game, id: text }),
+  lastGame: record({ ...game, id: text, startTime: number }),
   settings: record({ gender: number, colourIndex: number, soundOff: text, musicOff: text }),
   medals: record({
     hero: table(heroMedals),
