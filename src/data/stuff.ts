@@ -58,11 +58,11 @@ export interface ItemRow<Name extends string = ItemName> {
   category: ItemCategory;
   /** Level of the item, which decides when it appears: 1 to 10, or higher for legendary items. */
   level?: number;
-  /** The item never appears in chests, shops or lists of scrolls. */
+  /** The item is never chosen at random for chests, shops or lists of scrolls. */
   special?: Flag;
   /** The item can't be picked up, and a rod can't hook it. */
   noPickup?: Flag;
-  /** The item never comes out of a chest. */
+  /** The item isn't among the usual contents of chests. */
   noChest?: Flag;
   /** The item earns no medal and has no page in the catalogue. */
   noAward?: Flag;
@@ -75,20 +75,20 @@ export interface ItemRow<Name extends string = ItemName> {
   quest?: QuestType;
   /** The compass marks this quest item in pink instead of red. */
   lowQuestPriority?: Flag;
-  /** If another item lands on the same tile, this one stays, unless the other belongs to a quest. */
+  /** If an ordinary item lands on the same tile, this one stays. */
   noClobber?: Flag;
 
   // Sources of the item, and what it turns into
   /** Names of the loot pools from which creatures drop the item. */
   loot?: string[];
   /**
-   * Dangers that the item helps against, or "power" if it makes the hero stronger. The `grandma` quest offers only
-   * items with this field.
+   * Dangers that the item helps against, or "power" if it makes the hero stronger. The `grandma` quest chooses items
+   * by this field.
    */
   grandma?: string[];
   /** Terrain types on which the hero may find the item, or "any". */
   fwItem?: string[];
-  /** The weapon that the blacksmith makes out of this item. */
+  /** The weapon into which the blacksmith turns this item, unless the item is `special`. */
   blacksmith?: Name;
   /** The item that is left after eating this one. */
   leftover?: Name;
@@ -106,7 +106,7 @@ export interface ItemRow<Name extends string = ItemName> {
   // Food and drink
   /** Effects of eating or drinking the item. Absent if it is neither food nor drink. */
   consume?: Consume;
-  /** The item is made of plants. Heroes who eat only meat refuse it. */
+  /** The item counts as vegan. Heroes who eat only meat refuse it. */
   vegan?: Flag;
   /** The item comes from an animal. Vegans refuse it. */
   nonvegan?: Flag;
@@ -120,9 +120,9 @@ export interface ItemRow<Name extends string = ItemName> {
   beg?: Flag;
   /** Curious beasts (`annoying`) use the item when they find it. */
   tempting?: Flag;
-  /** Eating takes no time for anyone who carries this item. */
+  /** Most meals take no time for anyone who carries this item. */
   cutlery?: Flag;
-  /** Some heroes, such as the vampire, can't touch the item. All numbers have the same effect. */
+  /** The vampire can't take the item. All numbers have the same effect. */
   antiVampire?: number;
 
   // Using the item
@@ -140,7 +140,7 @@ export interface ItemRow<Name extends string = ItemName> {
   musical?: Flag;
   /** The item is a bucket, full or empty. */
   bucket?: Flag;
-  /** The item changes by itself each turn, as a lit bomb does. */
+  /** The item is updated each turn, as a lit bomb is. */
   futz?: Flag;
   /** The item melts in the desert and in fire. */
   melt?: Flag;
@@ -157,9 +157,9 @@ export interface ItemRow<Name extends string = ItemName> {
   billPay?: Flag;
   /** Number of coins that the item stands for. */
   amount?: number;
-  /** The item is a diamond or one of its look-alikes. */
+  /** The item is a diamond or another gem. */
   diamond?: Flag;
-  /** The carrier finds better loot and chests, and no cursed items. */
+  /** The carrier finds better loot, and better chests without cursed items. */
   lucky?: Flag;
   /** The carrier earns coins by talking to strangers. */
   busk?: Flag;
@@ -204,7 +204,7 @@ export interface ItemRow<Name extends string = ItemName> {
    * act.
    */
   bladed?: Flag;
-  /** Extra damage for a rider who has just moved straight ahead, in hearts. */
+  /** Extra damage for a rider who strikes in the direction of its last move, in hearts. */
   charge?: number;
   /** The item can smash doors and rubble. */
   smash?: Flag;
@@ -238,7 +238,7 @@ export interface ItemRow<Name extends string = ItemName> {
   trample?: Flag;
   /** The wearer can fly on open maps. */
   flight?: Flag;
-  /** The item doesn't sink in water. */
+  /** The item and its holder float on water. */
   float?: Flag;
   /** The wearer is too wide to step diagonally past a wall. */
   wide?: Flag;
@@ -260,7 +260,7 @@ export interface ItemRow<Name extends string = ItemName> {
   cool?: Flag;
   /** The wearer gets too hot sooner than in other armour. */
   hotArmour?: Flag;
-  /** Water spells don't hurt the wearer or make it wet. */
+  /** Water spells don't hurt the wearer. */
   dry?: Flag;
   /** Protects the holder's scrolls from water, and the holder from water spells. */
   airtight?: Flag;

@@ -28,9 +28,7 @@ export interface TerrainRow<Name extends string = TerrainName> {
   /** The name in `say` is a plural. */
   plural?: Flag;
 
-  /**
-   * The terrain is built or placed, and never chosen at random for the open land. Any value counts as true, even 0.
-   */
+  /** The terrain is built or placed, and never chosen at random for the open land. */
   special?: Flag;
   /** Although the terrain is `special`, ambushes can happen and quest items can appear on it. */
   notTooSpecial?: Flag;

@@ -5,5 +5,5 @@ import type { CutsceneRow } from "./rows";
 
 export type Cutkey = keyof typeof helpScenes | keyof typeof questScenes | keyof typeof eventScenes;
 
-/** All cutscenes of the game, by key. */
+/** The help texts, and the cutscenes about quests and events, by key. */
 export const cutsceneData: Record<Cutkey, CutsceneRow> = { ...helpScenes, ...questScenes, ...eventScenes };

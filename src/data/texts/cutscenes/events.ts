@@ -1,6 +1,6 @@
 import type { CutsceneRow } from "../rows";
 
-/** Cutscenes about beds, shops, falls, automatic moves, the hero's condition, jesters and caves. */
+/** Cutscenes about events such as falls, automatic moves and a jester's spells. */
 export const eventScenes = {
   bed_restless: {
     type: "default",
