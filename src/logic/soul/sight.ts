@@ -91,7 +91,7 @@ export abstract class SoulSight extends SoulExposure {
     return guest ?? undefined;
   }
 
-  /** Reveals the soul if it can't hide on the given terrain. */
+  /** Reveals the soul if it has a `hide` stat without the given terrain. */
   checkHidden(this: Soul, terrain: string = this.tile.type): void {
     const hide = this.stat("hide");
     if (this.hidden && hide && !(terrain in hide)) this.unhide();

@@ -102,8 +102,8 @@ export abstract class SoulStatus extends SoulInventory {
   }
 
   /**
-   * Poisons the soul. If it is already poisoned, the effect can only become stronger. `external` marks poison from a
-   * blow or a trap.
+   * Poisons the soul. If it is already poisoned, the effect can only become stronger. The second parameter has no
+   * effect.
    */
   poisoned(weak?: boolean, _external?: boolean, skipAnimation?: boolean): 1 | undefined {
     if (this.own.inert || this.stat("resistPoison", true)) return undefined;
@@ -294,7 +294,7 @@ export abstract class SoulStatus extends SoulInventory {
     return undefined;
   }
 
-  /** Restores all hearts and cures all conditions. With `steed`, also heals the soul's steed. */
+  /** Restores all hearts and cures conditions such as poison. With `steed`, also heals the soul's steed. */
   heal(bonus?: number, steed?: boolean): void {
     this.addHp(99, bonus);
     this.curePoison();
@@ -329,7 +329,7 @@ function show(soul: SoulStatus, image: string, effect: number, sound?: string | 
   log.animateEvent(soul.map, image, soul.pos, effect, sound);
 }
 
-/** Shows that a condition begins, with a sound if the soul is near the hero. */
+/** Shows that a condition begins, if the hero can see the soul. */
 function strike(soul: SoulStatus, image: string): void {
   if (soul.seen()) show(soul, image, move_singledip, soul.getSound("poison"));
 }

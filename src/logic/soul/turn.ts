@@ -86,7 +86,7 @@ function recover(soul: Soul): void {
 }
 
 /**
- * Counts down timed conditions such as blindness. A hallucination ends one tick after its timer, because
+ * Counts down timed conditions such as blindness. A hallucination lasts longer than its timer, because
  * `hallucinateTrigger` only takes effect in the next tick.
  */
 function countDown(soul: Soul): void {

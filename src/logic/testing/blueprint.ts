@@ -87,7 +87,7 @@ const tiles: Record<string, string> = {
 };
 
 /**
- * Draws a plan as text, with two characters per square: the soul or item, then the terrain. The text below the
+ * Draws a plan as text, with two characters per square: the soul, item or trap, then the terrain. The text below the
  * drawing lists everything on the squares.
  */
 export function draw(plan: Plan): string {

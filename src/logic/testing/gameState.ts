@@ -4,8 +4,8 @@ import { log, player, plot, prng, world } from "../run";
 import { Soul } from "../soul/soul";
 
 /**
- * Fields that can differ between a game and its replay. Some affect only display, logs or statistics. Others aren't
- * reset when a new game starts.
+ * Fields that aren't compared. Some affect only display, logs or statistics. Others aren't reset when a new game
+ * starts, or only repeat other fields.
  */
 const ignoredFields = new Set([
   ...["applyStruggleToState", "decoration", "imageChangeIcon", "imageLock", "posterHero", "posterIndex"],

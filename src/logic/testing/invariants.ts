@@ -11,7 +11,7 @@ export function findBrokenInvariant(): string | undefined {
       const where = `${soul.map.type} ${pos}`;
       if (soul.dead()) return `A dead ${type} goes on acting: ${where}.`;
       if (!tile?.souls.includes(soul)) return `A ${type} acts, and stands nowhere: ${where}.`;
-      // The hunters of the `moria` quest can arrive on the same square. They step apart afterwards.
+      // The hunters of the `moria` quest can appear on occupied squares. They step apart afterwards.
       if (tile.souls.length > 1 && !tile.souls.some(({ quest }) => quest === "moria"))
         return `Together on a square: ${tile.souls.map((each) => each.type)}, ${where}.`;
     }

@@ -11,8 +11,8 @@ export interface Land {
 }
 
 /**
- * Returns the squares of a walk around the start. The walk goes in rings that are three squares apart, so that
- * everything within the radius is seen.
+ * Returns the squares of a walk around the start. The walk goes in rings that are three squares apart, so that it
+ * leaves no gaps.
  */
 function* walk(radius: number): Generator<Pos> {
   yield new Pos(0, 0);

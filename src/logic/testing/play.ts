@@ -1,5 +1,5 @@
-// This folder plays games without a person, for tests and tools. It has several kinds of simulated players, and compares
-// games with their replays.
+// This folder plays games without a person, for tests and tools. It has several kinds of simulated players, and
+// compares games with their replays.
 import type { ItemName } from "../../data/stuff";
 import "../kinds";
 import { herosub } from "../../data/herosub";
@@ -75,7 +75,7 @@ export function startGame(start: Start, replayOnly?: boolean): Engine {
   return engine;
 }
 
-/** Calls everything that the page may call after an input. None of these calls may change the game. */
+/** Calls methods that the page may call after an input. None of these calls may change the game. */
 function lookAround(engine: Engine): void {
   const { map, pos } = player;
   log.getEvents(true);
@@ -148,7 +148,7 @@ export function playerOf({ quest, seed }: Start): () => string {
 }
 
 /**
- * Plays a game until this many inputs were accepted or the hero is dead. After each input, reads all views and checks
+ * Plays a game until this many inputs were accepted or the hero is dead. After each input, reads the views and checks
  * the game for errors.
  */
 export function playGame(start: Start, inputs: number, next = playerOf(start)): Game {

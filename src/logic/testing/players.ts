@@ -150,7 +150,7 @@ class Beginner {
     if (player.overheating(-1) && hp <= most / 2) yield stepOff("desert");
     if (player.air >= 2 && player.drowning()) yield stepOff("water");
 
-    // Run up the stairs of a tower without stopping for enemies.
+    // Run up stairs without stopping for enemies.
     const above = !map.isOpenMap() && find((at) => at.type === "stairs_up" && !isExit(at));
     if (above && hp > harm && this.once(`stairs ${map.id}`, 30)) yield enter(above);
 
@@ -273,7 +273,7 @@ class Beginner {
     return cost;
   }
 
-  /** Returns how valuable a square is to the player, and a key by which the square can be recognised later. */
+  /** Returns how valuable a square is to the player, and its key in `interest`. */
   private promise(tile: Tile, soul: Soul | undefined): { key: string; value: number } {
     const { map } = player;
     const item = tile.getItem();
@@ -313,7 +313,7 @@ class Beginner {
     return category !== "misc" && category !== "scroll" && rank(item) > rank(held);
   }
 
-  /** Whether the player should leave: nothing new has happened for 12 inputs, or the cave is about to collapse. */
+  /** Whether the player should leave: nothing new has happened for a while, or the cave has begun to collapse. */
   private wantsToLeave(): boolean {
     return plot.tapCount > this.news.at + 12 || !!player.map.caveInNear();
   }
@@ -339,7 +339,7 @@ function blow(attacker: Soul, defender: Soul): number {
   return Math.max(attacker.attackStrength() - defender.defenseStrength(attacker.pierce()), 0);
 }
 
-/** Whether the hero needs fish for the ocean quest. The compass doesn't show where fish can be found. */
+/** Whether the hero needs fish for the ocean quest. The compass doesn't show the fish in the sea. */
 function fishAsked(): boolean {
   const { ocean } = plot.quests;
   if (!ocean || ocean.complete || ocean.firstNpc || ocean.subQuest !== oceanTasks.fish) return false;

@@ -12,7 +12,7 @@ import type { Soul } from "../soul/soul";
 import { playQuest } from "./quests";
 import { enter, explore, go, leave, strike, take } from "./seek";
 
-/** A simple quest for this test. The hero must look into a house and then bring a vegetable to a farmer. */
+/** A simple quest for this test. The hero must look into a house and then bring a vegetable to a person. */
 class Errand extends Quest {
   static override getQuestPositions(pos: Pos, map: Habitat): Pos[] {
     return spawnPointsSquare("errand", pos, 4, map);

@@ -83,7 +83,7 @@ function play<Q extends Quest>(
   return { quest: look(), over, history: game.history };
 }
 
-/** Replays a game. If it was played to its end, the server's code checks it, too. */
+/** Replays a game. If the test's goal was reached (`over`), the server's code checks the game, too. */
 function verify(game: Game, over: boolean): void {
   const fault = difference(game, replayGame(game));
   if (fault) throw new Error(fault);

@@ -10,8 +10,8 @@ import type { Soul } from "../soul/soul";
 import type { CompassCell } from "../world/compass";
 import type { Tile } from "../world/tile";
 
-// Building blocks for simulated players that have a goal. Each function returns the next input towards its goal, or
-// undefined if the goal is reached or out of reach. Combine several of them with `??`.
+// Building blocks for simulated players that have a goal. Functions such as `go` return the next input towards their
+// goal, or undefined if the goal is reached or out of reach. Combine several of them with `??`.
 
 /** The goal of a simulated player: a position, the name of a terrain, soul or item, or a test for a tile. */
 export type Wanted = Pos | TerrainName | SoulName | ItemName | ((tile: Tile) => unknown);
@@ -69,7 +69,7 @@ export function go(wanted: Wanted): string | undefined {
   return way?.first;
 }
 
-/** Like `go`, but always attacks, even if a normal step would feed the soul or make friends with it. */
+/** Like `go`, but attacks the soul if a normal step would feed it. */
 export function strike(wanted: Wanted): string | undefined {
   const code = go(wanted);
   if (!code || !find(wanted)?.adjacent(player.pos)) return code;
@@ -164,7 +164,7 @@ export function follow(): string | undefined {
   return goal && enter(goal);
 }
 
-/** Walks to the best place to discover something new, preferably near `centre`. The default is the map's entrance. */
+/** Walks to the best place to discover something new, preferably near `centre`. The default is the map's origin. */
 export function explore(centre?: Pos | null): string | undefined {
   const price = ({ tile, cost }: Way) => cost + 3 * tile.pos.distanceMoves(centre ?? origin);
   return cheapest(frontier(ways()), price)?.first;

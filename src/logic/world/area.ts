@@ -33,7 +33,7 @@ import type { Side } from "./tile/images";
 /** Number of squares of each terrain type. */
 export type Surroundings = Partial<Record<TerrainName, number>>;
 
-/** The ground of a map. Tiles are created when they are revealed, either as the map's plan says or at random. */
+/** The ground of a map. Its tiles are created either as the map's plan says or at random. */
 export abstract class Area extends Grid<Tile> {
   /** Id of the next map. It isn't reset between games, so ids keep rising. */
   static uniqueId = 1;
@@ -267,8 +267,8 @@ export abstract class Area extends Grid<Tile> {
   }
 
   /**
-   * Whether the map's origin or a planned square lies within `distance` of `pos`. With `landmarkOnly`, only planned
-   * landmarks count.
+   * Whether the map's origin or a planned square lies within `distance` of `pos`. With `landmarkOnly`, planned squares
+   * count only if they are landmarks.
    */
   closeTo(pos: Pos, distance: number, landmarkOnly?: boolean): boolean {
     if (pos.distanceMoves(origin) <= distance) return true;

@@ -87,7 +87,7 @@ const classRankSize: Record<string, string> = {
 /** Radius around the hero, in squares, in which the compass looks for terrain and items. */
 const scanRadius = 12;
 
-/** Returns how the current quest changes the marks of exits and stores. */
+/** Returns how the state of the quests changes the compass. */
 function questMarks() {
   return {
     redOrigin: plot.redOrigin(),

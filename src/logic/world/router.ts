@@ -12,7 +12,7 @@ export interface RouterShape {
 
 /**
  * Conditions that a square must meet. A value of 0 switches a condition off. Distances count a diagonal move as one
- * step, except distances to the origin.
+ * step, except in `originClose` and `originFar`.
  */
 export interface RouterFilters {
   noTile?: number | boolean;
