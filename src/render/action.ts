@@ -28,11 +28,11 @@ const backingWidth = 40;
 const glimmerTick = 50;
 /** Number of ticks from the start of one glimmer to the start of the next. */
 const glimmerCycle = 80;
-/** Number of ticks that a glimmer lasts. */
+/** Number of steps in a glimmer. */
 const glimmerLength = 11;
 const glimmering = new Set(["gold_ring", "green_ring"]);
 
-/** The ring of action buttons around the hero. */
+/** The ring of action buttons around the hero, an item or a creature. */
 export class Action {
   /** The largest number of action icons. The pickup slot and the drop slot have the next two indexes. */
   static readonly maxActions = 11;

@@ -29,7 +29,7 @@ export const ACTION_iconPos = corners(`
   84 40, 44 40, 10 80, 124 40, 158 80, 44 170, 10 130, 158 130, 124 170, 84 170, 10 40
 `);
 
-/** Positions of the action icons if there is an item on the ground, which is shown below the hero. */
+/** Positions of the action icons if the ring also shows the item on the ground. */
 export const ACTION_iconPosAlt = corners(`
   84 50
   54 50, 114 50

@@ -69,7 +69,7 @@ export class AssetManager {
 
   /**
    * Returns the texture of an icon for places that show several icons in turn, such as the button of the action menu.
-   * Birds are shown in flight.
+   * Beasts that can fly are shown in flight.
    */
   getIconTexture(icon: string): Texture {
     return this.getTexture(icon, atlas[icon]?.states.fly_up ? "fly_up" : null);

@@ -64,7 +64,7 @@ interface Entry {
 
 /** The map around the hero, and the camera that follows the hero. It reuses the sprites of removed objects. */
 export class Board {
-  /** All views that are in use, by id, from the oldest to the newest. */
+  /** All views that are in use, by id. */
   readonly views = new Map<string, View>();
   /** The views whose state is animated, by id. */
   readonly animatingViews = new Map<string, View>();
@@ -241,8 +241,9 @@ export class Board {
 
   /**
    * Creates a view for everything in the snapshot that has none yet. Returns the ids of all views in the snapshot.
-   * Existing views are only changed by events, except the ground, because its edges also change without an event. If
-   * one of the `events` that are about to play changes the ground of a square, that ground stays as it is until then.
+   * Existing views only get a new opacity. The ground also gets a new picture, because its edges can change without an
+   * event. If one of the `events` that are about to play changes the ground of a square, that ground stays as it is
+   * until then.
    */
   syncWithSnapshot(snapshot: Snapshot, events: readonly RenderEvent[] = []): Set<string> {
     const changing = new Set<string>();

@@ -6,9 +6,7 @@ import type { Board, View } from "./board";
 import { CELL_WIDTH, COMPASS_BORDER_WIDTH, TOTAL_WIDTH } from "./layout";
 import { fogReach, type Stub } from "./screen";
 
-/**
- * A value for each visible cell of the map. The keys are its row and column, counted from the hero's cell (-2 to 2).
- */
+/** A value for each cell around the hero. The keys are its row and column, counted from the hero's cell. */
 export type Window<Thing> = Record<number, Record<number, Thing>>;
 
 type Point = { x: number; y: number };
@@ -39,7 +37,8 @@ const hearts: Record<string, [entry: string, state: string]> = {
 const heartIndent = [24, 8, 0];
 
 /**
- * The marks that are drawn over the map: status icons, lost hearts, fog, and the cover that fades in for a teleport.
+ * The marks that are drawn over the map: status icons, lost hearts, fog, and the cover that fades in, for example for
+ * a teleport.
  */
 export class Boxes {
   readonly statusBoxes = makeWindow(hidden);
@@ -89,8 +88,8 @@ export class Boxes {
   }
 
   /**
-   * Shows the hearts that a creature loses in a hit. They fade out above the creature's cell. Nothing is shown for a
-   * creature that had more than three hearts.
+   * Shows the hearts that a creature loses in a hit. They fade out at the top of the creature's cell. Nothing is shown
+   * for a creature that had more than three hearts.
    */
   setHeartBox(localPos: Point, truePos: Point, hpStart: number, hpEnd: number): void {
     const cell = this.heartBoxes[localPos.x]?.[localPos.y];

@@ -40,7 +40,7 @@ export class Bubble extends Container {
    * flight.
    */
   yDive = 0;
-  /** Current frame of the bubble's own animation. */
+  /** Counts the frames of the bubble's own animation. */
   bubbleCounter = Math.floor(Math.random() * 5);
   bubbleStateIndex = 0;
   /**
@@ -66,7 +66,7 @@ export class Bubble extends Container {
 export class Bubbles extends Pausable {
   readonly bubbles = new Container<Bubble>({ visible: false });
   private beastPool?: string[];
-  /** How many more bubbles may appear. The number only grows while bubbles move. */
+  /** How many more bubbles may appear. The number doesn't grow during a pause. */
   private spawnAllowance = 0;
   private animationCounter?: number;
   /** Number of bubbles that were floating after the last movement. */
@@ -187,7 +187,7 @@ export class Bubbles extends Pausable {
     this.bubbles.addChild(bubble);
   }
 
-  /** Returns a random beast's picture and animation frames. Tries up to three times to avoid the previous beast. */
+  /** Returns a random beast's picture and animation frames. Tries up to three times to avoid a repetition. */
   private chooseBeast(): [image: string, states: string[]] {
     let image = "cat";
     let states = ["idle"];

@@ -75,9 +75,7 @@ export function chartSquares({ data, compassKeys, centerPos, heroImage, heroStat
  */
 const margin = 128;
 
-/**
- * Draws the world map as one bitmap. The bitmap is drawn again only if the map has changed or was dragged too far.
- */
+/** Draws the world map as one bitmap. A short drag moves the bitmap without drawing it again. */
 export class Chart {
   readonly picture: Sprite;
   private readonly canvas = document.createElement("canvas");

@@ -33,7 +33,7 @@ test("the terrain of a new square depends on its neighbours, the level, and the 
   expect(map.selectType(far, west.pos, west, "desert")).toBe("forest");
   expect(prng.useCount).toBe(1);
 
-  // The weights of desert and forest add up to exactly the random number, so the next type, grass, is chosen.
+  // The weights of desert and forest add up to exactly half of the total, so the next type, grass, is chosen.
   const edge: Spot[] = [
     [0, -1, "desert"],
     [1, 1, "swamp"],

@@ -39,8 +39,8 @@ function weightsAt(level: number): Weights {
 }
 
 /**
- * Adjusts the weights to the terrain of all squares within two steps. If a tile is planned for a square, its type
- * counts instead of the current one.
+ * Adjusts the weights to the terrain up to two steps away. If a tile is planned for a square, its type counts instead
+ * of the current one.
  */
 function weighSurroundings(weights: Weights, map: Habitat, pos: Pos): void {
   for (let dx = -2; dx <= 2; dx++) {

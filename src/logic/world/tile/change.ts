@@ -13,7 +13,7 @@ const fireplaces = new Set(["lit_fireplace", "unlit_fireplace"]);
 interface TerrainChange {
   /** Change the tile even if it already has this type, or if it is a portal. */
   force?: boolean;
-  /** Whether the tile was dark before the caller changed a light nearby. */
+  /** Whether the tile was dark before the caller changed the light. */
   oldDark?: boolean;
   /** Don't redraw the tile and its decorations, because the caller does that. */
   quiet?: boolean;

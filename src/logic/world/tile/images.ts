@@ -40,7 +40,7 @@ const prettyWallTiles = new Set(["wall", "lit_torch", "unlit_torch", "lit_firepl
 /** Terrain types that are drawn as parts of one continuous wall. */
 const prettyTiles = new Set([...prettyWallTiles, "window", "closed_door", "open_door"]);
 
-/** Sprite name for a piece of wooden wall, by the sides on which the wall continues (n, w, s, e). */
+/** End of the sprite name for a piece of wooden wall, by the sides on which the wall continues (n, w, s, e). */
 const woodenWalls: Record<string, string> = {
   nwse: "cross",
   nws: "tee_W",
@@ -171,8 +171,8 @@ export abstract class TileImages extends TileRecord {
   }
 
   /**
-   * Returns the decoration that is drawn over the terrain. With `destructible`, ignores decorations that can't be
-   * destroyed.
+   * Returns the decoration that is drawn over the terrain. With `destructible`, the terrain's `asDecoration` has no
+   * effect.
    */
   getDecoration(destructible?: boolean, ignoreDark?: boolean): string | null | undefined {
     if (!ignoreDark && this.isDark()) return undefined;

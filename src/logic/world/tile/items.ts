@@ -134,7 +134,7 @@ export abstract class TileItems extends TileSight {
     this.addItem(new Item(coinPile(pile), this.map));
   }
 
-  /** Whether the hero keeps the item from sinking. The hero must be nearby, under water and able to see there. */
+  /** Whether the hero keeps the item from sinking. The hero must be nearby, in water and able to see under water. */
   private heroKeepsAfloat(): boolean {
     return (
       this.visible &&

@@ -127,8 +127,8 @@ export abstract class TileSight extends TileImages {
   }
 
   /**
-   * Creates the map behind this tile. Returns the map at the other end, or undefined if no link was made. Caves are
-   * only created with `force`, for example when the hero takes the stairs.
+   * Creates the map behind this tile. Returns the map at the other end, or undefined if no link was made. Deeper cave
+   * levels are only created with `force`, for example when the hero takes the stairs.
    */
   initPortal(map: Habitat, force?: boolean): Habitat | undefined {
     if (!this.mapType || this.portal) return undefined;

@@ -94,8 +94,8 @@ export abstract class TileSouls extends TileItems {
   }
 
   /**
-   * Returns the squares to which the bumped soul can move. Friends swap places with the bumper. Others move to any
-   * free square next to them.
+   * Returns the squares to which the bumped soul can move. Friends swap places with the bumper. Others move to a free
+   * square next to them.
    */
   private bumpSquares(bumper: Soul, soul: Soul, bumperOldPos?: Pos | null): Pos[] {
     const waterBump = bumper.canBump(soul) === 2;
