@@ -43,7 +43,8 @@ export class Narration {
   /** Whether the scene closes when the player lifts the finger or the key. */
   private prime = false;
   /**
-   * Whether the next release only ends the press that has sped up the text. Such a release doesn't close the scene.
+   * True until the first release after a text that has appeared letter by letter. If that release ends a press that has
+   * sped up the text, it doesn't close the scene.
    */
   private doubleLatch = false;
   private everPressed = false;

@@ -8,9 +8,9 @@ import { clickable } from "../hold";
 import { shade } from "../shade";
 import { storage } from "./account";
 
-/** Height of one line of the menu grid, in menu units. */
+/** Height of one line of the menu grid, in units of its screen. */
 export const render_lineMultiplier = 14;
-/** How far a text row sits above its grid line, in menu units. */
+/** How far a text row sits above its grid line, in units of its screen. */
 export const render_staticMultiplier = 5;
 /** Line height as a multiple of the font size. */
 export const render_ptToPx = 4 / 3;
@@ -55,7 +55,7 @@ export function getMenuColours(override?: number): ColourScheme {
   return colourSchemeValues[override ?? storage.currentColourIndex()] ?? colourSchemeValues[0];
 }
 
-/** Font size in menu units and index into the colour scheme, for each style name. */
+/** Font size in units of `multiplier` pixels, and index into the colour scheme, for each style name. */
 const styles: Record<string, [size: number, colour: 0 | 1 | 2]> = {
   big: [18, 0],
   mediumBig: [15, 0],
@@ -186,7 +186,7 @@ export function panelRender(width: number, height: number, alpha: number): Graph
   return new Graphics().rect(0, 0, width, height).fill({ color, alpha }).stroke({ color: outline, width: 5 });
 }
 
-/** Size of a meter, in menu units. `inset` is the width of the frame around the coloured part. */
+/** Size of a meter, in units of `multiplier` pixels. `inset` is the width of the frame around the coloured part. */
 export interface MeterSize {
   width: number;
   height: number;

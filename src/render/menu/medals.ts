@@ -55,8 +55,8 @@ export function drawCompletion(
 }
 
 /**
- * The castle grows at each of these thresholds, in percent of all medals. The first steps are small, so that even the
- * first games make it grow.
+ * Upper limit of each stage of the castle, in percent of all medals. The first steps are small, so that even the first
+ * games make the castle grow.
  */
 const castleProgression = [
   ...[0, 0.75, 1, 1.25, 1.5, 1.75, 2, 2.5, 3, 3.25],

@@ -117,7 +117,7 @@ test('after the player\'s first game, "Keep going" starts a tutorial on easy dif
   localStorage.removeItem("tutorial");
 });
 
-/** A minimal menu, which defines only what every menu must define. */
+/** A minimal menu with two buttons. */
 class Trial extends Menu {
   initialize(title: string): void {
     this.text(1, title, "big");

@@ -9,7 +9,7 @@ function rank(level = 0): string {
   return rankDesc[Math.min(level, 11)];
 }
 
-/** Returns whether an item is natural or man-made. Undefined if neither word fits, as for scrolls. */
+/** Returns whether an item is natural or man-made. Undefined for scrolls and items without a loot pool. */
 export function getItemLootDesc(type: ItemName): string | undefined {
   const { fwItem, loot, category }: ItemRow = stuff[type];
   if (fwItem) return "natural";

@@ -52,9 +52,9 @@ export interface Place {
 export const layers = { menu: 0, dialog: 1, popup: 2, help: 3, wait: 4, whole: 5 };
 
 /**
- * Base class of everything that opens over the game: menus, dialogs and popups. `Screens.show` opens a screen and
- * passes its data to `initialize`, which builds the content anew each time, so that it shows the current account and
- * colours. `hide` destroys the content and stops the timers.
+ * Base class of the menus, dialogs and popups. `Screens.show` opens a screen and passes its data to `initialize`, which
+ * builds the content anew each time, so that it shows the current account and colours. `hide` destroys the content and
+ * stops the timers.
  *
  * Positions and sizes are in units of the menu frame, except in dialogs and the loading message, which use units of
  * the game frame.
@@ -250,9 +250,7 @@ export abstract class Menu extends Screen {
     this.addVersion();
   }
 
-  /**
-   * Adds the version and the copyright at the foot. Menus without room for them override this with an empty method.
-   */
+  /** Adds the version and the copyright at the foot. Menus without them override this with an empty method. */
   protected addVersion(): void {
     this.root.addChild(addCopyright(this.unit, this.width, this.assetManager.getTexture("world_button")));
   }
@@ -278,7 +276,7 @@ export abstract class Menu extends Screen {
   }
 }
 
-/** Makes a speech bubble jump twice, during its first 40 ticks. */
+/** Moves a speech bubble down and up twice, during its first 40 ticks. */
 export function bob(bubble: Container, tick: number): void {
   if (tick < 40) bubble.y += tick % 20 < 10 ? 1 : -1;
 }

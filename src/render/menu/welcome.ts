@@ -143,7 +143,7 @@ export class Welcome extends Menu {
     else this.leave("next", "startDone");
   }
 
-  /** Requests a demo with a random hero. `auto` is true if the demo starts by itself, after a while without taps. */
+  /** Requests a demo with a random hero. `auto` is true if the demo starts by itself. */
   private pressDude(auto?: boolean): void {
     post("showDemo", { hero: "random", quitEarlyDestination: "activateWelcome", auto });
   }
@@ -159,8 +159,7 @@ export class Welcome extends Menu {
   }
 
   /**
-   * Called when nobody has touched the menu for a while. Usually starts a demo, sometimes the intro film or the high
-   * scores.
+   * Called when the menu has been open for a while. Usually starts a demo, sometimes the intro film or the high scores.
    */
   private startIdleShow(): void {
     const draw = Math.random();

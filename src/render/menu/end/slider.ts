@@ -33,7 +33,7 @@ const sliderColours = [
 
 export const sliderTick = 50;
 
-/** Width of the frame around the slider's window, in menu units. */
+/** Width of the frame around the slider's window, in game units. */
 const frame = 8;
 
 /**
@@ -45,7 +45,7 @@ export class Slider extends Container {
   private readonly carousel: Carousel<Card>;
   private readonly caption: Text;
 
-  /** `sideUnits` is the width and height of the window, in menu units. `startDelay` is in milliseconds. */
+  /** `sideUnits` is the width and height of the window, in game units. `startDelay` is in milliseconds. */
   constructor(
     assetManager: AssetManager,
     unit: number,
@@ -79,7 +79,7 @@ export class Slider extends Container {
   }
 }
 
-/** One of the two sprites that take turns sliding through the window. */
+/** One of the two pictures that slide through the window together. */
 class CardReel extends Container implements Reel<Card> {
   private readonly backing = new Graphics();
   private readonly picture = new Sprite();
