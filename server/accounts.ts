@@ -8,7 +8,7 @@ export interface Account {
   userId: string;
   playerId: string;
   displayName: string;
-  /** Hashes of the tokens, one for each device that is signed in. */
+  /** Hashes of the tokens from the latest sign-ins. */
   tokens: string[];
   profile: Profile;
   heroes: Counts;
@@ -23,7 +23,7 @@ export interface Profile extends UserProfile {
   currency: { xp: number };
 }
 
-/** A game that the server has started and whose end it hasn't received yet. */
+/** A game that the server has started and whose end it hasn't recorded yet. */
 export interface OpenGame extends PlayedGame {
   id: string;
   startTime: number;

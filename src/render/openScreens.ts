@@ -5,9 +5,9 @@ export interface OpenScreen {
    * menus and the world map. All other screens must be answered or closed first.
    */
   readonly allowsHelp?: boolean;
-  /** Whether this screen blocks the start of a game and the taps on the board. */
+  /** Whether this screen blocks the start of a game and the end screen. */
   readonly blocksBoard?: boolean;
-  /** Closes the screen without a sound or an event. */
+  /** Closes the screen without a sound. */
   hide(): void;
 }
 
@@ -18,7 +18,7 @@ export interface OpenScreen {
 const ignoreTapsFor = 250;
 
 /**
- * Everything that is open over the game. A screen adds itself when it is shown, and removes itself when it is hidden.
+ * The screens that are open over the game. A screen adds itself when it is shown, and removes itself when it is hidden.
  * Adding or removing a screen twice is harmless. There is no other list of open screens.
  */
 class OpenScreens extends Set<OpenScreen> {
@@ -39,17 +39,17 @@ class OpenScreens extends Set<OpenScreen> {
     return performance.now() - this.changedAt < ignoreTapsFor;
   }
 
-  /** Whether the player can't act in the game, because something is open over it. */
+  /** Whether the player can't act in the game, because a screen is open over it. */
   get blocksMoves(): boolean {
     return this.size > 0;
   }
 
-  /** Whether an open screen stops the player from asking for help, and from leaving or restarting the game. */
+  /** Whether an open screen stops the player from asking for help and from restarting the game. */
   get blocksEverything(): boolean {
     return [...this].some(({ allowsHelp }) => !allowsHelp);
   }
 
-  /** Closes everything that is open, because a game ends or begins. */
+  /** Closes all open screens, for example because a game ends or begins. */
   hideAll(): void {
     for (const screen of [...this]) screen.hide();
     this.clear();

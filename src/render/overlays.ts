@@ -15,7 +15,7 @@ import { PixiStage } from "./stage";
 /** Size of the fairy beside a hint, in game units. */
 const hostessSide = 48;
 
-/** Everything that opens over the running game: the action ring, the world map, cutscenes and hints. */
+/** Opens the action ring, the world map, cutscenes and hints over the running game. */
 export abstract class PixiOverlays extends PixiStage {
   /** The enlarged picture in the middle of the action ring. */
   private actionHero?: View;

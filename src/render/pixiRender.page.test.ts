@@ -26,8 +26,8 @@ const nextFrame = () => new Promise((drawn) => requestAnimationFrame(() => reque
 const canvas = () => page.querySelector("canvas") as HTMLCanvasElement;
 
 /**
- * Sends all events that a browser sends for one touch: pointer events, and then the mouse events that it adds for
- * older pages.
+ * Sends events as a browser does for one touch: pointer events, and then the mouse events that it adds for older
+ * pages.
  */
 function touch(x: number, y: number): void {
   const send = (Kind: typeof PointerEvent | typeof MouseEvent, type: string) =>

@@ -32,9 +32,8 @@ import { PixiOverlays } from "./overlays";
 import type { Demos } from "./screen";
 
 /**
- * The screen of the game. This folder draws everything that the player sees: the map, the widgets around it, the
- * menus and the dialogs. The controller calls the methods of this class, and page events tell the controller what the
- * player has done.
+ * The screen of the game. This folder draws the map, the widgets around it, the menus and the dialogs. The controller
+ * calls the methods of this class, and page events tell the controller what the player has done.
  */
 export class PixiRender extends PixiOverlays {
   userSignalPress(): void {
@@ -143,7 +142,7 @@ export class PixiRender extends PixiOverlays {
     traitItem?: string,
     traitBeast?: string,
   ): void {
-    // Close the hint first, because its fairy would be drawn over the popup.
+    // If a hint is open, the popup replaces it.
     this.closeTutorial();
     this.screens.show(tutorial ? Help : Message, title, contentArray, traitItem, traitBeast);
   }
@@ -162,12 +161,12 @@ export class PixiRender extends PixiOverlays {
     return this.screens.isOpen(Popup);
   }
 
-  /** Closes everything that is open, because a demo or the intro film begins. */
+  /** Closes all open screens, because a replay or the intro film begins. */
   hideDemoStarters(): void {
     openScreens.hideAll();
   }
 
-  /** Whether an open menu keeps taps away from the board. */
+  /** Whether an open menu blocks the start of a game and the end screen. */
   clogged(): boolean {
     return [...openScreens].some(({ blocksBoard }) => blocksBoard);
   }

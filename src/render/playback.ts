@@ -68,8 +68,8 @@ export class Playback {
   ) {}
 
   /**
-   * Starts the animation, and after it the open cutscene. Returns false if there is neither. The first frame is shown
-   * before this method returns, and may already be the last.
+   * Starts the animation, and after it the open cutscene. Returns false if there is neither. The first frame may be
+   * shown before this method returns, and may already be the last.
    */
   play(tweens: Tween[]): boolean {
     this.tweens = tweens;

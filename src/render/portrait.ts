@@ -7,8 +7,8 @@ import { atlas } from "../assets";
 export const listenerCorner: [x: number, y: number] = [-4, 9];
 
 /**
- * Returns the position of the other creature's portrait, beside the hero's head. It depends on the creature, so that
- * the face can be seen well.
+ * Returns the position of the other portrait, beside the hero's head. It depends on the picture, so that a creature's
+ * face can be seen well.
  */
 export function speakerCorner(asset: string): [x: number, y: number] {
   const width = atlas[asset]?.imageWidth ?? 0;

@@ -2,7 +2,7 @@ import type { PixiRender } from "./pixiRender";
 
 /** Details of a tap on the map, in addition to the direction of the step. */
 export interface Tap {
-  /** Whether the tapped cell is more than one step away, and only one step leads towards it. */
+  /** Whether the tapped cell is more than one step away. An ambiguous tap has `ambiguous` instead. */
   overshoot?: boolean;
   /** The two possible steps, if the tap was between two directions. */
   ambiguous?: [{ x: number; y: number }, { x: number; y: number }];
@@ -24,7 +24,7 @@ export type Stub = "se" | "sw" | "ne" | "nw";
  */
 export const fogReach = 3;
 
-/** The recorded demos, by hero class. Without any demo, a tap on the hero's picture does nothing. */
+/** The recorded demos, by hero class. Without any demo, the hero's picture has no speech bubble. */
 export type Demos = Record<string, unknown> | null | undefined;
 
 export type MedalProgress = [held: number, possible: number];

@@ -324,7 +324,7 @@ export abstract class PixiStage {
     return this.playback.play(tweens);
   }
 
-  /** Closes everything in the game view, and then posts "animationDone". */
+  /** Stops the animation, closes cutscenes, hints and the world map, and then posts "animationDone". */
   stopAnimating(): void {
     this.cutscene.closeCutscene();
     this.closeTutorial();
@@ -460,7 +460,8 @@ export abstract class PixiStage {
   }
 
   /**
-   * Handles a tap on a compass arrow. `x` is the row and `y` the column of the arrow's cell, counted from the hero.
+   * Requests a step towards a cell, for example after a tap on its compass arrow. `x` is the cell's row and `y` its
+   * column, counted from the hero.
    */
   externalReleaseWorld(x: number, y: number): void {
     this.taps.externalReleaseWorld(x, y);

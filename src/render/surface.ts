@@ -150,8 +150,8 @@ function refuse(event: Event): void {
 }
 
 /**
- * Ends a touch that the system has taken over, for example for a swipe from the edge. Pixi ignores `pointercancel`,
- * so this sends a release outside the board.
+ * Ends a touch without a tap, for example if the system has taken it over for a swipe from the edge. Pixi ignores
+ * `pointercancel`, so this sends a release outside the board.
  */
 function releaseTouch({ pointerId, pointerType }: PointerEvent): void {
   dispatchEvent(new PointerEvent("pointerup", { pointerId, pointerType }));

@@ -58,8 +58,8 @@ export class Taps {
   }
 
   /**
-   * Handles a tap on the compass arrow in this cell. A tap on the map can be ambiguous, but a tap on an arrow never
-   * is.
+   * Requests a step towards this cell, for example after a tap on its compass arrow. Unlike a tap on the map, this is
+   * never ambiguous.
    */
   externalReleaseWorld(x: number, y: number): void {
     if (!this.gate.worldVisible()) return;

@@ -48,7 +48,7 @@ export class Tutorial {
   /** Number of letters of `content` that are visible. */
   private shown = 0;
 
-  /** Contains everything but the texts. Its scale converts game units into window pixels. */
+  /** Contains the boxes behind the texts and pictures. Its scale converts game units into window pixels. */
   private readonly pictures = new Container();
   private readonly tutorialCanvas = new Graphics({ eventMode: "static" });
   private readonly pointers: { sprite: Sprite; dir: number[] }[] = [];
@@ -282,7 +282,7 @@ export class Tutorial {
     }
   }
 
-  /** Shows the whole text if it isn't complete yet, otherwise asks the controller to close the box. */
+  /** Shows the whole text if it is still unread, otherwise asks the controller to close the box. */
   onPress(): void {
     if (!this.active) return;
     clearInterval(this.typingTimer);

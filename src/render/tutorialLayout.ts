@@ -14,7 +14,7 @@ export const textBorder = 8;
 export const innerBorder = 5;
 const boxIndentFudge = 7.5;
 /**
- * Space that the fairy needs beside a hint, in game units. If there is less, she is drawn above the left end of the
+ * Space that the fairy needs beside a hint, in game units. If there is less, she is drawn near the left end of the
  * box.
  */
 const hostessEdgeBuffer = 30;

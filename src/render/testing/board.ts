@@ -4,10 +4,7 @@ import { Board } from "../board";
 import { LAYER_ORDER, type Layer } from "../layers";
 import { gameDimensions } from "../layout";
 
-/**
- * Replaces Pixi's containers and sprites in tests without a page. It only has positions, sizes, a parent and
- * children.
- */
+/** Replaces Pixi's containers and sprites in tests without a page. */
 class FakeContainer {
   x = 0;
   y = 0;
