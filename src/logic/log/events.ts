@@ -61,8 +61,8 @@ export interface RenderDelta {
 export interface RenderEvent {
   delta: RenderDelta;
   /**
-   * New values for the status bar, or null if the hero's values haven't changed. Events that are only pauses don't
-   * have this field.
+   * New values for the status bar, or null if the hero's hearts and poison haven't changed. Events that are only
+   * pauses don't have this field.
    */
   healthUpdate?: HealthUpdate | SoulStatus | null;
 }
@@ -92,7 +92,7 @@ type SoulChange = [
 
 const facings = { N: "north", S: "south", E: "east", W: "west" };
 
-/** Spell effects that fill the whole view and then explode. */
+/** Spell effects whose pictures are three squares wide. */
 const bigSpells = new Set([
   move_spell_28,
   move_spell_38,
@@ -146,7 +146,7 @@ export abstract class LogEvents extends LogStatus {
     });
   }
 
-  /** Reports a change of anything that isn't a soul, an item or a trap, such as terrain or decorations. */
+  /** Reports a change of any object, such as terrain or a decoration. */
   movement(map: Area, pos: Pos, change: Change & { from?: Pos }, ignorePosition?: boolean): void {
     if (this.silent) return;
     const { from = pos, ...look } = change;

@@ -70,7 +70,7 @@ export interface SeenProfile {
 
 type Maybe<T> = T | null | undefined;
 
-/** Small hints and tutorial cutscenes. The rules request them, but replays don't show them. */
+/** Small hints, speeches and tutorial cutscenes. */
 export abstract class LogHints extends LogViews {
   /** Whether minor hints must wait, because the last tutorial was shown less than three actions ago. */
   skipMinor(): boolean {

@@ -30,7 +30,7 @@ function hands({ subtype = "human", stats = {}, held = [], coins = 0, floor, unp
 const empty = ["misc_slot", "weapon_slot", "armour_slot", "accessory_slot", "scroll_slot", "coin_slot"];
 const take = "take_action";
 
-/** Each case has a title, the hero's items, the slots that aren't empty, the green lights and the cyan lights. */
+/** Each case has a title, the situation, the slots that differ from `empty`, the green lights and the cyan lights. */
 const cases: [string, Hands, Record<number, string | null>, object, object][] = [
   ["shows an icon in each empty slot", {}, {}, {}, {}],
   [

@@ -85,8 +85,8 @@ export abstract class LogHud extends LogHints {
   }
 
   /**
-   * Returns the menu icon for picking up the item on the ground, or null if the menu has none. With `item`, there is
-   * an icon only if the hero would give up `item` for the one on the ground.
+   * Returns the menu icon for picking up the item on the ground, or null if the menu has none. With `item`, the menu
+   * offers only things that can take the place of `item`.
    */
   getPickup(item?: Item | null): PickupView | null {
     const floor = player.tile.getItem();

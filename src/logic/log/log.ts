@@ -19,11 +19,11 @@ export interface SoulTutorial {
 }
 
 /**
- * Collects everything that the rules report to the page: render events, cutscenes, hints and views. The base classes
- * in this folder each add one of them. This class adds the help that appears when the player presses and holds a
- * square or an item.
+ * Collects what the rules report to the page, such as render events, cutscenes and hints. The base classes in this
+ * folder each add one topic. This class adds the help that appears when the player presses and holds a square or an
+ * item.
  *
- * The log never uses the game's random numbers, so it can't change the game.
+ * The log never uses the game's random numbers, because that would change the game.
  */
 export class Log extends LogHud {
   /**

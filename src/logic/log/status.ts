@@ -45,7 +45,7 @@ export interface SoulStatus {
   air?: number;
 }
 
-/** Creates the hero's values for the status bar, but only if something has changed. */
+/** Creates the hero's values for the status bar. */
 export abstract class LogStatus extends LogRecord {
   /**
    * Returns null if the hero is dead, or if its hearts and poison are the same as in the last update. Poison counts

@@ -5,7 +5,7 @@ import { Item } from "../item/item";
 import { player } from "../run";
 
 /**
- * The kinds of sin, each with a number N. If a blessed hero does such a deed, it counts as a sin with a chance of 1
+ * Kinds of sin, each with a number N. If a blessed hero does such a deed, it counts as a sin with a chance of 1
  * in N.
  */
 export const sins: Record<string, number> = {

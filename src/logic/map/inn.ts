@@ -19,7 +19,7 @@ const horsePrice = 3;
 export class InnHabitat extends VendorHabitat {
   /** 1 once the hero has disturbed the frog on the bed. The bed stays slimy from then on. */
   frogSlime: 0 | 1 = 0;
-  /** 1 if the hero has paid for a night or taken a horse on this visit. */
+  /** 1 if the hero has paid for a night, or has bought or stolen a horse, on this visit. */
   madePurchase: 0 | 1 = 0;
 
   /**

@@ -151,7 +151,7 @@ export abstract class HabitatInteractions extends HabitatPlacing {
     return true;
   }
 
-  /** Returns the terrain types that this soul can't enter. */
+  /** Returns the terrain types that no soul of this size can enter. */
   getBlockTypes(soul: Soul): Set<TerrainName> {
     const tiny = soul.stat("size") === 1;
     const blocks = (type: TerrainName) => terrain[type].impassable && !(tiny && terrain[type].tinyPassable);

@@ -48,7 +48,7 @@ export class LabyrinthHabitat extends CaveHabitat {
     return this.choir.findSouls(null, "labyrinth").find((soul) => soul.stat("monster"));
   }
 
-  /** Returns the free squares to which the monster can withdraw, as far from the entrance as possible. */
+  /** Returns the free squares to which the monster can withdraw, if possible far from the entrance. */
   getTeleportPoints(range?: number): Pos[] {
     let reach = range ?? (Math.max(this.xMax - this.xMin, this.yMax - this.yMin) - 2) / 2;
     const free = this.getAllPos().filter((pos) => {

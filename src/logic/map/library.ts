@@ -22,7 +22,7 @@ const visitPrice = 1;
 
 /** The library. Its scrolls are free, but the hero has to get past the librarian. */
 export class LibraryHabitat extends VendorHabitat {
-  /** 1 once the librarian no longer blocks the way to the scrolls. */
+  /** 1 once the hero has permanent access to the scrolls. */
   opened: 0 | 1 = 0;
   /** 1 after a robber has slipped in without paying, until it reaches the scrolls. */
   unpaid: 0 | 1 = 0;
