@@ -35,19 +35,25 @@ export abstract class PlotRecord {
   static getEntrance = getEntrance;
   static isPortal = isPortal;
 
-  /** Minimum distance between a new building and entrances of the same type, in squares. */
+  /** A new vendor or cave has no entrance of the same type within this distance, in squares. */
   mediumDistance = 6;
   /** Minimum distance between vendors of the same type, in squares. */
   longDistance = 10;
   /** Usual waiting time before the next quest or building can appear, in actions. */
   shortWait = 2;
-  /** Waiting time before another building of the same type can appear, in turns. */
+  /** Waiting time before another vendor or cave of the same type can appear, in turns. */
   longWait = 20;
-  /** Quests by type, in the order in which they began. The active quest is the first one that isn't complete. */
+  /**
+   * Quests by type, in the order in which they began. The active quest is the first one, apart from `underworld`, that
+   * isn't complete.
+   */
   quests: Quests = {};
-  /** Number of recorded inputs. */
+  /** Number of recorded inputs. Resting by a tap on the hero counts twice, here and in `actionCount`. */
   tapCount = 0;
-  /** Number of actions, which are inputs that used a turn. The plot measures the time between events in actions. */
+  /**
+   * Number of actions, which are all accepted moves, and other inputs that used a turn. The plot measures the time
+   * between events in actions.
+   */
   actionCount = 0;
   unsafeActionCount = 0;
   /** Number of tiles that the hero has seen on all maps. */
@@ -72,7 +78,7 @@ export abstract class PlotRecord {
   cursedFilter = false;
   /** How often each event of `postQuestData` has happened. */
   postQuests = new Map<string, number>();
-  /** Ids of the souls that the hero has bullied. */
+  /** Ids of the souls from which the hero has got a coin by threats or music. */
   bullied = new Map<number, 1>();
   /** Ids of the souls that the hero has preached to, or whose brain or blood the hero has consumed. */
   preached = new Map<number, 1>();
@@ -82,11 +88,11 @@ export abstract class PlotRecord {
   /** Amounts of experience at which a rock appears instead of an ordinary creature. */
   rockSpawn: number[] = [];
   undergroundCounter = -1;
-  /** Types of scrolls that the hero has identified by reading them. */
+  /** Types of scrolls that the hero has identified. */
   readScrolls = new Map<string, 1>();
   /**
    * Experience from the hero's deeds, except for moves on open maps and in caves. `countXp` adds the value of these
-   * moves. They are worth more to a hero who is afraid of light or caves.
+   * moves. They are worth more in surroundings that the hero fears.
    */
   deedXp = 0;
   /** Highest experience so far. Sleeping lowers `deedXp`, but never this value. */

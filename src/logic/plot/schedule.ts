@@ -76,7 +76,7 @@ export abstract class PlotSchedule extends PlotEvents {
 
   /**
    * Called with positions that the hero is about to reveal and for which nothing is planned. Starts a quest or places
-   * a building there, if one is due. `forced` is true if the hero was moved there without taking a step.
+   * a building there, if one is due. `forced` is true if the hero was teleported, or pushed by another soul.
    */
   newTiles(map: Habitat, posList: Pos[], forced?: boolean): void {
     if (!globals.DEBUGQUEST && this.recentHappenings()) return;
@@ -111,8 +111,8 @@ export abstract class PlotSchedule extends PlotEvents {
   }
 
   /**
-   * Places what the developer's debug switches ask for. Normally they are off, but the position must still be chosen,
-   * because replays of stored games depend on that random number.
+   * Places what the developer's debug switches ask for. Normally they are off, but the position is still chosen. That
+   * random number is part of the rules, so removing it needs a new `global_version`.
    */
   private forceTiles(map: Habitat, posList: Pos[]): boolean {
     if (forcedQuest(this.quests)) {
@@ -172,7 +172,7 @@ export abstract class PlotSchedule extends PlotEvents {
   }
 
   /**
-   * Whether to leave out libraries. This happens while most new land is water, which ruins scrolls, and at most once
+   * Whether to leave out libraries. This happens while much new land is water, which ruins scrolls, and at most once
    * per game by chance.
    */
   private omitLibrary(): boolean {

@@ -119,8 +119,8 @@ export abstract class PlotSpecialTalk extends PlotAmbush {
   }
 
   /**
-   * Called when a soul drops an item. In the potion quest, the first ingredient that the hero sees being dropped ends
-   * the introduction.
+   * Called when a dead soul has left its usual loot. In the potion quest, the first ingredient that the hero sees being
+   * dropped ends the introduction.
    */
   soulDropLoot(soul: Soul, item: Item): void {
     if (this.getActiveQuest() !== "potion" || soul.tile.type === "water" || !player.canSee(soul)) return;

@@ -69,7 +69,7 @@ export class Desert extends Quest {
   posCity!: Pos;
   posReservoir: Pos | null = null;
   posCogMan!: Pos;
-  /** Every cog that the seller has shown to the hero. */
+  /** Every cog that the seller has had. */
   cogs: Item[] = [];
   override subQuest = 0;
   cogStole = false;
@@ -96,8 +96,8 @@ export class Desert extends Quest {
     this.planVillage();
     this.planCogMan(radius);
     this.build(this.allPos);
-    // This call usually creates the cog seller a second time. Keep it, because the ids of all later souls depend on
-    // it.
+    // This call usually creates the cog seller a second time. That changes the ids of all later souls, so removing it
+    // needs a new `global_version`.
     this.map.planTile(this.posCogMan);
   }
 
@@ -283,7 +283,7 @@ export class Desert extends Quest {
   }
 
   /**
-   * The hero talks to the cog seller, who shows a new cog each time. The hero gets the cog only by paying, trading,
+   * The hero talks to the cog seller, who has a new cog each time. The hero gets the cog only by paying, trading,
    * robbing the seller or scaring him.
    */
   private sellCog(map: Habitat, npc: Npc): HookResult {

@@ -10,7 +10,7 @@ import { Router } from "../world/router";
 import { type HookResult, pastPoint, pinkPoint, Quest, redPoint } from "./quest";
 
 /**
- * One row for each level: smallest and greatest distance from the hero to the castle, and the castle's greatest
+ * One row for each level: smallest and greatest distance from the princess to the castle, and the castle's greatest
  * distance from the map's origin.
  */
 const levelDesc: [innerRadius: number, outerRadius: number, originClose: number][] = [
@@ -46,7 +46,7 @@ export class Escort extends Quest {
   /** Terrain of the land around the castle. */
   terrain!: TerrainName;
   castlePos!: Pos;
-  /** New land gets the quest's terrain while the hero is at most this many squares from the castle. */
+  /** New land favours the quest's terrain while the hero is at most this many squares from the castle. */
   moveRadius = 0;
 
   /**

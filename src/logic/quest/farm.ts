@@ -27,7 +27,7 @@ const skinny = 6;
 /** Long side of the farm, in squares. */
 const fat = 9;
 /**
- * Length and width of the yard at one end of the farm, in squares. The rest of the farm is a square block of fields.
+ * Length and width of the yard in one corner of the farm, in squares. The fields are a square block at the other end.
  */
 const yardSide = 3;
 

@@ -14,8 +14,8 @@ import { type HookResult, Quest, redPoint } from "./quest";
 import { gemCount, gemTypes } from "./sharedFields";
 
 /**
- * A person in a cave pays the hero for the gems that lie there, until a hostile prospector comes. This quest can't be
- * lost.
+ * A person in a cave wants the gems that lie there, and pays the hero once a hostile prospector is out of the way. This
+ * quest can't be lost.
  */
 export class Gems extends Quest {
   cave!: Habitat;

@@ -67,8 +67,7 @@ export class Grandma extends Quest {
       mapType: map_grandma,
       tileStatOverride: { impassable: 0, textDesc: "The door is open. Noises come from inside." },
     });
-    // Make the quest the owner of the rug in front of the stairs, so that the plot calls the quest's `tileHit` when
-    // the hero steps on the rug.
+    // Make the quest the owner of the rug in front of the stairs.
     this.hut.plan.addDesc(this.marker("T"), { quest: this });
 
     const [third, second, first] = chooseThemes();
@@ -192,7 +191,7 @@ function chooseThemes(): Theme[] {
   const all = keys(themes);
   if (!player.stat("waterWorld")) return shuffle(all);
   const dry = shuffle(all.filter((theme) => theme !== "water"));
-  // This random number isn't used for anything, but stored games can't be replayed without it.
+  // This random number isn't used for anything. It is part of the rules, so removing it needs a new `global_version`.
   prng.nextFloat("grandma water");
   return ["water", ...dry];
 }

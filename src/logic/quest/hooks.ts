@@ -42,7 +42,7 @@ export abstract class QuestHooks {
   startPos: Pos | null = null;
   /** Progress of the quest. Each quest class has its own values. */
   state = 0;
-  /** If true, the quest takes place on the open land, and in caves the compass points to the exit. */
+  /** If true, the compass points to the exit while the hero is in an ordinary cave. */
   protected outdoors = false;
   complete: 0 | 1 = 0;
   success: 0 | boolean = 0;
@@ -88,14 +88,17 @@ export abstract class QuestHooks {
     return undefined;
   }
 
-  /** Returns the terrain that all newly revealed tiles must have. */
+  /** Returns the terrain that newly revealed tiles must have. */
   getTerrainOverride(): TerrainName | undefined {
     return undefined;
   }
 
   itemDestroy(_item: Item): void {}
 
-  /** Called when a soul is about to die or, if `transition` is set, to leave the map. */
+  /**
+   * Called before a soul that belongs to the quest, or is on its land, leaves the map. The soul is dead unless
+   * `transition` is set.
+   */
   soulDie(_map: Habitat, _soul: Soul, _transition?: boolean, _killer?: Soul | null): void {}
 
   /**
@@ -108,7 +111,7 @@ export abstract class QuestHooks {
     return undefined;
   }
 
-  /** Called when a soul has entered a tile, or the hero has read the sign on it. */
+  /** Called when a soul has entered a tile, or has read the sign on it. */
   tileHit(_map: Habitat, _pos: Pos, _posOld: Pos | null | undefined, _soul: Soul, _forced?: boolean): void {}
 
   /** Returns the item in a chest that belongs to the quest. Undefined means ordinary loot. */
@@ -121,8 +124,9 @@ export abstract class QuestHooks {
   tame(_soul: Soul, _tamer: Soul): void {}
 
   /**
-   * Called when a soul uses an item: before the effect, with `before` set, and again after it. A result other than 0
-   * or undefined prevents the effect in the first call, and replaces the item's result in the second.
+   * Called when a soul on the quest's land uses an item, or any soul uses an item of the quest: before the effect, with
+   * `before` set, and again after it. A result other than 0 or undefined prevents the effect in the first call, and
+   * replaces the item's result in the second.
    */
   itemUse(_map: Habitat, _soul: Soul, _item: Item, _before?: boolean): HookResult {
     return undefined;
@@ -132,7 +136,7 @@ export abstract class QuestHooks {
 
   doorOpen(_map: Habitat, _pos: Pos): void {}
 
-  /** Called when the hero has moved next to an NPC. */
+  /** Called when the hero has moved next to an NPC of the quest. */
   npcMeet(_map: Habitat, _pos: Pos, _soul: Soul, _npc: Npc): void {}
 
   /** Called when the hero enters the quest's map. */

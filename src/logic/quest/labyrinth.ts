@@ -15,8 +15,8 @@ import { allDirections, type GlobalCompass, pinkPoint, Quest, redPoint } from ".
 import { labyrinthTasks } from "./sharedFields";
 
 /**
- * One row for each level: smallest and greatest distance from the hero to the cave, and the cave's greatest distance
- * from the map's origin.
+ * One row for each level: smallest and greatest distance from `startPos` to the cave, and the cave's greatest
+ * distance from the map's origin.
  */
 const rings: [inner: number, outer: number, originClose: number][] = [
   [2, 5, 10],
@@ -32,7 +32,7 @@ const rings: [inner: number, outer: number, originClose: number][] = [
   [5, 7, 30],
 ];
 
-/** The monsters of the maze, from the weakest to the strongest. */
+/** The monsters of a dry maze, from the weakest to the strongest. */
 const monsters: CreatureName[] = ["minotaur", "medusa", "red scorpion"];
 
 /** One way to make the maze harder, step by step. `costs` contains the total cost up to each step. */
@@ -187,8 +187,8 @@ export class Labyrinth extends Quest {
   }
 
   /**
-   * Taming any beast of the monster's kind wins the quest, whatever the hero's task is. The cutscene is shown even if
-   * the quest has already ended.
+   * Taming any beast of the monster's kind in the maze wins the quest, whatever the hero's task is. The cutscene is
+   * shown even if the quest has already ended.
    */
   override tame(soul: Soul): void {
     if (soul.type !== this.monster) return;

@@ -12,7 +12,7 @@ import { Router } from "../world/router";
 import { type HookResult, Quest, redPoint } from "./quest";
 
 /**
- * One row for each level: smallest and greatest distance from the hero to the prince, and the prince's greatest
+ * One row for each level: smallest and greatest distance from the princess to the prince, and the prince's greatest
  * distance from the map's origin.
  */
 const levelDesc: [ring: [number, number], originClose: number][] = [
