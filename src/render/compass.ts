@@ -17,7 +17,7 @@ import {
 import { posDistanceMoves } from "./menu/kit";
 import { Pausable } from "./pause";
 
-/** How far each kind of arrow sticks out beyond the map's border, in pixels of the sheet. */
+/** How far the picture of each kind of arrow sticks out beyond the map's border, in pixels of the sheet. */
 const compassSizeOffsetBoost = { compass_big: 0, compass_mid: 2 };
 const bounceTick = 30;
 const bounceCycle = 200;
@@ -46,7 +46,7 @@ function bounceAt(count: number): number | undefined {
 
 /** Arrows at the map's border that point to distant targets, and rings around nearby targets. */
 export class PixiCompass extends Pausable {
-  /** 1 from the start of a pause until the arrows have finished their hop. */
+  /** 1 from the start of a pause until a hop begins or ends, so that the arrows don't stop halfway. */
   newPause = 0;
   /** Contains the arrows, and the rings that don't move with the map. */
   private readonly compasses = new Container();

@@ -136,7 +136,7 @@ export class Cutscene {
         this.cutsceneCanvas,
       ],
     });
-    // Large pictures are cut off at the top and bottom of the panel, but not at its sides.
+    // Cut off the upper edge of the background, which begins above the panel.
     const band = new Graphics().rect(-far, 0, 2 * far, SCENE_WIDTH * MULTIPLIER).fill(0xffffff);
     panel.mask = band;
     panel.addChild(band, picture, this.cutsceneText, this.cutsceneTraits);

@@ -12,16 +12,13 @@ import { shade } from "./shade";
 /** Width of the thin lines on the map, by the size of a square. */
 const compassWidths: Record<number, number> = { 16: 1.5, 32: 1.75, 64: 3.5 };
 const buttonSide = 54;
-/**
- * Longest movement between two events of one drag, in window pixels. A longer movement means that the finger was
- * lifted and put down elsewhere.
- */
+/** Longest movement between two events of one drag, in window pixels. A longer movement doesn't move the map. */
 const maxStep = 50;
 /** How far the map may move, in game units, while a press still counts as a tap. */
 const dragThreshold = 3;
 const latchDelay = 10;
 
-/** The world map. It shows everything that the hero has seen. */
+/** The world map. It shows the squares that the hero has seen on the current map. */
 export class Globe implements OpenScreen {
   static readonly startScale = 32;
   static readonly minScale = 16;
@@ -197,7 +194,7 @@ export class Globe implements OpenScreen {
     return openScreens.has(this);
   }
 
-  /** Moves the map. The middle of the screen always stays within the area that the hero has seen. */
+  /** Moves the map. The middle of the screen always stays within the map's edges. */
   changeMapBoxOffset(xDelta: number, yDelta: number): void {
     if (!this.worldMapData) return;
     const { scale } = this;

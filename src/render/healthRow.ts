@@ -2,7 +2,7 @@ import type { HealthUpdate, SoulStatus } from "../logic/log/status";
 import { HUD_HEIGHT, TOTAL_WIDTH } from "./layout";
 
 /**
- * The values that the row of icons above the map can show. The hero has all of them, other creatures only a few.
+ * The values that the row of icons above the map can show. The hero has all of them, anything else only a few.
  * Missing values aren't drawn.
  */
 export type HealthRecord = Partial<Omit<HealthUpdate, keyof SoulStatus>> & SoulStatus;
@@ -10,7 +10,7 @@ export type HealthRecord = Partial<Omit<HealthUpdate, keyof SoulStatus>> & SoulS
 export interface HealthIcon {
   image: string;
   state?: string;
-  /** Name of the value that the icon shows. This is also the key of its help text. */
+  /** Name of what the icon shows. The icon's help text is found by this name. */
   desc: string;
   x: number;
   width: number;

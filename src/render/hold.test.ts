@@ -8,7 +8,7 @@ afterEach(() => {
   Hold.busy = () => false;
 });
 
-/** Presses an object for the given time. Returns what the press has caused: "help", "tap", or both. */
+/** Presses an object for the given time. Returns what the press has caused: "help", "tap", both or nothing. */
 function stay(milliseconds: number): string[] {
   const heard: string[] = [];
   const listeners: Record<string, () => void> = {};

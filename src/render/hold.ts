@@ -10,7 +10,7 @@ export function clickable(...things: Container[]): void {
 
 type Handler = (event: FederatedPointerEvent) => void;
 
-/** Recognises long presses on a widget. If several fingers press, only the last one counts. */
+/** Recognises long presses on a widget. If several fingers press at once, help opens only once. */
 export class Hold {
   /**
    * Returns whether an animation is playing on the board, so that help has to wait. The stage replaces this function.

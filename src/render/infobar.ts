@@ -84,14 +84,14 @@ export class Infobar extends Pausable {
     return text;
   }
 
-  /** Sets the start of the game's clock. Without a time there is no clock, as in story mode. */
+  /** Sets the start of the game's clock. Without a time, the clock doesn't run. */
   setStartTime(startTime?: number | null): void {
     this.startTime = startTime;
   }
 
   /**
    * Sets one of the three values: 0 for the score, 1 for the number of moves (or a text in story mode), 2 for the
-   * current time in milliseconds.
+   * current time (or the game's duration, if the clock has no start) in milliseconds.
    */
   setInfo(index: number, value: Value): void {
     const slot = this.slots[index];

@@ -15,8 +15,8 @@ const iconSpacing = 6;
 const carouselTick = 50;
 
 /**
- * Pictures of the light around a slot, by code: 1 if the item on the ground can be picked up, 2 if the held item
- * would be dropped, 3 if an item can be used or swapped.
+ * Pictures of the light around a slot, by code: 1 if the item on the ground can be picked up, 2 (unused) if the held
+ * item would be dropped, 3 if an item can be used or swapped.
  */
 const lights: Record<number, string> = { 1: "highlight", 2: "highlight_drop", 3: "highlight_swap" };
 

@@ -1,6 +1,6 @@
 /** Size and position of a frame in the window. The game has one frame, and the menus have another. */
 export interface Fit {
-  /** Number of window pixels for each unit of the frame. */
+  /** Number of window pixels for each game unit, or for a third of a menu unit. */
   scale: number;
   xOffset: number;
   yOffset: number;

@@ -17,13 +17,13 @@ import { pixelFont } from "./menu/kit";
 
 const levelMeterIndent = 8;
 const meterTop = HUD_HEIGHT + DIVIDER + TOTAL_WIDTH + DIVIDER + INVENTORY_HEIGHT + DIVIDER;
-/** Visible length of the bar at the start of a level, when it only fills the space below the number. */
+/** Visible length of the bar at the start of a level, when it only fills the space behind the number. */
 const BASE_METER_LENGTH = 64;
 /** By how much the visible part of the bar grows from the start to the end of a level. */
 const EXPOSED_METER_LENGTH = 188;
 const topLevel = 10;
 
-/** Centre of the medal that shows the level's number. */
+/** Centre of the round plate that shows the level's number. */
 const numberPlace = { x: 38, y: meterTop + 27 };
 
 /** Colour of the bar for each level. */
@@ -96,7 +96,7 @@ export class PixiLevelMeter {
     this.meterScene.visible = !!(completion || level);
     if (!this.meterScene.visible) return;
     this.meter.texture = this.assetManager.getTexture("levelmeter", meterColours[level - 1]);
-    // On easy difficulty the level is limited, but experience isn't. So `completion` can be greater than 1.
+    // The difficulty limits the level, but not the experience. So `completion` can be greater than 1.
     const full = level === topLevel ? 1 : Math.min(Math.max(completion, 0), 1);
     const exposed = Math.round(EXPOSED_METER_LENGTH * full);
     this.meterMask

@@ -4,7 +4,7 @@ import { clientAudio } from "../../logic/core/sound";
 import { panelRender } from "./kit";
 import { layers, Menu } from "./screen";
 
-/** Lets the player choose between a boy and a girl when the app is started for the first time. */
+/** Lets the player choose between a boy and a girl, before the main menu opens for the first time. */
 export class ChooseHero extends Menu {
   override readonly layer = layers.whole;
 

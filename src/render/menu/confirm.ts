@@ -7,7 +7,7 @@ import { Dialog } from "./screen";
 type Answer = [text: string, press: () => void];
 
 /**
- * A question over the board, with two answers. An answer that continues the game only posts an event: the controller
+ * A question over the board, with two answers. If the player cancels, the dialog only posts an event: the controller
  * then closes the dialog and ends the pause of the widgets below.
  */
 abstract class Confirm extends Dialog {

@@ -15,7 +15,7 @@ export function pickerEvent(roster: Roster): (typeof pickers)[Roster] & keyof Pa
   return pickers[roster];
 }
 
-/** The fields of a hero, beast or item that the catalogue shows. */
+/** Fields of a hero, beast or item that the catalogue uses. */
 interface Shown {
   desc?: string[];
   textDesc?: string;

@@ -116,7 +116,7 @@ export abstract class Picker extends Menu {
 
   /**
    * Creates a container that handles the swipes on and beside the grid. A swipe doesn't reach the pictures on the
-   * grid, so it never counts as a tap.
+   * grid, so it never counts as a tap on them.
    */
   private swipeShield(): Container {
     const shield = new Container({ eventMode: "static", hitArea: everywhere });
@@ -142,7 +142,7 @@ export abstract class Picker extends Menu {
     const picture = (entry: string, state: string | null = null, [right, down]: Offset = [0, 0]) => {
       const place = { x: cell.x + right * scale, y: cell.y + down * scale, scale };
       const shown = this.picture(entry, state, place, grid);
-      // Without this, a medal or question mark would block the taps on the picture below it.
+      // Without this, a question mark would block the taps on the picture below it.
       shown.eventMode = "none";
       return shown;
     };

@@ -32,20 +32,20 @@ interface Rhythm {
 }
 const questRhythm: Rhythm = { ticks: 50, first: [1, 20], second: [25, 45] };
 const castleRhythm: Rhythm = { ticks: 80, first: [1, 25], second: [40, 65] };
-/** Font sizes of the two flashing texts, in menu units. */
+/** Font sizes of the two flashing texts, in game units. */
 const flashSizes = [42, 38];
 
 const walkAndAttack = ["walk1", "walk2", "walk1", "walk2", "attack1", "attack2", "attack1", "attack2"].map(
   (step) => `south_${step}`,
 );
 
-/** Positions of up to three hero cards, in menu units. The first card is on the right. */
+/** Positions of up to three hero cards, in game units. The first card is on the right. */
 const cardPlaces: [x: number, y: number][] = [
   [220, 35],
   [10, 35],
   [115, 10],
 ];
-/** Size of one pixel of the medals and heroes on the hero cards, in menu units. */
+/** Size of one pixel of the medals and heroes on the hero cards, in game units. */
 const cardScale = 3;
 
 const streakCheers: Record<number, string> = { 3: " !", 10: " !!", 100: " !!!" };
@@ -177,7 +177,7 @@ export abstract class ProgressPages extends ResultPages {
   }
 }
 
-/** Whether a hero's picture has the usual size. The few larger ones need another scale and position. */
+/** Whether a hero's picture has the usual size. The giant's is larger, and needs another scale and position. */
 function isSmall(figure: string): boolean {
   return (atlas[figure]?.imageHeight ?? 0) <= 24;
 }

@@ -38,7 +38,7 @@ export abstract class ResultPages extends EndPage {
       this.main(`\n\n${ucfirst(deathDesc)}\n\nScore: ${score}\n${played}`);
     } else if (story) {
       this.title("Welcome!");
-      // The web build has no medals. It shows this page after every story, not only after the first.
+      // The web build awards no medals. It shows this page after every story, not only after the first.
       const ending = newMedal
         ? "Fantastic first game!\n\nNow you get medals and unlock heroes!"
         : "What a story!\n\nNow choose a hero and a difficulty!";
