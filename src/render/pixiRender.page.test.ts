@@ -82,6 +82,8 @@ test("after the window's size has changed, a touch still selects the square unde
   screen.activate();
   const half = { ...fit, scale: 0.5 };
   screen.fit(fit, half, innerWidth, innerHeight);
+  // This also ends a shaking of the screen, and must leave the scene where it is.
+  screen.stopAnimating();
   await nextFrame();
   const [x, y] = cell(-1, 1);
   touch(innerWidth / 2 + (x - 200) / 2, innerHeight / 2 + (y - 310) / 2);

@@ -113,7 +113,8 @@ export class Surface {
       width: `${innerWidth}px`,
       height: `${innerHeight}px`,
     });
-    stage.position.set(-left, -top);
+    // Leave `position` alone, because a shaking screen changes it.
+    stage.pivot.set(left, top);
     this.refresh();
   }
 
