@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import type { CreatureName } from "../../data/creatures";
 import type { ItemName } from "../../data/stuff";
 import { terrain } from "../../data/terrain";
 import { Item } from "../item/item";
@@ -79,4 +80,18 @@ test.each<[title: string, hero: string, level: number, brew: ItemName[], reward:
   const scroll = player.getItem("scroll")?.type.replace("scroll of ", "");
   if (Array.isArray(reward)) expect(reward).toContain(scroll);
   else expect([scroll, chest?.stat("boost")]).toEqual([undefined, reward]);
+});
+
+test.each<[ItemName, CreatureName, string]>([
+  ["meat", "wolf", "Ah ha! Meat of wolf. I need 2 more ingredients!"],
+  ["fish", "fish", "Ah ha! Fish. I need 2 more ingredients!"],
+])("when she is given %s of %s, the witch says '%s'", (type, meaty, text) => {
+  const quest = beginQuest("potion", { hero: "human" }) as Potion;
+  const { map, shack } = quest;
+  quest.endIntro();
+  player.receiveItem(Object.assign(new Item(type, map), { meaty }));
+  const witch = shack.choir.findNpc("potion") as Npc;
+  const speech = vi.spyOn(witch, "interact");
+  quest.npcHit(map, player.pos, witch);
+  expect(speech.mock.calls[0][2]?.text).toBe(text);
 });

@@ -124,7 +124,8 @@ export class Potion extends Quest {
 
     const { type, meaty } = ingredient;
     const image = ingredient.getImage();
-    const meat = meaty && ucfirst(`${ingredient.displayName()} of ${meaty}`);
+    const name = ingredient.displayName();
+    const meat = meaty && ucfirst(meaty === name ? name : `${name} of ${meaty}`);
     this.ingredients.push(type);
     this.handOver(ingredient, npc.pos, { shake: true, destroy: true });
     const missing = ingredientCount - this.ingredients.length;
