@@ -3,8 +3,8 @@ export interface TrapRow {
   /** Help text about the trap when it is visible. */
   desc: string;
   /**
-   * Weight of this type when a trap is chosen at random. The index is the game level, which counts as higher in deep
-   * caves. Above 10, there are no traps.
+   * Weight of this type for `pickWeighted`, which shifts the weights. The index is the game level, which counts as
+   * higher in deep caves. Above 10, there are no traps.
    */
   levelWeight: number[];
 }

@@ -4,5 +4,5 @@ import { questSpeech } from "./speech/quests";
 
 export type Saykey = keyof typeof peopleSpeech | keyof typeof questSpeech;
 
-/** All texts that NPCs, talking beasts and the guide say, by key. */
+/** Texts that NPCs and talking beasts say, by key. */
 export const npcSayData: Record<Saykey, SpeechRow> = { ...peopleSpeech, ...questSpeech };

@@ -9,7 +9,7 @@ export interface CutsceneRow {
    */
   type?: string;
   text?: string;
-  /** Sprite for the background, or "local" for the square on which the hero stands. */
+  /** Sprite for the background, or "local" for water, grass or a wall, depending on the hero's square. */
   terrain?: string;
   decoration?: string;
   fgChar?: string;

@@ -63,8 +63,8 @@ describe("the texts of the game", () => {
     const check = (page: GuidePage, top: boolean) => {
       const links = Object.values(page.links ?? {});
       const lines = links.map((link) => link.line);
-      // Only a page at the top level may have text below its links. On the others, the last link must be on line 18,
-      // next to "more" and "done".
+      // Only a page at the top level may have the "more" or "done" bar below its links. On the others, the last link
+      // must be on line 18, in place of that bar.
       if (!top && links.length) expect(lines.at(-1), page.title).toBe(18);
       expect(lines).toEqual([...new Set(lines)].sort((a, b) => a - b));
       for (const { content } of links) {

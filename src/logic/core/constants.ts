@@ -1,4 +1,4 @@
-/* Terrain types of tiles. They are the keys of the terrain table. */
+/* Terrain types of tiles. They are keys of the terrain table. */
 export const tile_grass = "grass";
 export const tile_forest = "forest";
 export const tile_swamp = "swamp";

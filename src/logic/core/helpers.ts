@@ -16,7 +16,7 @@ function elements<T>(options: Collection<T>): readonly T[] {
   return isList(options) ? (options as readonly T[]) : Object.values(options as Record<string, T>);
 }
 
-/** Returns the object's own keys, unsorted. Sort them if their order affects the game. */
+/** Returns the object's own keys, unsorted. */
 export function keys<T extends object>(obj: T | Missing): Extract<keyof T, string>[] {
   return (obj ? Object.keys(obj) : []) as Extract<keyof T, string>[];
 }

@@ -127,7 +127,8 @@ export class Pos {
    * other.
    *
    * Returns undefined if `pos` is more than one row to the north or one column to the west. Far squares to the south
-   * and east are treated like neighbours. Keep this, because it decides whether a soul hides again after a leap.
+   * and east are treated like neighbours. This decides whether a soul hides again after a leap, so changing it needs a
+   * new `global_version`.
    */
   mutualNeighbours(pos: Pos): Pos[] | undefined {
     const dx = this.x - pos.x;
@@ -182,5 +183,5 @@ export class Pos {
   }
 }
 
-/** Position of the entrance on every map. It is also the centre of the hero's start area. */
+/** Position of the entrance on most maps. It is also the centre of the hero's start area. */
 export const origin = new Pos(0, 0);

@@ -11,8 +11,8 @@ export interface Draw {
 
 /**
  * The source of all random numbers that affect the game. It reads them from a fixed list, so that the same inputs
- * always lead to the same game. Never change how many random numbers a rule uses, or in which order, because stored
- * games depend on both.
+ * always lead to the same game. How many random numbers a rule uses, and in which order, is part of the rules, so
+ * changing it needs a new `global_version`.
  */
 export class Random {
   /**
@@ -81,8 +81,8 @@ export function arrayRand<T>(options: T[], remove?: boolean | number, reason?: s
 }
 
 /**
- * Like `arrayRand`, but only for pictures and sounds. Never use it in a rule, because a replay would pick a different
- * element.
+ * Like `arrayRand`, but for pictures, sounds and texts. Never use it in a rule, because a replay would pick a
+ * different element.
  */
 export function arrayRandExternal<T>(options: T[], remove?: boolean | number): T {
   return arrayRandInternal(options, remove, Math.random());
@@ -161,7 +161,8 @@ export function mergeSort<T>(list: T[], cmp: Comparison<T>): T[] {
 
 /**
  * Returns a random key. The weights are shifted: each key has the weight of the key before it in alphabetical order.
- * The first key has the weight 1, and the last one gets the rest. Keep this, because stored games depend on it.
+ * The first key has the weight 1, and the last one gets the rest. This is part of the rules, so changing it needs a
+ * new `global_version`.
  */
 export function pickWeighted<K extends string>(weights: Partial<Record<K, number>>): K | undefined {
   const names = Object.keys(weights) as K[];

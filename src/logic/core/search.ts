@@ -26,7 +26,7 @@ function ringWalk(pos: Pos, radius: number): Pos[] {
  * the centre of the search. An occupied square with three shadows around it doesn't limit anything.
  *
  * The third shadow sets the count to -1, and counting goes on from there, so more shadows in later rows change the
- * result. Keep this, because generated maps depend on it.
+ * result. Generated maps depend on this, so changing it needs a new `global_version`.
  */
 function isBlocker(pos: Pos, shadows: Grid<true>): boolean {
   let count = 0;
@@ -155,8 +155,8 @@ export function nearestEmpty(
 
 /**
  * Picks points from the list that are at least `separation` squares away from both the first point and the previously
- * picked one. The first point is always picked. The point after each picked one is skipped until the next pass. Keep
- * this, because the positions of islands depend on it.
+ * picked one. The first point is always picked. The point after each picked one is skipped until the next pass. The
+ * positions of islands depend on this, so changing it needs a new `global_version`.
  */
 export function consecutiveDistantPoints(
   allPoints: Pos[],

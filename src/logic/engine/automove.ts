@@ -19,8 +19,7 @@ export type AutoMove = 0 | 1 | 2 | undefined;
  */
 export abstract class EngineAutoMove extends EngineInput {
   /**
-   * True if the last automatic move had no effect. Automatic moves then stop, because the same one would be repeated
-   * forever.
+   * True if the last automatic move had no effect. Automatic moves then stop, because the same one would be repeated.
    */
   private idle = false;
 
@@ -104,7 +103,10 @@ export abstract class EngineAutoMove extends EngineInput {
     return player.motionless() ? 1 : 2;
   }
 
-  /** Makes a hero in animal form eat its favourite food, from its inventory, its own square or a neighbouring one. */
+  /**
+   * Makes a hero in animal form eat its favourite food, from its inventory or its own square, or go to such food on a
+   * neighbouring square.
+   */
   eatsFoodMove(): AutoMove {
     const likes = player.stat("eats");
     if (!likes) return undefined;

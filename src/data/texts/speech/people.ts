@@ -1,6 +1,6 @@
 import type { SpeechRow } from "../rows";
 
-/** Texts of shopkeepers, the goddess and talking beasts, and people's replies to bullies and musicians. */
+/** Texts of shopkeepers, the goddess and talking beasts, and the hints and replies of other people. */
 export const peopleSpeech = {
   shopkeeper_default: {
     text: "Everything is for sale! Coins only. No, not that button.",
