@@ -14,7 +14,7 @@ export const globals = {
   currentPick: "human",
   /** If true, the renderer ignores key releases. */
   global_mobile: false,
-  /** Play mode: 0 first tutorial, 1 easy, 2 normal, 3 hard, 4 expert, 5 impossible. */
+  /** Play mode: 0 unused, 1 easy, 2 normal, 3 hard, 4 expert, 5 impossible. */
   global_playmode: 1,
   /** 1 while a story-mode game is being set up or played. */
   global_storymode: 0,
@@ -26,7 +26,7 @@ export const globals = {
    */
   global_starttime: 0,
   global_version: "1.21",
-  /** Copyright year, shown next to the version at the bottom of the menus. */
+  /** Copyright year, shown below the version at the bottom of the menus. */
   global_copyrightYear: "2027",
   /** 1 in the web build, which works offline and has no sign-in. */
   global_web: 0,
@@ -46,8 +46,8 @@ export const globals = {
   fakeNumbers: "",
 
   /**
-   * Must always be on, even in a released game. It makes each step onto new land use one more random number, and
-   * stored games depend on that.
+   * Must always be on, even in a released game. It makes steps onto new land use one more random number, and that is
+   * part of the rules.
    */
   DEBUGMODE: 1,
   DEBUGQUEST: "" as QuestType | "",

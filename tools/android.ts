@@ -1,4 +1,4 @@
-// Creates the Android project in android/, or updates the parts that come from here: the page, the plugins and the icon.
+// Creates the Android project in android/, or updates what comes from here, such as the page, the plugins and the icon.
 //   npm run android         with the version of src/globals.ts
 //   npm run android -- 1    the first update of that version, because a store accepts each version number only once
 import { spawnSync } from "node:child_process";
@@ -88,7 +88,7 @@ public class MainActivity extends BridgeActivity {
 
 // The games account and the crash reports need this file, which contains the settings of a Firebase project.
 const settings = "google-services.json";
-/** The games account needs the number of the Firebase project. The settings contain it as `gcm_defaultSenderId`. */
+/** The games account needs the number of the Firebase project. The build copies it from the settings to this string. */
 const project =
   '<meta-data android:name="com.google.android.gms.games.APP_ID" android:value="@string/gcm_defaultSenderId" />';
 edit(

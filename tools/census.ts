@@ -1,5 +1,5 @@
 // Plays many games as a beginner would, and counts what happened in them. This helps to balance the game.
-//   npx tsx tools/census.ts [heroes, e.g. elf,orc, or all] [play modes, e.g. 024] [games for each] [first seed]
+//   npx tsx tools/census.ts [heroes, e.g. elf,orc, or all] [play modes, e.g. 124] [games for each] [first seed]
 
 import { getSquarePosArray } from "../src/logic/core/helpers";
 import { log, player, plot } from "../src/logic/run";

@@ -48,7 +48,7 @@ const gamesAccount: Partial<Platform> = {
     async signIn() {
       const { user, credential } = await Promise.race<Partial<SignInResult>>([
         FirebaseAuthentication.signInWithPlayGames(),
-        // If the player leaves the app during the sign-in, the plugin never answers, even if the sign-in has worked.
+        // If the player leaves the app during the sign-in, the plugin may never answer, even if the sign-in has worked.
         // So wait a while after the player's return, and then ask for the current user.
         afterReturn().then(() => FirebaseAuthentication.getCurrentUser()),
       ]);

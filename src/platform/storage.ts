@@ -184,7 +184,7 @@ export class DeviceStorage {
     return !!stored && !!version && stored !== version;
   }
 
-  /** Returns whether the saved game was started offline, with a seed from this device. */
+  /** Returns whether the saved game was started without the server, with a seed from this device. */
   offlineGameInProgress(): boolean {
     return !!this.get("storageUnseeded");
   }

@@ -55,10 +55,7 @@ function withSafeKeys(store: KeyValueStore): KeyValueStore {
   };
 }
 
-/**
- * Key of the longest value on a device. The value can be deleted, because it can be computed again from the game's
- * seed.
- */
+/** Key of a long value that can be deleted, because it can be computed again from the game's seed. */
 const spare = "storageNumbers";
 
 /**

@@ -5,7 +5,7 @@ import { log } from "../../src/logic/run";
 import { finishGame, heroes, type Start, startGame } from "../../src/logic/testing/play";
 import { type Figure, speed } from "../figure";
 
-/** A long game at the highest levels, with a hero who has 1000 hearts, and about twenty beasts nearby. */
+/** A long game that reaches the highest level, with a hero who has 1000 hearts. */
 const start: Start = { hero: "werewolf", seed: 1, playmode: 5, hearts: 1000 };
 const history = finishGame(start).history.slice(0, 600);
 
