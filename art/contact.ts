@@ -41,7 +41,7 @@ const matching = (word: string): Wanted[] => {
   return state === "" ? cellsOf(name) : [[name, state]];
 };
 
-/** For an animation, returns its middle frame, because the first frames show little. */
+/** For a spell or another effect, returns its middle frame, because the first frames show little. */
 function middleFrame(name: string): Wanted {
   const { type, states } = atlas[name];
   const frames = Object.values(states).find(Array.isArray);

@@ -12,7 +12,7 @@ export interface BuiltPage {
 }
 
 /**
- * Builds the game and opens it. Returns undefined if this machine has no browser. `prepare` runs before the page
+ * Builds the game and opens it. Returns undefined if this machine has no Chromium. `prepare` runs before the page
  * loads.
  */
 export async function openBuiltPage(prepare?: (page: Page) => Promise<void>): Promise<BuiltPage | undefined> {

@@ -20,8 +20,8 @@ const engine = startGame({
 const next = (manner === "wary" ? waryPlayer : randomPlayer)(Number(seed));
 
 /**
- * Returns the squares around the hero as text, one letter each: the soul there, otherwise the item, otherwise the
- * terrain.
+ * Returns the squares around the hero as text, one character each: the soul there, otherwise "*" for an item,
+ * otherwise the terrain.
  */
 function scene(): string {
   const rows: string[] = [];

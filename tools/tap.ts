@@ -19,7 +19,7 @@ const [minutes, hero, speed] = [
 const pause = 0.25;
 /** If the game hasn't recorded an input for this many seconds, the tool sometimes presses Escape to go back. */
 const backAfterSeconds = 6;
-/** Seconds without any change on the page after which the game counts as stuck. */
+/** Seconds without an input or a change of the open screens after which the game counts as stuck. */
 const stuckAfter = 60;
 /** The memory counts as growing if the last readings are higher than the earlier ones by more than this factor. */
 const maxGrowth = 1.1;

@@ -45,8 +45,8 @@ bbbbbbbb.bb..
 bbbbbbff.ff..`;
 
 /**
- * The position of the paw in each frame while the cat washes itself. The cat licks the paw in frames 9 to 11, and
- * then rubs its ear.
+ * The position of the paw in each frame while the cat washes itself. The cat licks the paw from `paw_head_9` to
+ * `paw_head_11`, and then rubs its ear.
  */
 const washing = (
   "- - 16,19 17,18 18,17 18,16 18,15 17,14 16,14 16,13 16,14 " +

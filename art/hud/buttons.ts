@@ -107,7 +107,7 @@ draw("speech_bubble", ({ width }) =>
   ),
 );
 
-/** The compass rose in the corner of the map. Its north is marked. */
+/** The compass rose in the corner of the world map. Its north is marked. */
 draw("big_rosary", ({ width, height }) => {
   const [cx, cy] = [width / 2, height - 26.5];
   const rose = new Raster(width, height).paint((x, y) => {

@@ -49,7 +49,7 @@ export interface Request {
 export class Device {
   readonly storage: Map<string, string>;
   page?: Page;
-  /** Time when the player last switched to this device. */
+  /** Time when this device last got focus or opened its page. */
   focused = 0;
   /** Time of the last problem with the device's connection. */
   lastNetworkTrouble = 0;
