@@ -29,7 +29,6 @@ const won: Reader<[length: number, xp: number]> = (value) => {
 
 /** Reads any reply from the server. Each field may be missing, and a field of the wrong type counts as missing. */
 export const serverReply = record({
-  /* Data of the account. */
   userProfile,
   userHero,
   userItem,

@@ -30,7 +30,7 @@ function heldItem(name: string | null | undefined): Item | undefined {
   return name && hasKey(stuff, name) ? player.hasItem(name) : undefined;
 }
 
-/** Handles the inventory, the action ring (the icons around the hero or an item), and the help texts about them. */
+/** Handles the inventory, the action ring (the icons around the hero or an item), the back button and help texts. */
 export abstract class GameRing extends GameInput {
   /** Actions of the ring that have another name in the engine. */
   static actionTranslate: Record<string, string> = { upstairsEscape: "thread" };
@@ -58,7 +58,7 @@ export abstract class GameRing extends GameInput {
     return this.mayAct();
   }
 
-  /** Explains the action ring once, in a tutorial game. */
+  /** Explains this kind of action ring once, in a tutorial game. */
   private teachRing(name: HintName, key = name): void {
     if (globals.global_tutorial && log.onetut(`mini_${name}`)) this.showMini(key);
   }
@@ -267,8 +267,8 @@ export abstract class GameRing extends GameInput {
   }
 
   /**
-   * Handles the phone's back button and the Escape key. Closes what is open. If nothing is open, leaves the game or
-   * minimises the app.
+   * Handles the phone's back button and the Escape key. Closes what is open. If nothing is open, asks whether to leave
+   * the game, or minimises the app.
    */
   backButton(): void {
     if (this.pixiRender.handleBackPress(this.replayOnly)) return;
@@ -279,7 +279,7 @@ export abstract class GameRing extends GameInput {
     } else post("requestQuit");
   }
 
-  /** Shows the help text for a part of the screen around the board. */
+  /** Shows the help text for a part of the screen. */
   explainHud({ cutscene, cutkey, traits, traitDesc, desc }: HelpRequest): void {
     if (!this.mayAsk()) return;
     if (cutscene) log.setCutscene(cutscene, { seeTerrain: true }, undefined, { traits, traitDesc });

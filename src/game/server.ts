@@ -31,13 +31,12 @@ export function conflictingGame({ status, reply }: ServerResult): ActiveGame | u
 
 /**
  * Sends the five kinds of requests to the game server, and checks the type of each field in the replies. The caller
- * decides what a reply changes. It also has to check with the controller's `watchLeaving` whether the player has left
- * the game in the meantime.
+ * has to check with the controller's `watchLeaving` whether the player has left the game in the meantime.
  */
 export class Server {
   /** The header that identifies the player. Every request sets it again, except the sign-in. */
   private authorization?: string;
-  /** The latest request. The next one waits for it, so that replies never arrive in the wrong order. */
+  /** The latest request, except sign-ins. The next one waits for it, so that replies arrive in the right order. */
   private last?: Promise<ServerResult>;
   /** The moves that are currently being saved, and the request that saves them. */
   private saving?: Pick<SentGame, "activeGameId" | "history"> & { answer: Promise<ServerResult> };
@@ -226,8 +225,8 @@ export class Server {
       });
       const { ok, status } = response;
       const reply = serverReply(await response.json().catch(() => undefined));
-      // The game server always sends its time and version. A reply without them comes from something else, such as
-      // the login page of a public Wi-Fi.
+      // With status 200, the game server sends its time and version. A reply without them comes from something else,
+      // such as the login page of a public Wi-Fi.
       const foreign = status === 200 && reply?.serverTime === undefined && reply?.version === undefined;
       return ok && reply && !foreign ? { ok, status, reply } : { ok: false, status, reply };
     } catch {

@@ -6,7 +6,7 @@ import { connected, type GamesAnswer } from "../platform/services";
 import { wholeNumber } from "../platform/storage";
 import type { Game } from "./game";
 
-/** Minimum time between two check-ins, in ms. */
+/** Time after which the main menu checks in again, in ms. */
 const checkInPause = 900_000;
 
 /**

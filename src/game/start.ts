@@ -83,7 +83,7 @@ export abstract class GameStart extends GameRing {
     // After a death in the story, only `startGameTag` shows that the player has already started a game.
     const begun =
       known || storage.get("startGameTag") || storage.checkLogin() || storage.get("explicitLogout");
-    // Without an account, the player resumes an offline game from the menu. Only the very first game opens by itself.
+    // Without an account, the player resumes an offline game from the menu. Only the very first one opens by itself.
     if (saved && (account || firstGame || !storage.offlineGameInProgress())) this.doResume();
     else if (saved || begun) post("activateWelcome");
     else {
@@ -155,9 +155,7 @@ export abstract class GameStart extends GameRing {
     this.offlineStartWarn = true;
   }
 
-  /**
-   * Asks the server for a new game with its random numbers. If the reply contains none, the device creates its own.
-   */
+  /** Asks the server for a new game with its random numbers. If the reply contains no game, starts an offline game. */
   private async initPrngOnline(): Promise<void> {
     const { storage, pixiRender } = this;
     pixiRender.activateLoading("Get ready...", true);
@@ -350,8 +348,8 @@ export abstract class GameStart extends GameRing {
   }
 
   /**
-   * Leaves the current screen for a new game, a replay or the main menu. Does nothing while an animation plays or a
-   * menu is open.
+   * Leaves the current screen for a new game, a replay or the main menu, unless an animation plays or a menu blocks
+   * the board.
    */
   restart({
     toMenu,

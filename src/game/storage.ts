@@ -9,15 +9,14 @@ const preferences = ["gender", "colourIndex", "soundOff", "musicOff"] as const;
 /** The stored data of the page. This class adds the functions that only the controller uses. */
 export class MyStorage extends SavedGames {
   /**
-   * Returns the server's time at its last reply, or the device's time if there is none. The server's time isn't
-   * advanced between two replies.
+   * Returns the last stored time of the server, or the device's time if there is none. The stored time isn't advanced.
    */
   getNow(): number {
     return wholeNumber(this.get("serverTime"), Date.now()) + wholeNumber(this.get("timer"), 0);
   }
 
   /**
-   * Delays the next check-in by five minutes. Called before each check-in, so that a failed one isn't repeated
+   * Delays the next check-in by five minutes. Called before a check-in, so that a failed one isn't repeated
    * immediately.
    */
   attemptedCheckIn(): void {
@@ -44,7 +43,7 @@ export class MyStorage extends SavedGames {
     if (version !== undefined) this.set("serverVersion", version);
   }
 
-  /** Stores the account's data from a reply. Data that the reply doesn't contain stays as it is. */
+  /** Stores the account's data that a reply contains. */
   userUpdate(reply: ServerReply): void {
     if (reply.userProfile) this.keepProfile(reply.userProfile);
     if (reply.userHero) {

@@ -247,7 +247,7 @@ export abstract class GameTurn extends GameBoxes {
     }
   }
 
-  /** Starts the next automatic move or follow-up blow. If there is neither, shows the final state of the turn. */
+  /** Shows the next automatic move or follow-up blow. If there is neither, shows the final state of the turn. */
   finalizeOtherMovement(followUp: HeroFollowUp | undefined, skipMoveWorld: boolean): void {
     this.pixiRender.clearHeartBoxes();
     if (followUp) {
@@ -344,7 +344,7 @@ export abstract class GameTurn extends GameBoxes {
     if (row) this.pixiRender.showTutorial({ pointerArray: [], ...row });
   }
 
-  /** Draws the hero's new picture, if it has changed. A change of form is shown with sparks. */
+  /** Draws the hero's new picture, if it has changed. Some changes of form also show an icon. */
   targetChange(suppressChangeAnim?: boolean): void {
     if (!player.outdatedImage()) return;
     const { map, pos, imageChangeIcon } = player;

@@ -13,7 +13,7 @@ import { MyStorage } from "../storage";
 // All data in the tests belongs to this version, whatever the current version is.
 globals.global_version = "1.20";
 
-/** All calls to the screen since the list was last emptied. */
+/** Calls to the screen since the list was last emptied. */
 export const calls: Call[] = [];
 /** Returns the arguments of each call to this method of the screen. */
 export const asked = (name: keyof GameScreen) =>
