@@ -121,7 +121,7 @@ export const bone: Held = {
 ..bbBb.`,
 };
 
-/** A crooked stick with a knob. */
+/** A stick with a knob. */
 export const club: Held = {
   hold: "heavy",
   tones: { t: c.earth[2], l: c.earth[3] },

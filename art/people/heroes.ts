@@ -12,7 +12,7 @@ import { type Look, person } from "./person";
 
 const leather = c.earth[1];
 
-/** The looks of all heroes. They differ in gear and outline, so that the player can tell them apart quickly. */
+/** The looks of the heroes. They differ in gear and outline, so that the player can tell them apart quickly. */
 export const heroes: Record<string, Look> = {
   hero: {
     skin: c.skin[3],

@@ -46,7 +46,7 @@ export interface Look {
   legs?: number;
   /** The thickness of the arms in pixels, usually 2. */
   arms?: number;
-  /** The size of the body and the limbs; 1 is normal. The head keeps its size. */
+  /** The size of the limbs and the distances between them; 1 is normal. The head and the clothes keep their size. */
   bulk?: number;
   face?: Part;
   /** Clothes, hair and hat, from the inside to the outside. */

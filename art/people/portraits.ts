@@ -7,7 +7,7 @@ import { type Look, portrait } from "./person";
 
 const others: Record<string, Look> = {
   human_boy: heroes.hero,
-  /** Without the ribbon, the girl and the boy would look the same in such a small picture. */
+  /** Without the ribbon, the girl and the boy would look alike in such a small picture. */
   human_girl: { ...heroes.hero_lady, parts: [...heroes.hero_lady.parts, ribbon(c.red[2])] },
   giant,
   /** The selkie in her sealskin. Without it she looks like any other woman. */

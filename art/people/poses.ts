@@ -12,7 +12,7 @@ export type Grip = [x: number, y: number, turn?: number];
 
 type Stance = "still" | "walk1" | "walk2" | "attack1" | "attack2";
 
-/** The joints of a character of normal size, in a picture of 24 by 24 pixels. Limbs are two pixels wide. */
+/** The joints of a character of normal size, in a picture of 24 by 24 pixels. Arms are two pixels wide. */
 export const bones = {
   body: 14,
   shoulders: { south: [6, 15], north: [16, 15], east: [11, 15] } satisfies Record<View, Point>,
@@ -33,8 +33,8 @@ const swing = {
 } satisfies Hold;
 
 /**
- * The position of the right hand for each way to hold something, by view and pose. The left hand mirrors it. If a
- * pose is missing in `north`, it is the mirrored pose of `south`.
+ * The position of the right hand for each way to hold something, by view and pose. `gripOf` also finds the left hand.
+ * If a pose is missing in `north`, it is the mirrored pose of `south`.
  */
 export const holds = {
   /** An empty hand. */

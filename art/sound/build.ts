@@ -10,9 +10,9 @@ import { perform } from "./song";
 import { songs } from "./songs";
 import type { Sound } from "./synth";
 
-/** The loudness of music in decibels. */
+/** The loudness of looped music in decibels. */
 const musicLevel = -18;
-/** The loudness of effects in decibels. */
+/** The loudness of effects and of the film's music in decibels. */
 const effectLevel = -15;
 
 /**
@@ -42,7 +42,7 @@ const quieter: Partial<Record<SoundKey, number>> = {
 function produce(key: SoundKey): Sound[] {
   const [song, recipe] = [songs[key], effects[key]];
   if (song) {
-    // Fade out the last 4 ms of a loop. Browsers don't join its end and its start exactly, which would cause a click.
+    // Fade out the last 4 ms of a loop, so that it doesn't click where it repeats.
     const [level, fall] = song.end ? [effectLevel, 1] : [musicLevel, 0.004];
     return master(perform(song), level).map((channel) => rest(channel, 0.001, fall));
   }

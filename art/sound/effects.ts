@@ -226,7 +226,7 @@ export const effects: Partial<Record<SoundKey, Recipe>> = {
       })(),
     ),
 
-  // Steps and movements. The left foot sounds deep and dull, the right one high and sandy.
+  // Steps and other sounds of the body. One foot sounds deep and dull, the other high and sandy.
   foot1: () => step(270, 700, 0.12, 3),
   foot2: () => step(400, 1150, 0.25, 8),
   swim: () =>

@@ -110,7 +110,7 @@ export const chip =
     });
   };
 
-/** An accordion: two reeds that are slightly out of tune with each other. */
+/** An accordion: reeds that are slightly out of tune with each other. */
 export const accordion: Instrument = (hz, seconds) => {
   const [one, other, deep, cut] = [saw(), saw(0.4), pulse(0.3), filter("low")];
   return make(seconds + 0.07, (t) => {

@@ -2,7 +2,7 @@ import { rate } from "./synth";
 
 /** The number of samples in an MP3 frame. */
 const frame = 1152;
-/** The number of silent samples that every encoder adds at the start. */
+/** The number of silent samples that the encoder adds at the start. */
 const delay = 576;
 
 const bitrates = [0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320];

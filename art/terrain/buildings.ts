@@ -305,7 +305,7 @@ export const signpost = (() => {
   return raster;
 })();
 
-/** A dark, crooked shack with a green light in its window. */
+/** A dark, crooked shack with a lit window. */
 export const shack = (() => {
   const raster = plot();
   raster.shape(

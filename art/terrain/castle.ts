@@ -144,7 +144,7 @@ function camp({ stage, frame, scene }: Site): void {
   if (stage >= 4 && stage < 17) scene.draw(stones(7, 4, "stone", 3, 2, 3), 15, 25);
 }
 
-/** Draws the player's castle in one of its 50 stages and 8 frames. Each stage adds something. */
+/** Draws the player's castle in one of its 50 stages and 8 frames. Each stage changes something. */
 export function castle(stage: number, frame: number): Raster {
   const scene = new Raster(width, 32);
   const site = { stage, frame, scene };

@@ -47,7 +47,7 @@ export const rock = strewn(
   { l: c.stone[3], m: between(c.stone[2], c.stone[3]), d: c.stone[2] },
 );
 
-/** Mud, half covered with moss. */
+/** Mud with moss. */
 export const mud = strewn(
   () => between(c.forest[3], c.lime[1]),
   {

@@ -20,7 +20,7 @@ interface IndoorLook {
   growth: Growth[];
   /** The decorations on the floors `floor_alt_1` to `floor_alt_3`, one for each. */
   finds: Raster[];
-  /** The colours of the rocks in a wall, from dark to light. */
+  /** The colours of the rocks, from dark to light. */
   rocks: Colour[];
   /** The colours between the rocks: next to a rock, and in the middle of a gap. */
   gap: [rim: Colour, middle: Colour];

@@ -178,7 +178,8 @@ export function tile(
 }
 
 /**
- * Returns true if a pixel belongs to this side's quarter of the tile's middle. Neighbours never change the middle.
+ * Returns true if a pixel belongs to this side's quarter of the tile's middle. Neighbours at other sides never change
+ * that quarter.
  */
 const heart = (side: Side, x: number, y: number) => {
   const [dx, dy] = [x - 15.5, y - 15.5];

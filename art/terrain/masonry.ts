@@ -44,7 +44,7 @@ export function door(width: number, height: number, colour = c.earth[2], arch = 
   return raster.set(width - 2, Math.ceil(height / 2), c.gold[3]);
 }
 
-/** Draws a dark, arched entrance. */
+/** Draws an arched entrance. */
 export function gate(width: number, height: number, colour: Colour = ink): Raster {
   return new Raster(width, height).paint((x, y) => {
     const away = Math.abs(x + 0.5 - width / 2);

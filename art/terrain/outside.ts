@@ -110,7 +110,7 @@ const dead: Record<string, Land> = {
 
 const bad = [ink, c.purple[0], between(c.purple[0], c.stone[1]), c.stone[2], between(c.stone[3], c.pink[4])];
 
-/** Recolours a picture for the evil map. Only fire and lit windows keep their colours. */
+/** Recolours a picture for the evil map. Bright gold, as in lit windows, keeps its colour. */
 function cursed(raster: Raster): Raster {
   const shades = new Map<Colour, Colour>();
   return raster.paint((_x, _y, old) => {

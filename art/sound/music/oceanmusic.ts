@@ -13,7 +13,7 @@ import {
 } from "../instruments";
 import { fill, type Song } from "../song";
 
-/** Music at sea: a shanty with dark verses and a bright chorus, over the sound of surf. */
+/** Music at sea: a shanty with dark verses and a bright chorus, and the sound of surf. */
 
 const roll = {
   guitar: "1/2 *? 5/2 *?",
