@@ -13,9 +13,9 @@ export interface RecordedGame {
   fingerprint: string;
 }
 
-export function fingerprintOf({ portrait, score, draws }: Game): string {
+export function fingerprintOf({ state, score, draws }: Game): string {
   return createHash("sha1")
-    .update([score, draws, ...portrait].join("\n"))
+    .update(JSON.stringify([score, draws, state]))
     .digest("hex");
 }
 

@@ -15,12 +15,12 @@ const ignoredFields = new Set([
 ]);
 
 /**
- * Describes the whole state of the game as a list of paths with their values. Two games are equal if their lists are
+ * Describes the state of the game as texts, by the path of each value. Two games are equal if all their texts are
  * equal. An object that can be reached in several ways is described only once, at the shortest path.
  */
-export function describeState(): string[] {
+export function describeState(): Record<string, string> {
   const ids = { soul: Soul.uniqueID, item: Item.uniqueID, splinter: Item.splinter };
-  const lines: string[] = [];
+  const state: Record<string, string> = {};
   const paths = new Map<object, string>();
   const queue: [path: string, value: unknown][] = Object.entries({
     prng,
@@ -33,20 +33,20 @@ export function describeState(): string[] {
   for (const [path, value] of queue) {
     if (value === undefined || typeof value === "function") continue;
     if (typeof value !== "object" || value === null) {
-      lines.push(`${path}: ${value}`);
+      state[path] = `${value}`;
       continue;
     }
     // Skip empty lists, because it doesn't matter whether several objects share the same one.
     if (Array.isArray(value) && !value.length) continue;
     const known = paths.get(value);
     if (known !== undefined) {
-      lines.push(`${path} = ${known}`);
+      state[path] = `same as ${known}`;
       continue;
     }
     paths.set(value, path);
     for (const [key, part] of parts(value)) queue.push([`${path}.${key}`, part]);
   }
-  return lines;
+  return state;
 }
 
 function parts(value: object): [key: unknown, part: unknown][] {

@@ -119,7 +119,8 @@ function lookAround(engine: Engine): void {
 
 export interface Game extends Claim {
   start: Start;
-  portrait: string[];
+  /** The result of `describeState` at the end. */
+  state: Record<string, string>;
   ledger: Draw[];
 }
 
@@ -137,7 +138,7 @@ function record(start: Start, history: string, engine: Engine): Game {
     history,
     score: engine.score(true),
     draws: prng.useCount,
-    portrait: describeState(),
+    state: describeState(),
     ledger,
   };
 }
@@ -195,14 +196,15 @@ export function questEnds(): string[] {
  */
 export function difference(live: Game, replay: Game): string | undefined {
   const draw = live.ledger.findIndex(({ reason }, i) => reason !== replay.ledger[i]?.reason);
-  const line = live.portrait.findIndex((text, i) => text !== replay.portrait[i]);
-  if (draw < 0 && line < 0 && live.ledger.length === replay.ledger.length) return undefined;
+  const path = Object.keys({ ...live.state, ...replay.state }).find(
+    (key) => live.state[key] !== replay.state[key],
+  );
+  if (draw < 0 && path === undefined && live.ledger.length === replay.ledger.length) return undefined;
   const { hero, seed, playmode } = live.start;
   return [
     `${hero}, seed ${seed}, mode ${playmode}, ${live.history.length} inputs: ${live.history}`,
     `draw ${draw}: ${live.ledger[draw]?.reason} | ${replay.ledger[draw]?.reason}`,
-    `live:   ${live.portrait[line]}`,
-    `replay: ${replay.portrait[line]}`,
+    path && `${path}: ${live.state[path]} | ${replay.state[path]}`,
   ].join("\n");
 }
 
