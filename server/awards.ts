@@ -23,7 +23,7 @@ export interface FinishedGame {
 
 type Rewards = Pick<ServerReply, "newMedal" | "newHeroes" | "streaks" | "xp" | "xpAwards">;
 
-/** The counters in the game's analytics that the awards depend on. */
+/** The counters in the game's analytics that are used here. */
 interface Counters {
   eat?: number;
   caveQuestWin?: number;
@@ -38,7 +38,7 @@ function row<Row extends object>(table: Record<string, Row>, key: string | numbe
   return table[key];
 }
 
-/** True if games of this difficulty count for streaks, experience and records. Easy games only win medals. */
+/** True if games of this difficulty count for streaks, experience and records. Easy games don't. */
 const isRanked = (mode: number) => mode >= 2;
 
 export function award(account: Account, game: FinishedGame): Rewards {

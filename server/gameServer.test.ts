@@ -150,7 +150,7 @@ describe("a page that is connected to the server", () => {
     Reflect.deleteProperty(game.ending, "conclude");
   });
 
-  /** Opens the page on a device that has stored only the name that the player typed. */
+  /** Opens the page on a new device, on which the player has typed a name. */
   async function openPage(name: string): Promise<void> {
     remember({ browser: 1, web_login: name, colourIndex: 0, versionNews: "1.20" });
     calls.length = 0;

@@ -30,8 +30,8 @@ export function httpHandler(server: GameServer) {
 }
 
 async function readJson(request: IncomingMessage): Promise<unknown> {
-  // Accept only JSON. Browsers don't let another website send JSON here without a CORS permission, which we never
-  // give.
+  // Accept only JSON. Browsers don't let another website send JSON here without a CORS permission, which Vite gives
+  // only to pages on this machine.
   if (request.method !== "POST" || !request.headers["content-type"]?.startsWith("application/json"))
     throw new Refusal(405, "This server takes JSON by POST.");
   const parts: Buffer[] = [];

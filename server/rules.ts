@@ -16,7 +16,7 @@ export interface Claim {
  */
 export type Check = (game: OpenGame, claim: Claim) => Promise<ReplayResult | undefined>;
 
-/** Time limit for one check, in ms. A long game needs about 100 ms; the client gives up after 15 s. */
+/** Time limit for one check, in ms. A long game needs less than a second; the client gives up after 15 s. */
 const checkTimeoutMs = 10_000;
 /**
  * How many games are checked in parallel. With more, they would slow each other down until they hit the time limit.

@@ -3,7 +3,7 @@ import type { CutsceneRow, PointerAnchor } from "./data/texts/rows";
 import type { Slot } from "./logic/log/hud";
 import type { PlayedGame } from "./platform/account";
 
-/** The icon in the action ring that the player has tapped or held: its action, and the item that it stands for. */
+/** The icon in the action ring that the player has tapped or held: its action, and the item that the action is for. */
 export interface RingChoice {
   action?: string | null;
   target?: string | null;

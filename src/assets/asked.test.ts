@@ -6,7 +6,7 @@ import { heroes, randomPlayer, startGame } from "../logic/testing/play";
 import { atlas } from ".";
 
 /**
- * Yields every sprite that the screen would show now, including those in the help texts of the squares around the
+ * Yields the sprites that the screen would show now, including those in the help texts of the squares around the
  * hero.
  */
 function* shown(): Generator<unknown> {

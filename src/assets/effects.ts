@@ -5,8 +5,8 @@ const at = grid(24, 24, 1);
 const empty = at(0, 0);
 
 /**
- * An effect fills two rows of the sheet. For each direction: its row (0 or 1), and the column of the first of its
- * four frames.
+ * A directed effect fills two rows of the sheet. For each direction: its row (0 or 1), and the column of the first of
+ * its four frames.
  */
 const order: Record<string, [row: number, column: number]> = {
   N: [0, 4],

@@ -6,7 +6,7 @@ const ring = sprites("formatted_icons", 20, 20, "action");
 const shining = sprites("misc_sheet", 20, 20, "misc");
 
 /**
- * The rows of the sheet: the column of the first icon, the top edge in pixels, and the names. A dot is an empty cell.
+ * The rows of the sheet: the column of the first icon, the top edge in pixels, and the names. A dot skips a cell.
  */
 const rows: [column: number, y: number, names: string][] = [
   [0, 1, "heart attack defense pierce exposure poison water_bubble air_bubble aware question stunned zzz"],

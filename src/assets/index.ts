@@ -30,7 +30,7 @@ const tables = {
 /**
  * All sprites of the game by name. Each entry says on which sheet the pictures are, and where. The code in `art/`
  * draws the sheets from these tables. If two tables contain the same name, the later one wins. For example, `mirror`
- * is the item and not the creature.
+ * comes from `atlas_items`.
  */
 export const atlas: Atlas = Object.assign({}, atlas_base, ...Object.values(tables));
 

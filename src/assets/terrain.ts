@@ -26,7 +26,7 @@ function alternate(column: number, plain: number): AtlasStates {
   return { ...states, bowels: at(plain, bands.bowels + 2) };
 }
 
-/** The same pictures as `stairs_up`, but without the bowels, because no stairs lead from there to heaven. */
+/** The same pictures as `stairs_up`, but without the bowels. */
 function stairsToHeaven(): AtlasStates {
   const { bowels, ...states } = inside(4);
   return states;

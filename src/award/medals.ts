@@ -72,8 +72,8 @@ export function heroMedalCount(hero: string, { bronze, silver, gold, diamond }: 
 }
 
 /**
- * Adds up everything that a player has won, done and seen. All totals are 0 if the profile, the items or the beasts
- * are missing.
+ * Adds up what a player has won, done and seen with items and beasts. All totals are 0 if the profile, the items or
+ * the beasts are missing.
  */
 export function accountTotals({ profile, items, beasts }: Records) {
   const totals = {

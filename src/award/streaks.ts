@@ -10,7 +10,7 @@ import type { StreakRecord } from "../platform/account";
 export type StreakKind = "streak" | "hero" | "difficulty" | "heroDifficulty";
 export type StreakXp = Record<StreakKind | "total", number>;
 
-/** Returns the factor by which the play mode increases the experience for a win. */
+/** Returns the factor by which the play mode increases the experience for the streaks in this mode. */
 export function getDifficultyMultiplier(mode: number): number {
   return mode === 5 ? 5 : Math.max(1, mode - 1);
 }
