@@ -10,5 +10,5 @@ const hero = person(unarmed)({ name: "icon", state: "south_still", width: 24, he
 export const ground = c.grass[2];
 /** The icon without its background, for phones. Each phone cuts out the middle in its own shape. */
 export const foreground = new Raster(27).draw(hero, 1, 5);
-/** The complete icon, for browsers: the hero's head and shoulders. */
+/** The complete icon: the hero's head and shoulders. */
 export const icon = new Raster(16).paint(() => ground).draw(foreground.crop(5, 5, 16, 16));

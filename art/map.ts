@@ -1,6 +1,6 @@
 // Draws a map of a real game as the game shows it, and prints where the picture is saved.
 //   npx tsx art/map.ts                                  the open map around the start
-//   npx tsx art/map.ts --type=map_inn --seed=7 --hero=lady  another map, seed or hero
+//   npx tsx art/map.ts --type=map_inn --seed=7 --hero=pirate  another map, seed or hero
 //   npx tsx art/map.ts --radius=2 --at=10,-4 --scale=6  squares in each direction, middle square, enlargement
 import type { MapName } from "../src/data/maps";
 import { Pos } from "../src/logic/core/pos";

@@ -14,8 +14,8 @@ sssssr
 const [left, right] = [3, 6];
 
 /**
- * Draws a heart that the hero loses: it flashes and turns grey. Only the columns after `to`, up to `from`, change.
- * Those on the left stay red, and those on the right are already grey.
+ * Draws a heart that a creature loses: it flashes and turns grey. Only the columns after `to`, up to `from`, turn
+ * grey. Those on the left stay red, and those on the right are already grey.
  */
 function fading(from: number, to: number) {
   return ({ state, width, height }: { state: string; width: number; height: number }) => {

@@ -4,7 +4,7 @@ import { Raster } from "../kit/raster";
 import { type Cell, draw } from "../kit/recipe";
 
 const black = 0xff000000;
-/** The colours of the night sky around the game, from dark to bright. */
+/** The colours of the night sky around the game. */
 const dusk = between(ink, c.blue[0]);
 const deep = between(dusk, c.blue[0]);
 const pale = between(c.blue[0], c.blue[1]);

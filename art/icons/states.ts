@@ -5,7 +5,7 @@ import { pixels, Raster } from "../kit/raster";
 import { draw, picture } from "../kit/recipe";
 import "../items/clothes";
 
-/** Icons for the state of a soul. Meters also show half icons, so each half must be recognisable. */
+/** Icons, most of them for the state of a soul. Meters also show half icons, so each half must be recognisable. */
 const states: Record<string, string> = {
   heart: `
 ..sss....sss..
@@ -497,7 +497,6 @@ for (const [name, text] of Object.entries(states)) draw(name, () => written(text
 
 const body = outline(centred(pixels(states.heart, pen), 16));
 draw("extra_heart", () => dye(body.copy(), { red: "gold" }));
-/** An empty heart. A half heart is drawn over it. */
 draw("emptyHeart", () =>
   body.copy().paint((_x, _y, old) => (c.red.includes(old) || old === pen["#"] ? c.stone[0] : old)),
 );

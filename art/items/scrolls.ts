@@ -188,7 +188,7 @@ for (const [name, [rolls, sign]] of Object.entries(signs)) {
   draw(`scroll_${name}`, ({ width }) => outline(centred(paper(rolls).draw(pixels(sign, pen), 3, 3), width)));
 }
 
-/** A scroll that nobody has read yet, with illegible lines and a seal. */
+/** An unidentified scroll, with illegible lines and a seal. */
 draw("scroll", ({ width }) => {
   const lines = new Raster(14);
   for (const [y, ends] of [

@@ -3,7 +3,7 @@ import { centred, pen, written } from "../kit/pen";
 import { pixels, Raster } from "../kit/raster";
 import { draw } from "../kit/recipe";
 
-/** Toys, treasures and other things that fit into a sack. */
+/** Toys, treasures and other things. */
 const things: Record<string, string> = {
   ring: `
 ....zzyyx.....

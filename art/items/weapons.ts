@@ -1,7 +1,6 @@
 import { written } from "../kit/pen";
 import { draw } from "../kit/recipe";
 
-/** Weapons of all kinds. Their handles are at the lower left. */
 const weapons: Record<string, string> = {
   bow: `
 ...ddccb......

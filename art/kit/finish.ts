@@ -4,8 +4,8 @@ import type { Raster } from "./raster";
 const solid = (colour: Colour) => colour >>> 24 > 127;
 
 /**
- * Draws the dark outline of a thing that stands on the map. It needs a free pixel on each side. Pixels that already
- * have the outline's colour get no second outline.
+ * Draws the dark outline of a thing. It needs a free pixel on each side. Pixels that already have the outline's colour
+ * get no second outline.
  */
 export function outline(raster: Raster, colour: Colour = ink): Raster {
   const before = raster.copy();

@@ -1,5 +1,5 @@
 /**
- * The colours of the whole game. Each ramp holds one colour in five shades, from dark to light. Shadows lean to
+ * The colours of the pictures. Each ramp holds one colour in five shades, from dark to light. Shadows lean to
  * violet and lights to yellow, as in afternoon sun.
  */
 const ramps = {
@@ -29,7 +29,7 @@ export const c = Object.fromEntries(
   Object.entries(ramps).map(([name, shades]) => [name, shades.map(opaque)]),
 ) as Record<Ramp, Colour[]>;
 
-/** The colour of outlines and pupils. No other colour is darker. */
+/** The colour of outlines and pupils. No ramp has a darker colour. */
 export const ink = opaque(0x1c1528);
 export const white = opaque(0xffffff);
 
@@ -45,7 +45,7 @@ export function lit(colour: Colour, steps: number): Colour {
   return shades[Math.max(0, Math.min(shades.length - 1, shade + steps))];
 }
 
-/** Returns the same shade in another ramp, for example to turn a black cat into a tabby. */
+/** Returns the same shade in another ramp, or `steps` shades lighter. */
 export function dyed(colour: Colour, ramp: Ramp, steps = 0): Colour {
   const shade = place.get(colour)?.[1];
   return shade === undefined ? colour : lit(c[ramp][shade], steps);
@@ -58,8 +58,8 @@ export const glass = (colour: Colour, alpha: number): Colour =>
   ((Math.round(alpha * 255) << 24) | (colour & 0xffffff)) >>> 0;
 
 /**
- * Returns the colour halfway between two others. Use it only for the ground, which needs less contrast than the
- * things on it.
+ * Returns the colour halfway between two others. Use it for the ground and the sky, which need less contrast than the
+ * things in front of them.
  */
 export function between(one: Colour, other: Colour): Colour {
   const middle = (bits: number) => ((((one >>> bits) & 255) + ((other >>> bits) & 255)) >> 1) << bits;

@@ -99,7 +99,7 @@ export class Raster {
     return this;
   }
 
-  /** Creates a picture of another size. `from` returns the colour of each pixel. */
+  /** Creates a picture of the given size. `from` returns the colour of each pixel. */
   private made(width: number, height: number, from: (x: number, y: number) => Colour): Raster {
     return new Raster(width, height).paint((x, y) => from(x, y));
   }

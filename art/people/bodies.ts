@@ -1,7 +1,7 @@
 import { type Colour, c, lit } from "../kit/palette";
 import type { Part } from "./person";
 
-// Bodies that don't stand on two ordinary legs, and bodies that are too large for ordinary clothes.
+// Unusual bodies. Some don't stand on two ordinary legs, and some are too large for ordinary clothes.
 
 /** A woman's body that ends in the coils of a snake. */
 export const snake = (t: Colour, y: Colour, g: Colour): Part => ({
@@ -162,10 +162,7 @@ tttlk.lktktT....
 /** Combines one upper body with several pairs of legs: one picture for each frame. */
 const walking = (trunk: string, ...legs: string[]) => legs.map((pair) => trunk + pair);
 
-/**
- * The body of a horse, for centaurs. They need longer `legs` than other people. From the front, only the chest and
- * the forelegs are visible.
- */
+/** The body of a horse, for centaurs. They need longer `legs` than other people. */
 export const horse = (h: Colour, k: Colour): Part => ({
   on: "body",
   tones: { h, k, l: lit(h, 1), d: lit(h, -1) },
@@ -427,7 +424,7 @@ llfffff...........
   ],
 });
 
-/** Four additional arms, spread behind the body. */
+/** Two additional arms, spread behind the body. */
 export const moreArms = (s: Colour, g: Colour): Part => ({
   on: "body",
   behind: true,

@@ -51,7 +51,7 @@ lttTttttTtTT`,
 .lttTttTtTT.`,
 });
 
-/** A robe down to the ankles, with a band in front. */
+/** A robe down to the ground, with a band in front. */
 export const robe = (t: Colour, b: Colour): Part => ({
   on: "body",
   tones: { t, b, l: lit(t, 1) },
@@ -251,7 +251,7 @@ export const lamellar = (r: Colour, k: Colour): Part => ({
 ..rrrkrrRR..`,
 });
 
-/** A robe that leaves one shoulder bare, with a string of beads. */
+/** A robe that leaves one shoulder bare. */
 export const monkRobe = (t: Colour, b: Colour): Part => ({
   on: "body",
   tones: { t, b, l: lit(t, 1) },

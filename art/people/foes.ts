@@ -153,7 +153,7 @@ const villager = (skin: Colour, shirt: Colour, hairdo: Part): Look => ({
   parts: [wear.tunic(shirt, leather), hairdo],
 });
 
-/** People who fight, and other figures on two legs. They are drawn only from the front. */
+/** People who fight, and other figures. They are drawn only from the front. */
 const foes: Record<string, Look> = {
   archer: archer(hair.shortHair(c.earth[2]), c.forest[3], c.red[2]),
   archer_lady: archer(hair.ponytail(c.gold[1], c.forest[2]), c.teal[1], c.gold[3]),

@@ -12,7 +12,7 @@ import { type Look, person } from "./person";
 
 const leather = c.earth[1];
 
-/** People with a profession or a title. */
+/** People with a profession or a title, and a few others. */
 const known: Record<string, Look> = {
   shopkeeper: {
     skin: c.skin[2],
@@ -349,7 +349,7 @@ const strangers: Record<string, Look> = {
   },
 };
 
-/** Figures that replace the strangers on evil land. */
+/** Figures that replace some strangers if the hero has `evilTiles`. */
 const spooks: Record<string, Look> = {
   ghost: { skin: c.stone[4], parts: [body.shroud(c.stone[4])] },
   imp: {

@@ -119,7 +119,6 @@ ltttttl...............
   ],
 });
 
-/** Wings with feathers, spread and pointing down. */
 export const birdWings = (t: Colour, f: Colour): Part => ({
   on: "body",
   behind: true,

@@ -142,7 +142,7 @@ rr............rr
 ...h..........`,
 });
 
-/** One thick braid over the shoulder. The rest of the hair isn't drawn, because a helmet hides it. */
+/** One thick braid over the shoulder. The top of the hair isn't drawn, because a helmet hides it. */
 export const braid = (h: Colour, r: Colour): Part => ({
   on: "head",
   above: -5,

@@ -444,7 +444,7 @@ export const kabuto = (m: Colour, r: Colour): Part => ({
 .rrrrr............`,
 });
 
-/** A steel helmet with a slit for the eyes and a plume. */
+/** A steel helmet with a plume. */
 export const knightHelmet = (m: Colour, f: Colour): Part => ({
   on: "head",
   above: 4,
