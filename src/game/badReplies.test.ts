@@ -6,11 +6,11 @@ import { Server } from "./server";
 import { asked, begin, calls, game, play, shown, storage, tap } from "./testing/controller";
 import { Host, type Sent } from "./testing/host";
 
-/* Whatever the server replies, the player can continue and doesn't lose the game. */
+/* After a bad or late reply, the player can continue and doesn't lose an unfinished game. */
 
 const host = new Host();
 
-/** Time limit of each request, in ms. Tests that need a reply raise it, so that they also pass on a busy machine. */
+/** Time limit of each request, in ms. Tests of late replies raise it, so that they also pass on a busy machine. */
 let timeLimit = 150;
 class HastyServer extends Server {
   protected override post(path: string, _: number, body: object) {

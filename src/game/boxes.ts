@@ -127,7 +127,8 @@ export abstract class GameBoxes extends GameRecord {
   }
 
   /**
-   * Hides two icons that are wrong after a step: the hero's own, and the one on the square that the hero has entered.
+   * Updates the fog after a step, and hides two icons that are wrong now: the hero's own, and the one on the square
+   * that the hero has entered.
    */
   wipePlayerStatusOnMove(oldPos: Pos): void {
     const { pos } = player;

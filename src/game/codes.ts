@@ -16,8 +16,8 @@ const tapDirections = inverse(moveMap);
 const specialDirections = inverse(specialMoveMap);
 const actionTypes = inverse(actionMap);
 /**
- * History codes of the inventory slots. Some heroes keep their first two scrolls in the slots of other categories, so
- * these scrolls have the codes of those slots.
+ * History codes of the inventory slots. Some heroes keep their first two spare scrolls in the slots of other
+ * categories, so these scrolls have the codes of those slots.
  */
 const tapCategories: Record<string, string> = { ...inverse(tapMap), scroll_stack0: "R", scroll_stack1: "E" };
 

@@ -16,7 +16,7 @@ import {
   visit,
 } from "./testing/visits";
 
-/* One player uses two devices in turn, or has a bad connection. */
+/* One player has two devices, and sometimes a bad connection. */
 
 /** Returns the player's account on the server. */
 const account = () => ledger.read().accounts[0];

@@ -14,8 +14,7 @@ export class Devices {
   /** Saves the running game on the server, because the player may continue it on another device. */
   sendProgress(): void {
     const { storage, activeGameId, actionHistory: history, blurCount, locked, server } = this.game;
-    // True while the player is being asked whether to accept a rewind. The history may still change until the player
-    // answers.
+    // True if the player may still have to accept or cancel a rewind, which can change the history.
     const undecided = locked && openScreens.blocksEverything && !player.dead();
     if (undecided || !storage.checkLogin() || !storage.unsent() || storage.get("storageEnded") === "lost")
       return;

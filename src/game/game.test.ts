@@ -42,7 +42,7 @@ describe("replays", () => {
   );
 });
 
-/** The giant survives random inputs for longer than all other heroes. */
+/** A game whose hero survives the few inputs of these tests. */
 const start = { hero: "giant", seed: 7 };
 
 test.each<[string, Start, number]>([

@@ -53,7 +53,7 @@ export class Game extends GameRebuild {
 
   /**
    * Handles the restart key: starts a new game with the same hero and difficulty. If the player would lose a game or
-   * a win streak, it acts like the back button instead. It does nothing while a menu offers to resume a saved game.
+   * a win streak, it acts like the back button instead. It does nothing in the menus while a game is saved.
    */
   resetKey(): void {
     const { storage } = this;

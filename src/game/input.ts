@@ -45,8 +45,8 @@ export abstract class GameInput extends GameTurn {
   abstract activateSpecialActionMenu(offer: SpecialMove): void;
 
   /**
-   * Whether the player may act now. All taps, keys, action rings and menus check this. The player can't act during a
-   * turn, in a replay, after the hero's death, or while something is open over the game.
+   * Whether the player may act now. All of the player's inputs check this. The player can't act during a turn, in
+   * a replay, after the hero's death, or while something is open over the game.
    */
   mayAct(refusal = "dead player action!"): boolean {
     return !openScreens.blocksMoves && this.mayAsk(refusal);

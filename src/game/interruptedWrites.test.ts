@@ -7,8 +7,8 @@ import { asked, calls, game, held, play, shown } from "./testing/controller";
 const maxCuts = 200;
 
 /**
- * The stored values after one write, and the history of the game at that time. The history is undefined before and
- * after the game.
+ * The stored values after one write, and the history of the game at that time. The history is undefined before the
+ * first input and after the game.
  */
 interface Moment {
   held: [string, string][];

@@ -38,8 +38,8 @@ export function checkKeyValidity(number: number): boolean {
 
 /**
  * Handles the keyboard. The digits of the numeric keypad tap the squares around the hero. A key of the keypad acts
- * when it is released, and also when it is held for a second. Most keys of the main keyboard only act when they are
- * held.
+ * when it is released, and also when it is held for a second. The same characters on the main keyboard only act when
+ * they are held.
  */
 export class Keys {
   private keyboardHoldEvent?: ReturnType<typeof setTimeout>;

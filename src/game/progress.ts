@@ -90,7 +90,7 @@ export class Progress {
     return readyForMore;
   }
 
-  /** Adds all achievements that the account has already earned to the log of the current game. */
+  /** Adds the achievements for the account's wins, hero medals and win streak to the log of the current game. */
   checkStaticAchievements(): void {
     const { storage } = this.game;
     const profile = storage.getJson("userProfile");

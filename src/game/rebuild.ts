@@ -11,7 +11,7 @@ import type { Ending } from "./ending";
 import type { Results } from "./record";
 import { GameStart } from "./start";
 
-/** Milliseconds for which a loading screen is shown before a game is rebuilt, because rebuilding blocks the page. */
+/** Milliseconds for which a loading screen is shown before a game is rewound, because rewinding blocks the page. */
 export const replay_runtime_max_ms = 250;
 
 /** Ends games, leaves them, and rebuilds them from their history. */

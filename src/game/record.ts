@@ -29,7 +29,7 @@ export interface Results {
 /** Holds the state of the current game or replay, and waits for the screen between the steps of a turn. */
 export abstract class GameRecord {
   engine = new Engine();
-  /** The random seed. Together with the hero class, the play mode and the history, it determines the whole game. */
+  /** The random seed. The game's random numbers are computed from it. */
   seed = 0;
   numbers: readonly (string | number)[] = [];
   startTime = 0;
@@ -37,7 +37,7 @@ export abstract class GameRecord {
   lastStartTime = 0;
   /** When the page lost focus. Undefined while it has focus. */
   blurTime?: number;
-  /** Time in ms during which the game wasn't played, because the page had no focus or was closed. */
+  /** Time in ms during which the game wasn't played, because the page had no focus or the player had left the game. */
   blurCount = 0;
 
   actionHistory = "";
@@ -81,7 +81,8 @@ export abstract class GameRecord {
 
   lastHearts = 0;
   /**
-   * Key of the music that was started last. After a resume it is "temp", which makes the next `setMusic` do nothing.
+   * Key of the music that `setMusic` started last. After a resume it is "temp", which makes the next `setMusic` do
+   * nothing.
    */
   oldMusic = "";
   offlineStartWarn = false;

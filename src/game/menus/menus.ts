@@ -16,9 +16,8 @@ type Heard = Exclude<keyof PageEvents, TurnEvent | NeverPosted>;
 
 /**
  * Handles the page events of the menus, the dialogs and the widgets around the board. Each event has one handler for
- * as long as the page is open. The handlers are grouped by the part of the game that they belong to, and each one
- * checks whether its event is currently allowed. They call the screen and the controller. `SignIn` and `Ending` send
- * the requests to the server.
+ * as long as the page is open. The handlers are grouped by the part of the game that they belong to. They call the
+ * screen and the controller.
  */
 export class Menus {
   readonly board: BoardMenus;

@@ -69,7 +69,7 @@ export class OptionMenus {
   }
 }
 
-/** Calls a phone service without waiting for the result. An error is only logged. */
+/** Calls a service of the phone or the browser without waiting for the result. An error is only logged. */
 async function attempt(name: string, act: () => unknown): Promise<void> {
   try {
     await act();

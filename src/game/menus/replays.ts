@@ -28,7 +28,7 @@ export class ReplayMenus {
   readonly handlers = {
     showIntro: () => this.showIntro(),
     skipPlayVideo: () => {
-      // A new player has to see the whole film.
+      // When the app comes back to the foreground, a new player's film isn't skipped.
       if (this.game.firstTutorial) return;
       clientAudio.stopSound("score01");
       this.game.pixiRender.skipPlayVideo();

@@ -84,8 +84,8 @@ export class StartMenus {
   }
 
   /**
-   * Shows the win streaks that the player could lose in the new game. If the game doesn't count for streaks, starts
-   * it immediately.
+   * Shows the win streaks first, if the new game counts for them and no online game is saved. Otherwise starts the
+   * game immediately.
    */
   private startDoneExecute(online: boolean): void {
     const { game } = this;
