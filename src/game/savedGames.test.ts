@@ -236,10 +236,13 @@ describe("the saved game and the server's game", () => {
     play("s2");
     games.changeHistory("8");
     expect(receive("8L")).toBe("s2 8");
-    games.changeHistory("88");
-    games.noteSent("88");
-    // An older reply from the server may still arrive late.
-    expect(receive("8L")).toBe("s2 88");
+    // The player plays on, and takes back another move.
+    for (const history of ["88", "8"]) {
+      games.changeHistory(history);
+      games.noteSent(history);
+    }
+    // A save from before the first rewind may still arrive late.
+    expect(receive("8L")).toBe("s2 8");
     expect(receive("7")).toBe("s2 7");
   });
 

@@ -32,8 +32,8 @@ export const savedGame = [
   /** The old history, if moves were taken back and the server doesn't know that yet. */
   "storageRewound",
   /**
-   * The last value of `storageRewound` that the server has received. If a delayed request restores that history on
-   * the server, this device recognises the history as its own.
+   * The values of `storageRewound` that the server has received, separated by spaces. If a delayed request restores
+   * such a history on the server, this device recognises the history as its own.
    */
   "storageTold",
   /** "won" or "lost" once the game is over. The saved game is kept until the server has recorded the result. */

@@ -191,6 +191,8 @@ export class Expectations {
     if (!game?.isOwnGame || !player) {
       if (board) board.tale.idle += now - board.since;
       this.boards.delete(device);
+      // The page may have closed while it was replacing the saved game.
+      if (!device.page && !device.storage.has("storageVersion")) this.giveUp(device);
       return;
     }
     const { activeGameId, unseeded: local, actionHistory: history } = game;
