@@ -32,7 +32,7 @@ export interface Land {
    * the northern or western tile.
    */
   shared?: Partial<Record<"S" | "E", Standing[]>>;
-  /** Things near a side of the tile, drawn only if a different type of land begins there. */
+  /** Things near a side of the tile, drawn if another type of land, except grass, begins there. */
   rim?: Partial<Record<Side, Standing[]>>;
 }
 

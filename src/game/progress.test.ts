@@ -63,7 +63,7 @@ test.each([
     { mode: 2, streaks: { streak: 0, hero: { elf: { streak: 0 } }, difficulty: {} }, atStake: {} },
   ],
   [
-    "the win streak for a difficulty isn't at stake in easy mode",
+    "in easy mode, the win streak for the difficulty doesn't count as at stake",
     {
       mode: 1,
       streaks: { streak: 3, hero: { elf: { streak: 0 } }, difficulty: { 1: { streak: 9 } } },
@@ -91,7 +91,7 @@ test.each([
   expect(progress.getCurrentStreaks()).toEqual(atStake);
 });
 
-test("bronze, silver and gold medals are counted separately, and a game reports all achievements that the account has already earned", () => {
+test("bronze, silver and gold medals are counted separately, and a game reports achievements that the account has already earned", () => {
   remember({});
   const [none, possible] = progress.medalProgress();
   begin({ hero: "elf", seed: 1 });

@@ -109,7 +109,7 @@ describe("the lessons of a tutorial game", () => {
     expect(shown(log)).toBe(text("itemCategoryDupe_tool"));
   });
 
-  test("minor lessons wait while the hero is in danger", () => {
+  test("the lesson about coins waits while the hero is in danger", () => {
     const { log, hero } = lesson();
     hero.coins = 1;
     hero.air = 1;

@@ -198,7 +198,7 @@ test.each(
   expect(moved).toHaveBeenCalledTimes(moves ? 1 : 0);
 });
 
-test("in the labyrinth, the escape thread leads back to the entrance unless an enemy is there or right behind the hero", () => {
+test("in the labyrinth, the escape thread leads back to the entrance unless a soul is there or an enemy is right behind the hero", () => {
   const { map, hero, monster, logCalls } = labyrinth();
   expect([map.threadBlock(), map.useThread(), hero.teleportTarget?.pos.same(origin)]).toEqual([
     false,

@@ -82,7 +82,7 @@ test("the northernmost wall of each column becomes a window only if a room is ri
   expect(windows).toEqual([new Pos(-2, 0)]);
 });
 
-test("`embedded` tells whether a wall can become a door, and `typeSurround` whether it can be opened", () => {
+test("`embedded` and `typeSurround` tell whether a wall can become a door", () => {
   const plan = new Plan();
   plan.describeFloorPlan(["#.#", "#<#", "..#", "###"], new Pos(1, 1));
   expect(plan.embedded(origin)).toBe(true);

@@ -13,7 +13,7 @@ function portalTiles(end: "entrance" | "exit"): Partial<Record<MapName, TerrainN
  */
 export const mapEntrance = portalTiles("entrance");
 
-/** The exit tile of each map type. It is always at the map's origin. */
+/** The tile at the origin of each map type, which is usually its exit. */
 export const mapExit = portalTiles("exit") as Record<MapName, TerrainName>;
 
 const portals = new Set([...Object.values(mapEntrance), ...Object.values(mapExit)]);

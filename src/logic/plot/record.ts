@@ -41,7 +41,7 @@ export abstract class PlotRecord {
   longDistance = 10;
   /** Usual waiting time before the next quest or building can appear, in actions. */
   shortWait = 2;
-  /** Waiting time before another vendor or cave of the same type can appear, in turns. */
+  /** Waiting time before another vendor of the same type can appear, in turns. For caves, it begins with a visit. */
   longWait = 20;
   /**
    * Quests by type, in the order in which they began. The active quest is the first one, apart from `underworld`, that

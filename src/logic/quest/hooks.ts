@@ -63,7 +63,7 @@ export abstract class QuestHooks {
     if (pos) this.startPos = pos;
   }
 
-  /** Whether a map belongs to the quest. In other caves, the info bar tells the hero to leave. */
+  /** Whether a map belongs to the quest. In other caves, an icon tells the hero to leave. */
   questMap(_map: Habitat): boolean {
     return true;
   }

@@ -140,7 +140,7 @@ test("opening a door removes its frame, and calls `plot.doorOpen` once", () => {
   expect(changes).toEqual([expect.objectContaining(gone)]);
 });
 
-test("fire changes only the squares next to its centre, and turns water into swamp outdoors and into floor in a cave", () => {
+test("fire changes no square two steps from its centre, and turns water into swamp outdoors and into floor in a cave", () => {
   const cells = { "0,0": "grass", "0,1": "water", "0,2": "water", "1,1": "wall" } as const;
   const burnt = (type: MapName, plusCenter?: boolean) => {
     const { map, logCalls } = room(type, {}, cells);
@@ -207,7 +207,7 @@ test("on the open land, a tile's edge blends into the neighbouring terrain if th
   Object.assign(atlas, before);
 });
 
-test("a hidden trap is invisible until it is revealed, except to observant heroes, who see it half transparent", () => {
+test("a hidden trap is invisible until it is revealed, except to observant heroes, who see it partly transparent", () => {
   let observant = false;
   const { map, logCalls } = room(
     "map_farwander",

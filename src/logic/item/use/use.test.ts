@@ -155,7 +155,10 @@ describe("dropping", () => {
 });
 
 describe("tools and instruments", () => {
-  /** Each row lists the states of a pig, a robber and a rock after the hero has used the item next to them. */
+  /**
+   * Each row lists the states of a pig, a robber and a rock after the hero has used the item next to them. The
+   * trumpet's effect on the rock isn't checked.
+   */
   test.each<[title: string, ItemName, string[]]>([
     ["a cake tames the neighbours, except a rock", "cake", ["tame", "tame", ""]],
     ["a camera stuns the neighbours, except a rock", "camera", ["stun", "stun", ""]],

@@ -342,7 +342,7 @@ describe("food", () => {
     expect([moves, beast.resting]).toEqual([[], 2]);
   });
 
-  test("a companion that reaches the hero drops what it carries", () => {
+  test("a companion that reaches the hero drops something that it carries", () => {
     scene("dog", { tame: 1 }, { hero: [2, 3] });
     beast.aware = 1;
     beast.coins = 1;

@@ -133,7 +133,7 @@ describe("a beast's attitude to other souls", () => {
     expect([beast.hate(soul), beast.fear(soul)]).toEqual([hates, fears]);
   });
 
-  test("a water creature hates only souls that it can reach", () => {
+  test("a water creature doesn't hate souls on land that it can't reach", () => {
     const fish = at("fish", {}, 1, 1);
     expect(fish.hate(at("snail", {}, 1, 2))).toBe(true);
     expect(fish.hate(at("snail", {}, 1, 0))).toBe(false);
