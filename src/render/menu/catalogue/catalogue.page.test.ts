@@ -48,7 +48,8 @@ const menu = () => scene.children.at(-1) as Container;
 /** The container that receives the swipes. It holds the pictures. */
 const grid = () => menu().children.find(({ hitArea }) => hitArea) as Container;
 const sprites = (parent: Container) => parent.children.filter((node) => node instanceof Sprite);
-const tiles = () => sprites(grid()).filter(({ eventMode }) => eventMode === "static");
+const isRandom = ({ texture }: Sprite) => texture === assets.getTexture("hero_random");
+const tiles = () => sprites(grid()).filter((sprite) => sprite.eventMode === "static" && !isRandom(sprite));
 const shows = (...picture: Parameters<AssetManager["getTexture"]>) =>
   sprites(grid()).filter(({ texture }) => texture === assets.getTexture(...picture)).length;
 const page = () => textsIn(scene).find((text) => text.includes(" / "));
@@ -85,7 +86,8 @@ test("the catalogue shows a new player the human first, then the other heroes in
   const posted = collect("activateShowpick") as [string, { pick: string }][];
   vi.spyOn(Math, "random").mockReturnValue(0);
   for (let draw = 0; draw < 3; draw++) {
-    touch(sprites(menu())[0], "pointerup");
+    // This picture is also on the grid, because a swipe that ends there must not open a hero.
+    touch(sprites(grid()).find(isRandom) as Sprite, "pointerup");
     open.hero();
   }
   expect(posted.map(([, { pick }]) => pick)).toEqual(["human", "assassin", "human"]);

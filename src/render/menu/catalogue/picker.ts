@@ -106,7 +106,7 @@ export abstract class Picker extends Menu {
       this.bar(16, "next", () => this.pressMore());
     } else {
       this.bar(16, "done", () => this.onPressDone());
-      if (this.roster === "hero") this.addRandom(cell(picks.length));
+      if (this.roster === "hero") this.addRandom(cell(picks.length), grid);
     }
     const { text: counter } = this.text(16, `${this.page + 1} / ${last + 1}`, "invert");
     counter.anchor.x = 1;
@@ -178,9 +178,9 @@ export abstract class Picker extends Menu {
   }
 
   /** Adds the picture that opens a random hero, but never the same hero twice in a row. */
-  private addRandom({ x, y }: Place): void {
+  private addRandom({ x, y }: Place, grid: Container): void {
     const { scale } = grids.hero;
-    this.onRelease(() => this.onPressRandom(), this.picture("hero_random", null, { x, y, scale }));
+    this.onRelease(() => this.onPressRandom(), this.picture("hero_random", null, { x, y, scale }, grid));
   }
 
   private onPressPick(pick: string): void {
