@@ -110,7 +110,8 @@ function play({ id, hero = "", mode, seed }: ActiveGame & { id: string; seed: nu
 test("a finished game earns a medal, enters the leaderboards, and can be watched as a replay", async () => {
   const ann = await signIn("Ann");
   expect(ann.reply).toMatchObject({ newUser: true, version: "1.20", userHero: { heroes: {} } });
-  const game = play(await ann.start());
+  const started = await ann.start();
+  const game = play(started);
   const { status, body } = await ann.request("/game/end", game);
   expect(status).toBe(200);
   expect(body).toMatchObject({ hero: "human", mode: 1, xp: 0, newHeroes: { halfling: 1 } });
@@ -118,11 +119,12 @@ test("a finished game earns a medal, enters the leaderboards, and can be watched
   const held = body.userProfile.medals[`${type}s`][thing];
   expect(held[["bronze", "silver", "gold"][level - 1]]).toBeGreaterThan(0);
   expect(body.userHero.heroes.all).toMatchObject({ plays: 1, losses: 1, wins: 0 });
-  const entry = { displayName: "Ann", value: game.score, history: game.history, won: false };
+  const played = { history: game.history, startTime: started.startTime };
+  const entry = { displayName: "Ann", value: game.score, won: false, ...played };
   const boards = ["score", "ironman"].map((type) => [expect.objectContaining({ ...entry, type })]);
   expect(body.highScore.map((text: string) => JSON.parse(text))).toEqual(boards);
-  expect(body.heroDemos).toMatchObject([{ hero: "human", mode: 1, history: game.history }]);
-  expect(body.userProfile.lastGame).toMatchObject({ id: game.activeGameId, history: game.history });
+  expect(body.heroDemos).toMatchObject([{ hero: "human", mode: 1, ...played }]);
+  expect(body.userProfile.lastGame).toMatchObject({ id: game.activeGameId, ...played });
 
   // Another device signs in after the server has been restarted.
   open();

@@ -229,7 +229,7 @@ test("a win is recorded even if another device has continued the same game", asy
   expect(account().profile.lastGame?.history).toBe(history);
 });
 
-describe("a player who has won a game, and still reads the hero's last words,", () => {
+describe("a player who has won, and is still reading the gatekeeper's last words,", () => {
   let history: string;
   beforeEach(async () => {
     history = await play("welcomeDone", 8);
@@ -244,7 +244,7 @@ describe("a player who has won a game, and still reads the hero's last words,", 
     screen.busy = false;
   });
 
-  test("can close the page and see the win on another device", async () => {
+  test("can close the page, and the win reaches the server", async () => {
     win();
     game.loseFocus();
     await vi.waitFor(() => expect(account().profile.activeGame?.history).toBe(history));

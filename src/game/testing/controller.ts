@@ -69,12 +69,15 @@ export const game = new Game(screen, storage, {
 /** A finished game stays as it is, so that the tests can check it. */
 game.ending.conclude = () => {};
 
+/** Start time of the test games. It is fixed, because games that begin on 31 October are different. */
+const startTime = Date.UTC(2027, 0, 1);
+
 /** Starts a game without going through the menus. */
 export function begin(start: Start): void {
   prepare(start);
   globals.currentPick = start.hero;
   game.replayOnly = game.interrupt = false;
-  game.postPrngInit(start.seed);
+  game.postPrngInit(start.seed, undefined, startTime);
   arm(start);
 }
 
