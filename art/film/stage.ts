@@ -216,7 +216,7 @@ export class Stage {
     return this;
   }
 
-  /** Returns the finished frame. It is moved by up to `shake` pixels, as in an earthquake. */
+  /** Returns the finished frame. An earthquake moves it by up to `shake` pixels of the stage. */
   frame(shake = 0, time = 0): Raster {
     const { side, mood } = this;
     const whole = this.sky.copy().draw(this.lighted(this.land, mood.light));

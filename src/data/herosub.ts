@@ -171,7 +171,7 @@ export interface HeroRow {
   mechanic?: true;
   /** The hero can carry any number of scrolls. Tapping the armour slot switches to the next one. */
   spellbook?: true;
-  /** The hero can carry any number of items of the category "misc", but can only use the top one. */
+  /** The hero can carry any number of items of the category "misc". A tap uses the top one. */
   sack?: true;
   /**
    * The hero has a cauldron in place of the armour slot. It turns two different items of the category "misc" into a

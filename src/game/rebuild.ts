@@ -200,8 +200,8 @@ export abstract class GameRebuild extends GameStart {
   }
 
   /**
-   * Plays the next input of the replay. After the last one, the viewer can continue the game, but an automatic demo
-   * ends.
+   * Plays the next input of the replay. After the last one, an automatic demo ends, and the viewer can continue a
+   * game whose hero is alive.
    */
   replayStep(): void {
     if (!player) return;

@@ -37,7 +37,7 @@ export abstract class GameRecord {
   lastStartTime = 0;
   /** When the page lost focus. Undefined while it has focus. */
   blurTime?: number;
-  /** Time in ms during which the game wasn't played, because the page had no focus or the player had left the game. */
+  /** Time in ms that doesn't count as playing time, for example while the player had left the game. */
   blurCount = 0;
 
   actionHistory = "";

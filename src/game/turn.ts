@@ -226,7 +226,7 @@ export abstract class GameTurn extends GameBoxes {
     this.show(() => this.finalizeOtherMovement(followUp, skipMoveWorld));
   }
 
-  /** Shows the gatekeeper's last words after a win. */
+  /** Shows the gatekeeper's farewell after a win. */
   private farewell(): void {
     const spoken = arrayRandExternal([true, false]);
     let text = arrayRandExternal(spoken ? gatekeeper_speech : gatekeeper_action);

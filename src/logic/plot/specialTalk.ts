@@ -87,7 +87,7 @@ export abstract class PlotSpecialTalk extends PlotAmbush {
     return true;
   }
 
-  /** The hero gets a coin from the soul, by threats or by playing music. A hero with dice can get more. */
+  /** The hero gets a coin from the soul, by threats, music or dice. With dice it can get more. */
   bully(soul: Soul, oldSaykey?: Saykey | BuiltKey | null): boolean {
     if (!soul.canBully()) return false;
     this.bullied.set(soul.id, 1);

@@ -29,7 +29,7 @@ export class Welcome extends Menu {
   private tapShown = false;
   private stopDemoTimer = () => {};
 
-  /** With `firstShow` the title appears letter by letter. */
+  /** With `firstShow` the title appears bit by bit. */
   initialize(heroImage: string, canTap: Demos, online: boolean, firstShow: boolean): void {
     this.heroImage = heroImage;
     this.canTap = canTap;

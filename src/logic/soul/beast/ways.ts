@@ -252,8 +252,8 @@ export abstract class BeastWays extends BeastJudgement {
 }
 
 /**
- * Changes the loot pools if the hero is a jester. Sometimes beasts with the pool `human` then leave only cursed items,
- * and other beasts can leave items from that pool.
+ * Changes the loot pools if the hero is a jester. Sometimes beasts with the pool `human` then leave nothing, and other
+ * beasts can leave items from that pool.
  */
 function jesterPools(pools: Record<string, unknown>): Record<string, unknown> {
   if (!player.stat("jester")) return pools;

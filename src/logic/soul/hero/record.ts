@@ -75,7 +75,7 @@ export abstract class HeroRecord extends Soul {
   /** Types of the items that the hero has ever held, except coins. */
   grabbed: Record<string, true> = {};
   grabbedCategory: Record<string, true> = {};
-  /** Number of completed quests. */
+  /** Number of quests won. */
   quests = 0;
   /** The picture that the hero keeps until `resetImage` is called. */
   imageLock: string | null = null;
