@@ -198,7 +198,7 @@ export interface CreatureRow {
    * or wounded ("opportunity"), or carries something that the creature can steal ("steal").
    */
   ambush?: Flag | "trap" | "opportunity" | "steal";
-  /** The creature turns against anyone who carries food for it ("food") or has lost half of their hearts ("weak"). */
+  /** The creature turns against a hero who carries food for it ("food") or has lost half of their hearts ("weak"). */
   opportunist?: Flag | "food" | "weak";
   /** The creature can't be tamed with food, and hates creatures that are `annoying`. */
   grumpy?: Flag;

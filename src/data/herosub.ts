@@ -87,7 +87,7 @@ export interface HeroRow {
   traverse?: Traverse;
   /** Terrain types on which the hero can hide. */
   camo?: Names;
-  /** In caves, the hero is too wide to step diagonally past a wall. */
+  /** The hero is usually too wide to step diagonally past a wall. */
   wide?: true;
   /** The hero kills the tiny souls that it steps on. */
   trample?: true;
@@ -171,7 +171,7 @@ export interface HeroRow {
   mechanic?: true;
   /** The hero can carry any number of scrolls. Tapping the armour slot switches to the next one. */
   spellbook?: true;
-  /** The hero can carry any number of items of the category "misc". A tap uses the top one. */
+  /** The hero can carry any number of "misc" items. Tapping the sack drops the top one. */
   sack?: true;
   /**
    * The hero has a cauldron in place of the armour slot. It turns two different items of the category "misc" into a
