@@ -15,7 +15,7 @@ export interface QuestRow {
    * choice of quests treats the two differently.
    */
   interior?: 0 | 1;
-  /** After two quests indoors or two outdoors, the third one must be different. This quest ignores that rule. */
+  /** The quest can start even when the plot requires one indoors, or one outdoors. */
   flexibleInterior?: Flag;
   /** 1 if the quest changes the terrain around it when it starts. */
   terrainChange: 0 | 1;

@@ -36,7 +36,7 @@ export interface Consume {
   minorSpells?: SpellKey[];
   /** The meal confuses the eater. */
   confuse?: Flag;
-  /** The meal has one of five effects, chosen at random. */
+  /** The meal has one of four random effects, or none. */
   drug?: Flag;
   /** The meal poisons the eater. Any other meal cures poison. */
   poison?: Flag;
@@ -167,7 +167,7 @@ export interface ItemRow<Name extends string = ItemName> {
   impressive?: Flag;
   /** The carrier can take items from other tiles. */
   steal?: Flag;
-  /** Flying thieves steal this item first. */
+  /** Flying beasts steal this item first. */
   flySteal?: Flag;
   /** The carrier can hold any number of items of the category "misc". */
   sack?: Flag;
@@ -181,7 +181,7 @@ export interface ItemRow<Name extends string = ItemName> {
   pierce?: number;
   /** Damage to the souls on both sides of the target, in hearts. */
   cleave?: number;
-  /** Damage to everyone else around the attacker, in hearts. */
+  /** Damage to other souls around the attacker, in hearts. */
   omni?: number;
   /** Damage to the soul behind the attacker, in hearts. */
   backwards?: number;
@@ -189,7 +189,7 @@ export interface ItemRow<Name extends string = ItemName> {
   long?: number | boolean;
   /** The weapon shoots, so the attacker doesn't have to touch the target. */
   ranged?: Flag;
-  /** The weapon never misses, however small the target is. */
+  /** Small targets can't dodge the weapon. */
   precise?: Flag;
   /** The weapon pushes back targets that aren't larger than the attacker. */
   pushback?: Flag;
@@ -1836,7 +1836,7 @@ export type ItemName = keyof typeof rows | (typeof gems)[number];
 export const itemMimics: Partial<Record<ItemName, readonly ItemName[]>> = { diamond: gems };
 
 const all = rows as Record<ItemName, ItemRow>;
-// Each gem has the stats of a diamond, and also `special`, which keeps it out of shops and chests.
+// Each gem has a diamond's stats, and also `special`, so shops and chests don't pick it directly.
 for (const gem of gems) all[gem] = { special: 1, ...rows.diamond };
 
 /** Every type of item by name. Keep the order, because the random choice of loot and chest contents depends on it. */

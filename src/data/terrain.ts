@@ -60,7 +60,7 @@ export interface TerrainRow<Name extends string = TerrainName> {
   smashable?: Name;
   /** Cutscene that is shown when the hero first bumps into the terrain. */
   bumpCut?: Cutkey;
-  /** Result of digging here with a shovel: the `water` type if there is water next to the tile, otherwise a hole. */
+  /** Result of digging here with a shovel: `water` if there is water next to the tile, otherwise `general`. */
   canDig?: { water?: Name; general?: "hole" };
   /** Type that replaces the terrain when somebody plays a drum there on an open map. */
   canDrum?: Name;

@@ -1,6 +1,6 @@
 import type { ClassIntroRow } from "./rows";
 
-/** How to play each hero class. Shown once in a tutorial game, and in the catalogue. */
+/** How to play each hero class, for the catalogue. Tutorials leave out the human's. */
 export const charTutorialData: Record<string, ClassIntroRow> = {
   human: {
     type: "tutorial",
