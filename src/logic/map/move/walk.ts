@@ -94,7 +94,6 @@ function goThrough({ map, attacker, destTile, flags }: Step): Result {
       return 1;
     }
     map.initPortal(destTile);
-    // The portal may still lead nowhere, because `initPortal` creates deeper cave levels only with `force`.
     if (!destTile.portal || !destTile.canEnter(attacker)) return 1;
     attacker.teleportTarget = { map: destTile.portal.map, pos: destTile.portal.pos };
   }
