@@ -31,8 +31,8 @@ export class StepGenPlan extends Plan {
   noDiagonal?: boolean;
 
   /**
-   * Limits the growth of the shape to a box, a number of cells, or both. `noRooms` forbids blocks of two by two
-   * cells, and `noDiagonal` forbids cells that touch only at a corner.
+   * Limits the growth of the shape to a box, a number of cells, or both. `noDiagonal` forbids cells that touch
+   * only at a corner. With it, `noRooms` forbids blocks of two by two.
    */
   grow(constraints?: GrowthBox, tileCount?: number, noRooms?: boolean, noDiagonal?: boolean): void {
     this.constraintPos = constraints?.pos;

@@ -37,7 +37,7 @@ export class Story1Plan extends DrawnPlan {
 }
 Plan.kinds.map_story1 = Story1Plan;
 
-/** The inn below the bedroom. It has a room with weapons and a cat that begs for food, but no bed. */
+/** The inn below the bedroom. It has a room with weapons and an aggressive cat, but no bed. */
 export class Story2Plan extends InnPlan {
   override preSee = true;
 

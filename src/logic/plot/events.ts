@@ -176,7 +176,7 @@ export abstract class PlotEvents extends PlotQuests {
     return quest && !quest.complete ? quest.itemUse(map, soul, item, before) : false;
   }
 
-  /** Called when a soul has moved to a tile of the same map, or has read the sign on it. */
+  /** Called when a soul has spawned, moved within a map, or read a sign. */
   tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul, forced?: boolean): void {
     const tile = map.getTile(pos);
     if (tile) this.enterType(soul, tile.type);

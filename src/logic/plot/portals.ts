@@ -8,8 +8,8 @@ function portalTiles(end: "entrance" | "exit"): Partial<Record<MapName, TerrainN
 }
 
 /**
- * The tile on the parent map that leads into maps of each type. Map types that are missing here have a cave as their
- * entrance, unless a quest builds a different one.
+ * The tile on the parent map that leads into maps of each type. Types that are missing here have a cave, unless
+ * the code that places the entrance chooses another tile.
  */
 export const mapEntrance = portalTiles("entrance");
 

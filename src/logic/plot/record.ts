@@ -56,7 +56,7 @@ export abstract class PlotRecord {
    */
   actionCount = 0;
   unsafeActionCount = 0;
-  /** Number of tiles that the hero has seen on all maps. */
+  /** Number of tiles that the hero has discovered. */
   exploreCount = 0;
   /** Number of tiles that the hero has seen on open maps. */
   outerExploreCount = 0;
@@ -76,7 +76,7 @@ export abstract class PlotRecord {
   chestFilter = false;
   /** If true, chests no longer contain cursed items. Never reset. */
   cursedFilter = false;
-  /** How often each event of `postQuestData` has happened. */
+  /** How often each event of `postQuestData` was chosen. */
   postQuests = new Map<string, number>();
   /** Ids of the souls from which the hero has got a coin by threats or music. */
   bullied = new Map<number, 1>();

@@ -288,8 +288,8 @@ export class Farm extends Quest {
   }
 
   /**
-   * The farmer takes what the hero brings, even after the quest has ended. During the quest, he also gives the hero
-   * another bucket, or more bread for the chickens, if the hero has none left.
+   * The farmer takes what the hero brings, even after the quest has ended. During the quest, he may also give the
+   * hero another bucket, or more bread for the chickens.
    */
   private receive(map: Habitat, pos: Pos, npc: Npc): HookResult {
     if (this.subQuest === "cow") return this.complete ? undefined : this.receiveCow(pos, npc);

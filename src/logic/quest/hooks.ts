@@ -111,7 +111,7 @@ export abstract class QuestHooks {
     return undefined;
   }
 
-  /** Called when a soul has entered a tile, or has read the sign on it. */
+  /** Called when a soul has spawned, moved within a map, or read a sign. */
   tileHit(_map: Habitat, _pos: Pos, _posOld: Pos | null | undefined, _soul: Soul, _forced?: boolean): void {}
 
   /** Returns the item in a chest that belongs to the quest. Undefined means ordinary loot. */
