@@ -32,7 +32,7 @@ export function setRun(part: Partial<Run>): void {
   if (part.player) player = part.player;
 }
 
-/** Removes the current game. The variables above must not be read until the next game starts. */
+/** Removes the current game. The variables above are undefined until the next game starts. */
 export function endRun(): void {
   const none = undefined as never;
   prng = none;

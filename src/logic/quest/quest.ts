@@ -22,8 +22,8 @@ export interface QuestKind<Q extends Quest = Quest> {
   new (type: QuestType, map: Habitat): Q;
   canInit(type: QuestType): boolean;
   /**
-   * Returns the possible sites near a newly revealed position, in a form that each class chooses. If there are none,
-   * the quest can't start there.
+   * Returns the possible sites near an unrevealed position, in a form that each class chooses. If there are none, the
+   * quest can't start there.
    */
   getQuestPositions(pos: Pos, map: Habitat): unknown[];
 }

@@ -75,7 +75,7 @@ export class Rats extends Quest {
 
   /**
    * Tame vermin disappear when they reach the exit. When the hero reaches it, tame vermin that were next to the hero
-   * disappear too. Otherwise they would follow the hero outside.
+   * disappear too. Otherwise they could follow the hero outside.
    */
   override tileHit(map: Habitat, pos: Pos, posOld: Pos | null | undefined, soul: Soul): void {
     if (!this.isBuilding(map) || !pos.same(origin)) return;

@@ -216,7 +216,7 @@ function isPlain(tile: Tile): boolean {
 
 /**
  * Whether the temple can appear on the tile. Outside, it avoids villages and fields. In caves, it takes the place of
- * a wall square that a wide hero can reach.
+ * a wall square that the hero can reach.
  */
 function suitsTemple({ map, pos, type }: Tile, dark: boolean): boolean {
   if (dark ? type !== "wall" : type === "floor" || type === "field") return false;

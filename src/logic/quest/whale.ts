@@ -52,7 +52,7 @@ export class Whale extends Quest {
     this.stateChangeActionCount = plot.actionCount;
   }
 
-  /** All land that the hero discovers becomes water, until the whale comes. */
+  /** New, unplanned land becomes water, until the whale comes. */
   override getTerrainOverride(): TerrainName | undefined {
     return this.state === pond ? "water" : undefined;
   }
