@@ -47,8 +47,7 @@ export class Choir {
     this.soulCount++;
     if (soul.quest) this.questSoulCount++;
     if (movesNow) this.tempRoster.push(soul.id);
-    // Some souls with the `opportunist` stat are `tame` from the start, but become companions only after the hero has
-    // tamed them.
+    // Some souls with the `opportunist` stat are `tame` from the start, but aren't companions.
     const friendly = soul.own.tame && (!soul.own.opportunist || (soul as Beast).tamedOn.size);
     if (friendly) soul.tameTransition(player, this.map);
   }
@@ -193,8 +192,8 @@ export class Choir {
   }
 
   /**
-   * Finds souls in the order in which they act. With `containedSouls`, the result includes steeds under their riders
-   * and souls that hide inside others.
+   * Finds souls in the order in which they act. With `containedSouls`, the result includes souls that hide inside
+   * others, but not the hero's steed.
    */
   findSouls(type?: SoulName | null, quest?: QuestType | null, containedSouls?: boolean): Soul[] {
     const fits = (soul: Soul | null) => !!soul && Choir.validFind(soul, type, quest);

@@ -98,7 +98,7 @@ export abstract class SoulCombat extends SoulEncounter {
       return miss(blow, hat.getImage());
     }
 
-    // Compute these values now, because the blow can stun the defender or make it land, which changes them. The shield
+    // Compute these values now, because salt can hold the defender and make it land, which changes them. The shield
     // won't block this attacker again, even if the blow misses.
     const dodge = this.dodge(defender, rangedAttack);
     const pierce = this.pierce();

@@ -99,7 +99,7 @@ export abstract class SoulEncounter extends SoulLooks {
     return !!this.stat("feared") || !!this.hasItem("mask", true) || this.enraged > 0;
   }
 
-  /** Whether the hero can get a coin from this soul by threats or music. This works only once for each soul. */
+  /** Whether the hero can get a coin from this soul by threats, music or dice. This works once for each soul. */
   canBully(): boolean {
     const bully = player.stat("bully") || player.stat("busk", true);
     return !!bully && !this.stat("noBully") && !plot.bullied.has(this.id);

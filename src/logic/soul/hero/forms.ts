@@ -198,8 +198,8 @@ export abstract class HeroForms extends HeroLooks {
 }
 
 /**
- * Returns the scroll that the cauldron makes. The scroll usually has the mixture's level, or the nearest lower or
- * higher level for which there are scrolls.
+ * Returns the scroll that the cauldron makes. Its level is usually the mixture's, the next lower or the next higher
+ * one for which there are scrolls.
  */
 function brew(mixLevel: number): ItemName {
   const scrolls = keys(stuff).filter((type) => {

@@ -171,8 +171,8 @@ export abstract class HeroSetup extends HeroReactions {
   }
 
   /**
-   * Returns for each voluntary restriction, such as never reading a scroll, whether the hero has kept it. Empty if
-   * the hero is dead.
+   * Returns for each voluntary restriction, such as never reading a scroll, whether the hero has kept it. Empty once
+   * the game is over.
    */
   conducts(): Record<string, boolean> {
     if (this.hp <= 0) return {};
