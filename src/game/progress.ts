@@ -54,7 +54,7 @@ export class Progress {
     return profile ? profile.streaks : {};
   }
 
-  /** Returns the win streaks that the player would lose by losing a game with the chosen hero and play mode. */
+  /** Returns the win streaks that a loss with the chosen hero would end. Call it only for play modes above 1. */
   getCurrentStreaks(): CurrentStreaks {
     const { hero, difficulty, streak } = this.getStreaks() ?? {};
     if (!hero || !difficulty) return {};

@@ -33,9 +33,9 @@ export abstract class GameRecord {
   seed = 0;
   numbers: readonly (string | number)[] = [];
   startTime = 0;
-  /** When the game would have started if it had been played without a break, in ms by the device's clock. */
+  /** The time from which the screen counts the playing time, in ms by the device's clock. */
   lastStartTime = 0;
-  /** When the page lost focus. Undefined while it has focus. */
+  /** `getNow()` when the page lost focus, otherwise undefined. */
   blurTime?: number;
   /** Time in ms that doesn't count as playing time, for example while the player had left the game. */
   blurCount = 0;

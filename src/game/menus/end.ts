@@ -13,7 +13,7 @@ export class EndMenus {
     rewindAgain: () => this.game.ending.showRewind(),
     hideRewind: () => this.game.pixiRender.hideRewind(),
     endGame: () => this.game.ending.sendScore(),
-    // Go back to the hero's first moment outside, or to the beginning, without starting a new story.
+    // Go back to just before the hero first left the inn, or to the beginning, without a new story.
     restartStoryMode: () => this.game.rewindBy(0, this.game.storage.get("outsideActionHistory") ?? ""),
     failStoryMode: () => this.game.ending.leaveStory("fail story mode"),
     closeEndscreen: () => this.game.init({ toMenu: true, skipLogin: true }),

@@ -5,12 +5,12 @@ import { globals } from "../../globals";
 import { logToConsole } from "../../logic/core/console";
 import type { Game } from "../game";
 
-/** Links on the guide's second page that lead to features for players with an account. */
+/** Links that the web build removes from the guide, because it has no accounts. */
 const onlineLinks = ["rewind", "medals", "challenges", "streaks"];
 
 /** Handles the events of the options, the player's guide and the account. */
 export class OptionMenus {
-  /** True if the player has already seen the popup about playing without an account, since the page was opened. */
+  /** True after the first log-out since the page was opened. Only that one shows a popup. */
   private notLoggedInPopup = false;
   private pressIdCount = 0;
 

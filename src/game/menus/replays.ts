@@ -99,7 +99,7 @@ export class ReplayMenus {
     this.watch(demo, { skipLogin: true, demo: true, autodemo: auto, ...destination });
   }
 
-  /** Returns the demo of a random hero. Avoids the hero of the last demo, if there are others. */
+  /** Returns the demo of a random hero, if possible of another hero than last time. */
   private randomDemo(demos: Record<string, PlayedGame>): PlayedGame | undefined {
     const { storage } = this.game;
     const heroes = Object.keys(demos);

@@ -18,9 +18,7 @@ const storePage = "market://details?id=com.farwander.app";
 
 /** Handles the main menu, the screens that a new player sees before it, and the popups over it. */
 export class WelcomeMenus {
-  /**
-   * True after the first main menu since the page was opened. Only the first one writes its title letter by letter.
-   */
+  /** True after the first main menu since the page was opened. Only the first one shows its title bit by bit. */
   private firstWelcomeDone = false;
   private confirmFirstPlayShown = false;
 
@@ -73,7 +71,7 @@ export class WelcomeMenus {
     }
     pixiRender.stopAnimating();
     storage.remove("autoDemoMode");
-    // A story selects another hero, even if the player has only opened its menu. Select the player's own hero again.
+    // A story selects another hero, even if it is cancelled before it starts. Select the player's own hero again.
     globals.global_storymode = 0;
     game.restoreLastPick();
     if (storage.get("colourIndex") === undefined && storage.get("gender") === undefined) {
