@@ -58,7 +58,7 @@ export const map_story2 = "map_story2";
  * Movement codes. The `speed` of each render event is one of them. It selects the animation, and so also decides how
  * long it takes.
  * - Negative codes are instant changes, pauses and shakes.
- * - 0 to 8 move or bounce an object between its old and its new square.
+ * - 0 to 8 move, bounce or remove an object.
  * - 101 to 112 are effects.
  * - 200 to 205 make an item fly into the inventory.
  */

@@ -1,6 +1,6 @@
 /** The sound functions that the rules, the menus and the HUD use. Their sound keys come from the sound table. */
 export interface GameSound {
-  /** Key of the current music, even if the sound is off. */
+  /** Key of the current music. */
   currentMusic?: string;
   playMusic(soundKey: string, maintainMusic?: boolean): void;
   stopMusic(): void;

@@ -205,7 +205,7 @@ export abstract class EngineSpecial extends EngineStart {
     return 1;
   }
 
-  /** Makes the hero shake its head, because the input had no effect. */
+  /** Makes the hero shake, because the input had no effect. */
   protected refuse(): 0 {
     const { map, pos } = player;
     log.soulMovement(map, player, pos, pos, move_shake, { sound: "shake" });
