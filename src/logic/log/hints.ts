@@ -174,7 +174,7 @@ export abstract class LogHints extends LogViews {
     this.extraPointers = null;
   }
 
-  /** Returns the hint that tells beginners how to find a quest. */
+  /** Returns the hint that tells beginners where their quest leads. */
   miniTutorialsGeneral(): MiniTutorial | undefined {
     if (globals.global_storymode || !plot.extraCutscenes() || !plot.getActiveQuest()) return undefined;
     if (plot.actionCount <= plot.lastQuestStartActionCount || player.map.isSafe()) return undefined;

@@ -49,7 +49,7 @@ const gear = new Set<string | undefined>(["weapon", "armour", "accessory"]);
 
 /** The contents of the inventory bar, the level meter and the action menu. */
 export abstract class LogHud extends LogHints {
-  /** Returns the kind of item that each slot is for, or null if the hero can't use the slot. */
+  /** Returns the kind of item that each slot is for, or null if it is for none. */
   getSlotTypes(): Record<Slot, Slot | "generic" | null> {
     const slots: Record<Slot, Slot | "generic" | null> = {
       misc: "misc",

@@ -2,7 +2,7 @@ import { map_farwander } from "../core/constants";
 import { plot } from "../run";
 import { Habitat } from "./habitat";
 
-/** The room in front of the temple, where a stranger welcomes the hero. */
+/** The room in front of the temple, where a stranger meets the hero. */
 export class AnteroomHabitat extends Habitat {
   override threadBlock(): boolean {
     return true;

@@ -72,7 +72,7 @@ export abstract class HabitatInteractions extends HabitatPlacing {
     if (!mined || !player.stat("mine", true)) return undefined;
     if (soul.traverse(soul.tile, tile, tile.pos) || soul.animalLock()) return undefined;
 
-    // A hole in the outer wall of a building leads outside.
+    // A hole in a building's wall leads outside.
     const becomes = this.isBuilding() && !tile.stat("interior") ? building_outside : mined;
     log.analyticInc("mineTerrain", "all");
     log.analyticInc("mineTerrain", tile.type);

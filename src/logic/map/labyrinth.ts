@@ -24,7 +24,7 @@ export class LabyrinthHabitat extends CaveHabitat {
     this.flood = player.stat("waterWorld") ? 2 : 0;
   }
 
-  /** Doesn't call the base method, because entering the labyrinth isn't a sin like entering other caves. */
+  /** Doesn't call the base method, so entering the labyrinth earns no achievement. */
   protected override enter(): void {
     if (log.onetime("threadCutscene")) log.setCutkey("labyrinth_enter");
     if (!this.fresh()) return;

@@ -24,7 +24,7 @@ let told: ReturnType<typeof stage>["logCalls"];
 const meadow = [".....", ".....", ".....", ".....", "....."];
 const centre = new Pos(2, 2);
 
-/** Starts a game with the hero in the middle of a small map. The random numbers are `numbers`, repeated endlessly. */
+/** Starts a game with the hero on the square (2, 2). The random numbers are `numbers`, repeated endlessly. */
 function begin(
   rows = meadow,
   heroStats: StatOverrides = {},

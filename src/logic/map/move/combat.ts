@@ -57,7 +57,7 @@ export interface Swing {
 export const combat: Stage = (step) => {
   const { map, attacker, defender, damager, rangedAttack, startTile, flags } = step;
   if (!defender || step.stompee || step.bumpee) return undefined;
-  // At close range, bows and other ranged weapons shoot nothing, so they need no recovery and show no projectile.
+  // A bow or other ranged weapon that doesn't shoot needs no recovery and shows no projectile.
   const weapon = step.weapon?.stat("ranged") && !rangedAttack ? undefined : step.weapon;
   const bash = !!damager.stat("basher") && !!weapon?.stat("blunt");
   const touched = rangedAttack || weapon?.stat("long") ? undefined : (defender.steed ?? defender);
