@@ -103,7 +103,7 @@ export abstract class Area extends Grid<Tile> {
     return bare;
   }
 
-  /** Creates the tile at `newPos`. If the map's plan doesn't contain it, the surroundings decide its terrain. */
+  /** Creates the tile at `newPos`. If the map's plan doesn't contain it, `selectType` chooses its terrain. */
   reveal(newPos: Pos, oldPos?: Pos | null, soul?: Soul | null): Tile {
     const planned = this.planPos(newPos);
     if (planned) return planned;
@@ -135,8 +135,8 @@ export abstract class Area extends Grid<Tile> {
   }
 
   /**
-   * Creates the planned tile at `pos`, which replaces any tile there. Returns null if nothing is planned. The map
-   * behind a portal is created before the tile is added to this map.
+   * Creates the planned tile at `pos`, which replaces any tile there. Returns null if nothing is planned. Unless
+   * `delayInit` is set, the map behind a portal is created before the tile is added.
    */
   planPos(pos: Pos): Tile | null {
     const tile = this.plan.genTile(this.asHabitat, pos);

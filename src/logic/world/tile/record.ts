@@ -60,7 +60,7 @@ export abstract class TileRecord {
   souls: readonly Soul[] = noSouls;
   /** Position and map to which this portal leads. Null until that map has been created. */
   portal: { pos: Pos; map: Habitat } | null = null;
-  /** True once the hero has seen this tile. */
+  /** True once this tile counts as seen. */
   visible = false;
   /** The soul that is about to be pushed off this tile. */
   bumped: { soul: Soul } | null = null;
