@@ -25,7 +25,7 @@ function makeWindow<Thing>(make: (x: number, y: number) => Thing, reach?: number
   return window;
 }
 
-/** Picture of a heart that was hit. The key says how full the heart was before and after the hit. */
+/** Picture of a heart. The key says how full the heart was before and after a hit. */
 const hearts: Record<string, [entry: string, state: string]> = {
   "1 1": ["fade_heart", "heart01"],
   "1 0.5": ["fade_heart_half", "fade"],
@@ -88,8 +88,8 @@ export class Boxes {
   }
 
   /**
-   * Shows the hearts that a creature loses in a hit. They fade out at the top of the creature's cell. Nothing is shown
-   * for a creature that had more than three hearts.
+   * Shows a creature's hearts after a hit. Lost ones fade out at the top of the creature's cell. Nothing is shown for a
+   * creature that had more than three hearts.
    */
   setHeartBox(localPos: Point, truePos: Point, hpStart: number, hpEnd: number): void {
     const cell = this.heartBoxes[localPos.x]?.[localPos.y];

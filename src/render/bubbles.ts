@@ -29,7 +29,7 @@ export class Bubble extends Container {
   readonly back = new Sprite();
   readonly beast = new Sprite();
   readonly front = new Sprite();
-  /** Target position of the bubble. Its picture moves there together with its next animation frame. */
+  /** Target position of the bubble. Its picture gets there by its next animation frame. */
   readonly at = { x: 0, y: 0 };
   xCounter = 0;
   bobCounter = 0;

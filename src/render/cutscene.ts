@@ -68,7 +68,7 @@ function thoughtBox(width: number): { side: number; inset: number } {
   return { side: 2.5 * width, inset: width <= 24 ? sceneUnit : 0 };
 }
 
-/** The panel that shows a cutscene, with portraits, thought bubbles and a text that appears letter by letter. */
+/** The panel that shows a cutscene, with portraits, thought bubbles and a text. */
 export class Cutscene {
   private readonly narration = new Narration();
   private text = "";
