@@ -105,7 +105,7 @@ export class PixiRender extends PixiOverlays {
   readonly abortQuit = this.closes(ConfirmQuit);
   readonly activateConfirmDrop = this.opens(ConfirmDrop);
   readonly abortDrop = this.closes(ConfirmDrop);
-  /** This dialog needs no method that closes it, because the next game ends all pauses anyway. */
+  /** This dialog needs no method that closes it, because both of its answers do that. */
   readonly activateConfirmDie = this.opens(ConfirmDie);
   readonly activateConfirmFirstPlay = this.opens(ConfirmFirstPlay);
   readonly activateEndScreen = this.opens(EndScreen);

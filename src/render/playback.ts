@@ -24,7 +24,7 @@ const idleFrameDelay = 83;
  */
 const maxFrameTime = 1;
 
-/** Movements in which a creature is thrown. A thrown creature faces backwards, towards whatever threw it. */
+/** Movements in which a creature faces backwards, for example towards whatever threw it. */
 const thrownMoves = new Set([move_fast, move_in_bounce, move_out_bounce]);
 
 /** The parts of the screen, besides the board, that an animation changes. */

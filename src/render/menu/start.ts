@@ -15,7 +15,7 @@ export class Start extends Menu {
   private tapMe!: Container;
 
   /**
-   * `nonStoryActive` is true if a regular game is saved, `firstTutorial` if the last game was the first on this
+   * `nonStoryActive` is true if an online game is saved, `firstTutorial` if the last game was the first on this
    * device.
    */
   initialize(heroImage: string, nonStoryActive: boolean, firstTutorial: boolean): void {
@@ -56,7 +56,7 @@ export class Start extends Menu {
   }
 
   /**
-   * Starts the story, which can only be played with the human hero. If a regular game is saved, a screen first
+   * Starts the story, which can only be played with the human hero. If an online game is saved, a screen first
    * explains that the saved game is kept.
    */
   private onPressStory(): void {

@@ -4,7 +4,7 @@ import { Menu } from "./screen";
 const explanation =
   "You can resume your current game after you finish story mode.\n\nStory mode games are saved locally and do not add progress or replays.";
 
-/** Shown before a story if a regular game is saved. It explains that the regular game can be resumed afterwards. */
+/** Shown before a story if an online game is saved. It explains that the online game can be resumed afterwards. */
 export class StartStory extends Menu {
   initialize(): void {
     this.text(1, "Story mode", "big");

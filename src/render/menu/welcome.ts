@@ -137,7 +137,7 @@ export class Welcome extends Menu {
     this.begin();
   }
 
-  /** Starts the chosen game. If another game is saved, the player is asked first whether to replace it. */
+  /** Starts the chosen game. If another game is saved, the player is asked first whether to resume it. */
   private begin(): void {
     if (storage.get("storageActiveGameId")) this.leave("next", "activateResume", "startDone");
     else this.leave("next", "startDone");
