@@ -1,5 +1,5 @@
 /**
- * An error whose message is shown to the player. If the end of a game is refused with status 400, the client doesn't
+ * An error whose message is sent to the client. If the end of a game is refused with status 400, the client doesn't
  * send it again.
  */
 export class Refusal extends Error {

@@ -5,7 +5,7 @@ import type { Speaker } from "./speaker";
 /** The calls that start or end a sound, in order. */
 const heard: string[] = [];
 
-/** A speaker that plays nothing, but adds each call to `heard`. */
+/** A speaker that plays nothing, but fills `heard`. */
 class FakeSpeaker {
   volume = 1;
   readonly voices: Record<string, { volume: number; finish(): void; stop(): void }> = {};

@@ -15,7 +15,7 @@ const keys = Object.keys(soundMap);
 const files = keys.flatMap(sources);
 const isTrack = (file: string) => file.includes("BGM_");
 
-/** Decodes a file as a player's browser does. */
+/** Decodes a file in the browser. */
 async function decoded(file: string, rate = 48_000): Promise<AudioBuffer> {
   const answer = await fetch(`/${file}`);
   return new OfflineAudioContext(1, 1, rate).decodeAudioData(await answer.arrayBuffer());

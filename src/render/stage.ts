@@ -198,7 +198,7 @@ export abstract class PixiStage {
       worldVisible: () => this.world.visible,
       wake: () => this.surface.wake(),
     });
-    // Load these sheets now. Otherwise they would only start to load when they are first shown.
+    // Load these sheets now. Otherwise they would only be decoded when they are first shown.
     for (const asset of ["cat", "guan_yin", "attackAnimation_projectile"]) assetManager.getTexture(asset);
     this.deactivate();
     this.initialized = true;

@@ -30,7 +30,7 @@ export class Surface {
   /** Creates the canvas in an element of the page. `everyFrame` is called before each drawing. */
   async open(element: HTMLElement, resolution: number, everyFrame: () => void): Promise<void> {
     TextureStyle.defaultOptions.scaleMode = "nearest";
-    // Skip Pixi's test of whether the canvas can multiply colours. The test fails in browsers that protect against
+    // Ignore Pixi's test of whether the canvas can multiply colours. The test fails in browsers that protect against
     // tracking, and Pixi would then tint pictures pixel by pixel, with wrong colours.
     canvasUtils.canUseMultiply = true;
     // Listen for these events before Pixi does, so that `filterTaps` can stop them.
