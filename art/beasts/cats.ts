@@ -31,7 +31,7 @@ hhohhhhhohh
 hllllplllhh
 .hlllllllh.
 ..hhhhhhh..`;
-/** The cat's head with closed eyes, while it washes itself. */
+/** The cat's head while it washes, with half-closed eyes. */
 const asleep = head.replace("hhohhhhhohh", "hhhhhhhhhhh");
 
 const sitting = `

@@ -18,9 +18,7 @@ export const savedGame = [
   "storageHistory",
   "storageStartTime",
   "storageBlurCount",
-  /**
-   * Time of the last input, by the device's clock. When the game is resumed, the time since then counts as time away.
-   */
+  /** Time, by the device's clock, since which the player counts as away when the game is resumed. */
   "storagePlayed",
   "storageTutorial",
   "storageUnseeded",
@@ -36,7 +34,7 @@ export const savedGame = [
    * such a history on the server, this device recognises the history as its own.
    */
   "storageTold",
-  /** "won" or "lost" once the game is over. The saved game is kept until the server has recorded the result. */
+  /** "won" or "lost" once the result is sent. The saved game is kept until the server has recorded it. */
   "storageEnded",
 ] as const;
 export type SavedGame = { [Key in (typeof savedGame)[number]]?: unknown };

@@ -18,7 +18,7 @@ class GameState {
     readonly from: GameState[] = [],
     /** True if moves were taken back on the way to this state. */
     readonly rewound: boolean = !!from[0]?.rewound,
-    /** Playing time in ms. It counts only between inputs and while the player looks at the game. */
+    /** Playing time in ms. It counts only between inputs, without the time passed to `wait`. */
     public played: number = from[0]?.played ?? 0,
   ) {
     this.before = new Set(from.flatMap((stand) => [stand, ...stand.before]));
@@ -63,7 +63,7 @@ interface TrackedGame {
 
 /**
  * The game that is open on a device: the time of its last input, and for how many ms since then nobody has looked at
- * it.
+ * any page.
  */
 interface Board {
   tale: TrackedGame;
