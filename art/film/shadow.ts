@@ -28,7 +28,7 @@ export function rising(time: number): Raster {
 
 const path = withRoad(grounds.grass, 76, 5);
 
-/** Draws the edge of the forest in red light. `view` is how far the camera has moved to the right, in pixels. */
+/** Draws the edge of the forest. `view` is how far the camera has moved to the right, in pixels. */
 function edge(view: number): Stage {
   const stage = new Stage(90, moods.doom, 44, view);
   orb(stage, 75, 17, 17, c.red[1], c.red[0]);

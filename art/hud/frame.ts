@@ -31,7 +31,7 @@ const stud = `
 @hhhh@
 .@@@@.`;
 
-/** Draws the border of the whole screen and the bars between its parts. */
+/** Draws the border of the game and the bars between its parts. */
 function frame({ bars: [light, dark], stud: [shine, plain, dim], line }: Scheme): Raster {
   const raster = new Raster(width, height).paint((x, y) => {
     if (free(x, y)) return 0;

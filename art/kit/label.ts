@@ -12,7 +12,7 @@ const letters: Record<string, string> = Object.fromEntries(
     .map((word) => [word[0], word.slice(1)]),
 );
 
-/** Draws a text in small capitals, as a label for developers. */
+/** Draws a text in small capitals. */
 export function label(text: string, colour: Colour = white): Raster {
   const raster = new Raster(Math.max(1, text.length * 4), 5);
   [...text.toUpperCase()].forEach((letter, n) => {
