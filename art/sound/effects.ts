@@ -45,7 +45,7 @@ function run(notes: string, gap: number, play: (hz: number, seconds: number) => 
   return layers(...notes.split(" ").map((name, i): [Sound, number] => [play(hz(name), seconds), i * gap]));
 }
 
-/** A hiss that rises or falls in pitch, like air, cloth, water or sand. */
+/** A hiss whose pitch can change, like air, cloth, water or sand. */
 function gust(
   seconds: number,
   colour: (t: number) => number,
@@ -57,7 +57,7 @@ function gust(
   return make(seconds, (t) => cut(air(), colour(t)) * level(t));
 }
 
-/** A tone that rises or falls in pitch. */
+/** A tone whose pitch can change. */
 function sweep(
   seconds: number,
   hz: (t: number) => number,

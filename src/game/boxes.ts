@@ -92,7 +92,7 @@ export abstract class GameBoxes extends GameRecord {
     return status1 === status2 || families.some((family) => family.has(status1) && family.has(status2));
   }
 
-  /** Hides all icons that have changed. `setStatusBoxes` shows the new ones when all movements are over. */
+  /** Hides changed icons, except in a countdown. `setStatusBoxes` shows new ones after all movements. */
   clearChangedStatusBoxes(): void {
     const { map, pos, steed } = player;
     const delta = this.statusCachePlayerPos ? pos.diff(this.statusCachePlayerPos) : { x: 0, y: 0 };
