@@ -34,7 +34,10 @@ export const savedGame = [
    * such a history on the server, this device recognises the history as its own.
    */
   "storageTold",
-  /** "won" or "lost" once the result is sent. The saved game is kept until the server has recorded it. */
+  /**
+   * "won" as soon as the game is won, or "lost" when a lost game is sent. The saved game is kept until the server has
+   * recorded it.
+   */
   "storageEnded",
 ] as const;
 export type SavedGame = { [Key in (typeof savedGame)[number]]?: unknown };
