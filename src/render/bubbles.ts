@@ -94,7 +94,7 @@ export class Bubbles extends Pausable {
     return this.margin >= minMargin;
   }
 
-  /** Top of the area in which the bubbles float, in window pixels. */
+  /** Half the top margin of a floating bubble, in window pixels. */
   private get yBase(): number {
     return (this.margin >= 100 ? 5 : 2) * this.dimensions.MULTIPLIER;
   }

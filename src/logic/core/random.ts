@@ -15,10 +15,7 @@ export interface Draw {
  * changing it needs a new `global_version`.
  */
 export class Random {
-  /**
-   * Index of the last random number used, so it is -1 at first. The server compares it with the value that a client
-   * sends.
-   */
+  /** Number of random numbers used so far, minus 1. The server compares it with the value that a client sends. */
   useCount = -1;
   ARCount = -1;
   shuffleCount = -1;

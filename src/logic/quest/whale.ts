@@ -17,7 +17,7 @@ import { type HookResult, pinkPoint, Quest, redPoint } from "./quest";
 /** Radius of the free ground that the pond needs, in squares. */
 const pondRadius = 5;
 
-/** Smallest distance between the hero, the lost man and the whale's exit at the beginning, in squares. */
+/** If possible, the hero, the lost man and the whale's exit begin at least this many squares apart. */
 const farApart = 5;
 
 /** Values of `state`, in the order in which the quest goes through them. */

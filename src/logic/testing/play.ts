@@ -182,7 +182,7 @@ export function replayGame({ start, history }: Pick<Game, "start" | "history">):
   return record(start, history, engine);
 }
 
-/** Lists the quests of the game with their results, such as "farm 2 won". */
+/** Lists the quests of the game with their results, such as "farm egg won". */
 export function questEnds(): string[] {
   return Object.values(plot.quests).map(({ type, subQuest, complete, success }) => {
     const end = !complete ? "open" : success ? "won" : "lost";
