@@ -6,7 +6,7 @@ import { written } from "../kit/pen";
 import { Raster } from "../kit/raster";
 import { draw, picture } from "../kit/recipe";
 
-// None of the pictures is a company's logo.
+// Pictures for the links to other pages. None of them is a company's logo.
 draw("twitter", ({ width, height }) => picture({ name: "bird", state: "fly_up", width, height }));
 draw("reddit", ({ width, height }) =>
   picture({ name: "grey_humanoid", state: "south_still", width, height }),

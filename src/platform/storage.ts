@@ -18,7 +18,7 @@ export const savedGame = [
   "storageHistory",
   "storageStartTime",
   "storageBlurCount",
-  /** Time, by the device's clock, since which the player counts as away when the game is resumed. */
+  /** Time from which the player counts as away when the game is resumed, by the device's clock. */
   "storagePlayed",
   "storageTutorial",
   "storageUnseeded",

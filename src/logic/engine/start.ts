@@ -58,7 +58,7 @@ export abstract class EngineStart {
     world.setCurrent(map.id);
     plot.populateSchedule(map);
 
-    // Put each of these terrains next to the start.
+    // Put grass, forest, a hill and water next to the start.
     const around = shuffle(getSquarePosArray(origin, 1, 1), "init tile setting");
     let water = origin;
     for (const tile of ["grass", "forest", "hill", "water"] as const) {

@@ -78,7 +78,7 @@ export abstract class PlotRecord {
   cursedFilter = false;
   /** How often each event of `postQuestData` was chosen. */
   postQuests = new Map<string, number>();
-  /** Ids of the souls from which the hero has got a coin by threats or music. */
+  /** Ids of the souls from which the hero has got a coin by threats, music or dice. */
   bullied = new Map<number, 1>();
   /** Ids of the souls that the hero has preached to, or whose brain or blood the hero has consumed. */
   preached = new Map<number, 1>();

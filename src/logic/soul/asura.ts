@@ -10,7 +10,7 @@ import { Soul } from "./soul";
 
 /** A god who attacks the hero late in the game. It appears next to the hero and burns the squares around itself. */
 export class Asura extends Beast {
-  /** Number of actions after a quest begins or ends, or after the asura is created, that don't count as late. */
+  /** Number of actions after which `lateActionsCount` begins to count. */
   static readonly actionsUntilAsura = 50;
   /**
    * The asura moves more often as the number of late actions (`lateActionsCount`) approaches this value. From 111 on,
@@ -21,7 +21,10 @@ export class Asura extends Beast {
   static readonly suddenDeath = 700;
   static readonly suddenDeathEasy = 500;
 
-  /** Returns the number of late actions. It is negative until `actionsUntilAsura` actions have passed. */
+  /**
+   * Returns the number of actions since the last quest began or ended, or since the asura was created, minus
+   * `actionsUntilAsura`.
+   */
   static lateActionsCount(): number {
     const { lastQuestEndActionCount, lastQuestStartActionCount, asuraActions } = plot;
     const latest = Math.max(lastQuestEndActionCount || 0, lastQuestStartActionCount || 0, asuraActions || 0);

@@ -102,7 +102,7 @@ function mount({ map, attacker, posDest, flags }: Step, defender: Soul): Result 
   if (attacker.steed) flags.oldSteed = attacker.steed;
   map.choir.release(defender);
   attacker.mount(defender);
-  // With this, the steed needn't struggle in the next step if a chest on the square ends this one early.
+  // Mark the steed's struggle as finished, because a chest on the square may end this step early.
   defender.struggle = { pos: posDest, count: 2, challenge: 2 };
   return map.moveInternal(attacker, posDest, flags) || 1;
 }
