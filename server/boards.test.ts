@@ -4,7 +4,13 @@ import { boardTexts, type RankedGame, rank } from "./boards";
 
 const played = { hero: "human", mode: 2, seed: 5, version: "1.20", history: "L", displayName: "Ann" };
 const game = (userId: string, score: number, more: Partial<RankedGame> = {}): RankedGame => ({
-  ...{ ...played, userId, score, won: false, duration: 9000 - score, turns: 900 - score, rewound: false },
+  ...played,
+  userId,
+  score,
+  won: false,
+  duration: 9000 - score,
+  turns: 900 - score,
+  rewound: false,
   ...more,
 });
 

@@ -20,11 +20,24 @@ const name = upTo(100);
 
 /** All fields that any request can have. A field of the wrong type counts as missing. */
 const readBody = record({
-  ...{ userId: name, clientVersion: name },
-  ...{ playerId: name, displayName: name, tutorialBeast: name, tutorialItem: name, tutorialLevel: number },
-  ...{ global_playmode: number, hero: name },
-  ...{ gender: number, colourIndex: number, soundOff: name, musicOff: name },
-  ...{ activeGameId: name, history: upTo(1000), score: number, prngCount: number, blurCount: number },
+  userId: name,
+  clientVersion: name,
+  playerId: name,
+  displayName: name,
+  tutorialBeast: name,
+  tutorialItem: name,
+  tutorialLevel: number,
+  global_playmode: number,
+  hero: name,
+  gender: number,
+  colourIndex: number,
+  soundOff: name,
+  musicOff: name,
+  activeGameId: name,
+  history: upTo(1000),
+  score: number,
+  prngCount: number,
+  blurCount: number,
 });
 type Body = Read<typeof readBody>;
 type Request = (body: Body, token: string) => ServerReply | Promise<ServerReply>;
@@ -219,9 +232,14 @@ function newAccount(playerId: string, { tutorialBeast, tutorialItem, tutorialLev
   if (tutorialBeast || tutorialItem) hero.halfling = { bronze: Date.now() };
   const medals = { hero, beasts: won("beast", tutorialBeast), items: won("item", tutorialItem) };
   const account: Account = {
-    ...{ userId: randomUUID(), playerId, displayName: playerId, tokens: [] },
+    userId: randomUUID(),
+    playerId,
+    displayName: playerId,
+    tokens: [],
     profile: { medals, settings: {}, streaks: {}, currency: { xp: 0 } },
-    ...{ heroes: {}, items: {}, beasts: {} },
+    heroes: {},
+    items: {},
+    beasts: {},
   };
   unlockHeroes(account);
   return account;

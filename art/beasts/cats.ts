@@ -8,16 +8,34 @@ import { frameOf, limb } from "./motion";
 /** The colours of each cat. `o` are the eyes, `i` the insides of the ears, and `t` is the tip of the tail. */
 const cats: Record<string, Tones> = {
   cat: {
-    ...{ h: c.gold[2], b: c.gold[2], s: c.gold[2], l: c.stone[4], f: c.stone[4], t: c.stone[4] },
-    ...{ i: c.pink[3], o: ink },
+    h: c.gold[2],
+    b: c.gold[2],
+    s: c.gold[2],
+    l: c.stone[4],
+    f: c.stone[4],
+    t: c.stone[4],
+    i: c.pink[3],
+    o: ink,
   },
   black_cat: {
-    ...{ h: c.stone[0], b: c.stone[0], s: c.stone[0], l: c.stone[1], f: c.stone[0], t: c.stone[0] },
-    ...{ i: c.stone[1], o: c.gold[3] },
+    h: c.stone[0],
+    b: c.stone[0],
+    s: c.stone[0],
+    l: c.stone[1],
+    f: c.stone[0],
+    t: c.stone[0],
+    i: c.stone[1],
+    o: c.gold[3],
   },
   tabby_cat: {
-    ...{ h: c.stone[2], b: c.stone[2], s: c.stone[0], l: c.stone[4], f: c.stone[4], t: c.stone[0] },
-    ...{ i: c.pink[3], o: ink },
+    h: c.stone[2],
+    b: c.stone[2],
+    s: c.stone[0],
+    l: c.stone[4],
+    f: c.stone[4],
+    t: c.stone[0],
+    i: c.pink[3],
+    o: ink,
   },
 };
 

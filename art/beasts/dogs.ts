@@ -6,7 +6,13 @@ import { body, type Tones } from "./beast";
 import { frameOf, limb } from "./motion";
 
 const hound: Tones = {
-  ...{ h: c.earth[3], b: c.earth[3], j: c.earth[1], l: c.stone[4], f: c.stone[4], s: c.earth[1], n: ink },
+  h: c.earth[3],
+  b: c.earth[3],
+  j: c.earth[1],
+  l: c.stone[4],
+  f: c.stone[4],
+  s: c.earth[1],
+  n: ink,
 };
 const houndHead = body(
   `

@@ -19,7 +19,12 @@ kbbkkkbbbbbbbbb.....
 ...bb........bb.....
 ...ff........ff.....`;
 const patched = (hide: number, patches: number, hooves: number): Tones => ({
-  ...{ h: hide, b: hide, t: hide, k: patches, f: hooves, n: c.pink[3] },
+  h: hide,
+  b: hide,
+  t: hide,
+  k: patches,
+  f: hooves,
+  n: c.pink[3],
 });
 
 still({

@@ -26,7 +26,12 @@ uasaah
 ...u.h`);
 
 const winged = (a: number, b: number, u: number, s: number): Tones => ({
-  ...{ a, b, u, s, h: c.stone[0], l: ink },
+  a,
+  b,
+  u,
+  s,
+  h: c.stone[0],
+  l: ink,
 });
 spread(
   ["butterfly", "butterfly_2", "butterfly_3", "butterfly_4", "butterfly_5"],
@@ -96,8 +101,15 @@ spread(
   ["beetle"],
   [
     {
-      ...{ a: c.stone[1], h: c.stone[1], n: c.teal[1], v: c.teal[2], k: c.teal[0], l: c.stone[1] },
-      ...{ w: c.teal[4], b: c.stone[1], s: c.stone[0] },
+      a: c.stone[1],
+      h: c.stone[1],
+      n: c.teal[1],
+      v: c.teal[2],
+      k: c.teal[0],
+      l: c.stone[1],
+      w: c.teal[4],
+      b: c.stone[1],
+      s: c.stone[0],
     },
   ],
   {
@@ -137,16 +149,14 @@ wwwwwwwbbbbbbbwwwwwww
 
 bird("wasp", {
   tones: {
-    ...{
-      h: c.gold[3],
-      b: c.gold[3],
-      d: c.earth[0],
-      k: c.earth[0],
-      l: ink,
-      v: c.stone[4],
-      u: c.stone[4],
-      a: ink,
-    },
+    h: c.gold[3],
+    b: c.gold[3],
+    d: c.earth[0],
+    k: c.earth[0],
+    l: ink,
+    v: c.stone[4],
+    u: c.stone[4],
+    a: ink,
   },
   idle: `
 .......vvvvvv.........

@@ -241,8 +241,17 @@ draw("organ", () => {
 });
 
 const bull: Tones = {
-  ...{ h: c.earth[1], b: c.earth[1], n: c.earth[4], j: c.earth[2], a: c.sand[4], l: c.earth[2] },
-  ...{ r: c.gold[4], g: c.gold[3], d: c.red[1], f: c.earth[0], m: c.stone[3] },
+  h: c.earth[1],
+  b: c.earth[1],
+  n: c.earth[4],
+  j: c.earth[2],
+  a: c.sand[4],
+  l: c.earth[2],
+  r: c.gold[4],
+  g: c.gold[3],
+  d: c.red[1],
+  f: c.earth[0],
+  m: c.stone[3],
 };
 /** A minotaur, half man and half bull, with an axe. */
 draw("minotaur", () => {

@@ -162,8 +162,16 @@ function cat(row: number): AtlasEntry {
     ...cells(numbered("wave_tail_", 2, 12), (n) => at(21 + n, row)),
     paw_head: [
       ...rest(32),
-      ...[...paw(1, 11), ...paw(11), ...paw(11), ...paw(12, 18)],
-      ...[...paw(11, 17), ...paw(19, 21), ...paw(7), ...paw(5), ...paw(4), ...paw(3)],
+      ...paw(1, 11),
+      ...paw(11),
+      ...paw(11),
+      ...paw(12, 18),
+      ...paw(11, 17),
+      ...paw(19, 21),
+      ...paw(7),
+      ...paw(5),
+      ...paw(4),
+      ...paw(3),
     ],
     wave_tail: numbered("wave_tail_", 1, 12),
   });

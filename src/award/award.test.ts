@@ -46,7 +46,12 @@ test("the totals of an account leave out items and creatures that the data table
   expect(counts).toEqual({
     itemMedals: { bronze: 1, silver: 1, gold: 1, all: 1 },
     beastMedals: { bronze: 0, silver: 1, gold: 0, all: 1 },
-    ...{ itemUses: 7, scrollUses: 4, kills: 157, humanKills: 7, tames: 2, aquaticTames: 2 },
+    itemUses: 7,
+    scrollUses: 4,
+    kills: 157,
+    humanKills: 7,
+    tames: 2,
+    aquaticTames: 2,
   });
   expect([[...itemSeen], [...beastSeen].sort()]).toEqual([
     ["rope"],

@@ -131,8 +131,12 @@ function tally(
  */
 const medalsFor = { bronze: 1, silver: 2, gold: 3, diamond: 4 };
 const playerCounts: Partial<Record<NonNullable<HeroUnlock["type"]>, string>> = {
-  ...{ losses: "losses", wins: "wins", plays: "plays" },
-  ...{ action: "actions", time: "time", quest: "questsCompleted" },
+  losses: "losses",
+  wins: "wins",
+  plays: "plays",
+  action: "actions",
+  time: "time",
+  quest: "questsCompleted",
 };
 
 /**

@@ -1,13 +1,45 @@
 import { herosub } from "./herosub";
 
 const names = [
-  ...["WorthyStrike", "OliveBranch", "Delicious", "ToBoldlyGo", "TouchOfMagic", "ToTheVictor"],
-  ...["ApplesOfTheMoon", "ApplesOfTheSun", "CubicZirconia", "BlastFromThePast", "JonahAndTheWhale"],
-  ...["TheSmallestBite", "FeelingQueasy", "TheSkysGoneOut", "PrettyColors", "GiveThatBack", "HelpPolice"],
-  ...["BadMoon", "Pipsqueak", "Capital", "ShiningSteed", "MightyCleave", "ImALumberjack"],
-  ...["CulinaryCranium", "Exsanguinate", "SpareAPennyGuv", "StrikeTheEarth", "HubbleBubble"],
-  ...["TreacheryDeep", "EmptyPockets", "FallenAngel", "Slugga", "GrossOut", "OnFire", "NoPlaceLikeHome"],
-  ...["SomethingWicked", "Hustle", "UntoldRiches", "TrueHero"],
+  "WorthyStrike",
+  "OliveBranch",
+  "Delicious",
+  "ToBoldlyGo",
+  "TouchOfMagic",
+  "ToTheVictor",
+  "ApplesOfTheMoon",
+  "ApplesOfTheSun",
+  "CubicZirconia",
+  "BlastFromThePast",
+  "JonahAndTheWhale",
+  "TheSmallestBite",
+  "FeelingQueasy",
+  "TheSkysGoneOut",
+  "PrettyColors",
+  "GiveThatBack",
+  "HelpPolice",
+  "BadMoon",
+  "Pipsqueak",
+  "Capital",
+  "ShiningSteed",
+  "MightyCleave",
+  "ImALumberjack",
+  "CulinaryCranium",
+  "Exsanguinate",
+  "SpareAPennyGuv",
+  "StrikeTheEarth",
+  "HubbleBubble",
+  "TreacheryDeep",
+  "EmptyPockets",
+  "FallenAngel",
+  "Slugga",
+  "GrossOut",
+  "OnFire",
+  "NoPlaceLikeHome",
+  "SomethingWicked",
+  "Hustle",
+  "UntoldRiches",
+  "TrueHero",
 ];
 const heroes = Object.keys(herosub).filter((type) => !herosub[type].special);
 /** Unlocking these heroes isn't an achievement. */
@@ -20,6 +52,9 @@ const storeIds = (things: string[]): Record<string, string> =>
 export const google_achievements = storeIds([...names, ...heroes.filter((type) => !firstHeroes.has(type))]);
 export const google_achievements_progressTotals = { Hustle: 1000, UntoldRiches: 100, TrueHero: 10 };
 export const google_leaderboards = storeIds([
-  ...["BestTimes", "TopScores", "LeastMoves", "BestTimesOnEasy"],
+  "BestTimes",
+  "TopScores",
+  "LeastMoves",
+  "BestTimesOnEasy",
   ...heroes,
 ]);

@@ -202,8 +202,18 @@ test("when the server has recorded a game, the end screen shows the rewards, and
   post("endGame");
   await vi.waitFor(() => expect(shown()).toBe("activateEndScreen"));
   expect(asked("activateEndScreen")[0][0]).toMatchObject({
-    ...{ failMsg: null, newHeroes: { orc: 2 }, newMedal: body.newMedal, streaks: { streak: [3, 4] } },
-    ...{ time: 90, turns, score, xp: 120, hero: "human", mode: 5, story: 0, medals: 2 },
+    failMsg: null,
+    newHeroes: { orc: 2 },
+    newMedal: body.newMedal,
+    streaks: { streak: [3, 4] },
+    time: 90,
+    turns,
+    score,
+    xp: 120,
+    hero: "human",
+    mode: 5,
+    story: 0,
+    medals: 2,
   });
   expect(asked("setInfobar").slice(-3)).toEqual([score, turns, 90_500].map((value, slot) => [slot, value]));
   stop();

@@ -80,7 +80,12 @@ test.each([
         difficulty: { 2: { streak: 3 } },
       },
       atStake: {
-        ...{ heroPick: "elf", difficultyPick: 2, streak: 5, hero: 4, difficulty: 3, heroDifficulty: 2 },
+        heroPick: "elf",
+        difficultyPick: 2,
+        streak: 5,
+        hero: 4,
+        difficulty: 3,
+        heroDifficulty: 2,
         count: 4,
       },
     },
@@ -108,6 +113,10 @@ test("bronze, silver and gold medals are counted separately, and a game reports 
   expect([none, progress.medalProgress()]).toEqual([0, [6, possible]]);
   progress.checkStaticAchievements();
   expect(log.consumeAchievements().map(({ name }) => name)).toEqual([
-    ...["ToTheVictor", "ApplesOfTheMoon", "elf", "ApplesOfTheSun", "OnFire"],
+    "ToTheVictor",
+    "ApplesOfTheMoon",
+    "elf",
+    "ApplesOfTheSun",
+    "OnFire",
   ]);
 });

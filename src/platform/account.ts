@@ -19,7 +19,9 @@ export const userProfile = record({
   /** The game in progress. Its history is "~" before the first move. */
   activeGame: record({
     ...game,
-    ...{ id: text, startTime: number, blurCount: number },
+    id: text,
+    startTime: number,
+    blurCount: number,
     /** When this device received the game from the server, by the device's own clock. */
     told: number,
   }),

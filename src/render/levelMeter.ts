@@ -28,8 +28,16 @@ const numberPlace = { x: 38, y: meterTop + 27 };
 
 /** Colour of the bar for each level. */
 const meterColours = [
-  ...["red", "sky_blue", "green", "cyan", "purple"],
-  ...["orange", "gray", "pink", "dark_blue", "red"],
+  "red",
+  "sky_blue",
+  "green",
+  "cyan",
+  "purple",
+  "orange",
+  "gray",
+  "pink",
+  "dark_blue",
+  "red",
 ];
 
 /** The hero's level, the bar with its experience, and the button that opens the world map. */

@@ -8,8 +8,20 @@ import { Soul } from "../soul/soul";
  * starts, or only repeat other fields.
  */
 const ignoredFields = new Set([
-  ...["applyStruggleToState", "decoration", "imageChangeIcon", "imageLock", "posterHero", "posterIndex"],
-  ...["ARCount", "shuffleCount", "ledger", "beastSeen", "itemSeen", "surprise", "current", "own"],
+  "applyStruggleToState",
+  "decoration",
+  "imageChangeIcon",
+  "imageLock",
+  "posterHero",
+  "posterIndex",
+  "ARCount",
+  "shuffleCount",
+  "ledger",
+  "beastSeen",
+  "itemSeen",
+  "surprise",
+  "current",
+  "own",
   // The memory of `plot.grabBag`. Some of its choices, such as lines of speech, don't use the game's random numbers.
   "grabBagMemory",
 ]);

@@ -74,8 +74,15 @@ test("the leaderboards menu posts an event for the chosen leaderboard, and stays
 const board = (type: string, ...values: number[]) =>
   JSON.stringify(
     values.map((value, index) => ({
-      ...{ type: index ? "" : type, displayName: `P\n${index}`, value, won: index, version: "1.20" },
-      ...{ hero: "elf", mode: "2", seed: `${value}`, history: "a" },
+      type: index ? "" : type,
+      displayName: `P\n${index}`,
+      value,
+      won: index,
+      version: "1.20",
+      hero: "elf",
+      mode: "2",
+      seed: `${value}`,
+      history: "a",
     })),
   );
 const boards = [

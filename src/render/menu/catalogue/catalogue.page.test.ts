@@ -223,7 +223,9 @@ test('on the catalogue page about a hero, a tap on the picture starts a demo, an
   tapOn(scene, "Play!");
   expect([posted, globals.currentPick, storage.get("storageMenuPick"), vi.getTimerCount()]).toEqual([
     [["activateWelcome"]],
-    ...["elf", "elf", 0],
+    "elf",
+    "elf",
+    0,
   ]);
 });
 

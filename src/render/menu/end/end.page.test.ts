@@ -115,12 +115,28 @@ test.each<[string, EndScreenState, string[]]>([
   [
     "a page for each kind of result after a game that has them all",
     {
-      ...{ ...won, ...met, message: "Well done.", newMedal, streaks, xp: 9, quests: 2, xpAwards: {} },
-      ...{ newHeroes: { elf: 4, orc: 2 }, medals: 6 },
+      ...won,
+      ...met,
+      message: "Well done.",
+      newMedal,
+      streaks,
+      xp: 9,
+      quests: 2,
+      xpAwards: {},
+      newHeroes: { elf: 4, orc: 2 },
+      medals: 6,
     },
     [
-      ...["Well done.", "You win!", "Encounters", "Gold bat", "2 quests", "Win streaks move up"],
-      ...["CONGRATULATIONS!", "Diamond elf", "Silver orc", "+6 medals"],
+      "Well done.",
+      "You win!",
+      "Encounters",
+      "Gold bat",
+      "2 quests",
+      "Win streaks move up",
+      "CONGRATULATIONS!",
+      "Diamond elf",
+      "Silver orc",
+      "+6 medals",
     ],
   ],
 ])("the end screen shows %s", (_, state, pages) => {
@@ -133,7 +149,9 @@ test.each<[string, EndScreenState, string[]]>([
 
 test("the end screen's slot machines show in turn all items and beasts that the hero has met, and continue when their page is opened again", () => {
   screens.show(EndScreen, {
-    ...{ failMsg: "Failed.", tames: { bat: 1 }, kills: { bat: 1 } },
+    failMsg: "Failed.",
+    tames: { bat: 1 },
+    kills: { bat: 1 },
     pickups: { herb: 1, clover: 1, diamond: 2 },
   });
   tap("next");
