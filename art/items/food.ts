@@ -60,15 +60,15 @@ eedddddddddccb
 .bccccccccbbb.
 ..bbbbbbbbbb..`,
   fish_fillet: `
-...........zy.
-...uuuuu..yyx.
-..uttutttsyx..
-.uttuttuttsx..
-uttuttuttuts..
-tttuttuttuss..
-.ssutssutssx..
-..33ss33s.xxw.
-....3333...xw.`,
+......vw......
+.....wxxw....w
+..xxyyyyyxw.wx
+.xyzzywyyyxxx.
+xyz#@ywyxyyxw.
+yyy@@ywyyxyxw.
+.y####w####xx.
+..3####3##3.wx
+....3333.....w`,
   elixer: `
 .....dddc.....
 .....dccb.....
