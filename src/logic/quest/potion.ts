@@ -155,7 +155,9 @@ export class Potion extends Quest {
     if (!score) return ["potion_end_reward_fail"];
     if (player.stat("illiterate")) {
       const chest = this.layChest(player.map, player.pos, { or: pos, stats: { boost: score - 1 } });
-      return [chest ? "potion_end_chest" : "potion_end_reward_fail"];
+      if (!chest) return ["potion_end_reward_fail"];
+      const text = `${meat} is the last ingredient! You can't read? Then take a chest, dearie.`;
+      return ["potion_end_chest", meat ? { text } : {}];
     }
     const fitting = filter(scrolls[score], (type) => (stuff[type].level ?? 0) >= plot.level(), true);
     this.give(new Item(arrayRand(fitting), map), "coin");
