@@ -148,6 +148,16 @@ test("the game's clock runs again after the player has opened a help text over a
   expect(infobar.pause).toBe(0);
 }, 60_000);
 
+test("the world map opens even while a hint is shown", async () => {
+  keepGame();
+  const visit = await Visit.start();
+  await visit.turn();
+  const { post } = (await visit.page.eval('import("/src/events.ts")')) as typeof import("../events");
+  visit.game.showMini("quest");
+  post("requestGlobe");
+  expect(visit.game.pixiRender.isGlobeActive()).toBe(true);
+}, 60_000);
+
 test("a game with fights and found items continues in the same state after the page was reloaded", async () => {
   keepGame();
   const first = await Visit.start();
