@@ -126,6 +126,16 @@ test("a minor hint is shown only if the last hint was at least three actions ago
   expect([log.checkMini("key", true), log.checkMini("key", true)]).toEqual([true, false]);
 });
 
+test("a wide hero who can't step past a corner is told why", () => {
+  const { log, hero, map } = watch({ rows: ["___", "__#", "___"], type: "map_cave" });
+  alter(hero, { wide: true });
+  const step = (x: number, y: number) => {
+    expect(map.move(hero, new Pos(x, y))).toBe(0);
+    return log.miniCache?.tutorial;
+  };
+  expect([step(0, 2), step(1, 2)]).toEqual(["wide", "impassable"]);
+});
+
 test.each([
   ["no hint", 3, undefined],
   ["a hint", 2, "clobber"],

@@ -1,8 +1,9 @@
 import { expect, test, vi } from "vitest";
 import { creatures } from "../../data/creatures";
-import { player, plot } from "../run";
+import { log, player, plot } from "../run";
 import { Beast } from "../soul/beast";
 import type { Soul } from "../soul/soul";
+import { alter } from "../testing/fixture";
 import { beginQuest, playQuest } from "../testing/quests";
 import { go } from "../testing/seek";
 import type { Picnic } from "./picnic";
@@ -17,22 +18,26 @@ test.each([
 });
 
 /**
- * Starts a picnic of bears, at a level where they can appear. Each call of `talk` places another bear next to the
- * hero and talks to it.
+ * Starts a picnic of bears, at a level where they can appear. Each call of `meet` places another bear next to the
+ * hero, and `talk` also talks to it.
  */
-function picnic(seed: number): { quest: Picnic; talk: () => Soul } {
+function picnic(seed: number): { quest: Picnic; meet: () => Soul; talk: () => Soul } {
   const quest = beginQuest("picnic", { seed }) as Picnic;
   quest.beastType = "bear";
   vi.spyOn(plot, "level").mockReturnValue(7);
-  const talk = () => {
+  const meet = () => {
     const tile = quest.map.getAdjacentTiles(player.pos).find(({ souls }) => !souls.length);
     const guest = new Beast("bear", quest.map, { statOverride: { maybeKing: 1 } });
     if (tile) quest.map.spawnSoul(tile.pos, guest, true);
+    return guest;
+  };
+  const talk = () => {
+    const guest = meet();
     quest.soulHit(guest);
     quest.soulHit(guest);
     return guest;
   };
-  return { quest, talk };
+  return { quest, meet, talk };
 }
 
 test("the hero finds the picnic's chief only after enough conversations, actions and explored squares", () => {
@@ -50,6 +55,14 @@ test("the hero finds the picnic's chief only after enough conversations, actions
   }
   plot.exploreCount++;
   expect([talk().stat("tame"), quest.success]).toEqual([1, true]);
+});
+
+test("a guest's answer to a hero with a vow of peace isn't replaced by the explanation of the vow", () => {
+  const { quest, meet } = picnic(1);
+  alter(player, { peaceful: true, flight: 1 });
+  log.consumeCutscene();
+  expect(quest.map.move(player, meet().pos)).toBe(0);
+  expect(log.cutscene?.type).toBe("quest");
 });
 
 test("the picnic's chief rewards the hero with beasts that the chief used to hate, or turns into a beast that the chief used to fear", () => {

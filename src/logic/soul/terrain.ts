@@ -118,10 +118,7 @@ export abstract class SoulTerrain extends SoulStatus {
     if (this.flying() && oldTile.trap?.type !== "web") return 2;
     if (this.map.isPurchaseTile(posDest)) return 2;
     if (newTile && !this.passable(newTile, true)) return 0;
-    if (this.orthogonalMoveBlocked(posDest)) {
-      if (commit && this.isHero()) log.cacheMiniTutorial("wide");
-      return 0;
-    }
+    if (this.orthogonalMoveBlocked(posDest)) return 0;
     const challenge = challengeOf(this, oldTile, newTile);
     if (commit) this.interrupt();
     if (!challenge) return 2;
