@@ -138,7 +138,7 @@ const rows = {
     position: "bottom",
   },
   snailNoSwat: {
-    content: "Snails poison you, and they're very hard to kill. Just walk away, you're faster.",
+    content: "Snails poison you, and they're very hard to kill. Luckily, they're also very slow.",
     position: "bottom",
   },
   contactPoisonEarly: {
@@ -317,7 +317,7 @@ const rows = {
     position: "bottom",
   },
   cannotDamage: {
-    content: "You can't hurt this enemy! Run for now, and come back better armed.",
+    content: "You can't hurt this enemy! Run for now, and come back with a plan.",
     position: "topRight",
   },
   escape_spot: {

@@ -64,10 +64,7 @@ export abstract class ItemFood extends ItemMagic {
     const pan = soul.stat("big tummy") ? this.make("pan", map) : soul.hasItem("pan", true);
     const shaker = soul.hasItem("salt shaker", true) || soul.hasItem("pepper shaker", true);
     let hearts = (meal.heal ?? 0) + (shaker && !meal.liquid ? 1 : 0);
-    if (hearts > 0) {
-      const hunger = (soul.stat("hungry") ? 0.5 : 0) + (soul.stat("veryHungry") ? 1 : 0);
-      hearts = Math.max(hearts - hunger, 0);
-    }
+    if (hearts > 0) hearts = Math.max(hearts - appetite(soul), 0);
 
     let shown: ItemRecord | null | undefined = noAnimate ? null : this;
     if (holder.same(soul)) {
@@ -107,6 +104,11 @@ export abstract class ItemFood extends ItemMagic {
       map.choir.killSoul(soul, null, true);
     } else map.shake(soul, hp);
   }
+}
+
+/** Returns by how many hearts a meal heals the soul less than others. */
+export function appetite(soul: Soul): number {
+  return (soul.stat("hungry") ? 0.5 : 0) + (soul.stat("veryHungry") ? 1 : 0);
 }
 
 /** Applies one of four random effects, or none. If the eater is the hero, a message names the effect. */

@@ -1,9 +1,15 @@
 import { afterEach, beforeEach, describe, expect, test } from "vitest";
+import type { CreatureName } from "../../data/creatures";
+import type { HeroName } from "../../data/herosub";
+import type { StatOverrides } from "../../data/stats";
+import type { ItemName } from "../../data/stuff";
 import { type HintName, miniPointer_dir, miniTutorialData } from "../../data/texts/miniTutorialData";
+import type { TrapName } from "../../data/trapdata";
 import { globals } from "../../globals";
 import { Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { plot } from "../run";
+import { Beast } from "../soul/beast";
 import { Soul } from "../soul/soul";
 import { alter, give, put } from "../testing/fixture";
 import { watch } from "../testing/watch";
@@ -15,6 +21,8 @@ beforeEach(() => {
 afterEach(() => {
   globals.global_tutorial = 0;
 });
+
+type Situation = (watched: ReturnType<typeof watch>) => unknown;
 
 /** Sets up a hero who is in a safe place and has already had the first lessons. */
 function lesson(cast: Parameters<typeof watch>[0] = {}) {
@@ -109,6 +117,53 @@ describe("the lessons of a tutorial game", () => {
     expect(shown(log)).toBe(text("itemCategoryDupe_tool"));
   });
 
+  const near =
+    (type: CreatureName): Situation =>
+    ({ hero, map }) =>
+      put(new Soul(type, map), map, hero.pos.x, hero.pos.y + 1);
+  const holding =
+    (...types: ItemName[]): Situation =>
+    ({ hero }) =>
+      give(hero, ...types);
+  const finding =
+    (held: ItemName, found: ItemName): Situation =>
+    ({ hero, map }) => {
+      give(hero, held);
+      hero.tile.item = new Item(found, map);
+    };
+  test.each<[HintName, HeroName, HeroName, Situation]>([
+    ["itemCategoryDupe_weapon", "human", "barbarian", finding("dagger", "axe")],
+    ["itemCategoryDupe_tool", "human", "gnome", finding("lantern", "ring")],
+    ["scroll", "human", "cleric", holding("scroll of fire")],
+    ["armour_heavy", "human", "selkie", holding("plate")],
+    ["armour_heavy", "human", "naga", holding("plate")],
+    ["armour_light", "human", "mermaid", holding("leather")],
+    ["coins", "human", "troll", ({ hero }) => hero.addCoins(1)],
+    ["ring", "human", "witch", holding("ring")],
+    ["forest", "human", "fairy", ({ hero }) => hero.tile.changeType("forest")],
+    ["weapon", "human", "fairy", ({ hero }) => Object.assign(hero, { hadWeapon: true, items: {} })],
+    [
+      "eatFood",
+      "human",
+      "leprechaun",
+      (watched) => Object.assign(watched.hero, { hp: 1 }) && holding("herb")(watched),
+    ],
+    ["snailNoSwat", "human", "giant", near("snail")],
+    ["contactPoisonEarly", "human", "zombie", near("jellyfish")],
+    ["cannotDamageEarly", "human", "orc", near("turtle")],
+  ])("the lesson %s is given to a %s, but not to a %s, for whom it isn't true", (name, told, spared, set) => {
+    const learns = (type: HeroName) => {
+      const watched = lesson();
+      const { log, hero, map } = watched;
+      hero.setSubtype(type, map);
+      set(watched);
+      const texts: unknown[] = [];
+      for (let next = shown(log); next; next = shown(log)) texts.push(next);
+      return texts.includes(text(name));
+    };
+    expect([learns(told), learns(spared)]).toEqual([true, false]);
+  });
+
   test("the lesson about coins waits while the hero is in danger", () => {
     const { log, hero } = lesson();
     hero.coins = 1;
@@ -124,6 +179,29 @@ test("a minor hint is shown only if the last hint was at least three actions ago
   expect(log.checkMini("key", true)).toBe(false);
   plot.actionCount = 3;
   expect([log.checkMini("key", true), log.checkMini("key", true)]).toEqual([true, false]);
+});
+
+test("the hint that tiny beasts dodge the first blow is shown only if a tiny beast dodges", () => {
+  const strike = (type: CreatureName) => {
+    const { log, hero, map } = watch({ plot: { baseRandomBeasts: () => [] } });
+    alter(hero, { size: 3 });
+    const beast = put(new Beast(type, map), map, hero.pos.x, hero.pos.y + 1);
+    map.move(hero, beast.pos, { specialMove: true });
+    expect(hero.miss[beast.id]).toBe(1);
+    return log.miniCache?.tutorial;
+  };
+  expect([strike("snail"), strike("wolf")]).toEqual(["miss", undefined]);
+});
+
+test.each<[string, TrapName, StatOverrides, HintName | undefined]>([
+  ["a hero on foot", "hole", {}, "trap"],
+  ["a flying hero", "hole", { flight: 1 }, undefined],
+  ["a flying hero who is caught in a web", "web", { flight: 1 }, "trap"],
+])("the hint about traps and %s", (_, trap, stats, hint) => {
+  const { log, hero } = watch();
+  alter(hero, stats).tile.addTrap(trap, true);
+  hero.moveEffects(1);
+  expect(log.miniCache?.tutorial).toBe(hint);
 });
 
 test("a wide hero who can't step past a corner is told why", () => {

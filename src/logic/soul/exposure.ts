@@ -102,6 +102,11 @@ export abstract class SoulExposure extends SoulTerrain {
    */
   overheating(modExposure?: number): boolean {
     if (!this.heatExposed() || this.desert < this.exposureLimit() + (modExposure || 0)) return false;
+    return this.feelsHeat();
+  }
+
+  /** Whether the desert heat can hurt the soul. */
+  feelsHeat(): boolean {
     if (this.hasAffinity("desert") || this.own.inert || this.stat("cool", true)) return false;
     const frailNative = this.stat("terrain")?.desert && (this.stat("hpMax") ?? 0) <= 1;
     return !frailNative;

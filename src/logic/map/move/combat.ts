@@ -13,6 +13,7 @@ import type { Pos } from "../../core/pos";
 import { arrayRandExternal } from "../../core/random";
 import type { Item } from "../../item/item";
 import { log, player } from "../../run";
+import { isTiny } from "../../soul/placement";
 import type { Soul } from "../../soul/soul";
 import { pushBack } from "./pushback";
 import { uncover, uncoverWhenWatched } from "./show";
@@ -217,7 +218,7 @@ function showBlow({ step, weapon }: Swing, victim: Victim): void {
         sizeMult: 0.5,
       });
     }
-    if (byHero) log.cacheMiniTutorial("miss");
+    if (byHero && isTiny(soul)) log.cacheMiniTutorial("miss");
   }
   uncover(soul, attacker);
 }
