@@ -94,6 +94,11 @@ test("the shop sells goods, restocks them, and closes for a hero who mines its w
   ]);
 });
 
+test("a keeper who fears the hero doesn't invite it to buy something", () => {
+  shopping("troll", 1);
+  expect(log.tutorialCutsceneCache).toBeNull();
+});
+
 test("a thief steals goods that are too expensive, and no store lets in a thief who has robbed three stores", () => {
   const { visit, wares } = shopping("thief", 1);
   expect([visit.go("1"), player.coins, plot.robCount]).toEqual([1, 0, 0]);

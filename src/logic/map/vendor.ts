@@ -80,8 +80,9 @@ export abstract class VendorHabitat extends Habitat {
       this.fillBuys();
       this.setLastRefill();
     }
-    if (!this.getVendor()) return;
-    const broke = this.mustPay() && !player.coins && !player.hasItemStat("billPay");
+    // A keeper who fears the hero has no welcome for it.
+    if (!this.mustPay()) return;
+    const broke = !player.coins && !player.hasItemStat("billPay");
     log.tutorialCutscene(player, broke ? "vendor_broke" : builtKey(`vendor_${this.type}`));
   }
 
