@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import type { QuestType } from "../../data/questData";
+import { cutsceneData } from "../../data/texts/cutsceneData";
 import { globals } from "../../globals";
 import { origin } from "../core/pos";
 import { offlineSeedNumberList } from "../core/random";
@@ -20,6 +21,7 @@ import {
   waryPlayer,
 } from "../testing/play";
 import { type Cast, stage } from "../testing/stage";
+import { watch } from "../testing/watch";
 import { Engine, outoutInit, outoutRun } from "./engine";
 
 beforeEach(() => {
@@ -74,6 +76,12 @@ test("an input that the rules refuse doesn't change the game", () => {
     }
   }
   expect(refused).toBeGreaterThan(100);
+});
+
+test("at the labyrinth's entrance, the thread only reminds the hero that it leads there", () => {
+  const { log } = watch({ rows: ["_"], type: "map_labyrinth" });
+  expect(new Engine().action("thread")).toBe(0);
+  expect(log.cutscene?.text).toBe(cutsceneData.labyrinth_alreadythere.text);
 });
 
 describe("a new game", () => {

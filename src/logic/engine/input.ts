@@ -306,7 +306,10 @@ export abstract class EngineInput extends EngineSpecial {
       case "pray":
         return player.canPray() ? this.pray(hold) : 0;
       case "thread":
-        return player.map.threadBlock(player.pos, true) ? 0 : this.useThread(hold);
+        if (!player.map.threadBlock(player.pos, true)) return this.useThread(hold);
+        // In the labyrinth, the thread works everywhere except on the entrance.
+        if (player.map.type === "map_labyrinth") log.setCutkey("labyrinth_alreadythere");
+        return 0;
       case "special":
         return this.doSpecial(hold);
       case "swap":
