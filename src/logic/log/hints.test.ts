@@ -131,27 +131,26 @@ describe("the lessons of a tutorial game", () => {
       give(hero, held);
       hero.tile.item = new Item(found, map);
     };
-  test.each<[HintName, HeroName, HeroName, Situation]>([
-    ["itemCategoryDupe_weapon", "human", "barbarian", finding("dagger", "axe")],
-    ["itemCategoryDupe_tool", "human", "gnome", finding("lantern", "ring")],
-    ["scroll", "human", "cleric", holding("scroll of fire")],
-    ["armour_heavy", "human", "selkie", holding("plate")],
-    ["armour_heavy", "human", "naga", holding("plate")],
-    ["armour_light", "human", "mermaid", holding("leather")],
-    ["coins", "human", "troll", ({ hero }) => hero.addCoins(1)],
-    ["ring", "human", "witch", holding("ring")],
-    ["forest", "human", "fairy", ({ hero }) => hero.tile.changeType("forest")],
-    ["weapon", "human", "fairy", ({ hero }) => Object.assign(hero, { hadWeapon: true, items: {} })],
+  test.each<[HintName, HeroName, Situation]>([
+    ["itemCategoryDupe_weapon", "barbarian", finding("dagger", "axe")],
+    ["itemCategoryDupe_tool", "gnome", finding("lantern", "ring")],
+    ["scroll", "cleric", holding("scroll of fire")],
+    ["armour_heavy", "selkie", holding("plate")],
+    ["armour_heavy", "naga", holding("plate")],
+    ["armour_light", "mermaid", holding("leather")],
+    ["coins", "troll", ({ hero }) => hero.addCoins(1)],
+    ["ring", "witch", holding("ring")],
+    ["forest", "fairy", ({ hero }) => hero.tile.changeType("forest")],
+    ["weapon", "fairy", ({ hero }) => Object.assign(hero, { hadWeapon: true, items: {} })],
     [
       "eatFood",
-      "human",
       "leprechaun",
       (watched) => Object.assign(watched.hero, { hp: 1 }) && holding("herb")(watched),
     ],
-    ["snailNoSwat", "human", "giant", near("snail")],
-    ["contactPoisonEarly", "human", "zombie", near("jellyfish")],
-    ["cannotDamageEarly", "human", "orc", near("turtle")],
-  ])("the lesson %s is given to a %s, but not to a %s, for whom it isn't true", (name, told, spared, set) => {
+    ["snailNoSwat", "giant", near("snail")],
+    ["contactPoisonEarly", "zombie", near("jellyfish")],
+    ["cannotDamageEarly", "orc", near("turtle")],
+  ])("the lesson %s is given to a human, but not to a %s, for whom it isn't true", (name, other, set) => {
     const learns = (type: HeroName) => {
       const watched = lesson();
       const { log, hero, map } = watched;
@@ -161,7 +160,7 @@ describe("the lessons of a tutorial game", () => {
       for (let next = shown(log); next; next = shown(log)) texts.push(next);
       return texts.includes(text(name));
     };
-    expect([learns(told), learns(spared)]).toEqual([true, false]);
+    expect([learns("human"), learns(other)]).toEqual([true, false]);
   });
 
   test("the lesson about coins waits while the hero is in danger", () => {
