@@ -2,7 +2,7 @@ import { move_appear_instant, move_gone_instant } from "../../core/constants";
 import type { Pos } from "../../core/pos";
 import type { Item } from "../../item/item";
 import type { Habitat } from "../../map/habitat";
-import { log } from "../../run";
+import { log, plot } from "../../run";
 import type { Tile } from "../../world/tile";
 import type { Trap } from "../../world/trap";
 import type { Soul } from "../soul";
@@ -181,6 +181,12 @@ export abstract class HeroSenses extends HeroRecord {
   override bedSleep(bonus?: number, check?: boolean): boolean | undefined {
     if (!check && !this.tile.consecrated) this.commitSin("bed");
     return super.bedSleep(bonus, check);
+  }
+
+  /** Keeps half a heart while the player can only watch a scene. Sudden death ends the game even then. */
+  protected override reviveIfPossible(): void {
+    if (plot.skipHeroTick() && !plot.suddenDeath()) this.hp = 0.5;
+    else super.reviveIfPossible();
   }
 
   override mount(steed: Soul): void {
