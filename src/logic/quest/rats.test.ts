@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { origin } from "../core/pos";
 import type { RatsHabitat } from "../map/rats";
 import { player } from "../run";
 import { beginQuest, playQuest } from "../testing/quests";
@@ -43,4 +44,13 @@ test("a flood also kills vermin that hide in furniture", () => {
   quest.mapTick(building);
   choir.killSoul(table);
   expect([quest.success, choir.findSouls(null, "rats", true), compass.types]).toEqual([true, [], {}]);
+});
+
+test("tame vermin that reach the exit leave alive, because the death of a companion is a sin for some heroes", () => {
+  const quest = beginQuest("rats") as Rats;
+  const building = quest.building as RatsHabitat;
+  const [rat] = building.choir.findSouls(null, "rats");
+  rat.setStatOverride("tame", 1);
+  quest.tileHit(building, origin, null, rat);
+  expect([building.choir.getSoul(rat.id), rat.dead()]).toEqual([null, false]);
 });

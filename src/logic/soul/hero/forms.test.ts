@@ -131,6 +131,14 @@ describe("sins and prayers", () => {
     expect([Object.keys(hero.sins), prng.useCount - before]).toEqual([sins, draws]);
   });
 
+  test("a blessed hero sins by sleeping in a bed, but not by being revived", () => {
+    const hero = begin({ blessed: true }, { numbers: [0] });
+    give(hero, "amulet");
+    expect([hero.loseHp(99), hero.sins]).toEqual([false, {}]);
+    hero.bedSleep();
+    expect(hero.sins).toEqual({ bed: 1 });
+  });
+
   test.each<[string, number, boolean, 0 | 1, number | false]>([
     ["a blessed hero with an extra blessing can pray twice", 0, true, 0, 2],
     ["a blessed hero without an extra blessing can pray once, even after two sins", 2, false, 0, 1],

@@ -284,9 +284,10 @@ export abstract class TileRecord {
     if (this.isClosedTo(player)) return "angry";
     const status = this.map.getTileStatus(this.pos);
     if (status) return status;
-    if (this.stat("impassable")) return false;
+    // Look for sins first, because locked doors and beds are impassable.
     const sin = player.stat("blessed") && this.sin();
     if (sin && !player.sins[sin]) return this.sinSafe(sin) ? "amulet" : "mask_tragedy";
+    if (this.stat("impassable")) return false;
     const behind = this.portal?.map;
     if (behind?.isVendor() && !behind.fresh()) return "zzz";
     const stairs = this.getStairsIcon();
@@ -311,8 +312,10 @@ export abstract class TileRecord {
     return undefined;
   }
 
+  /** Whether a prayer or an earlier visit has made the tile safe. The hero sleeps in a bed from the square beside it. */
   private sinSafe(sin: string): boolean {
-    return this.consecrated || (this.sinfree && (sin === "hut" || sin === "cave"));
+    const { consecrated } = sin === "bed" ? player.tile : this;
+    return consecrated || (this.sinfree && (sin === "hut" || sin === "cave"));
   }
 
   /** Returns the icon that shows to which floor these stairs lead. */
