@@ -42,8 +42,9 @@ function picnic(seed: number): { quest: Picnic; meet: () => Soul; talk: () => So
 
 test("the hero finds the picnic's chief only after enough conversations, actions and explored squares", () => {
   const { quest, talk } = picnic(1);
+  const friend = talk();
+  friend.tame(player, true);
   for (const [actions, explores] of [
-    [20, 16],
     [20, 16],
     [20, 16],
     [19, 16],
@@ -55,6 +56,8 @@ test("the hero finds the picnic's chief only after enough conversations, actions
   }
   plot.exploreCount++;
   expect([talk().stat("tame"), quest.success]).toEqual([1, true]);
+  // A companion keeps its mark on the compass, although it was a guest.
+  expect(quest.map.compass.types[`soul${friend.id}`]?.class).toBe("tame");
 });
 
 test("a guest's answer to a hero with a vow of peace isn't replaced by the explanation of the vow", () => {
@@ -82,6 +85,7 @@ test("the picnic's chief rewards the hero with beasts that the chief used to hat
       expect(pets.length).toBeLessThanOrEqual(2);
       for (const type of types) expect([hate[type], chief.stat("hate")?.[type]]).toEqual([1, undefined]);
     } else expect(fear).toHaveProperty(chief.type);
+    expect(quest.map.compass.types[`soul${chief.id}`]?.icon).toBe(chief.getImage());
     shown.add(pets.length ? "pets" : "itself");
   }
   expect(shown.size).toBe(2);
