@@ -6,6 +6,7 @@ import { refine } from "../core/helpers";
 import { origin, type Pos } from "../core/pos";
 import { arrayRand } from "../core/random";
 import { builtKey } from "../core/texts";
+import type { CaveHabitat } from "../map/cave";
 import type { Habitat } from "../map/habitat";
 import type { MoriaPlan } from "../plan/moria";
 import { log, player, plot } from "../run";
@@ -131,8 +132,10 @@ export class Moria extends Quest {
     const ahead = player.pos.distanceMoves(exitPos);
     this.showGoblin(map, (thirds) => 3 * length >= thirds * ahead);
     if (length >= drumTimes * ahead && log.onetime("moria_halfway")) {
-      // Ignore whether the cave-in is deadly, because this one must never kill the hero.
-      map.caveIn(player, "You hear drums in the distance.", false, "drum");
+      // This cave-in must never kill the hero, and only the first three are harmless.
+      const cave = map as CaveHabitat;
+      cave.rockfalls = Math.min(cave.rockfalls, 2);
+      cave.caveIn(player, "You hear drums in the distance.", false, "drum");
       this.halfway = true;
     }
     if (length >= hunterTimes * ahead && log.onetime("moria_threeQuarters")) {
