@@ -86,6 +86,17 @@ describe("the phone's sign-in", () => {
     await vi.waitFor(() => expect(signIn.signIn).toHaveBeenCalledTimes(2));
   });
 
+  test("without a connection, a new player can start a second game", async () => {
+    remember({ colourIndex: 1 });
+    phone({ network: { connected: async () => false } });
+    game.firstTutorial = true;
+    game.init({ toMenu: true });
+    await vi.waitFor(() => expect(asked("showPopup").map(([title]) => title)).toEqual(["Offline mode"]));
+    post("activateStart");
+    expect(shown()).toBe("activate");
+    game.quitEarly();
+  });
+
   test("after a log-out, the player is signed in again only on request", async () => {
     remember({ colourIndex: 1, jwtToken: "t", lastCheckIn: 5 });
     const signIn = { signIn: vi.fn(async () => player), signOut: async () => {} };

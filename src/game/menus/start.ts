@@ -118,8 +118,8 @@ export class StartMenus {
     game.storage.checkActiveGame();
     // The game may be over by now, because the server has reported its end or because it has ended in another tab.
     if (!game.storage.gameInProgress(globals.global_version)) {
+      game.menus.welcome.notice = gameOverPopup;
       post("activateWelcome");
-      game.pixiRender.showPopup(gameOverPopup.title, gameOverPopup.text);
       return;
     }
     game.pixiRender.hideTopGraphic();

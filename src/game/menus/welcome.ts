@@ -21,6 +21,8 @@ export class WelcomeMenus {
   /** True after the first main menu since the page was opened. Only the first one shows its title bit by bit. */
   private firstWelcomeDone = false;
   private confirmFirstPlayShown = false;
+  /** A message that the main menu shows when it opens. The menu's own popups then wait until it opens again. */
+  notice?: PopupRow;
 
   constructor(private readonly game: Game) {}
 
@@ -120,6 +122,9 @@ export class WelcomeMenus {
    * popup.
    */
   private duePopup(): PopupRow | undefined {
+    const { notice } = this;
+    this.notice = undefined;
+    if (notice) return notice;
     const { storage, signIn } = this.game;
     const { global_version } = globals;
     if (globals.global_web && !storage.get("global_web_onetime_popup")) {
