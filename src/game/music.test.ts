@@ -21,3 +21,13 @@ test("a story's music plays again after the game is resumed or rewound, and afte
   post("abortQuit");
   expect(sound.currentMusic).toBe(currentMusic);
 });
+
+test("the music of a game that the player has left doesn't start again when the player continues to watch a replay", () => {
+  const sound = rememberingSound();
+  setSound(sound);
+  play({ hero: "human", seed: 3 }, 5);
+  post("requestQuit");
+  post("confirmQuit");
+  post("abortQuit");
+  expect(sound.currentMusic).toBeUndefined();
+});

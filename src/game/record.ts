@@ -67,6 +67,8 @@ export abstract class GameRecord {
    */
   continuesReplay = false;
   replaySeed?: number;
+  /** The difficulty that was selected before the replay. It is selected again afterwards. */
+  ownMode?: number;
   /** Start time of the recorded game, or 0 if it is unknown. */
   replayStartTime = 0;
   replayHistory = "";
@@ -86,7 +88,6 @@ export abstract class GameRecord {
    */
   oldMusic = "";
   offlineStartWarn = false;
-  showModeIntro = false;
   /** Names of the analytics events that have been sent since the page was opened. */
   readonly oneTimeAnalytics = new Set<string>();
 

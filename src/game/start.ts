@@ -129,6 +129,7 @@ export abstract class GameStart extends GameRing {
     const seed = storage.get("replaySeed");
     this.replayHistory = storage.get("replayHistory") ?? "";
     this.replayOnly = !!seed && !!this.replayHistory;
+    globals.global_tutorial = storage.get("tutorial") && !this.replayOnly ? 1 : 0;
     if (this.replayOnly) {
       this.replaySeed = wholeNumber(seed, 0);
       this.pixiRender.setSlowMo(true);
@@ -137,7 +138,6 @@ export abstract class GameStart extends GameRing {
       this.postPrngInit(this.replaySeed, undefined, this.replayStartTime);
       return;
     }
-    globals.global_tutorial = storage.get("tutorial") ? 1 : 0;
     if (!storage.checkLogin() || globals.global_storymode || globals.global_web) {
       this.postPrngInit(-1);
       return;
@@ -273,9 +273,6 @@ export abstract class GameStart extends GameRing {
     if (this.firstTutorial) this.googleAnalytic("tutorial_begin");
     this.progress.checkStaticAchievements();
     this.sendAchievements();
-    const intro = `playmode_${global_playmode}`;
-    this.showModeIntro = storage.checkLogin() && !global_tutorial && storage.checkOneTimePopup(intro);
-    if (this.showModeIntro) storage.setOneTimePopup(intro);
   }
 
   /** Shows everything around the board, such as the hearts, the inventory and the score. */

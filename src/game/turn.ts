@@ -290,7 +290,7 @@ export abstract class GameTurn extends GameBoxes {
     const { storage, pixiRender } = this;
     const seen = storage.getJson("cachedSeen") ?? {};
     const remember = (...types: string[]) => {
-      if (this.continuesReplay) return;
+      if (!this.isOwnGame) return;
       for (const type of types) seen[type] = 1;
       storage.setJson("cachedSeen", seen);
     };
@@ -328,14 +328,25 @@ export abstract class GameTurn extends GameBoxes {
       if (!speech && hint) pixiRender.showTutorial(hint);
       return speech;
     }
-    if (this.showModeIntro) {
-      this.showModeIntro = false;
-      this.showMini(builtKey(`playmode_${globals.global_playmode}`));
-      return undefined;
-    }
+    if (this.showModeIntro()) return undefined;
     const pointers = log.emptyExtraPointers();
     if (pointers) pixiRender.extraPointers(pointers);
     return undefined;
+  }
+
+  /**
+   * Introduces the difficulty, if the player is signed in and hasn't seen this introduction yet. A tutorial game and a
+   * story have hints of their own. Returns false if it has shown nothing.
+   */
+  private showModeIntro(): boolean {
+    const { storage } = this;
+    const { global_playmode, global_storymode, global_tutorial } = globals;
+    const intro = builtKey(`playmode_${global_playmode}`);
+    if (global_tutorial || global_storymode || !this.isOwnGame) return false;
+    if (!storage.checkLogin() || !storage.checkOneTimePopup(intro)) return false;
+    storage.setOneTimePopup(intro);
+    this.showMini(intro);
+    return true;
   }
 
   /** Shows the hint with this key. */
