@@ -117,7 +117,7 @@ const betweenGames: Opening = {
   welcome: (render) =>
     render.activateWelcome("hero_lady", { elf: 1 }, !!localStorage.getItem("jwtToken"), false),
   start: (render) => render.activateStart("hero_lady", false, false),
-  resume: (render) => render.activateResume(false, false),
+  resume: (render) => render.activateResume(false, false, ["regular game", "win streaks"]),
   startStreak: (render) => {
     Object.assign(globalThis, { global_playmode: 3 });
     const { streaks } = JSON.parse(localStorage.getItem("userProfile") ?? "{}");

@@ -4,6 +4,7 @@ import { globals } from "../globals";
 import { player } from "../logic/run";
 import type { Start } from "../logic/testing/play";
 import type { StorageKey } from "../platform/storage";
+import type { Loss } from "../render/menu/resume";
 import { openScreens } from "../render/openScreens";
 import { asked, begin, calls, game, play, remember, screen, shown, storage, tap } from "./testing/controller";
 
@@ -438,6 +439,33 @@ test("the easy mode is introduced in the first easy game, and not in a story", (
   expect(introductions).toEqual([0, 1, 0]);
 });
 
+describe("the resume screen says what a new game costs", () => {
+  const open = { id: "s1", hero: "orc", mode: 2, seed: 5, version: "1.20" };
+  const account = { ...signedIn, userProfile: { activeGame: open, streaks: { streak: 3 } } };
+  const online = { ...regular, storageActiveGameId: "s1" };
+  const won = { ...online, storageEnded: "won" };
+  test.each<[string, Stored, Loss[], story?: 1]>([
+    ["an online game and its win streaks", { ...account, ...online }, ["regular game", "win streaks"]],
+    ["nothing, if a signed-out player has an online game", { ...returning, ...online }, []],
+    [
+      "both games, if an online game waits",
+      { ...account, ...offline, storageWaiting: [online] },
+      ["offline game", "regular game", "win streaks"],
+    ],
+    [
+      "the result of a finished game that waits to be sent",
+      { ...account, userProfile: {}, ...offline, storageWaiting: [won] },
+      ["offline game", "regular game", "result"],
+    ],
+    ["nothing, if the new game is a story", { ...account, ...online }, [], 1],
+  ])("%s", (_, stored, losses, story) => {
+    remember(stored);
+    globals.global_storymode = story ?? 0;
+    post("activateResume", story && "startDone");
+    expect(asked("activateResume")[0][2]).toEqual(losses);
+  });
+});
+
 describe("the START button", () => {
   test.each([
     ["START opens the menu for choosing the difficulty", 0, signedIn],
@@ -471,6 +499,15 @@ describe("the START button", () => {
     [
       "START doesn't show the win streaks if an online game is saved",
       { mode: 2, online: true, stored: regular, expected: "activate" },
+    ],
+    [
+      "START doesn't show the win streaks if it ends them, because the account has an open online game",
+      {
+        mode: 2,
+        online: true,
+        stored: { ...offline, userProfile: { activeGame: { id: "s1", version: "1.20" } } },
+        expected: "activate",
+      },
     ],
     [
       "START doesn't show the win streaks without a connection",
