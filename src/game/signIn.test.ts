@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { post } from "../events";
+import { globals } from "../globals";
 import type { GamesAnswer, Platform } from "../platform/services";
 import { asked, calls, game, remember, shown, storage } from "./testing/controller";
 
@@ -98,10 +99,12 @@ describe("the phone's sign-in", () => {
   });
 
   test("after a log-out, the player is signed in again only on request", async () => {
-    remember({ colourIndex: 1, jwtToken: "t", lastCheckIn: 5 });
+    remember({ colourIndex: 1, jwtToken: "t", lastCheckIn: 5, storageMenuPick: "elf" });
     const signIn = { signIn: vi.fn(async () => player), signOut: async () => {} };
     phone({ signIn, auth });
     post("appLogout");
+    // Otherwise the elf would be selected again after a reload.
+    expect([globals.currentPick, storage.get("storageMenuPick")]).toEqual(["human", undefined]);
     calls.length = 0;
     game.firstTime();
     expect([shown(), signIn.signIn.mock.calls]).toEqual(["activateWelcome", []]);

@@ -128,6 +128,14 @@ test.each([
   );
 });
 
+test('"START" becomes "Resume game" when a check-in has brought a game from another device', () => {
+  screens.show(Welcome, "hero", undefined, true, false);
+  expect(texts()).toContain("   START");
+  storage.set("storageActiveGameId", "x");
+  screens.get(Welcome).resetDemoTimer();
+  expect(texts()).toContain("   Resume game");
+});
+
 const events: (keyof PageEvents)[] = [
   "startDone",
   "startStory",
