@@ -43,6 +43,7 @@ export abstract class SoulInventory extends SoulHooks {
   abstract flying(): boolean;
   abstract land(): void;
   abstract addHp(amount: number): 0 | 1;
+  abstract dead(): boolean;
 
   resetItems(): void {
     this.items = {};
@@ -370,9 +371,12 @@ export abstract class SoulInventory extends SoulHooks {
     return this.stat("spartan") ? 1 : 3;
   }
 
-  /** Adds coins to the soul's purse. Returns the number of coins that didn't fit. */
+  /**
+   * Adds coins to the soul's purse. Returns the number of coins that didn't fit. Coins heal a soul with `goldLife`, but
+   * don't revive it: an abacus can give the hero a coin in the turn in which the hero has died.
+   */
   addCoins(count: number): number {
-    if (this.stat("goldLife")) {
+    if (this.stat("goldLife") && !this.dead()) {
       const wounded = (this.stat("hpMax") ?? 0) - this.hp >= 1;
       this.addHp(count);
       if (wounded) log.animateEvent(this.map, "heart", this.pos, move_singledip);
