@@ -133,6 +133,15 @@ describe("taking things", () => {
   });
 });
 
+test("a second tool works like the first, but a second weapon only works in the main hand", () => {
+  const gnome = carrier({ mechanic: true }, ["hat", "lantern"]);
+  const assassin = carrier({ offhand: true }, ["dagger", "bow"]);
+  expect([gnome.stat("dark vision", true, true), assassin.stat("ranged", true, true)]).toEqual([
+    1,
+    undefined,
+  ]);
+});
+
 describe("putting things down", () => {
   test("exchanging one of several scrolls for another keeps the order of the remaining ones", () => {
     const soul = carrier({ spellbook: true }, ["scroll of heal", "scroll of fire", "scroll of ice"]);
