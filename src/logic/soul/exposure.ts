@@ -68,7 +68,7 @@ export abstract class SoulExposure extends SoulTerrain {
   scrollImpasse(this: Soul, tile: Tile): Item | null | false {
     if (!this.dampInternal(tile) || this.splashProtection()) return false;
     const below = this.tile.getItem();
-    if (below && !this.freeSpace(below.type)) return false;
+    if (below && !this.freeSpace(below.type, true)) return false;
     return !this.flying(true) && this.getItem("scroll");
   }
 
