@@ -104,7 +104,7 @@ describe.each(heroes)("for the hero %s", (hero) => {
     expect(faults).toEqual([]);
   });
 
-  test("a tap on an empty slot takes what the slot offers, and never drops anything", () => {
+  test("a tap on an empty slot takes what the slot offers, and otherwise drops nothing", () => {
     const faults = tryAll(
       () => slots.filter((_, i) => /_(slot|action)$/.test(log.getInventory().items[i] ?? "")),
       (slot, floor) => {
