@@ -60,7 +60,9 @@ export class LabyrinthPlan extends DungeonPlan {
     for (const pos of this.mapPositions(things.coins)) {
       this.addDesc(pos, { item: coinPile(Math.floor(prng.nextFloat("labyrinth coin") * 2) + 1) });
     }
-    this.place(things.rocks, { soul: "rock" });
+    // A rock may replace the monster that guards a treasure. But without the monster and the princess, the hero could
+    // never win her quest.
+    this.place(things.rocks, { soul: "rock" }, quest.subQuest === labyrinthTasks.treasure);
     this.place(things.keys, { item: "key" });
   }
 
