@@ -6,6 +6,7 @@ import { Habitat } from "../map/habitat";
 import { Plan } from "../plan/plan";
 import { type Cast, stage } from "../testing/stage";
 import { type CompassPoint, getCompassPos } from "./compass";
+import type { Tile } from "./tile";
 
 function land(cast: Cast = {}) {
   const { logCalls } = stage(cast);
@@ -85,6 +86,32 @@ test("if a quest asks the hero to explore, the compass marks unseen squares near
   see(7);
   expect(marks(origin)).toEqual([]);
   expect(logCalls).toEqual([{ name: "setCutscene", args: [request] }]);
+});
+
+test("if a quest asks the hero to explore a building, the compass marks only unseen squares inside it", () => {
+  const { compass, map } = land({ plot: { getGlobalCompass: () => true } });
+  map.type = "map_gubbin";
+  map.addTile(origin, "floor").visible = true;
+  map.addTile(new Pos(0, 1), "floor");
+  map.addTile(new Pos(0, 4), "floor");
+  map.addTile(new Pos(0, -1), "grass");
+  const marks = () => {
+    const display = compass.getDisplay(origin, map, {});
+    return Object.values(display).flatMap((row) => Object.values(row).flatMap((cell) => cell?.pos ?? []));
+  };
+  expect(marks()).toEqual([new Pos(0, 1)]);
+  (map.getTile(new Pos(0, 1)) as Tile).visible = true;
+  expect(marks()).toEqual([new Pos(0, 4)]);
+});
+
+test("if a thief hides inside a tree, the compass shows the stolen item there", () => {
+  const { compass } = land();
+  const [thief, tree] = [5, 9];
+  compass.addPoint(`soul${thief}`, { soulId: thief, class: "soul", colour: colour_red });
+  compass.addPoint("item7", { soulId: thief, class: "item", colour: colour_red });
+  compass.migrateSoulCompass(thief, tree);
+  expect(compass.types).toMatchObject({ item7: { soulId: tree }, [`soul${tree}`]: { soulId: tree } });
+  expect(compass.types).not.toHaveProperty(`soul${thief}`);
 });
 
 test("on the world map, an urgent point hides other points on the same square", () => {
