@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import { Habitat } from "../map/habitat";
 import { log, player } from "../run";
 import type { Npc } from "../soul/npc";
 import { beginQuest, playQuest } from "../testing/quests";
@@ -50,7 +51,11 @@ test("reading the princess's letter takes no time, and makes her angry if she is
   const { startPos, map, letter } = beginQuest("letter") as Letter;
   const scene = vi.spyOn(log, "setCutkey");
   expect(letter.action(player, map)).toBe(2);
+  // Inside a building, the same position can be far away from her.
+  player.map = new Habitat();
+  expect(letter.action(player, player.map)).toBe(2);
+  player.map = map;
   player.pos = startPos?.newOffset(2, 0) as typeof player.pos;
   expect(letter.action(player, map)).toBe(2);
-  expect(scene.mock.calls).toEqual([["letter_readfurious"], ["letter_read"]]);
+  expect(scene.mock.calls).toEqual([["letter_readfurious"], ["letter_read"], ["letter_read"]]);
 });

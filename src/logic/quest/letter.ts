@@ -109,9 +109,9 @@ export class Letter extends Quest {
   }
 
   /** Reading the letter takes no time. */
-  override itemUse(_map: Habitat, soul: Soul, _item: Item, before?: boolean): HookResult {
+  override itemUse(map: Habitat, soul: Soul, _item: Item, before?: boolean): HookResult {
     if (before || !soul.isHero()) return undefined;
-    const caught = this.startPos && player.pos.adjacent(this.startPos);
+    const caught = map.same(this.map) && this.startPos && player.pos.adjacent(this.startPos);
     log.setCutkey(caught ? "letter_readfurious" : "letter_read");
     return 2;
   }
