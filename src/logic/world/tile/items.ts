@@ -1,6 +1,7 @@
 import { miniPointer_item } from "../../../data/texts/miniTutorialData";
 import {
   colour_red,
+  map_gauntlet,
   move_gone,
   move_gone_instant,
   move_instant,
@@ -136,6 +137,8 @@ export abstract class TileItems extends TileSight {
 
   /** Whether the hero keeps the item from sinking. The hero must be nearby, in water and able to see under water. */
   private heroKeepsAfloat(): boolean {
+    // The gauntlet's hall is flooded for heroes who live in water. They must be able to find the royal gold there.
+    if (this.map.type === map_gauntlet) return true;
     return (
       this.visible &&
       !!player.tile &&
