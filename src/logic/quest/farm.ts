@@ -142,7 +142,7 @@ export class Farm extends Quest {
    */
   private introduce(): Saykey {
     const offer = (type: ItemName) => {
-      if (this.wouldDropIntoWater("misc") || player.hasItem(type)) return false;
+      if (player.wouldDropIntoWater(type) || player.hasItem(type)) return false;
       player.receiveItem(new Item(type, this.map));
       return true;
     };
@@ -310,6 +310,7 @@ export class Farm extends Quest {
     }
     if (brought) return log.onetime("farmer_receive") ? npc.interact("farmer_receive", true) : 1;
     if (this.subQuest !== "milk" || held?.stat("bucket")) return undefined;
+    if (player.wouldDropIntoWater("bucket")) return npc.saySaykey("ocean_outofwater");
     this.give(new Item("bucket", map));
     return npc.interact("farmer_bucket", true);
   }

@@ -10,7 +10,7 @@ import type { Pos } from "../core/pos";
 import { arrayRand, shuffle } from "../core/random";
 import { consecutiveDistantPoints, spawnPointsCircle } from "../core/search";
 import { builtKey } from "../core/texts";
-import { type Category, Item } from "../item/item";
+import { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
 import type { PlanDesc } from "../plan/plan";
 import { log, player, plot, prng } from "../run";
@@ -258,22 +258,24 @@ export class Ocean extends Quest {
   private sellFish(map: Habitat, npc: Npc): HookResult {
     if (this.subQuest !== fish) this.pointAtFishmonger();
     const wares = new Item("fish", map);
-    if (player.feared()) {
-      const interaction = player.hasItem("fish") && plot.characterInteract(npc);
-      if (interaction) return interaction;
-      if (this.fishTaken++ >= freeFish) return npc.interact("fishmonger_undead3", true);
+    const scared = player.feared();
+    const interaction = (!scared || player.hasItem("fish")) && plot.characterInteract(npc);
+    if (interaction) return interaction;
+    if (scared && this.fishTaken >= freeFish) return npc.interact("fishmonger_undead3", true);
+    if (!scared && log.onetime("fishmonger")) return npc.interact("fishmonger_default");
+    if (!scared && player.hasItem("fish")) return npc.interact("fishmonger_dupe");
+
+    const price = this.subQuest === fish && !this.complete ? 2 : 1;
+    const barter = this.barterItem(price);
+    if (!barter && player.wouldDropIntoWater("fish")) return npc.saySaykey("ocean_outofwater");
+    if (scared) {
+      this.fishTaken++;
       player.receiveItem(wares);
       return npc.interact(
         log.onetime("fishmonger_undead") ? "fishmonger_undead" : "fishmonger_undead2",
         true,
       );
     }
-    const interaction = plot.characterInteract(npc);
-    if (interaction) return interaction;
-    if (log.onetime("fishmonger")) return npc.interact("fishmonger_default");
-    if (player.hasItem("fish")) return npc.interact("fishmonger_dupe");
-
-    const price = this.subQuest === fish && !this.complete ? 2 : 1;
     const [cost, paid] = player.spendMod(price, true, npc.pos);
     if (paid) {
       player.receiveItem(wares);
@@ -286,7 +288,6 @@ export class Ocean extends Quest {
       log.setCutkey("ocean_stealfish");
       return 1;
     }
-    const barter = player.stat("barter") && player.getItem("misc");
     if (barter) {
       const thought1 = barter.getImage();
       const text = `I've never had my own ${thought1.replaceAll("_", " ")} before!`;
@@ -310,7 +311,7 @@ export class Ocean extends Quest {
     const buys = !canFish();
     const coins = buys ? Math.max(0, 2 - player.coins) : 0;
     const tool = buys ? undefined : fishingTool(map);
-    const wet = !!tool && this.wouldDropIntoWater(tool.stat("category") as Category);
+    const wet = !!tool && player.wouldDropIntoWater(tool.type);
     const gift = () => (coins ? new Item(coinPile(coins), map) : (tool as Item));
 
     const brought = first ? undefined : player.hasItem("fish");

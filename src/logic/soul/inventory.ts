@@ -205,6 +205,12 @@ export abstract class SoulInventory extends SoulHooks {
     return this.getItem(category);
   }
 
+  /** Whether the soul stands in water and would have to drop another item there to take an item of this type. */
+  wouldDropIntoWater(this: Soul, type: ItemName): boolean {
+    if (this.tile.type !== "water" || this.freeSpace(type, true)) return false;
+    return !!this.carryDisplace(stuff[type].category);
+  }
+
   /** Gives the soul an item or a pile of coins. Coins that don't fit into its purse drop to the ground. */
   receiveItem(this: Soul, item: Item, itemIndex?: number | null): void {
     if (categoryOf(item) === "coin") this.tile.dropCoins(this.addCoins(item.stat("amount") ?? 0));
