@@ -237,6 +237,16 @@ describe("between maps", () => {
     expect(hero.teleportTarget).toEqual({ map: land, pos: new Pos(5, 5) });
   });
 
+  it.each([
+    ["a hero who leaves a hut through a hole in the wall sees grass outside", "#.", "grass"],
+    ["a hero who digs into the wall of a hut sees more wall", "__", "wall"],
+  ])("%s", (_, row, seen) => {
+    stage();
+    const map = ground([row], "map_hut");
+    const tiles = map.moveSoul(enter(map), new Pos(0, 1), true);
+    expect(new Set(tiles?.map(({ type }) => type))).toEqual(new Set([seen]));
+  });
+
   it("a hero who reaches the underworld has won the game", () => {
     stage();
     const map = ground(field, "map_underworld");

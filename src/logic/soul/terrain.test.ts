@@ -259,6 +259,16 @@ describe("arriving on a square", () => {
   });
 });
 
+test("on another map, neither a rider nor its steed still struggles to reach a square", () => {
+  const rider = stand("hero", ground(["."]));
+  rider.mount(new Soul("horse", rider.map));
+  for (const soul of [rider, rider.steed])
+    Object.assign(soul ?? {}, { struggle: { pos: east, count: 1, challenge: 1 } });
+  const map = ground([".."]);
+  rider.setPos(east, map.getTile(east) as Tile, map);
+  expect([rider.struggle, rider.steed?.struggle]).toEqual([null, null]);
+});
+
 test("a fall hurts a huge soul in armour, but not a tiny soul", () => {
   const giant = stand("wolf", ground(["."]), { size: 3 });
   const [armour] = give(giant, "leather");

@@ -209,6 +209,22 @@ describe("taking things from other squares", () => {
     expect(hero.tileSteal(owner.tile)).toBe(takes ? item : undefined);
     expect(owner.tile.getItem()).toBe(takes ? null : item);
   });
+
+  test("a diamond is still a diamond while it flies to the hero", () => {
+    const { logCalls } = stage({ numbers: [0] });
+    map = ground([".."]);
+    const hero = enter(map, { rob: true, steal: true });
+    const { tile } = put(new Beast("wolf", map), map, 0, 1);
+    const gem = new Item("topaz", map);
+    gem.changeType("diamond");
+    tile.addItem(gem);
+    logCalls.length = 0;
+    hero.tileSteal(tile);
+    const shown = logCalls.flatMap(({ name, args }) =>
+      name === "itemMovement" ? (args[1] as Item).type : [],
+    );
+    expect(new Set(shown)).toEqual(new Set(["diamond"]));
+  });
 });
 
 describe("finding hidden items", () => {
