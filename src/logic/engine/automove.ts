@@ -64,6 +64,8 @@ export abstract class EngineAutoMove extends EngineInput {
       fleeing = "Hero";
     }
     player.startle = null;
+    // Each blow makes the steed bolt only once. Otherwise it would run on without the player, with its attacker behind.
+    if (steed) steed.aggressor = null;
     if (!spook) return undefined;
 
     if (player.stat("fury")) {
@@ -71,15 +73,11 @@ export abstract class EngineAutoMove extends EngineInput {
       if (!soul || !player.berserkTarget(soul, true, true)) return undefined;
       if (log.onetime("automoveBerserk")) log.minorCutkey("automoveBerserk");
       const result = this.strikeOut(spook);
-      // The hero is no longer startled, so the next automatic move will be a different one.
-      if (startle) this.idle = false;
+      // The next automatic move will be a different one, because what has startled the two is forgotten.
+      this.idle = false;
       return result;
     }
-    const draws = prng.useCount;
-    if (!player.flee(spook, true)) {
-      this.idle = !startle && prng.useCount === draws;
-      return 2;
-    }
+    if (!player.flee(spook, true)) return 2;
     const scene = `automoveFlee${fleeing}` as const;
     if (log.onetime(scene)) log.minorCutkey(scene);
     return 1;

@@ -3,12 +3,14 @@ import type { QuestType } from "../../data/questData";
 import { cutsceneData } from "../../data/texts/cutsceneData";
 import { globals } from "../../globals";
 import { move_shake } from "../core/constants";
+import { lovers } from "../core/helpers";
 import { origin } from "../core/pos";
 import { offlineSeedNumberList } from "../core/random";
 import { Item } from "../item/item";
 import { Quest } from "../quest/quest";
 import { log, player, plot } from "../run";
-import { alter, enter, give, ground } from "../testing/fixture";
+import { Beast } from "../soul/beast";
+import { alter, enter, give, ground, put } from "../testing/fixture";
 import { describeState } from "../testing/gameState";
 import {
   difference,
@@ -157,6 +159,15 @@ describe("an input from the player", () => {
     const movement = vi.spyOn(log, "soulMovement");
     expect([engine.tapItem(slot), movement.mock.lastCall?.[4]]).toEqual([0, move_shake]);
   });
+});
+
+test("a steed runs from a beast that it fears once for each blow, so that the player can act in between", () => {
+  const engine = startGame({ hero: "human", seed: 5 });
+  const { map, pos } = player;
+  player.mount(new Beast("horse", map));
+  const wolf = put(new Beast("wolf", map), map, pos.x, pos.y + 1);
+  if (player.steed) player.steed.aggressor = wolf;
+  expect([engine.autoMove(), lovers(player, wolf), engine.autoMove()]).toEqual([1, false, undefined]);
 });
 
 describe("no turn goes on forever", () => {

@@ -157,6 +157,8 @@ function strike({ attacker, damager, rangedAttack }: Step, victim: Victim): void
   const body = soul.steed ?? soul;
   victim.hpStart = body.hp;
   soul.swungAtBy(attacker);
+  // The steed also remembers its attacker, because it may bolt.
+  soul.steed?.swungAtBy(attacker);
   const blow = damager.attack(body, victim.cleave, rangedAttack);
   if (soul.steed) {
     victim.killSteed = blow.kill;

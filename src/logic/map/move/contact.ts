@@ -42,8 +42,10 @@ function swat(step: Step, defender: Soul): 1 | undefined {
     const image = tool.type === "newspaper" ? "newspaper_rolled" : tool.getImage();
     log.animateEvent(map, image, defender.pos, move_singledip, sound);
     const catchOfTheDay = defender.swatLoot(tool);
-    if (catchOfTheDay) attacker.receiveItem(catchOfTheDay);
-    map.choir.killSoul(defender, attacker, !catchOfTheDay);
+    // A swimmer whose hands are full lets go of the catch. Otherwise, the item that it holds would sink.
+    const keeps = catchOfTheDay && !attacker.wouldDropIntoWater(catchOfTheDay.type);
+    if (keeps) attacker.receiveItem(catchOfTheDay);
+    map.choir.killSoul(defender, attacker, !keeps);
   }
   if (attacker.isHero()) {
     log.cacheMiniTutorialMinor("swat");
@@ -75,7 +77,9 @@ function throwItem(step: Step, defender: Soul): 1 | undefined {
 
 function hitByItem({ map, attacker }: Step, defender: Soul, item: Item): void {
   if (item.stat("kill") && !defender.stat("immortal")) {
-    map.choir.killSoul(defender, attacker, true);
+    // The victim leaves what it has carried, but not its usual loot, which would crush the thrown item.
+    const leaves = defender.allItemsList().length > 0 || !!defender.stat("forceLoot");
+    map.choir.killSoul(defender, attacker, leaves);
     return;
   }
   defender.getHit(attacker, true);

@@ -130,6 +130,18 @@ test("the hero drops items that the hero's class can't carry, one per turn, if t
   expect(hero.allItemsList()).toEqual(["fruit", "scroll of heal"]);
 });
 
+test("a swimmer who turns into a wolf keeps its things until it reaches the shore", () => {
+  const hero = begin();
+  give(hero, "dagger");
+  alter(hero, { noPickupCategories: { weapon: 1 } });
+  hero.tile.changeType("water");
+  hero.tick();
+  const afloat = hero.hasItem("dagger")?.type;
+  hero.tile.changeType("grass");
+  hero.tick();
+  expect([afloat, hero.tile.getItem()?.type]).toEqual(["dagger", "dagger"]);
+});
+
 test("an abacus makes its first coin after 10 to 19 turns, and needs longer for the next one", () => {
   const bag = [3, 7];
   const hero = begin({}, { plot: { grabBag: () => bag.shift() as number } });

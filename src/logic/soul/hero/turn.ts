@@ -42,7 +42,9 @@ export abstract class HeroTurn extends HeroSetup {
       if (this.animalForm <= 1) this.animalTransform(0, "bear", "druid", "herb", "time");
       else this.animalForm--;
     }
-    if (!this.tile.getItem()) dropBarred(this);
+    // An animal form drops what the hero holds only where it doesn't sink.
+    const sinks = this.tile.type === "water" && !this.stat("waterVision", true);
+    if (!this.tile.getItem() && !sinks) dropBarred(this);
     wakeUp(this);
     this.attackedSouls = [];
     if (size(this.sins) >= 4) {
