@@ -306,6 +306,21 @@ test("the shop offers all items of a level before it repeats one", () => {
   for (const reduce of [3, 2, 1]) expect(new Item(store.lootLevel(reduce), store).stat("level")).toBe(1);
 });
 
+test.each<[hero: string, items: ItemName[], icons: (string | undefined)[]]>([
+  ["human", [], ["coin2", "coin3"]],
+  ["human", ["saddle"], ["coin2", "saddle"]],
+  ["human", ["mask"], [undefined, undefined]],
+  ["mermaid", [], [undefined, undefined]],
+])(
+  "the icons at the inn show a %s with %j what its bed and its horses cost this hero",
+  (hero, items, icons) => {
+    const { store } = new Visit<InnHabitat>("map_inn", hero);
+    give(player, ...items);
+    const places = [store.plan.getLetterTile("B"), store.choir.findSoul("horse")?.pos];
+    expect(places.map((pos) => pos && store.getTileStatus(pos))).toEqual(icons);
+  },
+);
+
 test("the inn sells a bed for the night, bread and a horse, and closes when its cow is killed", () => {
   const visit = new Visit<InnHabitat>("map_inn");
   const { store } = visit;
