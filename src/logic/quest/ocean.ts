@@ -224,7 +224,7 @@ export class Ocean extends Quest {
       this.rewarded = true;
       return npc.saySaykey("ocean_win");
     }
-    if (npc.type === "fishmonger") return this.sellFish(map, npc);
+    if (npc.type === "fishmonger") return npc.owesTax() ? npc.interact() : this.sellFish(map, npc);
 
     const first = this.firstNpc;
     this.firstNpc = false;

@@ -62,12 +62,17 @@ export class Npc extends Soul {
     noBully?: boolean,
     override?: CutsceneOverride | null,
   ): Result | undefined {
-    if (plot.getActiveQuest() === "tax" && this.stat("taxable") && !this.tax) return this.payTax();
+    if (this.owesTax()) return this.payTax();
     if (!saykey && this.type === "goddess") return this.guanyinSin();
     if (this.type === "guanYinHome") return sendHome();
     const situation = this.getSaykeyOverride(noBully);
     if (situation) return super.interact(builtKey(String(situation)), noBully);
     return super.interact(saykey || this.getSaykeyFromSuffix("default"), noBully, override);
+  }
+
+  /** Whether the NPC pays its tax the next time that the hero talks to it. */
+  owesTax(): boolean {
+    return plot.getActiveQuest() === "tax" && !!this.stat("taxable") && !this.tax;
   }
 
   /**
