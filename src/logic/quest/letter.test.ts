@@ -48,6 +48,16 @@ test.each<[string, (quest: Letter) => void, string[]]>([
   expect(quest.npcHit(map, player.pos, prince)).toBeUndefined();
 });
 
+test("a letter that the hero leaves on the shore keeps the quest's mark", () => {
+  const { letter } = beginQuest("letter") as Letter;
+  const { map, pos, tile } = player;
+  tile.deleteItem();
+  const [sea] = map.getAdjacentTiles(pos).filter((near) => !near.getSoul());
+  sea.changeType("water");
+  map.move(player, sea.pos);
+  expect([player.tile === sea, letter.tile === tile, letter.compass?.class]).toEqual([true, true, "quest"]);
+});
+
 test("reading the princess's letter takes no time, and makes her angry if she is near", () => {
   const { startPos, map, letter } = beginQuest("letter") as Letter;
   const scene = vi.spyOn(log, "setCutkey");

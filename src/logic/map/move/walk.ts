@@ -35,7 +35,8 @@ export const prepareHero: Stage = (step) => {
     // Swimming with flippers earns an extra turn, but not during an extra turn. Otherwise time would stand still
     // while the hero swims.
     if (swims && !player.midTurn) attacker.extraTurns++;
-    if (!map.isOpenMap() && !attacker.stat("waterWorld")) log.tutorialCutscene(attacker, "drown");
+    const drowns = attacker.breather() && attacker.submersedInternal(destTile);
+    if (!map.isOpenMap() && drowns) log.tutorialCutscene(attacker, "drown");
   }
   return undefined;
 };
