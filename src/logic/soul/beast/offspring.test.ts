@@ -15,7 +15,8 @@ let hero: Hero;
 let born: Soul[];
 
 function begin(rows = ["...", "...", "..."], numbers = [0]): void {
-  stage({ numbers, plot: { getActiveQuest: () => undefined, baseRandomBeasts: () => [] } });
+  const preached = new Map<number, 1>();
+  stage({ numbers, plot: { getActiveQuest: () => undefined, baseRandomBeasts: () => [], preached } });
   map = ground(rows);
   hero = enter(map, {}, 0, 1);
   born = [];
@@ -99,6 +100,14 @@ describe("the icon above a beast", () => {
     ],
     ["a cow that was hit has the urgent icon `angry`", "angry", "angry", "cow", {}, (cow) => cow.agitate()],
     ["a companion has the icon `tame`, which isn't urgent", undefined, "tame", "pig", { tame: 1 }, () => {}],
+    [
+      "a princess whose blood a vampire can drink has the icon `mask_tragedy`, which isn't urgent",
+      undefined,
+      "mask_tragedy",
+      "princess",
+      { tame: 1, canBrain: 1 },
+      () => alter(hero, { bloodthirst: true }),
+    ],
     [
       "a pig that wants the hero's fruit has the icon `apple`, which isn't urgent",
       undefined,

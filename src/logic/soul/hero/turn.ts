@@ -42,7 +42,7 @@ export abstract class HeroTurn extends HeroSetup {
       if (this.animalForm <= 1) this.animalTransform(0, "bear", "druid", "herb", "time");
       else this.animalForm--;
     }
-    // An animal form drops what the hero holds only where it doesn't sink.
+    // The hero waits for a place where its things don't sink. It may have changed into a wolf while it was swimming.
     const sinks = this.tile.type === "water" && !this.stat("waterVision", true);
     if (!this.tile.getItem() && !sinks) dropBarred(this);
     wakeUp(this);
