@@ -48,6 +48,8 @@ export interface PageEvents {
   tutorialDone: None;
   fullfadeDone: None;
   movementByproduct: None;
+  /** Posted when the last open screen over the game has closed. */
+  screensClosed: None;
 
   /* Events of the board, the HUD and the overlays. */
   clickShield: None;

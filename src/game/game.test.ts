@@ -9,6 +9,7 @@ import { log, player, world } from "../logic/run";
 import { describeState } from "../logic/testing/gameState";
 import { heroes, type Start, startGame } from "../logic/testing/play";
 import type { StorageKey } from "../platform/storage";
+import { openScreens } from "../render/openScreens";
 import { asked, begin, calls, game, play, screen, storage, tap } from "./testing/controller";
 
 beforeEach(() => {
@@ -151,6 +152,25 @@ test("what a character says at the end of a turn is shown only once", () => {
   game.finalTargetChange();
   post("tutorial_cutscene", JSON.stringify({ cutkey: "help_rest" }));
   expect(shown.mock.calls.length).toBe(1);
+});
+
+test.each([
+  ["before the other souls move", () => game.finalizePlayerMovement(true)],
+  ["at the end of a turn", () => game.finalTargetChange()],
+])("what a character says %s is shown as soon as no screen covers the game", async (_, speak) => {
+  begin(start);
+  const told = vi.spyOn(screen, "showTutorial");
+  const [score, question] = [{ hide() {} }, { hide() {} }];
+  openScreens.add(score);
+  log.cacheMiniTutorialSpeech("Ann", { text: "Hello." });
+  speak();
+  openScreens.delete(score);
+  openScreens.add(question);
+  await Promise.resolve();
+  expect(told.mock.calls).toEqual([]);
+  openScreens.delete(question);
+  await Promise.resolve();
+  expect(told.mock.calls.map(([speech]) => speech.content)).toEqual(["Hello."]);
 });
 
 test("if the player leaves the game during a turn, the turn stops, and the game can be resumed", () => {

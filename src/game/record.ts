@@ -158,7 +158,7 @@ export abstract class GameRecord {
    * `next` is called immediately.
    */
   protected after(
-    event: "animationDone" | "tutorialDone" | "fullfadeDone",
+    event: "animationDone" | "tutorialDone" | "fullfadeDone" | "screensClosed",
     next: () => void,
     start: () => unknown,
   ) {

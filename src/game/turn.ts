@@ -156,14 +156,15 @@ export abstract class GameTurn extends GameBoxes {
       if (this.replayOnly) pixiRender.setClickShield(true);
       next();
     };
-    this.after("tutorialDone", goOn, () => {
-      pixiRender.setClickShield(true);
-      pixiRender.showTutorial(speech);
-      // `showTutorial` does nothing while a popup is open.
-      const open = pixiRender.showingSpeech();
-      if (!open) pixiRender.setClickShield(false);
-      return open;
-    });
+    const open = () => {
+      this.after("tutorialDone", goOn, () => {
+        pixiRender.setClickShield(true);
+        pixiRender.showTutorial(speech);
+        return true;
+      });
+    };
+    // Many things are said only once, so wait until the player can read them.
+    this.after("screensClosed", open, () => openScreens.blocksMoves);
   }
 
   teleportMovement(skipMoveWorld: boolean): void {
@@ -297,10 +298,11 @@ export abstract class GameTurn extends GameBoxes {
     if (this.seenToCache) remember(this.seenToCache);
     this.seenToCache = undefined;
     if (!player.hallucinate) remember(...player.getAllItems().map(({ type }) => type));
-    if (log.tutorialTurn || this.replayOnly || pixiRender.busy || openScreens.blocksMoves) return undefined;
+    if (log.tutorialTurn || this.replayOnly || pixiRender.busy) return undefined;
 
     // `true` removes the speech from the log. Otherwise the next request for help would show it again.
     const speech = log.miniTutorialsSpeech(true);
+    if (!speech && openScreens.blocksMoves) return undefined;
     let hint: MiniTutorial | undefined;
     if (!speech && !this.earlySpeechFlag) {
       hint = log.miniTutorialsGeneral() ?? (globals.global_tutorial ? log.miniTutorials() : undefined);

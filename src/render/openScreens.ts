@@ -1,3 +1,5 @@
+import { post } from "../events";
+
 /** A menu, dialog, popup or map that can lie over the game. */
 export interface OpenScreen {
   /**
@@ -30,8 +32,13 @@ class OpenScreens extends Set<OpenScreen> {
   }
 
   override delete(screen: OpenScreen): boolean {
-    if (this.has(screen)) this.changedAt = performance.now();
-    return super.delete(screen);
+    if (!super.delete(screen)) return false;
+    this.changedAt = performance.now();
+    // Wait for the caller, because it often opens the next screen immediately.
+    queueMicrotask(() => {
+      if (!this.size) post("screensClosed");
+    });
+    return true;
   }
 
   /** Whether a screen has just opened or closed, so that a tap may have been meant for the previous one. */

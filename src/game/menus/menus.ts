@@ -9,7 +9,7 @@ import { StartMenus } from "./start";
 import { WelcomeMenus } from "./welcome";
 
 /** Events without a handler here. The controller listens to them itself, because they belong to the running turn. */
-type TurnEvent = "inputReady" | "animationDone" | "tutorialDone" | "fullfadeDone";
+type TurnEvent = "inputReady" | "animationDone" | "tutorialDone" | "fullfadeDone" | "screensClosed";
 /** This event is never posted, because its screen can't be opened. */
 type NeverPosted = "activateLeaderboards";
 type Heard = Exclude<keyof PageEvents, TurnEvent | NeverPosted>;
