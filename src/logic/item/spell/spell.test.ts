@@ -4,6 +4,7 @@ import "../../kinds";
 import { describe, expect, test } from "vitest";
 import type { StatOverrides } from "../../../data/stats";
 import type { SpellKey } from "../../../data/stuff";
+import { move_gone_instant, move_instant } from "../../core/constants";
 import { Pos } from "../../core/pos";
 import type { CaveHabitat } from "../../map/cave";
 import type { Habitat } from "../../map/habitat";
@@ -406,6 +407,16 @@ describe("casting", () => {
     expect(scroll.action(hero, map)).toBe(1);
     expect(tileAt(0, 0).getItem()?.getImage()).toBe("scroll_sleep");
     expect([hero.getItem("scroll"), hero.storeSpell, hero.getDeed("scroll")]).toEqual([null, "sleep", 1]);
+  });
+
+  test("an identified scroll gets its new picture, even if it lies on the square to which the hero goes", () => {
+    begin(meadow, { human: 1 });
+    const scroll = new Item("scroll of sleep", map);
+    tileAt(2, 3).addItem(scroll);
+    told.length = 0;
+    scroll.identifyType(new Pos(2, 3), map, hero);
+    const speeds = told.filter(({ name }) => name === "itemMovement").map(({ args }) => args[4]);
+    expect(speeds).toEqual([move_gone_instant, move_instant]);
   });
 
   test("reading a letter takes no time and doesn't use up the letter", () => {
