@@ -3,7 +3,7 @@ import { Item } from "../item/item";
 import type { Habitat } from "../map/habitat";
 import { player, plot, prng } from "../run";
 import { enter, ground, put } from "../testing/fixture";
-import { stage } from "../testing/stage";
+import { type Call, stage } from "../testing/stage";
 import { Asura } from "./asura";
 import { Beast } from "./beast";
 import { Npc } from "./npc";
@@ -12,10 +12,11 @@ let map: Habitat;
 let asura: Asura;
 let fires: string[];
 let forced: boolean;
+let logCalls: Call[];
 
 beforeEach(() => {
   forced = false;
-  stage({
+  ({ logCalls } = stage({
     numbers: [0],
     plot: {
       suddenDeath: () => forced,
@@ -25,7 +26,7 @@ beforeEach(() => {
       lastQuestStartActionCount: 0,
       asuraActions: null,
     },
-  });
+  }));
   map = ground(["...", "...", "..."]);
   enter(map, {}, 1, 1);
   asura = new Asura("asura", map);
@@ -57,6 +58,12 @@ describe("the god Asura", () => {
     asura.ai();
     expect(fires).toEqual([String(asura.pos)]);
     expect(map.choir.getSoul(asura.id)).toBe(asura);
+  });
+
+  test("an asura that comes from another map is shown after its fire", () => {
+    new Asura("asura", ground(["."])).ai();
+    const shown = logCalls.filter(({ args }) => args[0] === map).map(({ name }) => name);
+    expect(shown.slice(-2)).toEqual(["animateEvent", "soulMovement"]);
   });
 
   test("Asura may stay away at first, but always comes once the game has gone on for long enough", () => {
