@@ -6,6 +6,7 @@ import { fitFrames } from "../game/fit";
 import type { WorldMapRecord, WorldMapSquare } from "../logic/log/views";
 import { Action } from "./action";
 import { AssetManager } from "./assetManager";
+import { chartSquares } from "./chart";
 import { loadFont } from "./font";
 import { Globe } from "./globe";
 import { gameDimensions } from "./layout";
@@ -44,7 +45,7 @@ test("a tap on an icon in the action ring closes the ring before the action is p
   const ring = new Action(assetManager, dimensions);
   ring.initialize(new Container());
   const swap = { icon: "bow", action: "swap", back: "gold_ring", target: "bow" } as const;
-  ring.activateAction([swap], null, null, "sword");
+  ring.activateAction([swap], null, { icon: "sword", category: "weapon" }, "sword");
   ring.onActionTap(0);
   vi.advanceTimersByTime(600);
   ring.onActionRelease(0);
@@ -53,6 +54,9 @@ test("a tap on an icon in the action ring closes the ring before the action is p
     ["closeAction", undefined],
     ["takeAction", { action: "swap", target: "sword" }],
   ]);
+  ring.onActionTap(Action.maxActions + 1);
+  vi.advanceTimersByTime(600);
+  expect(taken()).toEqual([["takeAction_hold", { action: "weapon", target: "sword" }]]);
 });
 
 test("the action ring explains why an item can't be picked up, and opens no help after it has closed", () => {
@@ -94,6 +98,13 @@ const land = {
   heroState: "south_still",
   compassKeys: [["quest", "#FF0000", "big", { text: "quest" }, [{ x: 2, y: 0 }], undefined, undefined]],
 } as unknown as WorldMapRecord;
+
+test("another mark on the same square doesn't hide the red goal of a quest", () => {
+  const [goal] = land.compassKeys;
+  const house: typeof goal = ["quest", "#FF8080", "big", { text: "house" }, goal[4], undefined, undefined];
+  const squares = chartSquares({ ...land, compassKeys: [goal, house] });
+  expect(squares.find(({ x, y }) => !x && y === 2)).toMatchObject({ colour: 0xff0000 });
+});
 
 function openGlobe() {
   const globe = new Globe(assetManager, dimensions, new Container());
