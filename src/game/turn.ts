@@ -187,6 +187,7 @@ export abstract class GameTurn extends GameBoxes {
   teleportFadeDone(skipMoveWorld: boolean): void {
     this.pixiRender.clearFullfade();
     this.setTarget();
+    this.pixiRender.cull(true);
     log.soulMovementForce(player.map, player, player.pos, player.pos, move_instant);
     this.show(() => this.otherMovementAnimated(skipMoveWorld), !skipMoveWorld);
   }

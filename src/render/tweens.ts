@@ -250,6 +250,8 @@ function addEvent(chain: AnimationBuilder, event: RenderEvent): void {
   } else if (MOVE_NONE.has(speed) || speed === move.move_state) {
     add(from, to);
   } else {
+    // If the object has disappeared earlier in this animation, it comes back now, so its view is still needed.
+    for (const tween of chain.tweens) if (tween.view === view) tween.remove = false;
     add(from, to, { ease: Quad.easeInOut, follow: true });
     board.rename(view, viewId(delta, newPos));
   }
@@ -262,7 +264,7 @@ function viewId({ type, name, unique, mapId }: RenderDelta, pos: { x: number; y:
 
 /**
  * Returns the view that an event is about. If there is none yet, it is created, and stays invisible until its
- * movement begins.
+ * movement begins. Only a hero who has just arrived somewhere is visible immediately.
  */
 function findView(board: Board, delta: RenderDelta, oldPos: { x: number; y: number }): View {
   const id = viewId(delta, oldPos);
@@ -270,6 +272,7 @@ function findView(board: Board, delta: RenderDelta, oldPos: { x: number; y: numb
   if (known) return known;
   const { type, name, mapId, alpha, framerate, sizeMult, frameloop, state, playerPos, ridden } = delta;
   const layer = (type ?? undefined) as Layer | undefined;
+  const heroShown = board.targetView?.inUse;
   const view = board.makeView(
     layer,
     name ?? "",
@@ -284,6 +287,6 @@ function findView(board: Board, delta: RenderDelta, oldPos: { x: number; y: numb
   board.setViewState(view, state ?? "idle");
   board.placeView(view, oldPos.x * CELL_WIDTH, oldPos.y * CELL_WIDTH);
   board.face(view, oldPos.y > playerPos.y && !ridden);
-  view.sprite.visible = false;
+  view.sprite.visible = !heroShown && view === board.targetView;
   return view;
 }
