@@ -22,6 +22,7 @@ const cast: PlaybackTargets = {
   compass: { moveInterior: still },
   health: { setHealth: still },
   setHeartBox: still,
+  clearIcon: still,
   worldVisible: () => true,
   wake: still,
 };
