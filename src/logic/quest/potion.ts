@@ -106,8 +106,7 @@ export class Potion extends Quest {
     const shack = this.shackPoint();
     const laden = { ...redPoint, ...shack, hasItemType: "misc" } as const;
     compass.addPoint("potion's house quest", laden, "potion_shack_ingot");
-    const unladen = { ...pinkPoint, ...shack, notHasItemType: "misc" } as const;
-    compass.addPoint("potion's house", unladen, "potion_shack_ingot");
+    compass.addPoint("potion's house", { ...pinkPoint, ...shack }, "potion_shack_ingot");
     const lying = { ...redPoint, miscItem: true, notHasItemType: "misc", icon: "cauldron_empty" } as const;
     compass.addPoint("misc_items", lying, "potion_item");
     this.pointAtWitch("misc");
