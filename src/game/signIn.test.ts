@@ -70,6 +70,14 @@ describe("the phone's sign-in", () => {
     expect([storage.currentColourIndex(), storage.currentGender()]).toEqual([1, signedIn ? 1 : 0]);
   });
 
+  test("the hero keeps the look that the player has chosen if the sign-in fails", async () => {
+    remember({ colourIndex: 1, gender: 1 });
+    phone({ signIn: { signIn: fails, signOut: fails } });
+    game.signIn.doLogin(true);
+    await vi.waitFor(() => expect(shown()).toBe("activateWelcome"));
+    expect(storage.currentGender()).toBe(1);
+  });
+
   test("the phone tries only once to sign the player in automatically, and after that only on request", async () => {
     remember({ colourIndex: 1 });
     const signIn = { signIn: vi.fn(fails), signOut: fails };

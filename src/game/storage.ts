@@ -95,11 +95,12 @@ export class MyStorage extends SavedGames {
   }
 
   /**
-   * Signs the player out. The medal for the first game is deleted, too, because it must not go to another account.
+   * Signs the player out. The medal for the first game and the look of the hero are deleted, too, because they must
+   * not go to another account.
    */
   logout(): void {
     this.set("explicitLogout", 1);
-    for (const key of firstMedal) this.remove(key);
+    for (const key of [...firstMedal, "gender"] as const) this.remove(key);
     this.forgetAccount();
   }
 

@@ -53,7 +53,6 @@ export const accountKeys = [
   "tutorial",
   "replaySeed",
   "replayHistory",
-  "gender",
   "serverVersion",
   "lastCheckIn",
 ] as const;
@@ -66,6 +65,7 @@ export type StorageKey =
   | (typeof savedGame)[number]
   | (typeof accountKeys)[number]
   | (typeof firstMedal)[number]
+  | "gender"
   | "outsideActionHistory"
   | "storageWaiting"
   | "heroDemos"
