@@ -1,6 +1,5 @@
 import { leftElsewherePopup } from "../data/texts/popups";
 import { player } from "../logic/run";
-import { openScreens } from "../render/openScreens";
 import type { Game } from "./game";
 import type { ServerReply } from "./replies";
 
@@ -13,11 +12,9 @@ export class Devices {
 
   /** Saves the running game on the server, because the player may continue it on another device. */
   sendProgress(): void {
-    const { storage, activeGameId, actionHistory: history, blurCount, locked, server } = this.game;
-    // True if the player may still have to accept or cancel a rewind, which can change the history.
-    const undecided = locked && openScreens.blocksEverything && !player.dead();
-    if (undecided || !storage.checkLogin() || !storage.unsent() || storage.get("storageEnded") === "lost")
-      return;
+    const { storage, activeGameId, actionHistory: history, blurCount, rewindUndecided, server } = this.game;
+    if (rewindUndecided || !storage.checkLogin() || !storage.unsent()) return;
+    if (storage.get("storageEnded") === "lost") return;
     server.saveGame({ activeGameId, history, blurCount });
   }
 

@@ -53,6 +53,8 @@ export abstract class GameRecord {
 
   /** The results of the last finished game. They survive a rewind, and are removed when a new game starts. */
   locked?: Results;
+  /** True after a rewind, until the player accepts it or leaves the game. The player can still cancel it. */
+  rewindUndecided = false;
   /**
    * Increases with each start, resume, rewind and exit. If it has changed since a request was sent, the reply comes
    * too late.
@@ -195,6 +197,7 @@ export abstract class GameRecord {
   /** Cancels the rest of the running turn. Also removes the cover that hides the map during a teleport. */
   protected abandonTurn(): void {
     this.startNumber++;
+    this.rewindUndecided = false;
     this.stopWaiting?.();
     this.pixiRender.clearFullfade();
     this.pendingSteps.length = 0;

@@ -60,6 +60,7 @@ export class EndMenus {
       pixiRender.activate();
       game.acceptInput = true;
       game.newMoves = 0;
+      game.rewindUndecided = true;
       pixiRender.activateConfirmRewind(choice.rewindType);
     });
   }
@@ -67,6 +68,7 @@ export class EndMenus {
   private confirmRewind(): void {
     const { game } = this;
     game.keepHistory();
+    game.rewindUndecided = false;
     // The server learns of a rewind from two saves, but a page that closes can send only one. So save now.
     game.devices.sendProgress();
     // The screen may still be showing the rewind, and it can't play two things at the same time.
