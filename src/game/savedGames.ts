@@ -266,7 +266,7 @@ export class SavedGames extends DeviceStorage {
   private keepOnly(games: SavedGame[], next = games.find((game) => this.mayContinue(game))): void {
     if (games.length) this.setJson("storageWaiting", games);
     else this.remove("storageWaiting");
-    for (const key of [...savedGame, "outsideActionHistory"] as const) this.remove(key);
+    for (const key of savedGame) this.remove(key);
     if (!next) return;
     for (const key of [...savedGame].reverse()) if (next[key] !== undefined) this.set(key, next[key]);
   }

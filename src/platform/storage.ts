@@ -39,6 +39,8 @@ export const savedGame = [
    * recorded it.
    */
   "storageEnded",
+  /** The history with which a story starts again: the moves before the hero first left the inn. */
+  "outsideActionHistory",
 ] as const;
 export type SavedGame = { [Key in (typeof savedGame)[number]]?: unknown };
 
@@ -66,7 +68,6 @@ export type StorageKey =
   | (typeof accountKeys)[number]
   | (typeof firstMedal)[number]
   | "gender"
-  | "outsideActionHistory"
   | "storageWaiting"
   | "heroDemos"
   | "highScore"
