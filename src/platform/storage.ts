@@ -25,15 +25,14 @@ export const savedGame = [
   "storageOnetutHash",
   /** Id of the account for which the server started the game. */
   "storageOwner",
-  /** The history that the server has, as far as this device knows. */
+  /**
+   * Short texts that stand for histories, separated by spaces. The first one stands for the history that the server
+   * has, as far as this device knows. The others stand for all histories that this device has sent to the server, and
+   * for the one that it has received from there.
+   */
   "storageSent",
   /** The old history, if moves were taken back and the server doesn't know that yet. */
   "storageRewound",
-  /**
-   * The values of `storageRewound` that the server has received, separated by spaces. If a delayed request restores
-   * such a history on the server, this device recognises the history as its own.
-   */
-  "storageTold",
   /**
    * "won" as soon as the game is won, or "lost" when a lost game is sent. The saved game is kept until the server has
    * recorded it.

@@ -42,6 +42,8 @@ interface TrackedGame {
   local: boolean;
   /** The state of the game on each device. */
   at: Map<Device, GameState>;
+  /** The histories that each device has sent, and the one that it has last received. */
+  exchanged: Map<Device, string[]>;
   /** The newest state that has reached the server. */
   server?: GameState;
   /** Time of the game's last change on the server. */
@@ -82,8 +84,9 @@ const quarterHour = 900_000;
  * - A game in progress can be found again and played to its end, which is then recorded. It may disappear only if the
  *   player has seen it and started another one anyway.
  * - A device never continues an older copy of a game if it could know a newer one. If both devices have continued
- *   separately, one of the two versions remains complete. If the player only took back moves on the other device,
- *   this one may keep them, because it can't tell a rewind from a delayed copy of an earlier save.
+ *   separately, one of the two versions remains complete. If the player took back moves on the other device, and
+ *   exactly the history of an earlier save is left, this device may keep the moves, because it can't tell that
+ *   history from a delayed copy of its own save.
  * - A win that the player has seen stays on its device until the server has recorded the game.
  * - A streak ends only with a lost game, or with a game that the player abandons.
  * - The leaderboard "Iron man" contains exactly the games that were never rewound.
@@ -103,8 +106,12 @@ export class Expectations {
   private readonly cut = new Set<Device>();
 
   constructor(private readonly simulation: Simulation) {
-    simulation.sent = ({ device, path }) => {
+    simulation.sent = ({ device, path, body }) => {
       if (path === "/game/start") this.giveUp(device);
+      const { activeGameId = "", history = "" } = body as { activeGameId?: string; history?: string };
+      const exchanged = path === "/game/save" && this.tales.get(activeGameId)?.exchanged;
+      if (exchanged)
+        exchanged.set(device, [...(exchanged.get(device) ?? []), history === "~" ? "" : history]);
     };
     simulation.served = (request, before) => this.served(request, before);
   }
@@ -167,11 +174,13 @@ export class Expectations {
     // the page had no chance to ask since the last change.
     if (device.focused < Math.max(tale.news, device.lastNetworkTrouble + 60_000)) return;
     const own = tale.at.get(device);
-    const isBehind = (other?: GameState) =>
-      own?.isOlderThan(other) && !own.history.startsWith(other!.history);
+    const known = tale.exchanged.get(device) ?? [];
+    const isBehind = (other?: GameState) => own?.isOlderThan(other) && !known.includes(other!.history);
     const old = isBehind(tale.server);
     const untold = [...this.boards].some(([other, board]) => {
-      const free = isOnline(other) && other.lastNetworkTrouble < other.focused && !read(other).name;
+      // A rewind isn't saved while the player can cancel it. A game on the end screen is over, so it isn't saved either.
+      const undecided = /Rewind|EndScreen/.test(read(other).name ?? "");
+      const free = isOnline(other) && other.lastNetworkTrouble < other.focused && !undecided;
       return free && board.tale === tale && isBehind(tale.at.get(other));
     });
     if (tale.gone) this.blame("a device continues a game that the server no longer has");
@@ -201,6 +210,7 @@ export class Expectations {
       id,
       local,
       at: new Map(),
+      exchanged: new Map(),
       lastPlayed: 0,
       idle: 0,
       news: now,
@@ -251,7 +261,7 @@ export class Expectations {
 
   private standOf(
     device: Device,
-    { id, at, server }: TrackedGame,
+    { id, at, server, exchanged }: TrackedGame,
     history: string,
     entered: boolean,
   ): GameState {
@@ -266,7 +276,10 @@ export class Expectations {
     // The device may show a state that the server had earlier.
     const theirs = server?.when(history);
     if (theirs?.isOlderThan(own)) this.blame("a device has replaced a game by an older copy from the server");
-    if (theirs) return new GameState(history, own ? [theirs, own] : [theirs]);
+    if (theirs) {
+      exchanged.set(device, [history]);
+      return new GameState(history, own ? [theirs, own] : [theirs]);
+    }
     if (own || history)
       this.blame(
         `a device shows a history that the game never had: game ${id}, history ${history}, before ${own?.history}`,
