@@ -22,7 +22,7 @@ export const things = {
   },
   toadstool: {
     textDesc: "The rent is low. So is the ceiling.",
-    strategy: "One good kick flattens it. Something tiny and surprised may be living underneath.",
+    strategy: "A kick or two flattens it. Something tiny and surprised may be living underneath.",
     level: 2, size: 2, hp: 1, hpMax: 1,
     terrain: { swamp: 60, forest: 30 },
     hidingPlace: "tiny", spawn: releaseHiddenCreature,
@@ -31,7 +31,7 @@ export const things = {
   },
   rock: {
     textDesc: "Rolls with the punches.",
-    strategy: "Each blow rolls it on, over anyone tiny and into any pit. The third one breaks it.",
+    strategy: "Most heroes roll it on with each blow, over anyone tiny and into any pit. The third breaks it.",
     size: 2, hp: 3, hpMax: 3,
     hidingPlace: "tiny", spawn: releaseHiddenCreature,
     // The code that places a rock chooses one of these. The last one is for deserts.
@@ -40,7 +40,7 @@ export const things = {
   },
   table: {
     textDesc: "Four legs and no hurry.",
-    strategy: "Shove it aside, or chop it up. Check underneath first, for that is where the rats sit.",
+    strategy: "Most heroes can shove it aside. Look underneath first, for rats like it there.",
     size: 2, hp: 2, hpMax: 2,
     hidingPlace: "tiny", spawn: releaseHiddenCreature,
     inert: 1, immobile: 1, brainless: 1, smashable: 1, choppable: 1, burns: 1, pushable: 1,
@@ -59,7 +59,7 @@ export const things = {
   },
   cauldron: {
     textDesc: "Today's special is still moving.",
-    strategy: "Too heavy to tip and too hot to taste. Whatever is in there has been in there for years.",
+    strategy: "Too hot to taste, and too heavy for most to tip. Whatever is in there, it is looking at you.",
     size: 2, hp: 5, hpMax: 5, defense: 3,
     animations: ["wave"], inert: 1, immobile: 1, brainless: 1, noMagic: 1,
   },
