@@ -21,7 +21,7 @@ export const hudTutorialData: Record<string, CutsceneRow> = {
   },
   extra_heart: {
     type: "tutorial",
-    text: "This heart is one more than you should have. Lucky you! It will not grow back.",
+    text: "This heart is one more than you should have. Lucky you! Look after it.",
     terrain: "local",
     bgChar: "extra_heart",
     thought1: "scroll_heal",
@@ -36,7 +36,7 @@ export const hudTutorialData: Record<string, CutsceneRow> = {
   },
   attack: {
     type: "tutorial",
-    text: "Swords show how hard you hit. Each one takes a heart off your enemy.",
+    text: "Swords show how hard you hit. Each one takes a heart, unless armor is in the way.",
     terrain: "local",
     bgChar: "attack",
     thought1: "hero",
@@ -95,7 +95,7 @@ export const hudTutorialData: Record<string, CutsceneRow> = {
   },
   desert: {
     type: "tutorial",
-    text: "The sun burns you, and armor makes it worse! Leave the desert, or carry something cool.",
+    text: "The sun gets to you, faster in armor! Leave the desert, or carry something cool.",
     terrain: "desert",
     bgChar: "exposure",
     thought1: "fan",
@@ -205,7 +205,7 @@ export const hudTutorialData: Record<string, CutsceneRow> = {
   },
   questStatus_gatekeeper: {
     type: "tutorial",
-    text: "The gatekeeper is ready for you! Outside, the purple compass leads you there.",
+    text: "The gatekeeper is ready for you! Outside, a purple compass leads you there.",
     terrain: "grass",
     bgChar: "gatekeeper",
     thought1: "stairs_down",

@@ -103,7 +103,7 @@ export const eventScenes = {
   },
   inn_bed_early_slime: {
     type: "shop",
-    text: "It is too early to rest. Besides, the bed is full of frog.",
+    text: "It is too early to rest. Besides, the bed is covered in frog slime.",
     terrain: "wall",
     fgChar: "hero",
     fgState: "north_still",
@@ -113,7 +113,7 @@ export const eventScenes = {
   },
   inn_horse_notame: {
     type: "shop",
-    text: "The horse sniffs your food and steps back. Beasts do not trust you.",
+    text: "The horse sniffs your food and steps back. It does not trust you.",
     terrain: "wall",
     fgChar: "hero",
     fgState: "north_still",

@@ -4,7 +4,7 @@ import type { CutsceneRow } from "../rows";
 export const helpScenes = {
   help_spellbook: {
     type: "help",
-    text: "Your book keeps every scroll safe and dry. Tap it to turn the page.",
+    text: "Your book keeps scrolls dry. Fire and thieves only get the open page. Tap to turn.",
     terrain: "water",
     fgChar: "hero",
     fgState: "north_still",
@@ -25,7 +25,7 @@ export const helpScenes = {
   },
   help_watermagic: {
     type: "help",
-    text: "Summon water anywhere, then swim wherever you like.",
+    text: "Summon water almost anywhere, then swim wherever you like.",
     terrain: "water",
     bgChar: "hero",
     bgState: "south_still",
@@ -72,7 +72,7 @@ export const helpScenes = {
   },
   help_batform: {
     type: "help",
-    text: "Become a bat and flap away. Turn back to talk to people.",
+    text: "Become a bat and flap away. Your things drop behind you, one by one.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
@@ -139,7 +139,7 @@ export const helpScenes = {
   },
   help_cauldron_gold: {
     type: "help",
-    text: "Your pot of gold never runs dry. As long as it shines, you live.",
+    text: "Your pot of gold never runs dry. Each new coin gives you back a heart.",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -167,7 +167,7 @@ export const helpScenes = {
   },
   help_armour: {
     type: "help",
-    text: "Armor is hot and heavy, but it takes the damage in your place.",
+    text: "Most armor is hot and heavy, but it takes some damage in your place.",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -302,7 +302,7 @@ export const helpScenes = {
   },
   ocean_fishing_dropcoinblock: {
     type: "quest",
-    text: "Hold on to your coins! You will need them to buy fish.",
+    text: "Hold on to your coins! You may need them to buy fish.",
     terrain: "water",
     fgChar: "hero",
     fgState: "north_still",
@@ -313,7 +313,7 @@ export const helpScenes = {
   },
   no_scroll_drop_library: {
     type: "help",
-    text: "The librarian glares. Scrolls are not to be left lying about.",
+    text: "A library is no place to leave scrolls lying about.",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -361,7 +361,7 @@ export const helpScenes = {
   },
   help_use_scroll: {
     type: "help",
-    text: "Read it aloud to cast the spell. It takes a turn, and most scrolls burn up.",
+    text: "Read it aloud. Most scrolls cast a spell, take a turn and burn up.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
@@ -408,7 +408,7 @@ export const helpScenes = {
   },
   help_special_attack: {
     type: "help",
-    text: "Friend or dinner? Choose once, and this one is an enemy for good.",
+    text: "Friend or dinner? Hit it once, and no food will ever win it back.",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -418,7 +418,7 @@ export const helpScenes = {
   },
   help_special_tame: {
     type: "help",
-    text: "Friend or dinner? Choose once, and this one is a friend for good.",
+    text: "Friend or dinner? Share your food, and you have a friend.",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -428,7 +428,7 @@ export const helpScenes = {
   },
   help_reject: {
     type: "help",
-    text: "You cannot use this here.",
+    text: "No use tapping this now. Some things work all by themselves.",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -466,7 +466,7 @@ export const helpScenes = {
   },
   help_levelmeter: {
     type: "help",
-    text: "Danger and treasure grow with this. Find a quest in the dark land, and win it soon!",
+    text: "Danger and treasure grow with this. Explore, find a quest and win it soon!",
     terrain: "grass",
     bgChar: "crown",
     thought1: "chest",
@@ -491,7 +491,7 @@ export const helpScenes = {
   },
   help_actionmeter: {
     type: "help",
-    text: "The action menu opens doors, takes stairs and starts your special powers.",
+    text: "The action menu takes doors and stairs, and starts your special powers.",
     terrain: "dark",
     bgChar: "use_action",
     thought1: "exitDoor",

@@ -511,7 +511,7 @@ export const questScenes = {
   },
   moria_end: {
     type: "quest",
-    text: "Fresh air! The mountains are behind you, traveller.",
+    text: "Fresh air! The mountains are behind you, traveler.",
     terrain: "grass",
     fgChar: "hero",
     fgState: "north_still",
@@ -678,7 +678,7 @@ export const questScenes = {
   },
   rats_win_flood: {
     type: "quest",
-    text: "The flood has washed the pests away. Now get yourself out!",
+    text: "The flood will wash the pests away. Now get yourself out!",
     terrain: "water",
     fgChar: "hero",
     fgState: "north_still",
@@ -747,7 +747,7 @@ export const questScenes = {
   },
   whale_win: {
     type: "quest",
-    text: "Fresh air at last! Behind you the whale has become an island.",
+    text: "Fresh air at last! Under your feet, the whale has become an island.",
     terrain: "mountain",
     bgChar: "hero",
     bgState: "south_still",
@@ -887,7 +887,7 @@ export const questScenes = {
   },
   blacksmith_reminder: {
     type: "quest",
-    text: "The blacksmith can improve your weapon. Find him some metal!",
+    text: "The blacksmith has your weapon and wants metal. Find him some!",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
@@ -989,7 +989,7 @@ export const questScenes = {
   },
   tax_reminder: {
     type: "quest",
-    text: "The mayor wants his taxes. Visit all the shopkeepers!",
+    text: "The mayor wants his taxes. Visit three shopkeepers for him!",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
