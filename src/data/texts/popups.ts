@@ -108,7 +108,7 @@ export const helpQuestsGeneric: PopupRow = {
 export const helpHelpPopup: PopupRow = {
   title: "How to play",
   text: [
-    "Keep your hearts above zero. Tap yourself to rest.\n\nTap the map to move, twice for hills or to leave water. Tap items to use them.\n\nHide in forests. In doubt, run!",
+    "Keep your hearts above zero. Tap yourself to rest.\n\nTap the map to move, twice for hills or to leave water. Tap items to use them.\n\nTake cover in forests. In doubt, run!",
     "Explore the dark parts of Farwander to find quests, then follow the red compass.\n\nPress and hold anything for help!",
   ],
 };
@@ -185,7 +185,7 @@ export const gameOverPopup: PopupRow = {
 export const noHighScorePopup: PopupRow = {
   title: "No high scores",
   text: [
-    "Nobody has a high score on this version yet. Finish a game to be the first.\n\nTHE WORLD IS WAITING!",
+    "Nobody has a high score on this version yet. Win on normal or harder to be the first.\n\nTHE WORLD IS WAITING!",
   ],
 };
 export const diffVersionHighScorePopup: PopupRow = {
