@@ -73,7 +73,7 @@ const rows = {
   },
   vendor_map_library: {
     type: "tutorial",
-    text: '"Welcome, dear! I have scrolls for every sort of trouble."',
+    text: '"Welcome, dear! Talk to me if a scroll takes your fancy."',
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",

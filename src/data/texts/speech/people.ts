@@ -3,7 +3,7 @@ import type { SpeechRow } from "../rows";
 /** Texts of shopkeepers, the goddess and talking beasts, and the hints and replies of other people. */
 export const peopleSpeech = {
   shopkeeper_default: {
-    text: "Everything is for sale! Coins only. No, not that button.",
+    text: "Everything is for sale! I do love coins. No, not that button.",
     thought1: "coin3",
     thought2: "coin3",
   },
@@ -334,7 +334,7 @@ export const peopleSpeech = {
     thought2: "happy",
   },
   gamehelp_1: {
-    text: "Terrain matters in a fight. Forests give you defense!",
+    text: "Terrain matters in a fight. Forests give defense!",
     thought1: "forest",
     thought2: "defense",
     arrow: true,
@@ -358,12 +358,12 @@ export const peopleSpeech = {
     arrow: true,
   },
   gamehelp_5: {
-    text: "Mind the level meter! Every single action counts.",
+    text: "Mind the level meter! Every single turn counts.",
     thought1: "attack",
     thought2: "defense",
   },
   gamehelp_6: {
-    text: "The deeper the cave, the worse the bite, the better the loot.",
+    text: "Deep caves bite harder. They even lock up their treasure!",
     thought1: "cave",
     thought2: "chest_3",
   },
@@ -380,7 +380,7 @@ export const peopleSpeech = {
     arrow: true,
   },
   gamehelp_9: {
-    text: "No weapon? Open any chest. They know what you need.",
+    text: "Need a weapon? Open any chest. They can tell.",
     thought1: "chest",
     thought2: "dagger",
     arrow: true,
@@ -444,7 +444,7 @@ export const peopleSpeech = {
     thought2: "cow",
   },
   guanyin_sin_11: {
-    text: "Consort not with animals, nor ride them to temple.",
+    text: "Sit not bareback upon a beast, least of all upon a wasp.",
     thought1: "bird",
     thought2: "wasp",
   },

@@ -8,7 +8,7 @@ export const questSpeech = {
     thought2: "aware",
   },
   blacksmith_start: {
-    text: "I can make it better! Fetch me some metal from outside.",
+    text: "I'll try to make it better! Fetch me some metal from outside.",
     thought1: "ingot",
     thought2: "question",
   },
@@ -532,7 +532,7 @@ export const questSpeech = {
     arrow: true,
   },
   letter1_default: {
-    text: "Have you found my prince? My letter will make him rich!",
+    text: "Have you found my prince? My letter will make his day!",
     thought1: "prince",
     thought2: "question",
   },
@@ -583,7 +583,7 @@ export const questSpeech = {
     arrow: true,
   },
   ocean_fishcoin: {
-    text: "Can't fish, eh? Take these coins and buy us some!",
+    text: "Can't fish, eh? Take this and buy us some!",
     thought1: "coin2",
     thought2: "fish_fillet",
     arrow: true,
@@ -595,7 +595,7 @@ export const questSpeech = {
     arrow: true,
   },
   ocean_2_before_1: {
-    text: "Treasure lies on an island near here! So says the sign.",
+    text: "Treasure lies on an island near here! Ask the signs.",
     thought1: "hero",
     thought2: "chest",
     arrow: true,
@@ -665,7 +665,7 @@ export const questSpeech = {
     arrow: true,
   },
   fishmonger_undead: {
-    text: "Have a fish! Have all the fish you want!",
+    text: "Have a fish! Have every fish I've got!",
     thought1: "fish",
     thought2: "hero",
     arrow: true,
@@ -795,7 +795,7 @@ export const questSpeech = {
     thought2: "abacus",
   },
   tax_start_notools: {
-    text: "Tax time! Visit three shopkeepers. I'll mind your coins.",
+    text: "Tax time! Visit three shopkeepers, and leave the coins with me.",
     thought1: "coin3",
     thought2: "cauldron_gold",
     arrow: true,
@@ -869,7 +869,7 @@ export const questSpeech = {
     thought2: "temple",
   },
   temple_default: {
-    text: "Remember, I must be the first to set foot inside!",
+    text: "Remember, I must be the first to go up to the goddess!",
     thought1: "npc_female_1",
     thought2: "temple",
     arrow: true,
@@ -903,7 +903,7 @@ export const questSpeech = {
     thought2: "question",
   },
   whale_start: {
-    text: "Hurry! There's a storm coming, and he hates getting wet!",
+    text: "Hurry! It smells of storm, and he hates getting wet!",
     thought1: "bucket_water",
     thought2: "bucket_water",
   },
