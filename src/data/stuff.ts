@@ -440,7 +440,7 @@ const rows = table({
   },
   veggie: {
     textDesc: "Heals a heart and a half. Finish your plate.",
-    strategy: "Rabbits, horses and even elephants will follow you for one. Eat it only if you have to.",
+    strategy: "Pigs, horses and even elephants will follow you for one. Eat it only if you have to.",
     category: "misc",
     level: 2,
     consume: { heal: 1.5 },
@@ -1718,7 +1718,7 @@ const rows = table({
     image: "gnome_hat",
   },
   "leprechaun hat": {
-    textDesc: "Green enough to be a hedge. Birds fly past.",
+    textDesc: "Green enough to be a hedge. Diving birds miss.",
     category: "accessory",
     special: 1,
     noAward: 1,

@@ -23,7 +23,7 @@ export const beasts = {
   },
   moth: {
     textDesc: "A butterfly that has seen things.",
-    strategy: "Touch it, and its dust poisons you. Use a bow, a fly swatter or good manners.",
+    strategy: "Touch it, and its dust poisons you. Use a bow or a swatter. Good manners are wasted on it.",
     level: 4, size: 1, hp: 0.5, hpMax: 0.5, attack: 0, wander: 1, attackAnimation: "impact_simple",
     terrain: { grass: 20, hill: 20, desert: 20, forest: 20, swamp: 20 }, hide: { forest: 20 },
     eats: { flower: 1 },

@@ -7,7 +7,7 @@ export interface MapInfoRow {
 }
 
 const inn =
-  "Here you can rest and heal in peace.\n\nRiders can buy a steed. Or feed a horse, and it comes along for free.";
+  "Here you can rest and heal. Look around first, as some guests bite.\n\nRiders can buy a steed. Or feed a horse, and it comes along for free.";
 
 /** Descriptions of all map types. */
 export const generalMapInfo: Record<MapName, MapInfoRow> = {

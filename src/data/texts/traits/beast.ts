@@ -52,7 +52,7 @@ export const beastTraitDesc: Record<string, string[]> = {
     "This beast cannot move by itself.\n\nSome of them can be rolled about, if you give them a good push.",
   ],
   "poison skin": [
-    "The skin of this beast is poisonous. Touch it, and it poisons you.\n\nA bow keeps you safe. So do good manners.",
+    "The skin of this beast is poisonous. Touch it, and it poisons you.\n\nA bow keeps you safe. Good manners help, but moths have none.",
   ],
   venom: [
     "The hits of this beast poison you, even those that do no damage.\n\nKeep some food at hand, as eating cures you.",
