@@ -8,7 +8,7 @@ export const questSpeech = {
     thought2: "aware",
   },
   blacksmith_start: {
-    text: "I'll try to make it better! Fetch me some metal from outside.",
+    text: "I'll try to make it better! Fetch me three lumps of metal from outside, one by one.",
     thought1: "ingot",
     thought2: "question",
   },
@@ -918,7 +918,7 @@ export const questSpeech = {
   story_3: { text: "You do remember how to walk? Tap where you want to go!" },
   story_4: { text: "Shoo! Bad kitty! Has nobody got a fish for it?" },
   story_5: { text: "That cat got in and won't behave! Tap it to offer it your fish, dear!" },
-  story_5b: { text: "That cat got in and won't behave! A fish would calm it, dear!" },
+  story_5b: { text: "That cat won't behave! A fish would calm it. No fish? Then chase it out, dear!" },
   story_6: { text: "Thank you, dear! But why are all the animals so angry?" },
   story_7: { text: "The front door is open. The key is for the side room!" },
   story_8a: {

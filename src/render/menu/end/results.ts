@@ -41,7 +41,7 @@ export abstract class ResultPages extends EndPage {
       // The web build awards no medals. It shows this page after every story, not only after the first.
       const ending = newMedal
         ? "Fantastic first game!\n\nNow you get medals and unlock heroes!"
-        : "The gate still holds! Begin again, as a human with a dagger and high hopes.\n\nExplore the dark land, find a quest and win it. Then the gatekeeper lets you pass.";
+        : "The gate still holds! Begin again, as a human with a dagger and high hopes.\n\nExplore the dark edges of the map, find a quest and win it. Then the gatekeeper lets you pass.";
       this.main(`\n\n${ending}`);
     } else {
       this.title("You win!");
