@@ -308,7 +308,9 @@ export class Expectations {
       const { history = "" } = lastGame ?? {};
       // The page may have closed after it stored the last input, and before this class could see it.
       const stored = this.cut.has(device) && history.startsWith(own.history);
-      this.recorded(tale, stored ? new GameState(history, [own]) : own, lastGame, time);
+      // The device may have taken over the server's copy in the meantime.
+      const taken = own.isOlderThan(tale.server) ? tale.server?.when(history) : undefined;
+      this.recorded(tale, taken ?? (stored ? new GameState(history, [own]) : own), lastGame, time);
     }
     if (path === "/game/start" && !this.isGivenUp(id)) {
       const moves = [...(tale?.at.values() ?? [])].some(({ history }) => history);
