@@ -191,9 +191,11 @@ describe("a page that is connected to the server", () => {
     const [board] = storage.getJson("highScore") ?? [];
     expect(JSON.parse(board)[0]).toMatchObject({ displayName: "Ann", history: actionHistory });
     calls.length = 0;
+    const replayed = vi.spyOn(game, "addMove");
     post("showReplay");
     await vi.waitFor(() => expect(shown()).toBe("activateOptions"));
-    expect([asked("activate").length, game.actionHistory]).toEqual([1, actionHistory]);
+    expect([asked("activate").length, replayed.mock.calls.join("")]).toEqual([1, actionHistory]);
+    replayed.mockRestore();
   });
 
   test("a second device gets the unfinished game from the first device", async () => {

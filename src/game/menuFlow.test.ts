@@ -31,7 +31,8 @@ function die(): void {
 beforeEach(() => {
   // These tests need the real end of a game, which `testing/controller.ts` turns off.
   Reflect.deleteProperty(game.ending, "conclude");
-  Object.assign(game, { unseeded: false, firstTutorial: false, interrupt: false, locked: undefined });
+  game.renew();
+  game.firstTutorial = false;
   globals.currentPick = "human";
   calls.length = 0;
   screen.slow = screen.busy = false;

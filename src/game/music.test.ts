@@ -22,12 +22,19 @@ test("a story's music plays again after the game is resumed or rewound, and afte
   expect(sound.currentMusic).toBe(currentMusic);
 });
 
-test("the music of a game that the player has left doesn't start again when the player continues to watch a replay", () => {
-  const sound = rememberingSound();
-  setSound(sound);
-  play({ hero: "human", seed: 3 }, 5);
-  post("requestQuit");
-  post("confirmQuit");
-  post("abortQuit");
-  expect(sound.currentMusic).toBeUndefined();
-});
+test.each([
+  ["the player has left", () => post("confirmQuit")],
+  ["was continued on another device", () => game.quitEarly()],
+])(
+  "the music of a game that %s doesn't start again when the player continues to watch a replay",
+  (_, leave) => {
+    const sound = rememberingSound();
+    setSound(sound);
+    play({ hero: "human", seed: 3 }, 5);
+    post("requestQuit");
+    leave();
+    sound.stopMusic();
+    post("abortQuit");
+    expect(sound.currentMusic).toBeUndefined();
+  },
+);

@@ -131,11 +131,10 @@ export abstract class GameStart extends GameRing {
     this.replayOnly = !!seed && !!this.replayHistory;
     globals.global_tutorial = storage.get("tutorial") && !this.replayOnly ? 1 : 0;
     if (this.replayOnly) {
-      this.replaySeed = wholeNumber(seed, 0);
       this.pixiRender.setSlowMo(true);
       storage.remove("replaySeed");
       storage.remove("replayHistory");
-      this.postPrngInit(this.replaySeed, undefined, this.replayStartTime);
+      this.postPrngInit(wholeNumber(seed, 0), undefined, this.replayStartTime);
       return;
     }
     if (!storage.checkLogin() || globals.global_storymode || globals.global_web) {
@@ -198,19 +197,26 @@ export abstract class GameStart extends GameRing {
     // The stored hero or difficulty may be damaged, or come from another version.
     if (!isHeroClass(globals.currentPick)) globals.currentPick = "human";
     if (!isPlaymode(globals.global_playmode)) globals.global_playmode = 1;
-    this.continuesReplay = false;
-    if (this.replayOnly) this.enableLogs(false);
-    this.unseeded = seed < 0;
+    // These values were chosen before the game began.
+    const { activeGameId, replayOnly, replayHistory, replayContainer, isDemo } = this;
+    const { quitEarlyDestination, quitEarlyDetails } = this;
+    this.renew({
+      activeGameId,
+      replayOnly,
+      replayHistory,
+      replayContainer,
+      isDemo,
+      quitEarlyDestination,
+      quitEarlyDetails,
+      unseeded: seed < 0,
+      startTime,
+      blurCount,
+    });
+    this.blurTime = undefined;
+    if (replayOnly) this.enableLogs(false);
     if (!this.unseeded) this.seed = seed;
     else this.seed = this.firstTutorial ? first_tutorial_seed : Math.floor(Math.random() * 999_999);
     this.numbers = numbers ?? offlineSeedNumberList(this.seed);
-    this.startTime = startTime;
-    this.blurTime = undefined;
-    this.blurCount = blurCount;
-    this.actionHistory = "";
-    this.newMoves = 0;
-    this.lastHearts = 0;
-    this.locked = undefined;
     // An offline game gets an id that no server uses. All other games already have their id.
     if (this.unseeded && !this.firstTutorial && !this.replayOnly) this.activeGameId = `local-${Date.now()}`;
 

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { charTutorialData } from "../data/texts/charTutorialData";
 import { startGameFailurePopup } from "../data/texts/popups";
 import { globals } from "../globals";
+import { offlineSeedNumberList } from "../logic/core/random";
 import { player, plot } from "../logic/run";
 import { describeState } from "../logic/testing/gameState";
 import { openScreens } from "../render/openScreens";
@@ -131,6 +133,17 @@ test("the demo text disappears and the slow motion ends when a demo is over and 
   expect([player.dead(), game.replayOnly, looks()]).toEqual([false, false, [[false], [false]]]);
 });
 
+test("a resumed tutorial game introduces its hero, even if another game has ended before", () => {
+  play(start, 15);
+  player.loseHp(player.hp);
+  game.finalTargetChange();
+  expect(player.dead()).toBe(true);
+  storage.startGame("elf", 7, "1.20", 1, "s1", 1, offlineSeedNumberList(7), 0);
+  calls.length = 0;
+  game.doResume();
+  expect(asked("activateCutscene")).toMatchObject([[{ text: charTutorialData.elf.text }]]);
+});
+
 test("no game starts if the player has left the loading screen before the server's reply arrives", async () => {
   storage.set("jwtToken", "t");
   const asked = vi.spyOn(game.server, "startGame");
@@ -148,7 +161,7 @@ test("no game starts if the player has left the loading screen before the server
   game.qKey();
   answer({ ok: true, status: 200, reply });
   await Promise.resolve();
-  expect([player, game.activeGameId]).toEqual([undefined, expect.stringMatching(/^local/)]);
+  expect([player, game.activeGameId]).toEqual([undefined, ""]);
 
   game.restart();
   await vi.waitFor(() => expect(asked).toHaveBeenCalledTimes(2));

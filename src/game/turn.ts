@@ -12,7 +12,6 @@ import {
   move_singledip,
 } from "../logic/core/constants";
 import { rowOf } from "../logic/core/names";
-import type { Pos } from "../logic/core/pos";
 import { arrayRandExternal } from "../logic/core/random";
 import { type BuiltKey, builtKey } from "../logic/core/texts";
 import type { FollowUp } from "../logic/engine/turn";
@@ -31,18 +30,6 @@ const farewellHint = "Some delay passing this gate for a higher score. Imagine t
  * was no input, for example after a request for help, the same stages only update the screen.
  */
 export abstract class GameTurn extends GameBoxes {
-  /**
-   * True if a soul has spoken in this turn before the other souls moved, so that no hint is shown at the end of the
-   * turn.
-   */
-  private earlySpeechFlag = false;
-  /**
-   * The type of creature or item that a hint has just introduced. It is marked as seen at the end of the next turn.
-   */
-  private seenToCache?: string;
-  /** The hero's position before the last event of the turn. */
-  private lastPos?: Pos;
-
   abstract endGame(): void;
   abstract setLevelMeter(): void;
 

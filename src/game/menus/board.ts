@@ -16,8 +16,6 @@ const bedroomStairs = new Pos(2, 2);
  */
 export class BoardMenus {
   private movementByproductDone = false;
-  /** The music that played when the player was asked whether to leave the game. It continues if the player stays. */
-  private music?: string;
 
   constructor(private readonly game: Game) {}
 
@@ -66,15 +64,15 @@ export class BoardMenus {
     closePopup: () => this.game.pixiRender.closePopup(),
 
     requestQuit: () => {
-      this.music = clientAudio.currentMusic;
+      this.game.quitMusic = clientAudio.currentMusic;
       clientAudio.fadeMusic();
       this.askQuit();
     },
     confirmQuit: () => this.confirmQuit(),
     abortQuit: () => {
       this.game.pixiRender.abortQuit();
-      if (this.music) clientAudio.playMusic(this.music);
-      this.music = undefined;
+      if (this.game.quitMusic) clientAudio.playMusic(this.game.quitMusic);
+      this.game.quitMusic = undefined;
     },
     requestDrop: () => this.game.backButton(),
     confirmDrop: () => this.game.confirmDrop(),
@@ -94,7 +92,6 @@ export class BoardMenus {
     const { storage, isOwnGame, newMoves, unseeded } = game;
     game.pixiRender.closeTutorial();
     clientAudio.stopMusic();
-    this.music = undefined;
     const news = isOwnGame && (newMoves > 0 || storage.unsent()) && storage.checkLogin() && !unseeded;
     if (news) game.ending.sendSave();
     else game.quitEarly();

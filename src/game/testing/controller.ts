@@ -76,7 +76,7 @@ const startTime = Date.UTC(2027, 0, 1);
 export function begin(start: Start): void {
   prepare(start);
   globals.currentPick = start.hero;
-  game.replayOnly = game.interrupt = false;
+  game.renew();
   game.postPrngInit(start.seed, undefined, startTime);
   arm(start);
 }

@@ -88,14 +88,8 @@ export async function signIn(): Promise<void> {
 export function visit(): void {
   game.destroy();
   openScreens.hideAll();
-  Object.assign(game, { interrupt: false, locked: undefined, firstTutorial: false, unseeded: false });
-  Object.assign(game, {
-    activeGameId: "",
-    seed: 0,
-    actionHistory: "",
-    replayOnly: false,
-    continuesReplay: false,
-  });
+  game.renew();
+  game.firstTutorial = false;
   Object.assign(globals, { currentPick: "human", global_storymode: 0 });
   Object.assign(storage, { store: withMemoryFallback(device) });
   calls.length = requests.length = 0;
