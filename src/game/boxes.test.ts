@@ -1,17 +1,11 @@
 import { beforeEach, expect, test } from "vitest";
 import { Pos } from "../logic/core/pos";
 import { type Call, stage, standIn } from "../logic/testing/stage";
-import type { Platform } from "../platform/services";
 import type { GameScreen } from "../render/screen";
-import { GameBoxes } from "./boxes";
-import type { MyStorage } from "./storage";
+import { Boxes } from "./boxes";
 
 const calls: Call[] = [];
-const boxes = new (class extends GameBoxes {})(
-  standIn<GameScreen>({}, calls),
-  standIn<MyStorage>(),
-  standIn<Platform>(),
-);
+const boxes = new Boxes(standIn<GameScreen>({}, calls));
 /** Returns the arguments of each call to this method of the screen, without the positions. */
 const asked = (name: string) =>
   calls.flatMap((call) => (call.name === name ? [call.args.filter((arg) => !(arg instanceof Pos))] : []));

@@ -1,11 +1,10 @@
 import type { Pos } from "../logic/core/pos";
 import type { Habitat } from "../logic/map/habitat";
 import { player } from "../logic/run";
-import { fogReach, type Stub } from "../render/screen";
-import { GameRecord } from "./record";
+import { fogReach, type GameScreen, type Stub } from "../render/screen";
 
 /** The status icon over a square, for example of a sleeping creature. */
-export interface StatusObject {
+interface StatusObject {
   status?: string | null | false;
   /** Whether the icon stays with the hero while the map moves. */
   static?: boolean;
@@ -54,43 +53,14 @@ const corners: [stub: Stub, x: number, y: number][] = [
 ];
 
 /** Shows the status icons over the squares around the hero, and the fog at the edge of the visible land. */
-export abstract class GameBoxes extends GameRecord {
+export class Boxes {
   /** The icon of each square at the last call of `clearChangedStatusBoxes`, by the square's position on the map. */
-  statusCache = new Map<string, StatusObject | undefined>();
+  private statusCache = new Map<string, StatusObject | undefined>();
   private statusCachePlayerMap?: Habitat;
   private statusCachePlayerPos?: Pos;
   private oldSteed = false;
 
-  getStatusObject(pos: Pos): StatusObject | undefined {
-    const tile = player.map.getTile(pos);
-    if (!tile) return undefined;
-    const soul = tile.getSoul();
-    const seen = soul && player.canSee(soul);
-    const object: StatusObject = {};
-    if (seen) object.status = soul.getStatus(true) || player.getStruggleIcon(pos) || soul.getStatus();
-    const showTile = !seen || object.status === "replaceWithTile";
-    if (showTile) {
-      object.status = undefined;
-      if (tile.visible) {
-        object.status = player.getStruggleIcon(pos);
-        if (!object.status) {
-          object.status = tile.getStatus();
-          if (object.status) object.narrowIcon = true;
-          else object.status = tile.getItem()?.getStatus();
-        }
-      }
-    }
-    if (soul && !object.status) {
-      object.status = soul.getStaticStatus();
-      if (object.status) object.static = true;
-    }
-    return object;
-  }
-
-  statusBoxContinuity(status1?: string | null | false, status2?: string | null | false): boolean {
-    if (!status1 || !status2) return !status1 && !status2;
-    return status1 === status2 || families.some((family) => family.has(status1) && family.has(status2));
-  }
+  constructor(private readonly pixiRender: GameScreen) {}
 
   /** Hides changed icons, except in a countdown. `setStatusBoxes` shows new ones after all movements. */
   clearChangedStatusBoxes(): void {
@@ -100,9 +70,9 @@ export abstract class GameBoxes extends GameRecord {
     const cache: typeof this.statusCache = new Map();
     for (const { x, y, at } of view(pos)) {
       const key = String(at);
-      const object = this.getStatusObject(at);
+      const object = getStatusObject(at);
       const drawn = { x: x + delta.x, y: y + delta.y };
-      const changed = !this.statusBoxContinuity(this.statusCache.get(key)?.status, object?.status);
+      const changed = !statusBoxContinuity(this.statusCache.get(key)?.status, object?.status);
       if ((mapChanged || changed) && Math.abs(drawn.x) <= 2 && Math.abs(drawn.y) <= 2) {
         this.pixiRender.setStatusBox(drawn.x, drawn.y, at, null, 0);
       }
@@ -160,6 +130,38 @@ export abstract class GameBoxes extends GameRecord {
       this.pixiRender.setFadeBox(x, y, pos, fade, stubs);
     }
   }
+}
+
+function getStatusObject(pos: Pos): StatusObject | undefined {
+  const tile = player.map.getTile(pos);
+  if (!tile) return undefined;
+  const soul = tile.getSoul();
+  const seen = soul && player.canSee(soul);
+  const object: StatusObject = {};
+  if (seen) object.status = soul.getStatus(true) || player.getStruggleIcon(pos) || soul.getStatus();
+  const showTile = !seen || object.status === "replaceWithTile";
+  if (showTile) {
+    object.status = undefined;
+    if (tile.visible) {
+      object.status = player.getStruggleIcon(pos);
+      if (!object.status) {
+        object.status = tile.getStatus();
+        if (object.status) object.narrowIcon = true;
+        else object.status = tile.getItem()?.getStatus();
+      }
+    }
+  }
+  if (soul && !object.status) {
+    object.status = soul.getStaticStatus();
+    if (object.status) object.static = true;
+  }
+  return object;
+}
+
+/** Whether the first icon stays visible until the second one is shown, because both are the same or of one family. */
+function statusBoxContinuity(status1?: string | null | false, status2?: string | null | false): boolean {
+  if (!status1 || !status2) return !status1 && !status2;
+  return status1 === status2 || families.some((family) => family.has(status1) && family.has(status2));
 }
 
 /**

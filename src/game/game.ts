@@ -5,6 +5,7 @@ import { clientAudio, player } from "../logic/run";
 import type { Platform } from "../platform/services";
 import { wholeNumber } from "../platform/storage";
 import type { GameScreen } from "../render/screen";
+import { Boxes } from "./boxes";
 import { Devices } from "./devices";
 import { Ending } from "./ending";
 import { Menus } from "./menus/menus";
@@ -27,6 +28,7 @@ const syncAfterIdle = 60_000;
  * Its base classes handle a single game. Each has its own file, from the game's state (`record.ts`) to the rebuilding
  * of games (`rebuild.ts`). Don't add more of them. Everything else is in separate objects:
  *
+ * - `boxes` shows the status icons over the squares, and the fog.
  * - `server` sends requests to the game server, and reads the replies.
  * - `signIn` signs the player in, and fetches the account's data.
  * - `devices` continues games on another device.
@@ -35,6 +37,7 @@ const syncAfterIdle = 60_000;
  * - `menus` handles the page events.
  */
 export class Game extends GameRebuild {
+  readonly boxes = new Boxes(this.pixiRender);
   readonly server: Server;
   readonly signIn = new SignIn(this);
   readonly devices = new Devices(this);

@@ -173,7 +173,7 @@ export abstract class GameInput extends GameTurn {
       return;
     }
     this.record(moveCode(x, y, special), result);
-    this.wipePlayerStatusOnMove(pos);
+    this.boxes.wipePlayerStatusOnMove(pos);
     this.startPlayerMovement(result !== 1);
   }
 

@@ -18,7 +18,8 @@ import type { FollowUp } from "../logic/engine/turn";
 import type { MiniTutorial, SpeechBubble } from "../logic/log/hints";
 import { log, player, plot } from "../logic/run";
 import { openScreens } from "../render/openScreens";
-import { GameBoxes } from "./boxes";
+import type { Boxes } from "./boxes";
+import { GameRecord } from "./record";
 
 type HeroFollowUp = Extract<FollowUp, "extra" | "auto" | "autoFree">;
 
@@ -29,7 +30,8 @@ const farewellHint = "Some delay passing this gate for a higher score. Imagine t
  * Only the engine knows their order, so each stage asks it for the next event when the animations are over. If there
  * was no input, for example after a request for help, the same stages only update the screen.
  */
-export abstract class GameTurn extends GameBoxes {
+export abstract class GameTurn extends GameRecord {
+  abstract readonly boxes: Boxes;
   abstract endGame(): void;
   abstract setLevelMeter(): void;
 
@@ -187,17 +189,17 @@ export abstract class GameTurn extends GameBoxes {
   private showOthers(skipMoveWorld: boolean, played: FollowUp | undefined): void {
     if (played === "worldAgain") {
       // A bomb may have thrown the hero to a new place, where the fog must be drawn first.
-      this.showFadeBoxes();
+      this.boxes.showFadeBoxes();
       this.show(() => this.otherMovementAnimated(skipMoveWorld));
       return;
     }
     let sequel: FollowUp | undefined = played;
     if (sequel === "world" && this.lastPos) {
-      if (player.pos.distanceMoves(this.lastPos) >= 2) this.showFadeBoxes();
-      this.wipePlayerStatusOnMove(this.lastPos);
+      if (player.pos.distanceMoves(this.lastPos) >= 2) this.boxes.showFadeBoxes();
+      this.boxes.wipePlayerStatusOnMove(this.lastPos);
       sequel = this.nextFollowUp();
     }
-    if (sequel === "auto" || sequel === "autoFree") this.showFadeBoxes();
+    if (sequel === "auto" || sequel === "autoFree") this.boxes.showFadeBoxes();
     const followUp = sequel === "extra" || sequel === "auto" || sequel === "autoFree" ? sequel : undefined;
 
     log.triggerTutorials();
@@ -210,7 +212,7 @@ export abstract class GameTurn extends GameBoxes {
       if (globals.global_playmode >= 2 && this.isOwnGame) this.farewell();
     }
     this.showCutscene(true);
-    this.clearChangedStatusBoxes();
+    this.boxes.clearChangedStatusBoxes();
     if (globals.global_storymode) this.storyEffects();
     this.show(() => this.finalizeOtherMovement(followUp, skipMoveWorld));
   }
@@ -243,8 +245,8 @@ export abstract class GameTurn extends GameBoxes {
       this.startPlayerMovement(followUp === "extra" ? skipMoveWorld : followUp === "autoFree");
       return;
     }
-    this.setStatusBoxes();
-    this.showFadeBoxes();
+    this.boxes.setStatusBoxes();
+    this.boxes.showFadeBoxes();
     this.setLevelMeter();
     this.targetChange();
     this.showInventory();
