@@ -143,7 +143,7 @@ test("refused inputs and opened help texts change neither the game nor its histo
   game.interfaceClick(1, 0, { hold: true });
   game.tapItem("weapon", true);
   game.action("pray");
-  game.handleAction({ action: "rest" }, { hold: true });
+  game.ring.handleAction({ action: "rest" }, { hold: true });
   post("tutorial_cutscene", JSON.stringify({ cutkey: "help_rest" }));
   game.doReady();
   expect(describeState()).toEqual(before);

@@ -1,4 +1,4 @@
-import { listen } from "../events";
+import { listen, post } from "../events";
 import { globals } from "../globals";
 import { logToConsole } from "../logic/core/console";
 import { clientAudio, player } from "../logic/run";
@@ -11,6 +11,7 @@ import { Ending } from "./ending";
 import { Menus } from "./menus/menus";
 import { Progress } from "./progress";
 import { GameRebuild } from "./rebuild";
+import { Ring } from "./ring";
 import { Server } from "./server";
 import { SignIn } from "./signIn";
 import type { MyStorage } from "./storage";
@@ -29,6 +30,7 @@ const syncAfterIdle = 60_000;
  * of games (`rebuild.ts`). Don't add more of them. Everything else is in separate objects:
  *
  * - `boxes` shows the status icons over the squares, and the fog.
+ * - `ring` handles the inventory, the action ring and requests for help.
  * - `server` sends requests to the game server, and reads the replies.
  * - `signIn` signs the player in, and fetches the account's data.
  * - `devices` continues games on another device.
@@ -38,6 +40,7 @@ const syncAfterIdle = 60_000;
  */
 export class Game extends GameRebuild {
   readonly boxes = new Boxes(this.pixiRender);
+  readonly ring = new Ring(this);
   readonly server: Server;
   readonly signIn = new SignIn(this);
   readonly devices = new Devices(this);
@@ -52,6 +55,19 @@ export class Game extends GameRebuild {
     listen("inputReady", () => this.doReady());
     platform.backButton?.listen(10, () => this.backButton());
     pixiRender.tapListener = (...tap) => this.interfaceClick(...tap);
+  }
+
+  /**
+   * Handles the phone's back button and the Escape key. Closes what is open. If nothing is open, asks whether to leave
+   * the game, or minimises the app.
+   */
+  backButton(): void {
+    if (this.pixiRender.handleBackPress(this.replayOnly)) return;
+    if (!player || player.dead()) this.platform.minimiser?.minimise();
+    else if (this.replayContainer) {
+      clientAudio.stopMusic();
+      post("confirmQuit");
+    } else post("requestQuit");
   }
 
   /**

@@ -13,11 +13,11 @@ import {
   type TapSlot,
   tapMap,
 } from "../logic/engine/codes";
-import type { SpecialMove } from "../logic/engine/input";
 import { log, player, plot } from "../logic/run";
 import { openScreens } from "../render/openScreens";
 import type { Tap } from "../render/screen";
 import { actionCode, moveCode, tapCode } from "./codes";
+import type { Ring } from "./ring";
 import { GameTurn } from "./turn";
 
 interface Step {
@@ -37,12 +37,7 @@ export interface Click extends Tap {
  * Handles the player's inputs. The engine accepts or refuses each input, and the history records the accepted ones.
  */
 export abstract class GameInput extends GameTurn {
-  /** Direction of the step for which the player still has to choose between attacking and feeding. */
-  targetXDir = 0;
-  targetYDir = 0;
-
-  abstract activateActionMenu(): void;
-  abstract activateSpecialActionMenu(offer: SpecialMove): void;
+  abstract readonly ring: Ring;
 
   /**
    * Whether the player may act now. All of the player's inputs check this. The player can't act during a turn, in
@@ -53,7 +48,7 @@ export abstract class GameInput extends GameTurn {
   }
 
   /** Whether the player may ask for help now. This is also possible while the world map is open. */
-  protected mayAsk(refusal = "dead player action!"): boolean {
+  mayAsk(refusal = "dead player action!"): boolean {
     if (!player || player.dead()) {
       logToConsole(refusal);
       return false;
@@ -85,7 +80,7 @@ export abstract class GameInput extends GameTurn {
 
     const { ambiguous, special, hold, override } = click;
     if (!hold && !override && !xDir && !yDir && this.canDoMore()) {
-      this.activateActionMenu();
+      this.ring.activateActionMenu();
       return;
     }
     if (hold) {
@@ -115,9 +110,7 @@ export abstract class GameInput extends GameTurn {
     const offer = special || override ? undefined : this.engine.getSpecialMove(step.x, step.y);
     if (offer) {
       this.enableInput();
-      this.targetXDir = step.x;
-      this.targetYDir = step.y;
-      this.activateSpecialActionMenu(offer);
+      this.ring.activateSpecialActionMenu(offer, step.x, step.y);
       return;
     }
     this.walk(step, click);
@@ -194,7 +187,8 @@ export abstract class GameInput extends GameTurn {
     this.showResult(result);
   }
 
-  private showResult(result: Result): void {
+  /** Shows the rest of the turn after an input. With the result 0, only shows the new entries of the log. */
+  showResult(result: Result): void {
     this.prepareFollowUps(result);
     this.finalizePlayerMovement(result !== 1);
   }

@@ -3,13 +3,14 @@ import { type Call, standIn } from "../logic/testing/stage";
 import { blankScreen } from "../render/testing/screen";
 import type { Game } from "./game";
 import { Keys } from "./keys";
+import type { Ring } from "./ring";
 
 const calls: Call[] = [];
 let ring = false;
 let scene = false;
 let hint = false;
 const screen = blankScreen({ isActionActive: () => ring, tutorialUnread: () => hint });
-const game = standIn<Game>({ isCutsceneActive: () => scene }, calls);
+const game = standIn<Game>({ isCutsceneActive: () => scene, ring: standIn<Ring>({}, calls) }, calls);
 
 beforeEach(() => {
   vi.useFakeTimers();

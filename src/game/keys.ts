@@ -70,7 +70,7 @@ export class Keys {
     const game = this.game();
     if (!game) return;
     if (keyCode === escapeKey) game.backButton();
-    if (keyCode === spaceKey) game.activateActionMenu();
+    if (keyCode === spaceKey) game.ring.activateActionMenu();
     if (!checkKeyValidity(keyCode)) return;
     clearTimeout(this.keyboardHoldEvent);
     this.keyboardHoldEvent = undefined;

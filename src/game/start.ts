@@ -11,8 +11,8 @@ import { connected } from "../platform/services";
 import { wholeNumber } from "../platform/storage";
 import { openScreens } from "../render/openScreens";
 import type { Devices } from "./devices";
+import { GameInput } from "./input";
 import type { Progress } from "./progress";
-import { GameRing } from "./ring";
 import { conflictingGame, type Server } from "./server";
 import type { SignIn } from "./signIn";
 
@@ -44,7 +44,7 @@ interface RestartOptions extends Omit<InitOptions, "firstTutorial">, QuitDestina
 /**
  * Starts games, with random numbers from the server or from the device. Also updates the display between two turns.
  */
-export abstract class GameStart extends GameRing {
+export abstract class GameStart extends GameInput {
   abstract readonly server: Server;
   abstract readonly signIn: SignIn;
   abstract readonly devices: Devices;

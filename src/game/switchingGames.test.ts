@@ -57,7 +57,7 @@ test("the player can't act while another screen is open over the game", () => {
   const map = { holdsPlayOnly: true, hide: () => openScreens.delete(map) };
   openScreens.add(map);
   for (const code of "L8Q") tap(code);
-  game.activateActionMenu();
+  game.ring.activateActionMenu();
   expect([game.actionHistory, asked("activateAction").length]).toEqual(["", 0]);
   map.hide();
   tap("L");

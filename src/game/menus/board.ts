@@ -24,9 +24,9 @@ export class BoardMenus {
       if (!this.movementByproductDone) this.game.recordDimensions();
       this.movementByproductDone = true;
     },
-    pixiinventory: (slot) => this.game.inventoryTap(slot),
+    pixiinventory: (slot) => this.game.ring.inventoryTap(slot),
     pixiinventory_hold: (slot) => this.game.tapItem(slot, true),
-    requestActionMenu: () => this.game.activateActionMenu(),
+    requestActionMenu: () => this.game.ring.activateActionMenu(),
     compassMoveHandler: ({ xDir, yDir }) => {
       if (!xDir && !yDir) return;
       this.game.pixiRender.closeTutorial();
@@ -34,12 +34,12 @@ export class BoardMenus {
     },
     takeAction: (choice) => {
       this.game.pixiRender.closeTutorial();
-      this.game.handleAction(choice);
+      this.game.ring.handleAction(choice);
     },
     takeAction_hold: (choice) => {
       this.game.pixiRender.closeTutorial();
       if (choice.action === "coin") this.game.tapItem("coin", true);
-      else this.game.handleAction(choice, { hold: true });
+      else this.game.ring.handleAction(choice, { hold: true });
     },
     closeAction: () => {
       this.game.pixiRender.closeTutorial();
@@ -49,7 +49,7 @@ export class BoardMenus {
       if (!globals.global_storymode || player?.map.type !== map_story1) return;
       if (player.pos.diff(origin).same(bedroomStairs)) this.game.pixiRender.extraPointers(pointers);
     },
-    tutorial_cutscene: (request) => this.game.explainHud(JSON.parse(request) as HelpRequest),
+    tutorial_cutscene: (request) => this.game.ring.explainHud(JSON.parse(request) as HelpRequest),
     tutorial_close_handler: () => this.game.pixiRender.closeTutorial(),
     closeCutscene: () => this.game.pixiRender.closeCutscene(),
     clickShield: () => this.clickShield(),
@@ -75,7 +75,7 @@ export class BoardMenus {
       this.game.quitMusic = undefined;
     },
     requestDrop: () => this.game.backButton(),
-    confirmDrop: () => this.game.confirmDrop(),
+    confirmDrop: () => this.game.ring.confirmDrop(),
     abortDrop: () => this.game.pixiRender.abortDrop(),
     // Achievements aren't reported to any service yet.
     googleAchievement: () => {},
