@@ -236,7 +236,7 @@ describe("a player who has won, and is still reading the gatekeeper's last words
   function win(): void {
     Object.assign(player, { hp: 0, win: 1 });
     screen.slow = true;
-    game.otherMovementAnimated(true);
+    game.turn.otherMovementAnimated(true);
     screen.slow = false;
   }
   afterEach(() => {

@@ -1,10 +1,12 @@
 import { byLevelThenName } from "../award/medals";
 import { creatures } from "../data/creatures";
 import { stuff } from "../data/stuff";
+import { gatekeeper_action, gatekeeper_speech } from "../data/texts/gatekeeperLines";
 import { saveReplacedPopup, sendSaveFailurePopup } from "../data/texts/popups";
 import { listenOnce } from "../events";
 import { globals } from "../globals";
 import { rowOf } from "../logic/core/names";
+import { arrayRandExternal } from "../logic/core/random";
 import { log, player, plot } from "../logic/run";
 import type { PlayedGame } from "../platform/account";
 import type { EndScreenState } from "../render/screen";
@@ -13,6 +15,7 @@ import type { Results } from "./record";
 import type { ServerReply } from "./replies";
 import { conflictingGame, type ServerResult } from "./server";
 
+const farewellHint = "Some delay passing this gate for a higher score. Imagine that!";
 const storedHint = "\n\nYour game has been stored on your device. You can try to send it again later.";
 
 /** The rewards for a game, and the number of new medals. Without a server, only the first game has a reward. */
@@ -28,11 +31,28 @@ interface Failure {
 }
 
 /**
- * Handles the end of the player's own game: the medal for the first game, the offer of a rewind, the request to the
- * server and the end screen. The last three use the results in `locked`, which a rewind doesn't change.
+ * Handles the end of the player's own game: the farewell after a win, the medal for the first game, the offer of a
+ * rewind, the request to the server and the end screen. The last three use the results in `locked`, which a rewind doesn't change.
  */
 export class Ending {
   constructor(private readonly game: Game) {}
+
+  /** Replaces the last scene of a won game with the gatekeeper's farewell. An easy game and a replay get neither. */
+  farewell(): void {
+    const { storage, isStoredGame, isOwnGame, unseeded } = this.game;
+    // Mark the win now, so that no other copy of the game replaces it while the player reads the last words.
+    if (isStoredGame && !unseeded) storage.endGame(true);
+    log.consumeCutscene();
+    if (globals.global_playmode < 2 || !isOwnGame) return;
+    const spoken = arrayRandExternal([true, false]);
+    let text = arrayRandExternal(spoken ? gatekeeper_speech : gatekeeper_action);
+    if (spoken) text = `"${text}"`;
+    if (storage.gamesPlayed() > 10 && storage.checkOneTimePopup("gatekeeper_high_score")) {
+      storage.setOneTimePopup("gatekeeper_high_score");
+      text = farewellHint;
+    }
+    log.setCutkey("underworld_complete", { text, type: spoken ? "tinsel" : "tutorial" }, 10);
+  }
 
   /** Decides what follows the end of a game, for example the offer of a rewind or the end screen. */
   conclude(results: Results): void {
@@ -196,7 +216,7 @@ export class Ending {
     }
     game.progress.checkStaticAchievements();
     if (xp) log.achievement("Hustle", xp);
-    game.sendAchievements();
+    game.progress.sendAchievements();
     this.endGameDisplay(rewards);
   }
 

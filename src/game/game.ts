@@ -8,6 +8,7 @@ import type { GameScreen } from "../render/screen";
 import { Boxes } from "./boxes";
 import { Devices } from "./devices";
 import { Ending } from "./ending";
+import { Hints } from "./hints";
 import { Menus } from "./menus/menus";
 import { Progress } from "./progress";
 import { GameRebuild } from "./rebuild";
@@ -15,6 +16,7 @@ import { Ring } from "./ring";
 import { Server } from "./server";
 import { SignIn } from "./signIn";
 import type { MyStorage } from "./storage";
+import { Turn } from "./turn";
 
 /**
  * When the page regains focus and the last input was longer ago than this, in ms, we ask the server whether the game
@@ -39,6 +41,8 @@ const syncAfterIdle = 60_000;
  * - `menus` handles the page events.
  */
 export class Game extends GameRebuild {
+  readonly turn = new Turn(this);
+  readonly hints = new Hints(this);
   readonly boxes = new Boxes(this.pixiRender);
   readonly ring = new Ring(this);
   readonly server: Server;

@@ -16,9 +16,10 @@ import {
 import { log, player, plot } from "../logic/run";
 import { openScreens } from "../render/openScreens";
 import type { Tap } from "../render/screen";
+import type { Boxes } from "./boxes";
 import { actionCode, moveCode, tapCode } from "./codes";
+import { GameRecord } from "./record";
 import type { Ring } from "./ring";
-import { GameTurn } from "./turn";
 
 interface Step {
   x: number;
@@ -36,7 +37,8 @@ export interface Click extends Tap {
 /**
  * Handles the player's inputs. The engine accepts or refuses each input, and the history records the accepted ones.
  */
-export abstract class GameInput extends GameTurn {
+export abstract class GameInput extends GameRecord {
+  abstract readonly boxes: Boxes;
   abstract readonly ring: Ring;
 
   /**
@@ -93,7 +95,7 @@ export abstract class GameInput extends GameTurn {
       const { map, pos } = player;
       log.tutorialPrep(map.getTile(pos.newOffset(xDir, yDir)));
       this.prepareFollowUps(0);
-      this.startPlayerMovement(true);
+      this.turn.startPlayerMovement(true);
       return;
     }
     this.disableInput();
@@ -102,7 +104,7 @@ export abstract class GameInput extends GameTurn {
       const better = this.easierStep(ambiguous);
       if (!better) {
         this.prepareFollowUps(0);
-        this.otherMovementAnimated(true);
+        this.turn.otherMovementAnimated(true);
         return;
       }
       step = better;
@@ -162,12 +164,12 @@ export abstract class GameInput extends GameTurn {
     const result = this.engine.movePlayer(x, y, { specialMove: special, tapData: { overshoot } });
     this.prepareFollowUps(result);
     if (!result) {
-      this.otherMovementAnimated(true);
+      this.turn.otherMovementAnimated(true);
       return;
     }
     this.record(moveCode(x, y, special), result);
     this.boxes.wipePlayerStatusOnMove(pos);
-    this.startPlayerMovement(result !== 1);
+    this.turn.startPlayerMovement(result !== 1);
   }
 
   private tapSlot(slot: TapSlot, hold?: boolean): void {
@@ -190,7 +192,7 @@ export abstract class GameInput extends GameTurn {
   /** Shows the rest of the turn after an input. With the result 0, only shows the new entries of the log. */
   showResult(result: Result): void {
     this.prepareFollowUps(result);
-    this.finalizePlayerMovement(result !== 1);
+    this.turn.finalizePlayerMovement(result !== 1);
   }
 
   /** Prepares the rest of the turn after an input. After a refused input, nothing is left to run. */
@@ -221,5 +223,17 @@ export abstract class GameInput extends GameTurn {
     if (!WINDOW_WIDTH || !WINDOW_HEIGHT) return;
     this.storage.set("windowWidth", WINDOW_WIDTH);
     this.storage.set("windowHeight", WINDOW_HEIGHT);
+  }
+
+  enableInput(): void {
+    this.acceptInput = true;
+  }
+
+  disableInput(): void {
+    if (!this.acceptInput) return;
+    this.acceptInput = false;
+    this.earlySpeechFlag = false;
+    this.pixiRender.closeTutorial();
+    log.resetMiniTutorial();
   }
 }

@@ -261,7 +261,7 @@ test("an offline game ends with a summary that contains the score and the number
   begin(start);
   game.unseeded = true;
   while (!player.dead()) player.loseHp(player.hp);
-  game.finalTargetChange();
+  game.turn.finalTargetChange();
   const [{ failMsg }] = asked("activateEndScreen")[0] as [{ failMsg: string }];
   const score = game.locked?.score;
   expect(failMsg).toBe(`Game Over - You died.\n\nScore: ${score}  Kills: 0\n\nPlay online to save progress.`);
@@ -367,11 +367,11 @@ describe("replays and demos", () => {
     const stored = vi.spyOn(storage, "set");
     const told = vi.spyOn(game, "googleAnalytic");
     tap("L");
-    game.finalTargetChange();
+    game.turn.finalTargetChange();
     expect([game.actionHistory, stored.mock.calls, told.mock.calls]).toEqual(["LLLLL", [], []]);
     calls.length = 0;
     while (!player.dead()) player.loseHp(player.hp);
-    game.finalTargetChange();
+    game.turn.finalTargetChange();
     expect([shown(), globals.currentPick, game.locked]).toEqual(["activateOptions", "human", undefined]);
   });
 
@@ -439,7 +439,7 @@ describe("replays and demos", () => {
 
 test("the easy mode is introduced in the first easy game, and not in a story", () => {
   remember(signedIn);
-  const shown = vi.spyOn(game, "showMini");
+  const shown = vi.spyOn(game.hints, "showMini");
   const introductions = ([{ quest: "story" }, {}, {}] as Partial<Start>[]).map((kind) => {
     shown.mockClear();
     play({ hero: "human", seed: 4, playmode: 1, ...kind }, 30);

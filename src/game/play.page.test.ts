@@ -139,7 +139,7 @@ test("the game's clock runs again after the player has opened a help text over a
   await visit.turn();
   const { post } = (await visit.page.eval('import("/src/events.ts")')) as typeof import("../events");
   const { infobar } = visit.game.pixiRender as unknown as { infobar: { pause: number } };
-  visit.game.showMini("playmode_2");
+  visit.game.hints.showMini("playmode_2");
   expect(infobar.pause).toBe(1);
   post("tutorial_cutscene", JSON.stringify({ cutkey: "help_rest" }));
   expect(infobar.pause).toBe(1);
@@ -153,7 +153,7 @@ test("the world map opens even while a hint is shown", async () => {
   const visit = await Visit.start();
   await visit.turn();
   const { post } = (await visit.page.eval('import("/src/events.ts")')) as typeof import("../events");
-  visit.game.showMini("quest");
+  visit.game.hints.showMini("quest");
   post("requestGlobe");
   expect(visit.game.pixiRender.isGlobeActive()).toBe(true);
 }, 60_000);

@@ -2,6 +2,7 @@ import { getTypeList, winnableMedals } from "../award/medals";
 import { google_achievements } from "../data/achievements";
 import { herosub } from "../data/herosub";
 import { endScreenMessages } from "../data/texts/endScreenMessages";
+import { post } from "../events";
 import { globals } from "../globals";
 import { log } from "../logic/run";
 import type { StreakRecord } from "../platform/account";
@@ -106,5 +107,10 @@ export class Progress {
       if (diamond) log.achievement("CubicZirconia");
     }
     if ((profile.streaks?.streak ?? 0) >= 10) log.achievement("OnFire");
+  }
+
+  /** Removes the new achievements from the log, and posts an event for each. */
+  sendAchievements(): void {
+    for (const achievement of log.consumeAchievements()) post("googleAchievement", achievement);
   }
 }

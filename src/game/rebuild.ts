@@ -124,14 +124,10 @@ export abstract class GameRebuild extends GameStart {
   }
 
   private showRebuilt(): void {
-    this.setTarget();
+    this.turn.setTarget();
     this.pixiRender.cull(true);
-    this.targetChange(true);
-    this.after(
-      "animationDone",
-      () => this.finalizePlayerMovement(true),
-      () => this.renderGame(true, true),
-    );
+    this.turn.targetChange(true);
+    this.turn.show(() => this.turn.finalizePlayerMovement(true), true, true);
   }
 
   /**
@@ -145,7 +141,7 @@ export abstract class GameRebuild extends GameStart {
     if (!this.runReplay(this.actionHistory)) return false;
     // Use the object from `locked`, so that another rewind keeps the hints that are shown from now on.
     if (this.locked) log.onetutHash = this.locked.tutorial;
-    this.step(() => this.showRebuilt());
+    this.turn.step(() => this.showRebuilt());
     return true;
   }
 
@@ -181,7 +177,7 @@ export abstract class GameRebuild extends GameStart {
 
     if (!this.runReplay(this.actionHistory)) return;
     log.onetutHash = storage.getJson("storageOnetutHash") ?? {};
-    this.step(() => {
+    this.turn.step(() => {
       pixiRender.setSlowMo(false);
       this.showHud();
       this.oldMusic = "temp";

@@ -62,7 +62,7 @@ export class Ring {
 
   /** Explains this kind of action ring once, in a tutorial game. */
   private teachRing(name: HintName, key = name): void {
-    if (globals.global_tutorial && log.onetut(`mini_${name}`)) this.game.showMini(key);
+    if (globals.global_tutorial && log.onetut(`mini_${name}`)) this.game.hints.showMini(key);
   }
 
   /**
@@ -72,7 +72,7 @@ export class Ring {
   private teachSwap(pickup?: { icon: string } | null, drop?: { icon: string } | null): boolean {
     if (!globals.global_tutorial || !pickup || !drop || pickup.icon === drop.icon) return false;
     if (!log.onetut("mini_actionMenuSwap")) return false;
-    this.game.showMini("actionMenuSwap");
+    this.game.hints.showMini("actionMenuSwap");
     return true;
   }
 

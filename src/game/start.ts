@@ -234,11 +234,11 @@ export abstract class GameStart extends GameInput {
     pixiRender.setDemoText(this.replayOnly && this.isDemo);
     if (this.isOwnGame) this.saveStart();
 
-    this.step(() => {
-      this.setTarget();
+    this.turn.step(() => {
+      this.turn.setTarget();
       pixiRender.cull(true);
       this.showHud();
-      this.show(() => this.finalizePlayerMovement(true), true, true);
+      this.turn.show(() => this.turn.finalizePlayerMovement(true), true, true);
       if (!globals.global_storymode) clientAudio.playMusic(player.getMusic());
       this.acceptInput = true;
       pixiRender.activate();
@@ -278,7 +278,7 @@ export abstract class GameStart extends GameInput {
     storage.set("startGameTag", this.getGameTag());
     if (this.firstTutorial) this.googleAnalytic("tutorial_begin");
     this.progress.checkStaticAchievements();
-    this.sendAchievements();
+    this.progress.sendAchievements();
   }
 
   /** Shows everything around the board, such as the hearts, the inventory and the score. */
@@ -288,7 +288,7 @@ export abstract class GameStart extends GameInput {
     pixiRender.resetWelcomeDemoTimer(true);
     this.setLevelMeter();
     pixiRender.setHealth(log.getHealthUpdate(true));
-    this.showInventory();
+    this.turn.showInventory();
     pixiRender.setUxVisible(true);
     pixiRender.hideInfobar();
     pixiRender.showInfobar();
@@ -321,7 +321,7 @@ export abstract class GameStart extends GameInput {
       this.pixiRender.flashHearts(this.lastHearts > hp && hp <= 1.5);
       this.lastHearts = hp;
     }
-    if (!this.playScene() && this.replayOnly) this.replayStep();
+    if (!this.turn.playScene() && this.replayOnly) this.replayStep();
   }
 
   /** Shows the score and the number of moves, or the progress of the story. */

@@ -136,7 +136,7 @@ test("the demo text disappears and the slow motion ends when a demo is over and 
 test("a resumed tutorial game introduces its hero, even if another game has ended before", () => {
   play(start, 15);
   player.loseHp(player.hp);
-  game.finalTargetChange();
+  game.turn.finalTargetChange();
   expect(player.dead()).toBe(true);
   storage.startGame("elf", 7, "1.20", 1, "s1", 1, offlineSeedNumberList(7), 0);
   calls.length = 0;

@@ -119,7 +119,7 @@ export class BoardMenus {
     pixiRender.closeTutorial();
     pixiRender.activateGlobe(log.worldMap(player.map, player.pos), true, player.getImageInternal(true));
     if (globals.global_tutorial && log.onetut("mini_worldMap_inside")) {
-      this.game.showMini("worldMap_inside");
+      this.game.hints.showMini("worldMap_inside");
       log.onetut("mini_worldMap");
     }
     this.game.googleAnalytic("screen_view", { screen_class: "MainActivity", screen_name: "WorldMap" });

@@ -72,7 +72,7 @@ export class EndMenus {
     // The server learns of a rewind from two saves, but a page that closes can send only one. So save now.
     game.devices.sendProgress();
     // The screen may still be showing the rewind, and it can't play two things at the same time.
-    if (!game.pixiRender.busy) game.renderGame(true, true);
+    if (!game.pixiRender.busy) game.turn.renderGame(true, true);
     log.achievement("BlastFromThePast");
     game.setMusic(true);
   }
