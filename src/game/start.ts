@@ -197,23 +197,20 @@ export abstract class GameStart extends GameInput {
     // The stored hero or difficulty may be damaged, or come from another version.
     if (!isHeroClass(globals.currentPick)) globals.currentPick = "human";
     if (!isPlaymode(globals.global_playmode)) globals.global_playmode = 1;
-    // These values were chosen before the game began.
-    const { activeGameId, replayOnly, replayHistory, replayContainer, isDemo } = this;
-    const { quitEarlyDestination, quitEarlyDetails } = this;
-    this.renew({
-      activeGameId,
-      replayOnly,
-      replayHistory,
-      replayContainer,
-      isDemo,
-      quitEarlyDestination,
-      quitEarlyDetails,
-      unseeded: seed < 0,
-      startTime,
-      blurCount,
-    });
+    this.renew(
+      "activeGameId",
+      "replayOnly",
+      "replayHistory",
+      "replayContainer",
+      "isDemo",
+      "quitEarlyDestination",
+      "quitEarlyDetails",
+    );
+    this.startTime = startTime;
+    this.blurCount = blurCount;
     this.blurTime = undefined;
-    if (replayOnly) this.enableLogs(false);
+    if (this.replayOnly) this.enableLogs(false);
+    this.unseeded = seed < 0;
     if (!this.unseeded) this.seed = seed;
     else this.seed = this.firstTutorial ? first_tutorial_seed : Math.floor(Math.random() * 999_999);
     this.numbers = numbers ?? offlineSeedNumberList(this.seed);

@@ -1,5 +1,6 @@
 import { globals } from "../globals";
-import type { UserProfile } from "../platform/account";
+import { isHeroClass } from "../logic/engine/start";
+import type { PlayedGame, UserProfile } from "../platform/account";
 import { accountKeys, firstMedal, wholeNumber } from "../platform/storage";
 import type { LoginReply, ServerReply } from "./replies";
 import { SavedGames } from "./savedGames";
@@ -75,6 +76,18 @@ export class MyStorage extends SavedGames {
     this.set("clientVersion", version);
     this.remove("heroDemos");
     this.remove("highScore");
+  }
+
+  /**
+   * Returns the stored demos that this version can play, by hero. Returns undefined if there are none, or none with
+   * the given hero.
+   */
+  getValidDemos(hero?: string): Record<string, PlayedGame> | undefined {
+    const demos: Record<string, PlayedGame> = {};
+    for (const demo of this.getJson("heroDemos") ?? []) {
+      if (demo.version === globals.global_version && isHeroClass(demo.hero)) demos[demo.hero] = demo;
+    }
+    return Object.keys(demos).length && (!hero || demos[hero]) ? demos : undefined;
   }
 
   /** Stores the account after a sign-in. Its settings are used only if the device has none of its own. */

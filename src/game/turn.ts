@@ -159,21 +159,20 @@ export class Turn {
   }
 
   private earlySpeech(skipMoveWorld: boolean): void {
-    this.game.earlySpeechFlag = false;
     const speech = log.miniTutorialsSpeech(true);
-    if (!speech) {
-      this.teleportMovement(skipMoveWorld);
-      return;
-    }
-    this.game.earlySpeechFlag = true;
+    this.game.earlySpeechFlag = !!speech;
     this.showSpeech(speech, () => this.teleportMovement(skipMoveWorld));
   }
 
   /**
-   * Shows what a soul says, and calls `next` when the player has closed the speech. Until then, an invisible shield
-   * covers the board.
+   * Shows what a soul says, if there is anything, and calls `next` when the player has closed the speech. Until then,
+   * an invisible shield covers the board.
    */
-  private showSpeech(speech: SpeechBubble, next: () => void): void {
+  private showSpeech(speech: SpeechBubble | undefined, next: () => void): void {
+    if (!speech) {
+      next();
+      return;
+    }
     const { pixiRender } = this.game;
     const goOn = () => {
       // Closing the speech has also removed the shield. Put it back during a replay, because the viewer must not
@@ -280,21 +279,18 @@ export class Turn {
 
   /** Ends the turn. The player can act again, unless the game is over. */
   finalTargetChange(): void {
-    const demo = this.game.replayContainer;
+    const { game } = this;
+    const demo = game.replayContainer;
     const demoOver = demo && --demo.moveCap <= 0;
     if (player.dead()) logToConsole("finalTargetChange dead player detected, calling endGame");
     if (demoOver || player.dead()) {
-      this.game.endGame();
+      game.endGame();
       return;
     }
-    const speech = this.game.hints.choose();
-    if (speech) this.showSpeech(speech, () => this.ready());
-    else this.ready();
-  }
-
-  private ready(): void {
-    this.game.enableInput();
-    post("inputReady");
+    this.showSpeech(game.hints.choose(), () => {
+      game.enableInput();
+      post("inputReady");
+    });
   }
 
   /** Draws the hero's new picture, if it has changed. Some changes of form also show an icon. */

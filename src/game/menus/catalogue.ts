@@ -21,7 +21,7 @@ export class CatalogueMenus {
       this.game.menus.welcome.onetimeTutorials("beast");
     },
     activateShowpick: ({ roster, pick, page }) =>
-      this.game.pixiRender.activateShowpick(roster, pick, page, this.game.getValidDemos(pick)),
+      this.game.pixiRender.activateShowpick(roster, pick, page, this.game.storage.getValidDemos(pick)),
     activateShowStatus: () => this.game.pixiRender.activateShowStatus(this.game.progress.medalProgress()),
     activateShowStats: () => this.game.pixiRender.activateShowStats(),
     activateShowRecords: () => this.game.pixiRender.activateShowRecords(),

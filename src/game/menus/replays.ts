@@ -86,7 +86,7 @@ export class ReplayMenus {
     const { game } = this;
     const { pixiRender, storage } = game;
     if (globals.global_web || pixiRender.anyPopupActive() || (player && !player.dead())) return;
-    const demos = game.getValidDemos() ?? {};
+    const demos = game.storage.getValidDemos() ?? {};
     const demo = hero === "random" ? this.randomDemo(demos) : demos[hero];
     if (!demo) {
       this.showPopup(replayPopups[storage.checkLogin() ? "noDemoAvailable" : "noLoginDemo"]);

@@ -103,7 +103,7 @@ export class WelcomeMenus {
         storage.setOneTimePopup("rateusPopup");
       }
     } else {
-      pixiRender.activateWelcome(image, game.getValidDemos(), signedIn, !this.firstWelcomeDone);
+      pixiRender.activateWelcome(image, game.storage.getValidDemos(), signedIn, !this.firstWelcomeDone);
       if (withHighScores) game.menus.replays.activateHighScore();
     }
     this.firstWelcomeDone = true;
