@@ -10,6 +10,11 @@ import type { Game } from "./game";
 
 /** Chooses the hints that the player sees, and remembers what has been introduced. */
 export class Hints {
+  /**
+   * The type of creature or item that a hint has just introduced. It is marked as seen at the end of the next turn.
+   */
+  private seenToCache?: string;
+
   constructor(private readonly game: Game) {}
 
   /** Explains the hero's class once, in a tutorial game. */
@@ -33,8 +38,8 @@ export class Hints {
       for (const type of types) seen[type] = 1;
       storage.setJson("cachedSeen", seen);
     };
-    if (game.seenToCache) remember(game.seenToCache);
-    game.seenToCache = undefined;
+    if (this.seenToCache) remember(this.seenToCache);
+    this.seenToCache = undefined;
     if (!player.hallucinate) remember(...player.getAllItems().map(({ type }) => type));
     if (log.tutorialTurn || game.replayOnly || pixiRender.busy) return undefined;
 
@@ -58,7 +63,7 @@ export class Hints {
       hint = log.miniTutorialsSeen(items, beasts, storage.getJson("userProfile") ?? {}, seen);
       if (hint?.name) {
         if (globals.global_playmode <= 1) remember(hint.name);
-        else game.seenToCache = hint.name;
+        else this.seenToCache = hint.name;
       }
     }
 

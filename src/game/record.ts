@@ -89,10 +89,6 @@ export class OneGame {
    * turn.
    */
   earlySpeechFlag = false;
-  /**
-   * The type of creature or item that a hint has just introduced. It is marked as seen at the end of the next turn.
-   */
-  seenToCache?: string;
   lastHearts = 0;
 
   /**
@@ -134,7 +130,7 @@ export abstract class GameRecord extends OneGame {
     super();
   }
 
-  /** Begins a new state. Only keeps the given fields, which were set before the game began. */
+  /** Begins a new state, in which only the given fields keep their values. */
   renew(...kept: (keyof OneGame)[]): void {
     Object.assign(this, new OneGame(), Object.fromEntries(kept.map((key) => [key, this[key]])));
   }

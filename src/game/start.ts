@@ -197,6 +197,7 @@ export abstract class GameStart extends GameInput {
     // The stored hero or difficulty may be damaged, or come from another version.
     if (!isHeroClass(globals.currentPick)) globals.currentPick = "human";
     if (!isPlaymode(globals.global_playmode)) globals.global_playmode = 1;
+    // The menus and the server have already chosen these.
     this.renew(
       "activeGameId",
       "replayOnly",
