@@ -23,7 +23,7 @@ export const beasts = {
   },
   moth: {
     textDesc: "A butterfly that has seen things.",
-    strategy: "Touch it, and its dust poisons you. Use a bow or a swatter. Good manners are wasted on it.",
+    strategy: "Touch it, and its dust poisons you. Use a bow or a swatter. A flower makes peace.",
     level: 4, size: 1, hp: 0.5, hpMax: 0.5, attack: 0, wander: 1, attackAnimation: "impact_simple",
     terrain: { grass: 20, hill: 20, desert: 20, forest: 20, swamp: 20 }, hide: { forest: 20 },
     eats: { flower: 1 },
@@ -385,7 +385,7 @@ export const beasts = {
     },
   },
   skunk: {
-    textDesc: "Keeps its distance. So should you.",
+    textDesc: "Others keep their distance. So should you.",
     strategy: "Hit it, and its smell confuses you. If you must fight, stand in water and hold your nose.",
     level: 7, size: 2, hp: 1, hpMax: 1, attack: 0.5, wander: 1, smartMover: 0, attackAnimation: "claw_pull",
     terrain: { grass: 50, forest: 30, desert: 20 },
@@ -678,7 +678,7 @@ export const beasts = {
   },
   bull: {
     textDesc: "Red is not the problem. You are.",
-    strategy: "It can send you flying, and it flattens the tiny. Hold out some greens, or keep off its meadow.",
+    strategy: "It can send you flying, and it flattens the tiny. Hold out greens, or walk around its meadow.",
     level: 8, size: 2, hp: 3, hpMax: 3, attack: 1.5, aggressive: 1, wander: 1, smartMover: 0,
     attackAnimation: "impact_simple",
     terrain: { grass: 100 }, multispawn: { 10: 2 },
