@@ -161,7 +161,8 @@ export abstract class PlotEvents extends PlotQuests {
     const quest = this.quest(globals.global_storymode ? "story" : npc.quest);
     if (!quest) return 0;
     player.humanForm();
-    return quest.npcHit(map, pos, npc) || 0;
+    // Shopkeepers pay their tax in the ordinary talk.
+    return (!npc.owesTax() && quest.npcHit(map, pos, npc)) || 0;
   }
 
   npcMeet(map: Habitat, pos: Pos, soul: Soul, npc: Npc): void {

@@ -269,7 +269,7 @@ describe("quests", () => {
     map.plan.addDesc(owned, { quest: farm });
 
     // The farm quest has ended. Its people still talk, but it ignores items that are used on its land.
-    expect(plot.npcHit(map, origin, { quest: "farm" } as Npc)).toBe(2);
+    expect(plot.npcHit(map, origin, { quest: "farm", owesTax: () => false } as Npc)).toBe(2);
     expect(plot.npcHit(map, origin, { quest: null } as Npc)).toBe(0);
     const thing = (quest?: string) => ({ stat: () => quest }) as never;
     expect(plot.itemUse(map, { pos: owned } as Soul, thing())).toBe(false);

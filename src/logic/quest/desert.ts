@@ -195,7 +195,7 @@ export class Desert extends Quest {
   }
 
   override npcHit(map: Habitat, pos: Pos, npc: Npc): HookResult {
-    if (npc.type === "desert5") return npc.owesTax() ? npc.interact() : this.sellCog(map, npc);
+    if (npc.type === "desert5") return this.sellCog(map, npc);
     const first = !this.state;
     if (this.complete) return super.npcHit(map, pos, npc, first);
 

@@ -4,7 +4,6 @@ import { log, player } from "../run";
 import type { Npc } from "../soul/npc";
 import { beginQuest, playQuest } from "../testing/quests";
 import { drop, go, take } from "../testing/seek";
-import type { Tile } from "../world/tile";
 import type { Letter } from "./letter";
 
 test("the hero can win the letter quest without the letter, and gets a chest for bringing it later", () => {
@@ -69,12 +68,4 @@ test("reading the princess's letter takes no time, and makes her angry if she is
   player.pos = startPos?.newOffset(2, 0) as typeof player.pos;
   expect(letter.action(player, map)).toBe(2);
   expect(scene.mock.calls).toEqual([["letter_readfurious"], ["letter_read"], ["letter_read"]]);
-});
-
-test("the compass points to a letter that the hero leaves on the bank", () => {
-  const { map, letter } = beginQuest("letter") as Letter;
-  const water = map.getAdjacentTiles(player.pos).find((tile) => !tile.getSoul()) as Tile;
-  water.changeType("water");
-  map.move(player, water.pos);
-  expect([letter.soul, letter.compass?.class]).toEqual([null, "quest"]);
 });

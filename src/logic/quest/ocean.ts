@@ -224,7 +224,7 @@ export class Ocean extends Quest {
       this.rewarded = true;
       return npc.saySaykey("ocean_win");
     }
-    if (npc.type === "fishmonger") return npc.owesTax() ? npc.interact() : this.sellFish(map, npc);
+    if (npc.type === "fishmonger") return this.sellFish(map, npc);
 
     const first = this.firstNpc;
     this.firstNpc = false;
@@ -267,7 +267,12 @@ export class Ocean extends Quest {
 
     const price = this.subQuest === fish && !this.complete ? 2 : 1;
     const barter = this.barterItem(price);
-    if (!barter && player.wouldDropIntoWater("fish")) return npc.saySaykey("ocean_outofwater");
+    if (!barter && player.wouldDropIntoWater("fish")) {
+      // There is often no land next to the fishmonger.
+      return npc.saySaykey("ocean_outofwater", {
+        text: "Your hands are full. Put something down on land first!",
+      });
+    }
     if (scared) {
       this.fishTaken++;
       player.receiveItem(wares);

@@ -138,10 +138,14 @@ export class Quest extends QuestPeople {
     player.receiveItem(item);
   }
 
-  /** Returns the item that the hero trades for goods at this price, if it can trade and doesn't have enough coins. */
+  /** Returns the item that the hero gives for goods at this price, if it doesn't pay with coins. */
   protected barterItem(price: number): Item | undefined {
-    const item = player.stat("barter") && !player.feared() && player.getItem("misc");
-    return item && !item.stat("quest") && player.spendMod(price)[0] > player.coins ? item : undefined;
+    const [cost] = player.spendMod(price);
+    if (player.feared() || cost <= 0) return undefined;
+    const bill = player.hasItemStat("billPay");
+    if (bill) return bill;
+    const item = player.stat("barter") && cost > player.coins && player.getItem("misc");
+    return item && !item.stat("quest") ? item : undefined;
   }
 
   /** Kills the soul on the square where the quest began. That is usually the person who asked for help. */
