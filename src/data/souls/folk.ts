@@ -37,7 +37,7 @@ export const folk = {
   },
   robber: {
     textDesc: "Never met a pocket that was too deep.",
-    strategy: "Takes one thing and runs. Catch the thief to get it back, or carry coins as bait.",
+    strategy: "Takes one thing and runs. Be quick if you want it back, or carry coins as bait.",
     level: 3, size: 2, hp: 2, hpMax: 2, attack: 0.5, aggressive: 1, wander: 1, smartMover: 1,
     hide: { forest: 30, grass: 10 },
     traverse: { impassable: { mountain: 1 } },
@@ -65,7 +65,7 @@ export const folk = {
   },
   shooter: {
     textDesc: "Carries thunder, and a spare.",
-    strategy: "Bullets ignore light armor. In water the powder won't burn, but the fists hurt as much.",
+    strategy: "Bullets ignore light armor. Wet powder won't burn, but then the fists hurt as much.",
     level: 6, size: 2, hp: 1, hpMax: 1, attack: 1, pierce: 1, aggressive: 1, wander: 1, smartMover: 1,
     attackAnimation: "projectile",
     traverse: { impassable: { mountain: 1 } },

@@ -31,7 +31,7 @@ export const things = {
   },
   rock: {
     textDesc: "Rolls with the punches.",
-    strategy: "Most heroes roll it on with each blow, over anyone tiny and into any pit. The third breaks it.",
+    strategy: "Most heroes can roll it, over anyone tiny and into any pit. A blunt weapon just breaks it.",
     size: 2, hp: 3, hpMax: 3,
     hidingPlace: "tiny", spawn: releaseHiddenCreature,
     // The code that places a rock chooses one of these. The last one is for deserts.
