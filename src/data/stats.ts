@@ -59,6 +59,7 @@ export interface SoulMarks {
   guard?: Flag;
   /** The hero can pray one more time than usual. */
   blessing?: Flag | number;
+  bloodthirsty?: Flag;
   blind?: Flag;
   hat?: Flag;
   busk?: Flag;

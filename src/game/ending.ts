@@ -32,7 +32,8 @@ interface Failure {
 
 /**
  * Handles the end of the player's own game: the farewell after a win, the medal for the first game, the offer of a
- * rewind, the request to the server and the end screen. The last three use the results in `locked`, which a rewind doesn't change.
+ * rewind, the request to the server and the end screen. The last three use the results in `locked`, which a rewind
+ * doesn't change.
  */
 export class Ending {
   constructor(private readonly game: Game) {}

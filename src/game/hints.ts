@@ -38,8 +38,10 @@ export class Hints {
       for (const type of types) seen[type] = 1;
       storage.setJson("cachedSeen", seen);
     };
-    if (this.seenToCache) remember(this.seenToCache);
-    this.seenToCache = undefined;
+    if (this.seenToCache && game.isOwnGame) {
+      remember(this.seenToCache);
+      this.seenToCache = undefined;
+    }
     if (!player.hallucinate) remember(...player.getAllItems().map(({ type }) => type));
     if (log.tutorialTurn || game.replayOnly || pixiRender.busy) return undefined;
 
@@ -63,7 +65,7 @@ export class Hints {
       hint = log.miniTutorialsSeen(items, beasts, storage.getJson("userProfile") ?? {}, seen);
       if (hint?.name) {
         if (globals.global_playmode <= 1) remember(hint.name);
-        else this.seenToCache = hint.name;
+        else if (game.isOwnGame) this.seenToCache = hint.name;
       }
     }
 

@@ -251,11 +251,11 @@ export class Turn {
   }
 
   private storyEffects(): void {
-    const { pixiRender, storage, isOwnGame, actionHistory } = this.game;
+    const { pixiRender, storage, isStoredGame, actionHistory } = this.game;
     const state = plot.quests.story?.state;
     if (state === 21) pixiRender.clearFadeBoxes();
     if (state === 25) pixiRender.doFullfade(true);
-    if (isOwnGame && player.map.type === map_farwander && !storage.get("outsideActionHistory")) {
+    if (isStoredGame && player.map.type === map_farwander && !storage.get("outsideActionHistory")) {
       storage.set("outsideActionHistory", actionHistory.slice(0, -1));
     }
   }

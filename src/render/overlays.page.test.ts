@@ -45,7 +45,7 @@ test("a tap on an icon in the action ring closes the ring before the action is p
   const ring = new Action(assetManager, dimensions);
   ring.initialize(new Container());
   const swap = { icon: "bow", action: "swap", back: "gold_ring", target: "bow" } as const;
-  ring.activateAction([swap], null, { icon: "sword", category: "weapon" }, "sword");
+  ring.activateAction([swap], null, { icon: "bow", category: "weapon", type: "bow" }, "sword");
   ring.onActionTap(0);
   vi.advanceTimersByTime(600);
   ring.onActionRelease(0);
@@ -56,7 +56,7 @@ test("a tap on an icon in the action ring closes the ring before the action is p
   ]);
   ring.onActionTap(Action.maxActions + 1);
   vi.advanceTimersByTime(600);
-  expect(taken()).toEqual([["takeAction_hold", { action: "weapon", target: "sword" }]]);
+  expect(taken()).toEqual([["takeAction_hold", { action: "weapon", target: "bow" }]]);
 });
 
 test("the action ring explains why an item can't be picked up, and opens no help after it has closed", () => {
@@ -65,7 +65,7 @@ test("the action ring explains why an item can't be picked up, and opens no help
   ring.activateAction(
     [],
     { icon: "sword", nopickup: true, back: "grey_ring" },
-    { icon: "bow", category: "weapon" },
+    { icon: "bow", category: "weapon", type: "bow" },
   );
   const nopickup = ["tutorial_cutscene", JSON.stringify({ cutkey: "nopickup" })];
   ring.onActionTap(Action.swapIndex);
