@@ -73,7 +73,7 @@ export abstract class EngineAutoMove extends EngineInput {
       if (!soul || !player.berserkTarget(soul, true, true)) return undefined;
       if (log.onetime("automoveBerserk")) log.minorCutkey("automoveBerserk");
       const result = this.strikeOut(spook);
-      // The next automatic move will be a different one, because what has startled the two is forgotten.
+      // The next automatic move will be a different one, because `startle` and the steed's `aggressor` are now cleared.
       this.idle = false;
       return result;
     }

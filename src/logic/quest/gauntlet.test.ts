@@ -45,6 +45,8 @@ test("killing a fighter before the gauntlet angers the others, and the quest end
   const { choir } = quest.castle;
   const [victim, ...others] = choir.findSouls(null, "gauntlet");
   choir.killSoul(victim, player);
+  // The others must not strike back in the same turn.
+  expect(quest.state).toBe(0);
   quest.mapTick();
   expect([quest.state, quest.complete]).toEqual([666, 0]);
   for (const soul of others) soul.tame(player, true);

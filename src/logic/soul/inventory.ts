@@ -189,8 +189,17 @@ export abstract class SoulInventory extends SoulHooks {
     return true;
   }
 
+  /** Drops one of the things that the soul carries, a sack with all its contents. Returns whether it had any. */
+  dropLoad(this: Soul): boolean {
+    // The accessory comes first because it may be a sack.
+    const load = this.getItem("accessory") ?? this.anyItem(true);
+    if (load?.type === "sack") this.packSack();
+    if (load) this.drop(load);
+    return !!load;
+  }
+
   /** Puts the active misc item on top of the stacked ones, so that it drops together with the sack. */
-  packSack(): void {
+  private packSack(): void {
     const { misc } = this.items;
     if (!misc) return;
     this.items = without(this.items, "misc");

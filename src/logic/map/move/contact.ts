@@ -43,9 +43,9 @@ function swat(step: Step, defender: Soul): 1 | undefined {
     log.animateEvent(map, image, defender.pos, move_singledip, sound);
     const catchOfTheDay = defender.swatLoot(tool);
     // A swimmer whose hands are full lets go of the catch. Otherwise, the item that it holds would sink.
-    const keeps = catchOfTheDay && !attacker.wouldDropIntoWater(catchOfTheDay.type);
-    if (keeps) attacker.receiveItem(catchOfTheDay);
-    map.choir.killSoul(defender, attacker, !keeps);
+    if (catchOfTheDay && !attacker.wouldDropIntoWater(catchOfTheDay.type))
+      attacker.receiveItem(catchOfTheDay);
+    map.choir.killSoul(defender, attacker, !catchOfTheDay);
   }
   if (attacker.isHero()) {
     log.cacheMiniTutorialMinor("swat");

@@ -61,8 +61,7 @@ export abstract class BeastWays extends BeastJudgement {
     this.setStatOverride("wander", 1);
     this.setStatOverride("showTileStatus", 0);
     this.setStatOverride("forgetful", 0);
-    const load = !wasTame && this.laden() ? this.anyItem(true) : undefined;
-    if (load) this.drop(load);
+    if (!wasTame && this.laden()) this.dropLoad();
     this.tameCompass(map);
     // A companion counts as tamed once on each map that it visits, but an `opportunist` only once per game.
     const { tamedOn } = this;
