@@ -131,7 +131,7 @@ export abstract class SoulRecord {
    * Turns spent without air. At 3 or more, the soul loses hearts. For souls with the `aquatic` stat, a turn on land
    * counts half.
    */
-  air = 0;
+  air: number;
   /**
    * 0: the soul acted or was disturbed this turn. 1: it stood still. 2: it stood still in a place where it can
    * recover.
@@ -139,7 +139,7 @@ export abstract class SoulRecord {
   resting: 0 | 1 | 2 = 0;
   restCounter = 0;
   /** Maximum number of hearts that rest has restored in this turn. */
-  restGains = 0;
+  restGains: number;
   coins = 0;
   hp: number;
   /** Whether the soul is hidden even where the terrain doesn't hide it. */
@@ -227,6 +227,9 @@ export abstract class SoulRecord {
     this.id = this.stat("priorityMove") ? 950 - n : 1000 + n;
     this.imageId = descriptor?.imageId || this.id;
     this.hp = this.stat("hp") as number;
+    // These two can hold fractions. With an initial value above, JavaScript would expect whole numbers in them, and
+    // would optimize all code about souls again at the first fraction.
+    this.air = this.restGains = 0;
     this.hidden = this.stat("hidden");
     this.landed = this.stat("spawnLanded");
 
