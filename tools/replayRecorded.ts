@@ -3,6 +3,7 @@
 import { createHash } from "node:crypto";
 import { readFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
+import { serialize } from "node:v8";
 import { type Game, replayGame, type Start } from "../src/logic/testing/play";
 
 /** A recorded game, and how it ended. */
@@ -15,7 +16,7 @@ export interface RecordedGame {
 
 export function fingerprintOf({ state, score, draws }: Game): string {
   return createHash("sha1")
-    .update(JSON.stringify([score, draws, state]))
+    .update(JSON.stringify([score, draws, ...state]))
     .digest("hex");
 }
 
@@ -25,5 +26,5 @@ if (process.argv[1] === fileURLToPath(import.meta.url)) {
     const game = replayGame(memory);
     return fingerprintOf(game) === memory.fingerprint ? [] : game;
   });
-  process.stdout.write(JSON.stringify(others));
+  process.stdout.write(serialize(others));
 }

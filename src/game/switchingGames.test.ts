@@ -14,13 +14,13 @@ import { asked, begin, calls, game, play, screen, shown, storage, tap } from "./
 const start = { hero: "wizard", seed: 7 };
 
 /** Prepares a replay of 15 inputs, as the menus do. Returns the state of the game at its end. */
-function offerReplay(): string {
+function offerReplay() {
   play(start, 15);
   const shown = describeState();
   storage.set("replaySeed", start.seed);
   storage.set("replayHistory", game.actionHistory);
   storage.set("lastPick", "elf");
-  return JSON.stringify(shown);
+  return shown;
 }
 
 /** Finishes all animations, one after the other. */
@@ -49,7 +49,7 @@ test("the player's inputs don't affect a replay", () => {
     tap("L");
     screen.finish();
   }
-  expect(JSON.stringify(describeState())).toBe(shown);
+  expect(describeState()).toEqual(shown);
 });
 
 test("the player can't act while another screen is open over the game", () => {

@@ -72,8 +72,10 @@ test("an input that the rules refuse doesn't change the game", () => {
       let before = describeState();
       for (const code of "ASDKERHYZ") {
         if (engine.applyCode(code)) before = describeState();
-        else refused++;
-        expect(describeState()).toEqual(before);
+        else {
+          refused++;
+          expect(describeState()).toEqual(before);
+        }
       }
       engine.play(next());
     }

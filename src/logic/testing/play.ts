@@ -120,7 +120,7 @@ function lookAround(engine: Engine): void {
 export interface Game extends Claim {
   start: Start;
   /** The result of `describeState` at the end. */
-  state: Record<string, string>;
+  state: Map<string, string>;
   ledger: Draw[];
 }
 
@@ -174,12 +174,20 @@ export function playGame(start: Start, inputs: number, next = playerOf(start)): 
   return record(start, history, engine);
 }
 
-/** Replays a game from its history, as the page does when it resumes a game, and the server when it checks one. */
-export function replayGame({ start, history }: Pick<Game, "start" | "history">): Game {
+/**
+ * Replays a game from its history, as the page does when it resumes a game, and the server when it checks one.
+ * `error` is 0 if the server would accept the game.
+ */
+export function replayGame({
+  start,
+  history,
+  score,
+  draws,
+}: Pick<Game, "start" | "history"> & Partial<Claim>): Game & { error: number } {
   const engine = startGame(start, true);
   prng.ledger = [];
-  engine.runSelf(history);
-  return record(start, history, engine);
+  const { error } = engine.runSelf(history, score, draws);
+  return { ...record(start, history, engine), error };
 }
 
 /** Lists the quests of the game with their results, such as "farm egg won". */
@@ -196,15 +204,15 @@ export function questEnds(): string[] {
  */
 export function difference(live: Game, replay: Game): string | undefined {
   const draw = live.ledger.findIndex(({ reason }, i) => reason !== replay.ledger[i]?.reason);
-  const path = Object.keys({ ...live.state, ...replay.state }).find(
-    (key) => live.state[key] !== replay.state[key],
+  const path = [...live.state.keys(), ...replay.state.keys()].find(
+    (key) => live.state.get(key) !== replay.state.get(key),
   );
   if (draw < 0 && path === undefined && live.ledger.length === replay.ledger.length) return undefined;
   const { hero, seed, playmode } = live.start;
   return [
     `${hero}, seed ${seed}, mode ${playmode}, ${live.history.length} inputs: ${live.history}`,
     `draw ${draw}: ${live.ledger[draw]?.reason} | ${replay.ledger[draw]?.reason}`,
-    path && `${path}: ${live.state[path]} | ${replay.state[path]}`,
+    path && `${path}: ${live.state.get(path)} | ${replay.state.get(path)}`,
   ].join("\n");
 }
 

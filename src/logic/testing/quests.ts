@@ -1,5 +1,4 @@
 import type { QuestType } from "../../data/questData";
-import { outoutRun } from "../engine/engine";
 import type { Quest } from "../quest/quest";
 import type { QuestOf } from "../quest/sharedFields";
 import { player, plot } from "../run";
@@ -83,11 +82,10 @@ function play<Q extends Quest>(
   return { quest: look(), over, history: game.history };
 }
 
-/** Replays a game. If the test's goal was reached (`over`), the server's code checks the game, too. */
+/** Replays a game. If the test's goal was reached (`over`), the server must accept the game, too. */
 function verify(game: Game, over: boolean): void {
-  const fault = difference(game, replayGame(game));
+  const replay = replayGame(game);
+  const fault = difference(game, replay);
   if (fault) throw new Error(fault);
-  if (!over) return;
-  const { error } = outoutRun(startGame(game.start, true), game.history, game.score, game.draws);
-  if (error) throw new Error(`The server refuses the game. ${game.history}`);
+  if (over && replay.error) throw new Error(`The server refuses the game. ${game.history}`);
 }
