@@ -13,6 +13,7 @@ function freeze(value: unknown) {
   for (const part of Object.values(value)) freeze(part);
 }
 
-// Tests can import this to freeze the tables. Code that changes a table row instead of a copy then throws an error.
+// The tests of quests and of the controller import this. A rule that changes a row instead of a copy then throws an
+// error. The benchmarks don't import it, because players don't have frozen tables.
 for (const table of [creatures, herosub, npcs, postQuestData, questData, stuff, terrain, trapdata])
   freeze(table);

@@ -1,3 +1,4 @@
+import "../../data/frozen";
 import { post } from "../../events";
 import { globals } from "../../globals";
 import { actionMap, moveMap, specialMoveMap, tapMap } from "../../logic/engine/codes";

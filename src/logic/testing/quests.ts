@@ -1,3 +1,4 @@
+import "../../data/frozen";
 import type { QuestType } from "../../data/questData";
 import type { Quest } from "../quest/quest";
 import type { QuestOf } from "../quest/sharedFields";
