@@ -511,9 +511,14 @@ export class Story extends Quest {
     return 2;
   }
 
-  /** A healthy hero can't eat the fish yet, because the cat needs it. */
+  /**
+   * A healthy hero can't eat the fish yet, because the cat needs it. The cat also becomes friendly if it finds the fish
+   * on the floor.
+   */
   override itemUse(_map: Habitat, soul: Soul, item: Item, before?: boolean): HookResult {
-    if (!before || !soul.isHero() || item.type !== "fish" || this.state > 9) return undefined;
+    if (!before || item.type !== "fish" || this.state > 9) return undefined;
+    if (item.tile && soul.same(this.cat())) soul.tame(player, true);
+    if (!soul.isHero()) return undefined;
     if (soul.hp < (soul.stat("hpMax") ?? 0)) return undefined;
     log.setCutkey("story_cutscene_1");
     return 2;
