@@ -241,7 +241,7 @@ export const charTutorialData: Record<string, ClassIntroRow> = {
   },
   druid: {
     type: "tutorial",
-    text: "You harm nobody, until you turn into a bear. Any tame animal of your size will carry you.",
+    text: "You start no fights until you turn into a bear. Any tame animal of your size will carry you.",
     terrain: "grass",
     bgChar: "hero",
     bgState: "south_still",

@@ -494,7 +494,7 @@ const rows = {
   },
   labyrinth_noise: {
     type: "fastQuest",
-    text: "A noise came from over there. It sounded large.",
+    text: "A noise came from over there. It sounded hungry.",
     terrain: "wall",
     fgChar: "hero",
     fgState: "north_still",
@@ -613,7 +613,7 @@ const rows = {
   },
   ocean_intro: {
     type: "fastQuest",
-    text: "These islanders need your help. Talk to them!",
+    text: "These islanders are waving at you. Talk to them!",
     terrain: "water",
     fgChar: "hero",
     fgState: "north_still",

@@ -101,7 +101,7 @@ const rows = {
     position: "topRight",
   },
   damage: {
-    content: "Ouch! Your hearts are your life. Eat something, or tap yourself to rest.",
+    content: "Ouch! Your hearts are your life. Eat, or tap yourself to rest somewhere comfy.",
     position: "health",
   },
   damage_gold: {
@@ -150,7 +150,7 @@ const rows = {
     position: "bottom",
   },
   canDamageEarly: {
-    content: "This beast wears armor, but your attacks go right through it.",
+    content: "This beast wears armor, but you have something that pierces it.",
     position: "bottom",
   },
   fishWithRod: {
@@ -264,7 +264,7 @@ const rows = {
     position: "topRight",
   },
   swat: {
-    content: "Splat! Items that swat kill small beasts with a single hit.",
+    content: "Splat! Items that swat kill tiny beasts with a single hit.",
     position: "inventory",
   },
   mountain: {
@@ -288,7 +288,7 @@ const rows = {
     position: "health",
   },
   miss: {
-    content: "Missed! Tiny beasts dodge your first attack, so hit them again.",
+    content: "Missed! Tiny beasts dodge at first, so hit them again.",
     position: "bottom",
   },
   pushback_attack: {
@@ -304,7 +304,7 @@ const rows = {
     position: "topRight",
   },
   selfTapPortal: {
-    content: "Tap yourself to go through, and again to come back.",
+    content: "Tap yourself to go through. Most doors work both ways.",
     position: "topRight",
     pointerArray: [miniPointer_centerTile],
   },

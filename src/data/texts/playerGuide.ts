@@ -126,7 +126,7 @@ export const playerGuide: PlayerGuide = {
                           content: [
                             {
                               title: "Quest",
-                              text: "The quest icon means that a quest is ready. Explore the dark tiles at the edge of the outside world to start it.\n\nWhen all your quests are done, the gatekeeper calls you. Dawdle, and the game gets harder.",
+                              text: "The quest icon means that a quest is ready. Explore the dark tiles at the edge of the outside world to start it.\n\nWhen all your quests are done, the gatekeeper's picture calls you instead. Dawdle, and the game gets harder.",
                             },
                           ],
                         },
@@ -629,7 +629,7 @@ export const playerGuide: PlayerGuide = {
             },
             {
               title: "Streaks and xp",
-              text: "The bigger the streak, the more xp you get, with a bonus at 3, 10 and 100 wins in a row.\n\nThree heroes share the xp of a win. The one you played always gets some of it.",
+              text: "The bigger the streak, the more xp you get, with a bonus at 3, 10 and 100 wins in a row.\n\nUp to three heroes share the xp of a win. The one you played always gets some.",
             },
             {
               title: "Streaks and xp",

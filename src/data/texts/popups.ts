@@ -83,7 +83,7 @@ export const helpXpMeterGeneric: PopupRow = {
 export const helpXpHeroGeneric: PopupRow = {
   title: "Hero xp",
   text: [
-    "Three heroes share the xp of a game, and not always fairly.\n\nThe hero you played always gets some.",
+    "Up to three heroes share the xp of a game, and not always fairly.\n\nThe hero you played always gets some.",
     "When a hero's xp bar is full, the hero levels up.\n\nThere may be dancing.",
   ],
 };
@@ -264,7 +264,7 @@ export const replayPopups: Record<string, PopupRow> = {
   },
   noDemoAvailable: {
     title: "Demo unavailable",
-    text: ["Nobody has played this hero yet.\n\nPlay a game with it, and help those who come after you!"],
+    text: ["Nobody has played this hero on this version yet.\n\nPlay a game with it, and help those who come after you!"],
   },
   noLocalReplay: {
     title: "No last game",

@@ -370,7 +370,7 @@ export const helpScenes = {
   },
   help_drop: {
     type: "help",
-    text: "Drop your item. It crushes what lies here, unless you can pick that up.",
+    text: "Drop your item. It may crush what lies here, unless you can pick that up.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
