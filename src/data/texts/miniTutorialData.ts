@@ -78,17 +78,17 @@ const rows = {
     pointerArray: [miniPointer_item.misc],
   },
   rest_half: {
-    content: "Tap yourself to rest. One rest gives you back half a heart.",
+    content: "Tap yourself in a quiet corner to rest. That gives you back half a heart.",
     position: "bottom",
     pointerArray: [miniPointer_centerTile],
   },
   rest: {
-    content: "Tap yourself to rest. Keep tapping, and your hearts come back.",
+    content: "Tap yourself in a quiet corner to rest. Keep tapping, and your hearts come back.",
     position: "bottom",
     pointerArray: [miniPointer_centerTile],
   },
   rest_slow: {
-    content: "Tap yourself to rest. You heal slowly, so keep tapping.",
+    content: "Tap yourself in a quiet corner to rest. You heal slowly, so keep tapping.",
     position: "bottom",
     pointerArray: [miniPointer_centerTile],
   },
@@ -101,7 +101,7 @@ const rows = {
     position: "topRight",
   },
   damage: {
-    content: "Ouch! Your hearts are your life. Eat, or tap yourself to rest somewhere comfy.",
+    content: "Ouch! Your hearts are your life. Eat, or tap yourself to rest in a quiet corner.",
     position: "health",
   },
   damage_gold: {
@@ -109,7 +109,7 @@ const rows = {
     position: "health",
   },
   damage_blood: {
-    content: "Ouch! Rest is no use to you, but blood is. Kill, and your hearts come back by themselves.",
+    content: "Ouch! Rest is no use to you, but blood is. Hit your enemies, and their hearts become yours.",
     position: "health",
   },
   damage_heals: {

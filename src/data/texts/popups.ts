@@ -264,7 +264,9 @@ export const replayPopups: Record<string, PopupRow> = {
   },
   noDemoAvailable: {
     title: "Demo unavailable",
-    text: ["Nobody has played this hero on this version yet.\n\nPlay a game with it, and help those who come after you!"],
+    text: [
+      "Nobody has played this hero on this version yet.\n\nPlay a game with it, and help those who come after you!",
+    ],
   },
   noLocalReplay: {
     title: "No last game",

@@ -389,7 +389,7 @@ export const helpScenes = {
   },
   help_rest: {
     type: "help",
-    text: "Tap yourself to rest for a turn. Most heroes heal while they rest.",
+    text: "Rest for a turn, and most heroes heal. Away from doors, just tap yourself.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
