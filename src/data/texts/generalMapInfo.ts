@@ -7,7 +7,7 @@ export interface MapInfoRow {
 }
 
 const inn =
-  "Here you can rest and heal. Look around first, as some guests bite.\n\nRiders can buy a steed. Or feed a horse, and it comes along for free.";
+  "Here you can rest and heal. Look around first, as some guests bite.\n\nRiders can buy a steed, or feed one and get it for free.";
 
 /** Descriptions of all map types. */
 export const generalMapInfo: Record<MapName, MapInfoRow> = {
@@ -86,7 +86,7 @@ export const generalMapInfo: Record<MapName, MapInfoRow> = {
   },
   map_moria: {
     title: "Tunnel",
-    desc: "A dark tunnel leads under the mountains. There are runes on the walls and floor.\n\nThey seem to say: move quickly.",
+    desc: "A dark tunnel leads under the mountains. The runes on the walls and floor have almost worn away.\n\nThey seem to say: move quickly.",
   },
   map_potion: {
     title: "Shack",
