@@ -1,7 +1,7 @@
 /** News about this version of the game, one text for each page. */
 export const global_news = [
-  "What this game tells you is now what happens.\n\nNothing that you put down is lost, and every quest can be won. Hold a finger on things: they may have something new to say.",
-  "Frightened steeds bolt.\n\nThrown shurikens lie where they hit.\n\nEggs wait for a good place to hatch.\n\nAn easy game always has a quest for you.",
+  "What the game says is what happens. Where it wasn't, we have changed one of the two.\n\nHold a finger on things: many have something new to say.",
+  "Frightened steeds bolt.\n\nA sack survives being put down.\n\nEggs wait for a good place to hatch.\n\nEasy games have a quest for you, however far you walk.",
   "Rocks, tables and cacti have no organs any more.\n\nIf the witch wants one in her cauldron, look for somebody who will miss it.",
   'From the recent "Morwick" update\n\n5 new quests!\n\nNew terrain: rubble.\n\nHammers and pickaxes can smash doors and rubble.',
   "Asura the angry god causes cave-ins.\n\nTridents are now accurate.\n\nPlaying dice can win you gems.\n\nVampire drinks blood for a full heal.",
