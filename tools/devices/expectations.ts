@@ -86,7 +86,7 @@ const quarterHour = 900_000;
  * - A device never continues an older copy of a game if it could know a newer one. If both devices have continued
  *   separately, one of the two versions remains complete. If the player took back moves on the other device, and
  *   exactly the history of an earlier save is left, this device may keep the moves, because it can't tell that
- *   history from a delayed copy of its own save.
+ *   history from a delayed copy of its own save. It may also keep them if the reply to its last save got lost.
  * - A win that the player has seen stays on its device until the server has recorded the game.
  * - A streak ends only with a lost game, or with a game that the player abandons.
  * - The leaderboard "Iron man" contains exactly the games that were never rewound.
@@ -144,7 +144,12 @@ export class Expectations {
   }
 
   private giveUp(device: Device): void {
-    for (const id of this.told.get(device) ?? []) this.givenUp.set(id, this.simulation.now);
+    for (const id of this.told.get(device) ?? []) {
+      this.givenUp.set(id, this.simulation.now);
+      // Another device may still continue the game, but this one no longer keeps its win.
+      const tale = this.tales.get(id);
+      if (tale?.won?.device === device) tale.won = undefined;
+    }
   }
 
   private isGivenUp(id: string): boolean {
@@ -175,7 +180,11 @@ export class Expectations {
     if (device.focused < Math.max(tale.news, device.lastNetworkTrouble + 60_000)) return;
     const own = tale.at.get(device);
     const known = tale.exchanged.get(device) ?? [];
-    const isBehind = (other?: GameState) => own?.isOlderThan(other) && !known.includes(other!.history);
+    const unsent = device.page?.game.storage.unsent();
+    const isBehind = (other?: GameState) => {
+      if (!other || !own?.isOlderThan(other) || known.includes(other.history)) return false;
+      return !unsent || own.history.length < other.history.length;
+    };
     const old = isBehind(tale.server);
     const untold = [...this.boards].some(([other, board]) => {
       // A rewind isn't saved while the player can cancel it. A game on the end screen is over, so it isn't saved either.
