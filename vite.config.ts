@@ -87,6 +87,7 @@ export default defineConfig(({ isSsrBuild }) => ({
     // Some tests play whole games, which takes a long time on a busy machine.
     testTimeout: 60_000,
     hookTimeout: 60_000,
+    expect: { poll: { timeout: 30_000 } },
     setupFiles: "tools/vitestTimeouts.ts",
     // Show the values in test titles whole. By default, they are cut after 40 characters.
     chaiConfig: { truncateThreshold: 0 },

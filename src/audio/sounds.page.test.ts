@@ -158,7 +158,7 @@ test("music is audible, falls silent when it is stopped, and later continues fro
   };
   for (const track of ["menumusic", "shopmusic", "menumusic"]) {
     audio.playMusic(track);
-    await expect.poll(level, { timeout: 10_000 }).toBeGreaterThan(0.01);
+    await expect.poll(level).toBeGreaterThan(0.01);
     audio.stopMusic();
     await expect.poll(level).toBe(0);
   }

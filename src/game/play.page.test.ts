@@ -33,13 +33,13 @@ class Visit {
     // Modules that import others dynamically need this function of the test runner.
     page.__vitest_browser_runner__ = { wrapDynamicImport: (load: () => unknown) => load() };
     const rules = (await page.eval('import("/src/logic/run.ts")')) as Rules;
-    await expect.poll(() => page.game, { timeout: 20_000 }).toBeDefined();
+    await expect.poll(() => page.game).toBeDefined();
     const visit = new Visit(frame, page, rules, page.game as Game);
     const begun = () => {
       if (skip && !visit.game.acceptInput) visit.touch(0, 0);
       return visit.game.acceptInput;
     };
-    await expect.poll(begun, { timeout: 20_000 }).toBe(true);
+    await expect.poll(begun).toBe(true);
     return visit;
   }
 

@@ -88,10 +88,12 @@ test("the canvas redraws only what has changed, and requests no frame while noth
     vi.spyOn(prototype, "drawImage"),
   ];
   const calls = () => [ask, fill, draw].map(({ mock }) => mock.calls.length);
-  await new Promise((passed) => setTimeout(passed, 100));
+  const rest = () => new Promise((passed) => setTimeout(passed, 100));
+  await rest();
   expect(calls()).toEqual([0, 0, 0]);
   picture.y++;
-  await new Promise((passed) => setTimeout(passed, 100));
+  await vi.waitUntil(() => draw.mock.calls.length);
+  await rest();
   expect(calls()).toEqual([1, 0, 1]);
 });
 

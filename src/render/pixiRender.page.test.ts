@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { getTypeList } from "../award/medals";
 import { listen, listenOnce } from "../events";
 import * as move from "../logic/core/constants";
@@ -149,7 +149,8 @@ test("a fade of the map that is started twice posts only one event, and fillTopG
   });
   screen.doFullfade(true);
   screen.doFullfade();
-  await new Promise((passed) => setTimeout(passed, 900));
+  await vi.waitUntil(() => fades);
+  await new Promise((passed) => setTimeout(passed, 500));
   expect(fades).toBe(1);
   stop();
 
