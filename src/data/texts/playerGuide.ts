@@ -86,7 +86,7 @@ export const playerGuide: PlayerGuide = {
                           content: [
                             {
                               title: "Heat",
-                              text: "The heat hurts you from your third turn in the desert. Step out of the desert, and the count starts again.\n\nSome items keep you cool, while most armor makes it worse. Beasts overheat too, so lure them in!",
+                              text: "The heat hurts most heroes from their third turn in the desert. Step out of the desert, and the count starts again.\n\nSome items keep you cool, while most armor makes it worse. Beasts overheat too, so lure them in!",
                             },
                           ],
                         },
@@ -208,7 +208,7 @@ export const playerGuide: PlayerGuide = {
                   content: [
                     {
                       title: "Hero",
-                      text: "Your hero is the creature in the middle of the map, and the only one that does what you say.\n\nYou start on the heaven tile. Your status is shown above the map, your inventory below it.",
+                      text: "Your hero is the creature in the middle of the map, and the only one that does what you say.\n\nEvery real game starts on the heaven tile. Your status is shown above the map, your inventory below it.",
                     },
                   ],
                 },
@@ -340,7 +340,7 @@ export const playerGuide: PlayerGuide = {
                     },
                     {
                       title: "Armor",
-                      text: "Heavy armor has its price. You overheat in the desert and struggle uphill.\n\nYou fall harder, too, and in water you go down like an anvil. Take it off before you swim!",
+                      text: "Heavy armor has its price. It is hot in the desert and heavy on a hill.\n\nYou fall harder, too, and in water you go down like an anvil. Take it off before you swim!",
                     },
                   ],
                 },
@@ -370,7 +370,7 @@ export const playerGuide: PlayerGuide = {
                   content: [
                     {
                       title: "Coins",
-                      text: "The sixth slot is your purse. Spend coins in shops, and remember that you can carry only three.\n\nCaves always have some lying about. And a thief who takes a coin leaves you your sword.",
+                      text: "The sixth slot is your purse. Spend coins in shops, as most purses hold only three.\n\nCaves always have some lying about. And a thief who takes a coin leaves you your sword.",
                     },
                   ],
                 },
@@ -420,7 +420,7 @@ export const playerGuide: PlayerGuide = {
                           content: [
                             {
                               title: "Hill",
-                              text: "Hills take two taps to climb. From the top you look down on your enemies, who have to struggle up to you.\n\nBoots and ropes make it easier, and birds of prey make it harder.",
+                              text: "Hills take most heroes two taps. From the top you look down on your enemies, who have to struggle up to you.\n\nBoots and ropes make it easier, and birds of prey make it harder.",
                             },
                           ],
                         },
@@ -440,7 +440,7 @@ export const playerGuide: PlayerGuide = {
                           content: [
                             {
                               title: "Desert",
-                              text: "The desert is quick to cross, and you had better be quick, for the third turn hurts already.\n\nMost armor makes it worse, fans and umbrellas help. Snakes and scorpions feel quite at home here.",
+                              text: "The desert is quick to cross, and few heroes should dawdle there, for the third turn hurts already.\n\nMost armor makes it worse, fans and umbrellas help. Snakes and scorpions feel quite at home here.",
                             },
                           ],
                         },
@@ -474,7 +474,7 @@ export const playerGuide: PlayerGuide = {
                   content: [
                     {
                       title: "Caves",
-                      text: "Caves lead down, and their stairs lead further and further down. The danger grows with every level, and so does the treasure.\n\nThere are coins in every cave. Do not swim here, or you will drown!",
+                      text: "Caves lead down, and their stairs lead further and further down. The danger grows with every level, and so does the treasure.\n\nThere are coins in every cave. If you need air, do not swim here!",
                     },
                     {
                       title: "Caves",

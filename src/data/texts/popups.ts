@@ -185,7 +185,7 @@ export const gameOverPopup: PopupRow = {
 export const noHighScorePopup: PopupRow = {
   title: "No high scores",
   text: [
-    "Nobody has a high score on this version yet. Win on normal or harder to be the first.\n\nTHE WORLD IS WAITING!",
+    "Nobody has a high score on this version yet. Play a game and be the first!\n\nTHE WORLD IS WAITING!",
   ],
 };
 export const diffVersionHighScorePopup: PopupRow = {
