@@ -45,7 +45,7 @@ export const hudTutorialData: Record<string, CutsceneRow> = {
   },
   defense: {
     type: "tutorial",
-    text: "Shields reduce the damage you take. Forests add some more, but pierce gets past them.",
+    text: "Shields reduce the damage you take. Forests add some more, but piercing blows go straight through.",
     terrain: "local",
     bgChar: "defense",
     thought1: "plate",
@@ -191,7 +191,7 @@ export const hudTutorialData: Record<string, CutsceneRow> = {
   },
   questStatus_questIcon: {
     type: "tutorial",
-    text: "A quest is ready for you! Quests make the gatekeeper open the way.",
+    text: "A quest is ready for you, so explore! Quests make the gatekeeper open the way.",
     terrain: "grass",
     bgChar: "gatekeeper",
     thought1: "stairs_down",

@@ -389,7 +389,7 @@ export const helpScenes = {
   },
   help_rest: {
     type: "help",
-    text: "Rest for a turn, and most heroes heal. Away from doors, just tap yourself.",
+    text: "Rest for a few turns, and most heroes heal. Away from doors, just tap yourself.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
@@ -491,7 +491,7 @@ export const helpScenes = {
   },
   help_actionmeter: {
     type: "help",
-    text: "The action menu takes doors and stairs, and starts your special powers.",
+    text: "The action menu takes you through doors and down stairs, and starts your special powers.",
     terrain: "dark",
     bgChar: "use_action",
     thought1: "exitDoor",

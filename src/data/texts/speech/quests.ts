@@ -915,7 +915,7 @@ export const questSpeech = {
   },
   story_1: { text: "Rise and shine, dear! It's time to wake up!" },
   story_2: { text: "Up you get! I have to change those sheets." },
-  story_3: { text: "You do remember how to walk? Tap where you want to go!" },
+  story_3: { text: "You do remember how to walk? Tap a square beside you!" },
   story_4: { text: "Shoo! Bad kitty! Has nobody got a fish for it?" },
   story_5: { text: "That cat got in and won't behave! Tap it to offer it your fish, dear!" },
   story_5b: { text: "That cat won't behave! A fish would calm it. No fish? Then chase it out, dear!" },
@@ -996,7 +996,7 @@ export const questSpeech = {
     arrow: true,
   },
   story_18: { text: "Thy journey starteth now, brave one.", thought1: "hero", thought2: "aware" },
-  story_19: { text: "Have courage! The world hath need of thee.", thought1: "happy", thought2: "nature" },
+  story_19: { text: "Have courage! Every leaf hath need of thee.", thought1: "happy", thought2: "nature" },
   story_weapondrop: {
     text: "Keep thy weapon, child. Thou shalt need it.",
     thought1: "dagger",
