@@ -399,7 +399,7 @@ export const helpScenes = {
   },
   help_exit: {
     type: "help",
-    text: "Tap yourself to leave through here and see what lies beyond.",
+    text: "Leave through here, and see what lies beyond.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
