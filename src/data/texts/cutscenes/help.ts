@@ -399,7 +399,7 @@ export const helpScenes = {
   },
   help_exit: {
     type: "help",
-    text: "Leave through here, and see what lies beyond.",
+    text: "Go through here, and see what lies beyond.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
@@ -491,7 +491,7 @@ export const helpScenes = {
   },
   help_actionmeter: {
     type: "help",
-    text: "The action menu takes you through doors and down stairs, and starts your special powers.",
+    text: "The action menu takes you through doors, up and down stairs, and starts your special powers.",
     terrain: "dark",
     bgChar: "use_action",
     thought1: "exitDoor",
