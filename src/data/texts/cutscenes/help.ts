@@ -399,7 +399,7 @@ export const helpScenes = {
   },
   help_exit: {
     type: "help",
-    text: "Go through here, and see what lies beyond.",
+    text: "Leave through here. On the map, a tap on yourself does the same.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
