@@ -8,7 +8,7 @@ import type { Habitat } from "../map/habitat";
 import type { VendorHabitat } from "../map/vendor";
 import { log, player } from "../run";
 import type { Npc } from "../soul/npc";
-import { pinkPoint, Quest, redPoint } from "./quest";
+import { type HookResult, pinkPoint, Quest, redPoint } from "./quest";
 import { shopVisitCount } from "./sharedFields";
 
 /**
@@ -75,15 +75,12 @@ export class Tax extends Quest {
   }
 
   /**
-   * Always returns undefined, so that the ordinary talk with the mayor follows. In that talk, some heroes preach to
-   * him or bully him.
+   * Usually returns undefined, so that the ordinary talk with the mayor follows. In that talk, some heroes preach to
+   * him or bully him. It must not follow when the mayor explains the task, because he does that only once.
    */
-  override npcHit(_map: Habitat, pos: Pos, npc: Npc): undefined {
-    if (npc.type !== "mayor") return;
-    if (this.owesAbacus && !this.collected) {
-      npc.interact(this.introduce(), true);
-      return;
-    }
+  override npcHit(_map: Habitat, pos: Pos, npc: Npc): HookResult {
+    if (npc.type !== "mayor") return undefined;
+    if (this.owesAbacus && !this.collected) return npc.interact(this.introduce(), true);
     const deposited = this.deposit(npc);
     if (this.collected) {
       npc.interact(this.reward(pos), true);
@@ -95,6 +92,7 @@ export class Tax extends Quest {
         text: `Talk to ${missing}. Their taxes pay for my lawn care!`,
       });
     }
+    return undefined;
   }
 
   /** Hands the hero's coins to the mayor. Returns false if the hero has none or is too greedy. */
