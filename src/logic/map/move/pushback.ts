@@ -48,8 +48,10 @@ function travel({ map, attacker, pos }: Step, soul: Soul, length: number): { at:
       at = next;
       continue;
     }
+    // Companions often push a rock out of their way towards the hero. They mustn't crush a tiny hero with it.
+    const spared = inTheWay.isHero() && attacker.stat("tame");
     if (inTheWay.flying()) tile.bumpPrep(inTheWay);
-    else if (soul.canStomp(inTheWay, true)) {
+    else if (soul.canStomp(inTheWay, true) && !spared) {
       map.clearSquare(next, (crushed) => {
         crushed.killDesc = `${nameWithArticle(soul)} crushed you.`;
         map.choir.killSoul(crushed, attacker, true);

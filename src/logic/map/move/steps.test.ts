@@ -488,6 +488,15 @@ const cases: Record<string, Case> = {
     ends: "here",
     after: ({ map, other }) => ({ rolled: other.pos.same(new Pos(2, 4)), flat: !map.choir.findSoul("rat") }),
   },
+  "a companion that pushes a rock doesn't crush a tiny hero": {
+    mover: "horse",
+    stats: { tame: 1 },
+    other: "rock",
+    before: ({ map, hero }) => put(alter(hero, { size: 1 }), map, 2, 4),
+    result: 1,
+    ends: "here",
+    after: ({ hero, other }) => ({ alive: !hero.dead(), stopped: other.pos.same(there) }),
+  },
   "a furious hero strikes with the second weapon and then holds the first one again": {
     stats: { fury: true, offhand: true },
     items: ["sword", "club"],
