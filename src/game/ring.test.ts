@@ -54,8 +54,8 @@ const shownItems = () =>
   );
 
 /** In a tutorial game, drops an item. Returns whether the game has asked first, and whether something was destroyed. */
-function dropInTutorial(type: ItemName): { asks: boolean; destroys: boolean } {
-  const things = [player.hasItem(type), player.tile.getItem()];
+function dropInTutorial(type: ItemName | "coin"): { asks: boolean; destroys: boolean } {
+  const things = [type === "coin" ? undefined : player.hasItem(type), player.tile.getItem()];
   calls.length = 0;
   globals.global_tutorial = 1;
   game.ring.handleAction({ action: "drop", target: type });
@@ -104,6 +104,16 @@ describe.each(heroes)("for the hero %s", (hero) => {
     expect(faults).toEqual([]);
   });
 
+  test("the hero drops an item if its action ring offers that", () => {
+    const faults = tryAll(shownItems, (type) => {
+      const item = player.hasItem(type);
+      if (!log.getItemActions(type)?.some(({ action }) => action === "drop")) return undefined;
+      game.ring.handleAction({ action: "drop", target: type });
+      return item && player.getAllItems().includes(item) && "kept";
+    });
+    expect(faults).toEqual([]);
+  });
+
   test("a tap on an empty slot takes what the slot offers, and otherwise drops nothing", () => {
     const faults = tryAll(
       () => slots.filter((_, i) => /_(slot|action)$/.test(log.getInventory().items[i] ?? "")),
@@ -120,7 +130,11 @@ describe.each(heroes)("for the hero %s", (hero) => {
   });
 
   test("a tutorial game asks before a drop if it destroys something, and only then", () => {
-    const faults = tryAll(shownItems, (type) => {
+    const things = () => [
+      ...shownItems(),
+      ...(player.coins && !player.noDropCoins() ? ["coin" as const] : []),
+    ];
+    const faults = tryAll(things, (type) => {
       const { asks, destroys } = dropInTutorial(type);
       return asks !== destroys && { asks, destroys };
     });

@@ -94,6 +94,12 @@ export abstract class SoulInventory extends SoulHooks {
     );
   }
 
+  /** Whether the soul can carry any number of items of this category, such as misc items in a sack. */
+  hoards(category: Category): boolean {
+    const rule = this.stackRule(category);
+    return !!rule && !rule.places;
+  }
+
   /** Makes room for a new active item. Returns false if the new item went into the stack instead. */
   private makeRoom(
     this: Soul,
