@@ -77,3 +77,13 @@ test("the king calls a hero who speaks to him from the hall, and asks for the go
     undefined,
   ]);
 });
+
+test("after the battle, a vampire can drink the king's blood, as his icon says", () => {
+  const quest = beginQuest("gauntlet", { hero: "vampire" }) as Gauntlet;
+  const king = quest.castle.choir.findNpc("king") as Npc;
+  Object.assign(quest, { state: 1, complete: true });
+  const icons = [king.getStatus()];
+  quest.npcHit(quest.castle, king.pos, king);
+  icons.push(king.getStatus());
+  expect(icons).toEqual(["mask_tragedy", "sad"]);
+});

@@ -88,7 +88,7 @@ export class Gauntlet extends Quest {
       this.layChest(map, player.pos, { omit: this.bed });
       return npc.interact(builtKey(`${npc.type}_gold`), true);
     }
-    if (this.complete) return npc.interact(builtKey(`${npc.type}_battle_over`), true);
+    if (this.complete) return npc.interact(builtKey(`${npc.type}_battle_over`));
     // A hero who first spoke to them from the hall was only told to come up between the king and the queen.
     return beside && this.needsOrder ? this.order(npc) : undefined;
   }

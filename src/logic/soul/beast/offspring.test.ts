@@ -117,6 +117,17 @@ describe("the icon above a beast", () => {
       () => give(hero, "fruit"),
     ],
     [
+      "a pig that the hero has hit takes no food, and has the icon `crossedSwords`, which isn't urgent",
+      undefined,
+      "crossedSwords",
+      "pig",
+      {},
+      (pig) => {
+        give(hero, "fruit");
+        pig.malign(hero);
+      },
+    ],
+    [
       "a wolf at peace has the icon `happy`, which isn't urgent",
       undefined,
       "happy",
