@@ -152,6 +152,17 @@ describe("an input from the player", () => {
     expect(player.tile.getItem()).toBe(shovel);
   });
 
+  test("the player can choose to attack or feed a cow, but not if the hero has a bucket, because it then milks her", () => {
+    const engine = startGame({ hero: "giant", seed: 5 });
+    const { map, pos } = player;
+    put(new Beast("cow", map), map, pos.x, pos.y + 1);
+    const offers = (["veggie", "bucket"] as const).map((type) => {
+      give(player, type);
+      return !!engine.getSpecialMove(0, 1);
+    });
+    expect(offers).toEqual([true, false]);
+  });
+
   test.each([
     ["the giant's empty sack", "giant", "accessory"],
     ["the coins of a hero who never drops any", "leprechaun", "coin"],

@@ -5,6 +5,7 @@ import { origin, type Pos } from "../core/pos";
 import { shuffle } from "../core/random";
 import type { Result } from "../core/result";
 import { Item } from "../item/item";
+import { milkBucket } from "../map/move/entry";
 import type { MoveFlags } from "../map/move/step";
 import { clientAudio, log, player, plot, prng, world } from "../run";
 import { Soul } from "../soul/soul";
@@ -365,7 +366,7 @@ export abstract class EngineInput extends EngineSpecial {
     const soul = map.getSoul(pos);
     if (!soul || !map.specialMovesAllowed(pos) || !soul.canTame(player) || !player.canSee(soul))
       return undefined;
-    if (soul.stat("eagerFriend") || player.peaceful(soul)) return undefined;
+    if (soul.stat("eagerFriend") || player.peaceful(soul) || milkBucket(player, soul)) return undefined;
     const food = player.feedThem(soul);
     return food && { target: soul.getImage(), feed: food.getImage(), framerate: soul.getFramerate() };
   }

@@ -1,8 +1,10 @@
 import { move_doubledip, move_gone } from "../../core/constants";
 import { mainDigs } from "../../core/habits";
 import { lovers } from "../../core/helpers";
+import type { Item } from "../../item/item";
 import { log, player, plot } from "../../run";
 import type { Npc } from "../../soul/npc";
+import type { Soul } from "../../soul/soul";
 import { face } from "./show";
 import type { Stage, Step } from "./step";
 
@@ -109,13 +111,20 @@ export const talk: Stage = (step) => {
 export const frozenFriend: Stage = ({ defender }) =>
   defender?.stat("tame") && defender.freeze ? 0 : undefined;
 
+/** Returns the bucket into which the soul milks the beast, or undefined if it can't. */
+export function milkBucket(soul: Soul, beast: Soul): Item | undefined {
+  if (!beast.stat("milk")) return undefined;
+  return (
+    soul.hasItem("bucket", true) ||
+    soul.hasItem("bucket of water", true) ||
+    soul.hasItem("bucket of milk", true)
+  );
+}
+
 export const milk: Stage = (step) => {
   const { map, attacker, defender } = step;
-  if (!step.accessible || !defender?.stat("milk") || !attacker.canSee(defender)) return undefined;
-  const bucket =
-    attacker.hasItem("bucket", true) ||
-    attacker.hasItem("bucket of water", true) ||
-    attacker.hasItem("bucket of milk", true);
+  if (!step.accessible || !defender || !attacker.canSee(defender)) return undefined;
+  const bucket = milkBucket(attacker, defender);
   if (!bucket) return undefined;
   defender.setStatOverride("milky", false);
   defender.setStatOverride("aggressive", 0);
