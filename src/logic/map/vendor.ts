@@ -329,10 +329,10 @@ export abstract class VendorHabitat extends Habitat {
 
   /**
    * Whether there is a slot to refill, which has to be empty or to hold something that can be cleared away. A keeper
-   * who fears the hero refills nothing.
+   * who fears the hero refills nothing, and during the tax quest no keeper does.
    */
   override slotsToFill(): boolean {
-    if (this.refillDue || !this.mustPay()) return false;
+    if (this.refillDue || !this.mustPay() || plot.getActiveQuest() === "tax") return false;
     return this.slots.some((tile) => !tile.getItem() || this.clearable(tile));
   }
 
@@ -365,7 +365,6 @@ export abstract class VendorHabitat extends Habitat {
    */
   protected restock(keeper: Npc): Result | undefined {
     if (!this.slotsToFill() || this.closed) return undefined;
-    if (plot.getActiveQuest() === "tax") return undefined;
     const answer = plot.characterInteract(keeper);
     if (answer) return answer;
 
