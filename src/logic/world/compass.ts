@@ -177,7 +177,10 @@ export class Compass {
     }
     if (point.terrain) return this.scanMap(map, posFrom, (tile) => tile.type === point.terrain);
     if (point.miscItem) {
-      return this.scanMap(map, posFrom, (tile) => tile.getItem()?.stat("category") === "misc");
+      const walker = player.steed ?? player;
+      const useful = (tile: Tile) =>
+        tile.getItem()?.stat("category") === "misc" && walker.passable(tile, true);
+      return this.scanMap(map, posFrom, useful);
     }
     return [];
   }
