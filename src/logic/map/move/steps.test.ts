@@ -538,6 +538,16 @@ const cases: Record<string, Case> = {
     ends: "there",
     after: ({ other }) => ({ behind: other.pos.same(here) }),
   },
+  "a tame beetle that has landed flies up when it swaps places with a swimming hero": {
+    rows: [".....", ".....", "..~..", ".....", "....."],
+    stats: { traverse: { affinity: { water: 1 } } },
+    other: "beetle",
+    otherStats: { tame: 1 },
+    before: ({ other }) => other.land(),
+    result: 1,
+    ends: "there",
+    after: ({ other }) => ({ behind: other.pos.same(here), alive: !other.dead(), flies: other.flying() }),
+  },
   "a hero who pushes a tame bird aside hears why it was so easy": {
     other: "bird",
     otherStats: { tame: 1 },

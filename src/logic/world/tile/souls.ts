@@ -113,6 +113,9 @@ export abstract class TileSouls extends TileItems {
     const { map } = this;
     const posOld = soul.pos;
     const reveals = !!soul.stat("revealer");
+    const ground = map.getTile(pos)?.type;
+    // A flier that has landed takes off again if it would die there.
+    if (soul.own.flight && ground && soul.deadly(ground)) soul.flyup();
     const newTiles = map.moveSoul(soul, pos, reveals, posOld ? move_fast : move_instant, true);
     if (soul.tile) {
       if (reveals) {
