@@ -193,10 +193,10 @@ test("the hint that tiny beasts dodge the first blow is shown only if a tiny bea
 });
 
 test.each<[string, TrapName, StatOverrides, HintName | undefined]>([
-  ["a hero on foot", "hole", {}, "trap"],
-  ["a flying hero", "hole", { flight: 1 }, undefined],
-  ["a flying hero who is caught in a web", "web", { flight: 1 }, "trap"],
-])("the hint about traps and %s", (_, trap, stats, hint) => {
+  ["a hero on foot gets the hint about traps", "hole", {}, "trap"],
+  ["a flying hero doesn't get the hint about traps", "hole", { flight: 1 }, undefined],
+  ["a flying hero who is caught in a web gets the hint about traps", "web", { flight: 1 }, "trap"],
+])("%s", (_, trap, stats, hint) => {
   const { log, hero } = watch();
   alter(hero, stats).tile.addTrap(trap, true);
   hero.moveEffects(1);

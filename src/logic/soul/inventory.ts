@@ -293,7 +293,7 @@ export abstract class SoulInventory extends SoulHooks {
     let taken: Item | null = null;
     if (floor && pickup && this.freeSpaceAfterDrop(floor.type, item) && this.map.claim(this, tile)) {
       taken = floor;
-      if (category !== "coin" && categoryOf(floor) === category) above = this.cutStackAbove(item, category);
+      if (categoryOf(floor) === category) above = this.cutStackAbove(item, category);
     }
     if (taken) {
       tile.deleteItem(taken);

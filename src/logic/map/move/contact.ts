@@ -100,7 +100,7 @@ function throwCarriedSoul(step: Step, defender: Soul): 1 | undefined {
   log.soulMovement(map, rock, from, from, move_instant);
   log.soulMovement(map, rock, from, to, move_fast, { sound: defender.getSound("hit") });
   log.soulMovement(map, rock, to, to, move_gone_instant);
-  // The thrown object is gone, and so is anybody who hides in it.
+  // The thrown object is gone, and so is anybody who hid in it. The compass must not show the thrower in their place.
   map.compass.migrateSoulCompass(attacker.id, rock.id);
   defender.killDesc = "You got smashed.";
   map.choir.killSoul(defender, attacker, true);
