@@ -302,8 +302,8 @@ function slotOf(item: Item): TapSlot {
 }
 
 /**
- * Returns the slot that the hero must tap to pick up the item from the floor. `item` is the one whose ring is open, if
- * any. If the hero has to drop something, this is usually the slot of the dropped item.
+ * Returns the slot with which the hero picks up the item from the floor. `item` is the one whose ring is open, if any. If
+ * the hero has to drop something, this is usually the slot of the dropped item.
  */
 function pickupSlot(floor: Item, item?: Item): TapSlot {
   const category = floor.stat("category") as Category;

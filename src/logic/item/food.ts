@@ -106,7 +106,7 @@ export abstract class ItemFood extends ItemMagic {
   }
 }
 
-/** Returns by how many hearts a meal heals the soul less than others. */
+/** Returns how many hearts less than usual a meal heals the soul. */
 export function appetite(soul: Soul): number {
   return (soul.stat("hungry") ? 0.5 : 0) + (soul.stat("veryHungry") ? 1 : 0);
 }

@@ -176,7 +176,7 @@ export function playGame(start: Start, inputs: number, next = playerOf(start)): 
 
 /**
  * Replays a game from its history, as the page does when it resumes a game, and the server when it checks one.
- * `error` is 0 if the server would accept the game.
+ * `error` is 0 if the server would accept the game with this score and this number of draws.
  */
 export function replayGame({
   start,
