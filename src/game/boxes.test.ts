@@ -2,10 +2,10 @@ import { beforeEach, expect, test } from "vitest";
 import { Pos } from "../logic/core/pos";
 import { type Call, stage, standIn } from "../logic/testing/stage";
 import type { GameScreen } from "../render/screen";
-import { Boxes } from "./boxes";
+import { BoxContents } from "./boxes";
 
 const calls: Call[] = [];
-const boxes = new Boxes(standIn<GameScreen>({}, calls));
+const boxes = new BoxContents(standIn<GameScreen>({}, calls));
 /** Returns the arguments of each call to this method of the screen, without the positions. */
 const asked = (name: string) =>
   calls.flatMap((call) => (call.name === name ? [call.args.filter((arg) => !(arg instanceof Pos))] : []));

@@ -50,8 +50,11 @@ const corners: [stub: Stub, x: number, y: number][] = [
   ["nw", -1, -1],
 ];
 
-/** Shows the status icons over the squares around the hero, and the fog at the edge of the visible land. */
-export class Boxes {
+/**
+ * Decides what the renderer's boxes show: the status icons over the squares around the hero, and the fog at the edge of
+ * the visible land.
+ */
+export class BoxContents {
   /** The icon of each square at the last call of `clearChangedStatusBoxes`, by the square's position on the map. */
   private statusCache = new Map<string, StatusObject | undefined>();
   private statusCachePlayerMap?: Habitat;

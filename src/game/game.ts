@@ -9,7 +9,7 @@ import { clientAudio, log, player, setSound } from "../logic/run";
 import type { Platform } from "../platform/services";
 import { wholeNumber } from "../platform/storage";
 import type { GameScreen } from "../render/screen";
-import { Boxes } from "./boxes";
+import { BoxContents } from "./boxes";
 import { Devices } from "./devices";
 import { Ending } from "./ending";
 import { Hints } from "./hints";
@@ -40,7 +40,7 @@ const syncAfterIdle = 60_000;
 export class Game extends GameStart {
   readonly turn = new Turn(this);
   readonly hints = new Hints(this);
-  readonly boxes = new Boxes(this.pixiRender);
+  readonly boxes = new BoxContents(this.pixiRender);
   readonly ring = new Ring(this);
   readonly server: Server;
   readonly signIn = new SignIn(this);

@@ -16,7 +16,7 @@ import {
 import { log, player, plot } from "../logic/run";
 import { openScreens } from "../render/openScreens";
 import type { Tap } from "../render/screen";
-import type { Boxes } from "./boxes";
+import type { BoxContents } from "./boxes";
 import { actionCode, moveCode, tapCode } from "./codes";
 import { GameRecord } from "./record";
 import type { Ring } from "./ring";
@@ -38,7 +38,7 @@ export interface Click extends Tap {
  * Handles the player's inputs. The engine accepts or refuses each input, and the history records the accepted ones.
  */
 export abstract class GameInput extends GameRecord {
-  abstract readonly boxes: Boxes;
+  abstract readonly boxes: BoxContents;
   abstract readonly ring: Ring;
 
   /**
