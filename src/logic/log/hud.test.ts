@@ -80,6 +80,20 @@ const cases: [string, Hands, Record<number, string | null>, object, object][] = 
     {},
   ],
   [
+    "marks two weapons in hand as replaceable if a third one lies on the ground",
+    { stats: { offhand: true }, held: ["dagger", "axe"], floor: "club" },
+    { 1: "dagger", 2: "axe" },
+    { weapon: 1, armour: 1 },
+    {},
+  ],
+  [
+    "marks armor as replaceable if the hero could hold a second weapon without it",
+    { stats: { offhand: true }, held: ["dagger", "leather"], floor: "axe" },
+    { 1: "dagger", 2: "leather" },
+    { weapon: 1, armour: 1 },
+    {},
+  ],
+  [
     "offers to take a second tool if the hero can hold two",
     { stats: { mechanic: true }, held: ["lantern"], floor: "ring" },
     { 2: take, 3: "lantern" },
