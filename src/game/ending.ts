@@ -141,6 +141,7 @@ export class Ending {
     // Restore the history of the finished game, because the player may have cancelled a rewind.
     game.actionHistory = locked.actionHistory;
     game.keepHistory();
+    game.rewindUndecided = false;
     const sent = game.isStoredGame && storage.get("storageEnded");
     if (locked.win || game.unseeded || sent || !storage.gamesPlayed()) {
       this.sendScore();

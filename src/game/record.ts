@@ -58,7 +58,7 @@ export class OneGame {
   interrupt = false;
   /** The results of the game when it last ended. They survive a rewind. */
   locked?: Results;
-  /** True after a rewind, until the player accepts it or leaves the game. The player can still cancel it. */
+  /** True after a rewind, until the player accepts or cancels it, or leaves the game. */
   rewindUndecided = false;
 
   /** True while a replay is shown. Its inputs come from `replayHistory`. */

@@ -188,7 +188,7 @@ export class Expectations {
     const old = isBehind(tale.server);
     const untold = [...this.boards].some(([other, board]) => {
       // A rewind isn't saved while the player can cancel it. A game on the end screen is over, so it isn't saved either.
-      const undecided = /Rewind|EndScreen/.test(read(other).name ?? "");
+      const undecided = /ConfirmRewind|EndScreen/.test(read(other).name ?? "");
       const free = isOnline(other) && other.lastNetworkTrouble < other.focused && !undecided;
       return free && board.tale === tale && isBehind(tale.at.get(other));
     });
@@ -308,8 +308,10 @@ export class Expectations {
     if (path === "/game/save" && tale) {
       const history = activeGame?.history === "~" ? "" : activeGame?.history;
       const stand = own?.when(history ?? "");
-      // Ignore a delayed save that is older than what the server already had.
-      if (stand && !stand.isOlderThan(tale.server)) Object.assign(tale, { server: stand, news: now });
+      // Ignore a delayed save that changes nothing, or that is older than what the server already had.
+      const changed = was.profile.activeGame?.history !== activeGame?.history;
+      if (stand && changed && !stand.isOlderThan(tale.server))
+        Object.assign(tale, { server: stand, news: now });
     }
     if (id === activeGame?.id) return;
     if (path === "/game/end" && tale && own) {
