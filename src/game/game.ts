@@ -285,7 +285,10 @@ export class Game extends GameStart {
     else this.blurCount += this.storage.getNow() - this.blurTime;
     this.blurTime = undefined;
     const idle = Date.now() - wholeNumber(this.storage.get("storagePlayed"), 0);
-    if (this.onServer && idle > syncAfterIdle) this.devices.syncWithServer();
+    const saved = this.storage.get("storageHistory") ?? "";
+    // Another tab may have continued the game. Its moves would be lost if the player went on here.
+    if (player && this.isStoredGame && saved !== this.actionHistory) this.quitEarly("resumeGame");
+    else if (this.onServer && idle > syncAfterIdle) this.devices.syncWithServer();
   }
 
   /** Whether a game is running that the player can continue on another device. */

@@ -101,6 +101,14 @@ describe("games in another tab", () => {
     expect([game.actionHistory, storage.get("storageHistory")]).toEqual(["LL", "LL"]);
   });
 
+  test("a tab that gets focus shows the moves that another tab has made in the same game", async () => {
+    begin(start);
+    tap("L");
+    playThere();
+    game.gainFocus();
+    await vi.waitFor(() => expect([shown(), game.actionHistory]).toEqual(["activate", "8888"]));
+  });
+
   test("if another tab has started a new game, the old game in this tab neither changes nor deletes it", () => {
     begin(start);
     playThere("s2");
