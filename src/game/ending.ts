@@ -251,8 +251,10 @@ export class Ending {
       pixiRender.activateEndScreen({ failMsg, ...met });
       return;
     }
+    // In the web build, this also stores the win. So do it before the game is deleted.
+    const results = this.resultsOf(locked, rewards, duration);
     game.deleteGame("the game is over");
-    pixiRender.activateEndScreen({ failMsg: null, ...met, ...this.resultsOf(locked, rewards, duration) });
+    pixiRender.activateEndScreen({ failMsg: null, ...met, ...results });
     game.destroy();
   }
 

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { post } from "../events";
+import { globals } from "../globals";
 import { player } from "../logic/run";
 import { openScreens } from "../render/openScreens";
 import { asked, calls, game, held, play, shown } from "./testing/controller";
@@ -84,4 +85,20 @@ test("if the page is closed between two writes to the storage, the game can be r
     }
   }
   expect(failed).toEqual([]);
+});
+
+test("in the web build, a win has unlocked the next difficulty before its game is deleted", () => {
+  Reflect.deleteProperty(game.ending, "conclude");
+  held.clear();
+  globals.global_web = 1;
+  play({ hero: "human", seed: 4, playmode: 2 }, 3);
+  Object.assign(player, { hp: 0, win: 1 });
+  const unlocked: unknown[] = [];
+  vi.spyOn(held, "delete").mockImplementation((key) => {
+    if (key === "storageVersion") unlocked.push(held.get("bestLocalWin"));
+    return Map.prototype.delete.call(held, key);
+  });
+  game.endGame();
+  globals.global_web = 0;
+  expect(unlocked[0]).toBe("2");
 });
