@@ -285,10 +285,19 @@ export class Game extends GameStart {
     else this.blurCount += this.storage.getNow() - this.blurTime;
     this.blurTime = undefined;
     const idle = Date.now() - wholeNumber(this.storage.get("storagePlayed"), 0);
-    const saved = this.storage.get("storageHistory") ?? "";
-    // Another tab may have continued the game. Its moves would be lost if the player went on here.
-    if (player && this.isStoredGame && saved !== this.actionHistory) this.quitEarly("resumeGame");
+    if (this.isOutdated) this.quitEarly("resumeGame");
     else if (this.onServer && idle > syncAfterIdle) this.devices.syncWithServer();
+  }
+
+  /**
+   * Whether another tab has continued or ended the running game, or has started another one. If the player went on
+   * here, moves would be lost.
+   */
+  private get isOutdated(): boolean {
+    if (!player || !this.isOwnGame) return false;
+    // A game on the end screen may not be saved any more.
+    if (!this.isStoredGame) return !player.dead();
+    return (this.storage.get("storageHistory") ?? "") !== this.actionHistory;
   }
 
   /** Whether a game is running that the player can continue on another device. */

@@ -101,12 +101,23 @@ describe("games in another tab", () => {
     expect([game.actionHistory, storage.get("storageHistory")]).toEqual(["LL", "LL"]);
   });
 
-  test("a tab that gets focus shows the moves that another tab has made in the same game", async () => {
+  test.each([
+    ["moves that another tab has made in the same game", undefined],
+    ["game that another tab has started", "s2"],
+  ])("a tab that gets focus shows the %s", async (_, begun) => {
     begin(start);
     tap("L");
-    playThere();
+    playThere(begun);
     game.gainFocus();
     await vi.waitFor(() => expect([shown(), game.actionHistory]).toEqual(["activate", "8888"]));
+  });
+
+  test("a tab that gets focus says so if the game has ended in another tab", () => {
+    begin(start);
+    tap("L");
+    storage.wipeCachedGame("it is over");
+    game.gainFocus();
+    expect([shown(), asked("showPopup").at(-1)?.[0]]).toEqual(["activateWelcome", "Game over"]);
   });
 
   test("if another tab has started a new game, the old game in this tab neither changes nor deletes it", () => {
