@@ -277,7 +277,7 @@ export class Game extends GameStart {
   /** Called when the page loses focus. `gainFocus` adds the time away to `blurCount`, as measured by `getNow`. */
   loseFocus(): void {
     this.blurTime = this.storage.getNow();
-    if (this.onServer) this.devices.sendProgress();
+    if (this.onServer && !this.isOutdated) this.devices.sendProgress();
   }
 
   gainFocus(): void {
