@@ -141,6 +141,18 @@ test("a finished game is deleted from the device if the server refuses it becaus
   expect(storage.gameInProgress()).toBeUndefined();
 });
 
+test("the end screen of a win that the server refuses stays open when the page gets focus again", async () => {
+  host.answers["/game/end"] = { status: 409, body: { global_version: "1.21", msg: "Old." } };
+  play(start, 3);
+  player.win = 1;
+  game.endGame();
+  post("endGame");
+  await vi.waitFor(() => expect(shown()).toBe("activateEndScreen"));
+  game.loseFocus();
+  game.gainFocus();
+  expect(shown()).toBe("activateEndScreen");
+});
+
 const fine = { status: 200, late: 40 };
 const told = { version: "1.20", serverTime: 5 };
 

@@ -294,10 +294,9 @@ export class Game extends GameStart {
    * here, moves would be lost.
    */
   private get isOutdated(): boolean {
-    if (!player || !this.isOwnGame) return false;
-    // A game on the end screen may not be saved any more.
-    if (!this.isStoredGame) return !player.dead();
-    return (this.storage.get("storageHistory") ?? "") !== this.actionHistory;
+    const { storage, isStoredGame, isOwnGame, actionHistory } = this;
+    if (!player || player.dead() || player.win || !isOwnGame) return false;
+    return !isStoredGame || (storage.get("storageHistory") ?? "") !== actionHistory;
   }
 
   /** Whether a game is running that the player can continue on another device. */
