@@ -229,7 +229,7 @@ export class InnHabitat extends VendorHabitat {
     if (bed && this.neverSleeps(player)) return undefined;
     const price = bed ? bedPrice : this.priceAt(pos);
     if (typeof price !== "number") return price;
-    return plot.getActiveQuest() === "tax" ? "sad" : player.spendMod(price)[2];
+    return plot.getActiveQuest() === "tax" ? "sad" : this.priceIcon(price);
   }
 
   /**

@@ -59,6 +59,6 @@ export class ShopHabitat extends VendorHabitat {
     if (player.stat("terrifying") || !this.getVendor() || !item) return undefined;
     if (Item.isNoPickupFor(item.type, player) || plot.getActiveQuest() === "tax") return "sad";
     const cost = this.getPosCost(pos);
-    return cost ? player.spendMod(cost)[2] : undefined;
+    return cost ? this.priceIcon(cost) : undefined;
   }
 }

@@ -119,6 +119,15 @@ test.each(["map_shop", "map_inn", "map_library"] as const)(
   },
 );
 
+test("goods that are free because of a ring have no price, even if the hero could pay with a shell", () => {
+  const { visit, prices } = shopping("human", 0, "ring", "shell");
+  expect([prices(), visit.go("1"), held()]).toEqual([
+    [undefined, "shell", "shell"],
+    1,
+    ["ring", "shell", "cutlery"],
+  ]);
+});
+
 test("a keeper who fears the hero doesn't invite it to buy something", () => {
   shopping("troll", 1);
   expect(log.tutorialCutsceneCache).toBeNull();

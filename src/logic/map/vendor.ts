@@ -160,6 +160,12 @@ export abstract class VendorHabitat extends Habitat {
     return item && this.goods.has(item) && this.mustPay() ? this.slotAt(pos) + 1 : undefined;
   }
 
+  /** Returns the picture of what the hero would pay at this price. Returns undefined if it would pay nothing. */
+  protected priceIcon(price: number): string | undefined {
+    const [cost, , icon] = player.spendMod(price);
+    return cost > 0 ? icon : undefined;
+  }
+
   override isPurchaseTile(pos: Pos): boolean {
     return this.plan.getDesc(pos)?.buy !== undefined;
   }
