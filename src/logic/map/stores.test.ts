@@ -226,6 +226,17 @@ test("a hero who can barter spends money first, and then pays with an item of th
   expect(store.currentBuys).toHaveLength(2);
 });
 
+test("a hero who can barter gives away a sack only if nothing else is in it", () => {
+  const { visit, store } = shopping("gnome", 0, "sack", "bomb", "meat");
+  store.lootLevel = () => "ring";
+  for (const pos of store.plan.buy ?? []) store.getTile(pos)?.deleteItem();
+  store.fillBuys(true);
+  store.currentBuys.push(new Item("bun", store));
+  expect([visit.go("1"), visit.takeSpeeches()]).toEqual([2, ["vendor_notenoughmoney"]]);
+  player.unsetItem(player.getItem("misc") as Item, true);
+  expect([visit.go("1"), held()]).toEqual([1, ["bomb", "ring"]]);
+});
+
 test("a jester pays for one in five purchases with a joke, after which the shopkeeper closes the store", () => {
   const { visit, store } = shopping("jester", 0);
   for (let n = 0; n < 10; n++) visit.go("2");

@@ -224,6 +224,8 @@ export abstract class VendorHabitat extends Habitat {
     if (!player.stat("barter") || !this.currentBuys.length) return false;
     const item = player.getItem(ware.stat("category") as "misc");
     if (!item || item.stat("quest")) return false;
+    // The hero would also lose everything in the sack.
+    if (item.type === "sack" && player.stacks.misc) return false;
     item.animateEvent(this, (this.getVendor() as Npc).pos, move_doubledip, "coin");
     player.unsetItem(item, true);
     return true;
