@@ -68,7 +68,8 @@ test("the totals of an account leave out items and creatures that the data table
 
 test.each([
   ["the hero can win every medal for a wolf", "beast", "wolf", 3],
-  ["a snail has no attack, but its poison can kill, which earns silver", "beast", "snail", 3],
+  ["the spikes of a cactus can kill the hero, which earns silver", "beast", "cactus", 3],
+  ["nobody wins silver for a snail, because a death by poison has no killer", "beast", "snail", 2],
   ["nobody wins silver for a butterfly, because it can't kill anybody", "beast", "butterfly", 2],
   ["nobody wins a medal for an item without a level", "item", "herb", 0],
 ] as const)("%s", (_, roster, type, count) => {
