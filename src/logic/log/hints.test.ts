@@ -110,6 +110,29 @@ describe("the lessons of a tutorial game", () => {
     expect(shown(log)).toBe(text("bomb"));
   });
 
+  test("the hint about entrances is kept for later if the hero has been pushed off the entrance", () => {
+    const { log } = lesson();
+    log.cacheMiniTutorial("selfTapPortal");
+    expect(shown(log)).toBeUndefined();
+    expect(log.onetut("mini_selfTapPortal", true)).toBe(false);
+  });
+
+  test("an enraged hero isn't told to rest", () => {
+    const { log, hero } = lesson();
+    Object.assign(hero, { hp: 0.5, enraged: 3 });
+    expect(shown(log)).toBe(text("damage"));
+  });
+
+  test.each<[string, boolean, HintName]>([
+    ["hit back", false, "attacked"],
+    ["run, if the hero is too wide to reach the attacker", true, "attacked_unreachable"],
+  ])("a hero who is attacked around a corner is told to %s", (_, wide, name) => {
+    const { log, hero, map } = lesson({ rows: ["___", "__#", "___"], type: "map_cave" });
+    alter(hero, { wide });
+    hero.aggressor = put(new Soul("rat", map), map, 0, 2);
+    expect(shown(log)).toBe(text(name));
+  });
+
   test("a hero who holds a tool and stands on another one gets the lesson about exchanging tools", () => {
     const { log, hero, map } = lesson();
     give(hero, "lantern");

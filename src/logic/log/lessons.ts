@@ -45,13 +45,15 @@ function foe(): Soul | undefined {
   return canHurt(aggressor) ? aggressor : undefined;
 }
 
+/** Whether the hero can step towards this neighbour. Wide heroes can't do so around a corner. */
 function withinReach(soul: Soul | undefined): boolean {
-  return !!soul && (player.steed ?? player).passable(soul.tile);
+  const mover = player.steed ?? player;
+  return !!soul && mover.passable(soul.tile) && !mover.orthogonalMoveBlocked(soul.pos);
 }
 
 const hearts = () => player.stat("hpMax") ?? 0;
 const badlyHurt = ({ safe }: LessonContext) => safe && player.hp <= hearts() / 2;
-const tired = (now: LessonContext) => badlyHurt(now) && player.canRest() && !ownCure();
+const tired = (now: LessonContext) => badlyHurt(now) && player.canRest() && !player.restless() && !ownCure();
 const questing = () => plot.getActiveQuest() || plot.questTime();
 const armour = () => player.getItem("armour");
 /** Whether the hero's armour would drown it. */
@@ -201,6 +203,8 @@ function* lessonsOf(soul: Soul): Generator<[row: HintName, flag?: string]> {
 function requestedHint({ log }: LessonContext): Outcome {
   const mini = log.miniCache;
   if (!mini || (mini.outsideOnly && !player.map.isOpenMap())) return undefined;
+  // Other creatures may have pushed a flying hero off the entrance since then.
+  if (mini.tutorial === "selfTapPortal" && !player.tile.canEnter(player)) return undefined;
   if (!log.checkMini(mini.tutorial, mini.minor)) return undefined;
   return log.setPointerPos(mini.tutorial, mini.pos, mini.pointer, mini.adjacentSoul) ?? null;
 }
