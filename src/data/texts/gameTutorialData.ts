@@ -3,7 +3,7 @@ import type { CutsceneRow } from "./rows";
 const rows = {
   afraid: {
     type: "tutorial",
-    text: "You are tiny, so this one could swat you or squash you flat. Run away!",
+    text: "You are tiny, so this one could swat you or squash you flat. Keep away!",
     terrain: "local",
     fgChar: "hero",
     fgState: "north_still",
