@@ -117,10 +117,12 @@ describe("the lessons of a tutorial game", () => {
     expect(log.onetut("mini_selfTapPortal", true)).toBe(false);
   });
 
-  test("an enraged hero isn't told to rest", () => {
+  test("the lessons about resting wait while the hero is too angry to rest", () => {
     const { log, hero } = lesson();
     Object.assign(hero, { hp: 0.5, enraged: 3 });
     expect(shown(log)).toBe(text("damage"));
+    hero.enraged = 0;
+    expect(shown(log)).toBe(text("rest_half"));
   });
 
   test.each<[string, boolean, HintName]>([
