@@ -130,7 +130,7 @@ const rows = {
     position: "bottom",
   },
   scorpion: {
-    content: "Scorpions hate water. Fight with your feet in it, and they can't sting you!",
+    content: "Scorpions hate water. During a quick dip, they can't sting you!",
     position: "bottom",
   },
   catlady: {
