@@ -173,7 +173,7 @@ export const saveReplacedPopup: PopupRow = {
 export const leftElsewherePopup: PopupRow = {
   title: "Game in progress",
   text: [
-    "You have a game in progress that you began or played on elsewhere.\n\nResume it here, or start a new one in its place and lose its streaks.",
+    "You have a game in progress that you began or played on elsewhere.\n\nResume it here, or start a new one in its place.",
   ],
 };
 export const gameOverPopup: PopupRow = {
