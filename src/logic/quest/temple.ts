@@ -197,7 +197,9 @@ export class Temple extends Quest {
       log.animateEvent(player.map, "amulet", player.pos, move_singledip);
       player.setStatOverride("blessing", 1);
       this.state = blessingGone;
-      return npc.interact("goddess_bless", true);
+      // A hero with too many sins can't pray, even with a blessing.
+      const refusal = { text: "Bless thee, my child. Yet thy sins drown out thy prayers." };
+      return npc.interact("goddess_bless", true, player.canPray() ? null : refusal);
     }
     if (!player.bedSleep(0, true)) return undefined;
     log.animateEvent(player.map, "heart", player.pos, move_singledip);
