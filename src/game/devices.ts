@@ -35,8 +35,7 @@ export class Devices {
     if (left() || !game.isStoredGame || player.win || storage.get("storageEnded")) return;
     storage.dropClosed(reply);
     storage.checkActiveGame();
-    const same = game.isStoredGame && (storage.get("storageHistory") ?? "") === game.actionHistory;
-    if (!same) game.quitEarly("resumeGame");
+    if (!game.isUpToDate) game.quitEarly("resumeGame");
   }
 
   /**

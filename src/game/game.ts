@@ -277,7 +277,7 @@ export class Game extends GameStart {
   /** Called when the page loses focus. `gainFocus` adds the time away to `blurCount`, as measured by `getNow`. */
   loseFocus(): void {
     this.blurTime = this.storage.getNow();
-    if (this.onServer && !this.isOutdated) this.devices.sendProgress();
+    if (this.onServer && this.isUpToDate) this.devices.sendProgress();
   }
 
   gainFocus(): void {
@@ -285,18 +285,10 @@ export class Game extends GameStart {
     else this.blurCount += this.storage.getNow() - this.blurTime;
     this.blurTime = undefined;
     const idle = Date.now() - wholeNumber(this.storage.get("storagePlayed"), 0);
-    if (this.isOutdated) this.quitEarly("resumeGame");
+    const playing = player && !player.dead() && !player.win && this.isOwnGame;
+    // Another tab may have continued or ended the game, or started another one. Moves made here would be lost.
+    if (playing && !this.isUpToDate) this.quitEarly("resumeGame");
     else if (this.onServer && idle > syncAfterIdle) this.devices.syncWithServer();
-  }
-
-  /**
-   * Whether another tab has continued or ended the running game, or has started another one. If the player went on
-   * here, moves would be lost.
-   */
-  private get isOutdated(): boolean {
-    const { storage, isStoredGame, isOwnGame, actionHistory } = this;
-    if (!player || player.dead() || player.win || !isOwnGame) return false;
-    return !isStoredGame || (storage.get("storageHistory") ?? "") !== actionHistory;
   }
 
   /** Whether a game is running that the player can continue on another device. */

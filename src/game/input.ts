@@ -180,13 +180,12 @@ export abstract class GameInput extends GameRecord {
 
   /** Adds an input to the history. Also adds it to the saved game, unless the device has another saved game now. */
   addMove(code: string): void {
-    const { storage, actionHistory } = this;
     // The same game may have been continued in another tab. Replace the stored history with the one from this tab, so
     // that the two aren't mixed.
-    if ((storage.get("storageHistory") ?? "") !== actionHistory) this.keepHistory();
+    if (!this.isUpToDate) this.keepHistory();
     this.actionHistory += code;
     this.newMoves++;
-    if (this.isStoredGame) storage.addMove(code, this.blurCount, this.startTime, log.onetutHash);
+    if (this.isStoredGame) this.storage.addMove(code, this.blurCount, this.startTime, log.onetutHash);
   }
 
   /** Stores the size of the window, because some devices report none when the page opens. */

@@ -148,6 +148,11 @@ export abstract class GameRecord extends OneGame {
     return this.isOwnGame && (this.storage.get("storageActiveGameId") ?? "") === this.activeGameId;
   }
 
+  /** Whether the saved game on the device is this game with exactly its moves. */
+  get isUpToDate(): boolean {
+    return this.isStoredGame && (this.storage.get("storageHistory") ?? "") === this.actionHistory;
+  }
+
   /** Stores the current history in the saved game. Does nothing if the device has another saved game now. */
   keepHistory(): void {
     if (this.isStoredGame) this.storage.changeHistory(this.actionHistory);
