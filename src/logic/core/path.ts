@@ -1,7 +1,7 @@
 import { Pos } from "./pos";
 
 /** One cell of a path graph. `weight` is the cost of entering the cell, or 0 for a wall. */
-export class PathNode extends Pos {
+class PathNode extends Pos {
   constructor(
     x: number,
     y: number,
