@@ -87,8 +87,8 @@ export abstract class DungeonPlan extends MazePlan {
     return cells.map((cell) => this.convertFromFPP(cell)).reverse();
   }
 
-  protected place(cells: Pos[], desc: PlanDesc, clobber?: boolean): void {
-    for (const pos of this.mapPositions(cells)) this.addDesc(pos, desc, clobber);
+  protected place(cells: Pos[], desc: PlanDesc): void {
+    for (const pos of this.mapPositions(cells)) this.addDesc(pos, desc);
   }
 
   protected placeChests(cells: Pos[], boost: number): void {

@@ -48,10 +48,6 @@ export class LabyrinthPlan extends DungeonPlan {
     });
     this.describeFloorPlan(drawing, entrance, quest);
     this.placeMonster(things.monster, quest);
-    if (quest.subQuest === labyrinthTasks.princess) {
-      const statOverride = { destination: origin, noBully: true };
-      this.place(things.princess, { soul: "princess", questSoul: "labyrinth", statOverride });
-    }
     this.placeTreasure(things.treasure, quest, "floor", 0);
     for (const pos of this.mapPositions(things.traps)) {
       this.addDesc(pos, { trap: prng.nextFloat("labyrinth trap") > 0.5 ? "hole" : "web" });
@@ -60,9 +56,13 @@ export class LabyrinthPlan extends DungeonPlan {
     for (const pos of this.mapPositions(things.coins)) {
       this.addDesc(pos, { item: coinPile(Math.floor(prng.nextFloat("labyrinth coin") * 2) + 1) });
     }
-    // A rock may replace the monster that guards a treasure. But without the monster and the princess, the hero could
-    // never win her quest.
-    this.place(things.rocks, { soul: "rock" }, quest.subQuest === labyrinthTasks.treasure);
+    this.place(things.rocks, { soul: "rock" });
+    // Place the princess after the rocks, so that no rock takes her place. A rock may take the monster's place, and
+    // without a monster, the hero can only win by leading her out.
+    if (quest.subQuest === labyrinthTasks.princess) {
+      const statOverride = { destination: origin, noBully: true };
+      this.place(things.princess, { soul: "princess", questSoul: "labyrinth", statOverride });
+    }
     this.place(things.keys, { item: "key" });
   }
 

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test, vi } from "vitest";
+import { beforeEach, describe, expect, test } from "vitest";
 import type { MapName } from "../../data/maps";
 import type { QuestType } from "../../data/questData";
 import type { SoulStats } from "../../data/stats";
@@ -10,7 +10,7 @@ import { Habitat } from "../map/habitat";
 import { Plan } from "../plan/plan";
 import { Quest, type QuestKind } from "../quest/quest";
 import "../quest/underworld";
-import { log, player, plot, prng, setRun } from "../run";
+import { player, plot, prng, setRun } from "../run";
 import type { Hero } from "../soul/hero";
 import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
@@ -269,7 +269,7 @@ describe("quests", () => {
     map.plan.addDesc(owned, { quest: farm });
 
     // The farm quest has ended. Its people still talk, but it ignores items that are used on its land.
-    expect(plot.npcHit(map, origin, { quest: "farm", owesTax: () => false } as Npc)).toBe(2);
+    expect(plot.npcHit(map, origin, { quest: "farm" } as Npc)).toBe(2);
     expect(plot.npcHit(map, origin, { quest: null } as Npc)).toBe(0);
     const thing = (quest?: string) => ({ stat: () => quest }) as never;
     expect(plot.itemUse(map, { pos: owned } as Soul, thing())).toBe(false);
@@ -280,21 +280,6 @@ describe("quests", () => {
     plot.mapTick(map);
     expect(farm.heard).toEqual(["npcHit", "tileHit", "mapTick"]);
     expect(escort.heard).toEqual(["itemUse", "tileHit", "mapTick"]);
-  });
-
-  test("the reminder of a quest waits while another scene would hide it", () => {
-    game(1);
-    map.type = map_farwander;
-    plot.actionCount = 25;
-    const reminder = vi.spyOn(start("farm"), "questReminder");
-    for (const [cutscene, times] of [
-      [{ text: "A joke." }, 0],
-      [null, 1],
-    ] as const) {
-      Object.assign(log, { cutscene, onetut: () => true });
-      plot.questReminder();
-      expect(reminder).toHaveBeenCalledTimes(times);
-    }
   });
 
   test("a scheduled rock appears only once", () => {

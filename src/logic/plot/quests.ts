@@ -224,7 +224,6 @@ export abstract class PlotQuests extends PlotLoot {
     this.caveQuest = 1;
     this.successQuestCount += 1;
     log.analyticInc("caveQuestWin");
-    this.pointToGatekeeper();
     clientAudio.playSound("start");
     const item = this.chest(map.getTile(pos) as Tile, true);
     if (!item) return undefined;

@@ -149,8 +149,7 @@ export class Blacksmith extends Quest {
       const chest = this.layChest(player.map, player.pos, { or: pos });
       return [weapon, chest ? "blacksmith_end_same_chest" : "blacksmith_end_same"];
     }
-    // A hero in animal form can't hold the weapon yet, but will change back.
-    if (player.animalForm || !Item.isNoPickupFor(better, player)) {
+    if (!Item.isNoPickupFor(better, player)) {
       const made = new Item(better, player.map);
       return [made, "blacksmith_end", { thought1: weapon.getImage(), thought2: made.getImage() }];
     }

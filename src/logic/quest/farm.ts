@@ -246,10 +246,9 @@ export class Farm extends Quest {
   /** Wins the quest when no cow on the farm has milk left. Cows that have left the farm don't count. */
   private checkMilk(late: boolean): void {
     const { compass } = this.map;
-    const cows = this.cows();
-    let missing = !cows.length;
+    let missing = false;
     let done = true;
-    for (const cow of cows) {
+    for (const cow of this.cows()) {
       const name = `milkcow_${cow.id}`;
       compass.removePoint(name);
       if (cow.tile.getQuest() !== "farm") {

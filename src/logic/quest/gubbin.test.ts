@@ -17,8 +17,8 @@ function search({ gubbin }: Gubbin): string | undefined {
 
 test("in the flute quest, the flute appears after the hero has seen much of the castle, and its owner accepts it", () => {
   const quest = playQuest("gubbin", { success: true }, (quest: Gubbin) => {
-    // The compass must not send the hero away without the flute.
-    if (quest.gubbin && !player.map.isOpenMap()) expect(quest.redOrigin()).toBe(!!player.hasItem("flute"));
+    // The compass shows the way out of the castle as soon as the flute has appeared.
+    if (!player.map.isOpenMap()) expect(quest.redOrigin()).toBe(!!quest.gubbin);
     if (player.hasItem("flute")) return leave() ?? go("npc");
     return search(quest) ?? take("flute");
   });

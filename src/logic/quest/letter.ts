@@ -71,8 +71,7 @@ export class Letter extends Quest {
   /** The hero talks to the prince, who accepts the letter even after the quest has ended. */
   override npcHit(_map: Habitat, _pos: Pos, npc: Npc): HookResult {
     if (npc.type !== "letter2") return undefined;
-    const waits = this.complete && !player.hasItem("letter") && !this.letter.destroyed();
-    if (!waits) this.map.compass.removePoint("boyfriend");
+    this.map.compass.removePoint("boyfriend");
     const speech = this.takeLetter(npc) ?? (this.complete ? undefined : this.missLetter());
     if (!this.complete) this.questEnd(true);
     return speech && npc.interact(speech, true);

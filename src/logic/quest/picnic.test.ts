@@ -1,9 +1,8 @@
 import { expect, test, vi } from "vitest";
 import { creatures } from "../../data/creatures";
-import { log, player, plot } from "../run";
+import { player, plot } from "../run";
 import { Beast } from "../soul/beast";
 import type { Soul } from "../soul/soul";
-import { alter } from "../testing/fixture";
 import { beginQuest, playQuest } from "../testing/quests";
 import { go } from "../testing/seek";
 import type { Picnic } from "./picnic";
@@ -27,7 +26,7 @@ function picnic(seed: number): { quest: Picnic; meet: () => Soul; talk: () => So
   vi.spyOn(plot, "level").mockReturnValue(7);
   const meet = () => {
     const tile = quest.map.getAdjacentTiles(player.pos).find(({ souls }) => !souls.length);
-    const guest = new Beast("bear", quest.map, { statOverride: { maybeKing: 1 } });
+    const guest = new Beast("bear", quest.map, { statOverride: plot.specialSpawnStats("bear") });
     if (tile) quest.map.spawnSoul(tile.pos, guest, true);
     return guest;
   };
@@ -41,10 +40,12 @@ function picnic(seed: number): { quest: Picnic; meet: () => Soul; talk: () => So
 }
 
 test("the hero finds the picnic's chief only after enough conversations, actions and explored squares", () => {
-  const { quest, talk } = picnic(1);
-  const friend = talk();
-  friend.tame(player, true);
+  const { quest, meet, talk } = picnic(1);
+  // The compass marks each guest with a crown until the hero has talked to it, or has found the chief.
+  const mark = ({ id }: Soul) => quest.map.compass.types[`soul${id}`]?.icon;
+  const other = meet();
   for (const [actions, explores] of [
+    [20, 16],
     [20, 16],
     [20, 16],
     [19, 16],
@@ -52,20 +53,12 @@ test("the hero finds the picnic's chief only after enough conversations, actions
   ]) {
     plot.actionCount = quest.actionCountStart + actions;
     plot.exploreCount = quest.startExploreCount + explores;
-    expect([talk().stat("maybeKing"), quest.complete]).toEqual([0, 0]);
+    const guest = talk();
+    expect([guest.stat("maybeKing"), mark(guest), quest.complete]).toEqual([0, undefined, 0]);
   }
+  expect(mark(other)).toBe("crown");
   plot.exploreCount++;
-  expect([talk().stat("tame"), quest.success]).toEqual([1, true]);
-  // A companion keeps its mark on the compass, although it was a guest.
-  expect(quest.map.compass.types[`soul${friend.id}`]?.class).toBe("tame");
-});
-
-test("a guest's answer to a hero with a vow of peace isn't replaced by the explanation of the vow", () => {
-  const { quest, meet } = picnic(1);
-  alter(player, { peaceful: true, flight: 1 });
-  log.consumeCutscene();
-  expect(quest.map.move(player, meet().pos)).toBe(0);
-  expect(log.cutscene?.type).toBe("quest");
+  expect([talk().stat("tame"), mark(other), quest.success]).toEqual([1, undefined, true]);
 });
 
 test("the picnic's chief rewards the hero with beasts that the chief used to hate, or turns into a beast that the chief used to fear", () => {

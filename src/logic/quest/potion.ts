@@ -124,8 +124,7 @@ export class Potion extends Quest {
 
     const { type, meaty } = ingredient;
     const image = ingredient.getImage();
-    const name = ingredient.displayName();
-    const meat = meaty && ucfirst(meaty === name ? name : `${name} of ${meaty}`);
+    const meat = meaty && ucfirst(`${ingredient.displayName()} of ${meaty}`);
     this.ingredients.push(type);
     this.handOver(ingredient, npc.pos, { shake: true, destroy: true });
     const missing = ingredientCount - this.ingredients.length;
@@ -155,9 +154,7 @@ export class Potion extends Quest {
     if (!score) return ["potion_end_reward_fail"];
     if (player.stat("illiterate")) {
       const chest = this.layChest(player.map, player.pos, { or: pos, stats: { boost: score - 1 } });
-      if (!chest) return ["potion_end_reward_fail"];
-      const text = `${meat} is the last ingredient! You can't read? Then take a chest, dearie.`;
-      return ["potion_end_chest", meat ? { text } : {}];
+      return [chest ? "potion_end_chest" : "potion_end_reward_fail"];
     }
     const fitting = filter(scrolls[score], (type) => (stuff[type].level ?? 0) >= plot.level(), true);
     this.give(new Item(arrayRand(fitting), map), "coin");

@@ -71,7 +71,7 @@ export class Npc extends Soul {
   }
 
   /** Whether the NPC pays its tax the next time that the hero talks to it. */
-  owesTax(): boolean {
+  private owesTax(): boolean {
     return plot.getActiveQuest() === "tax" && !!this.stat("taxable") && !this.tax;
   }
 

@@ -101,14 +101,6 @@ describe("the icon above a beast", () => {
     ["a cow that was hit has the urgent icon `angry`", "angry", "angry", "cow", {}, (cow) => cow.agitate()],
     ["a companion has the icon `tame`, which isn't urgent", undefined, "tame", "pig", { tame: 1 }, () => {}],
     [
-      "a princess whose blood a vampire can drink has the icon `mask_tragedy`, which isn't urgent",
-      undefined,
-      "mask_tragedy",
-      "princess",
-      { tame: 1, canBrain: 1 },
-      () => alter(hero, { bloodthirst: true }),
-    ],
-    [
       "a pig that wants the hero's fruit has the icon `apple`, which isn't urgent",
       undefined,
       "apple",
@@ -117,14 +109,14 @@ describe("the icon above a beast", () => {
       () => give(hero, "fruit"),
     ],
     [
-      "a pig that the hero has hit takes no food, and has the icon `crossedSwords`, which isn't urgent",
+      "a wolf that wants the hero's meat, but was hit by the hero, has the icon `crossedSwords`, which isn't urgent",
       undefined,
       "crossedSwords",
-      "pig",
+      "wolf",
       {},
-      (pig) => {
-        give(hero, "fruit");
-        pig.malign(hero);
+      (wolf) => {
+        give(hero, "meat");
+        wolf.malign(hero);
       },
     ],
     [

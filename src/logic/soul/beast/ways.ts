@@ -79,7 +79,6 @@ export abstract class BeastWays extends BeastJudgement {
       this.stat("special") ? point : { ...point, distance: 3 },
       "soul_tame",
       { terrain: mainDigs(this.type), bgChar: icon },
-      plot.mayBeChief(this),
     );
   }
 
