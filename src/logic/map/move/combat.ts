@@ -13,7 +13,6 @@ import type { Pos } from "../../core/pos";
 import { arrayRandExternal } from "../../core/random";
 import type { Item } from "../../item/item";
 import { log, player } from "../../run";
-import { isTiny } from "../../soul/placement";
 import type { Soul } from "../../soul/soul";
 import { pushBack } from "./pushback";
 import { uncover, uncoverWhenWatched } from "./show";
@@ -220,7 +219,7 @@ function showBlow({ step, weapon }: Swing, victim: Victim): void {
         sizeMult: 0.5,
       });
     }
-    if (byHero && isTiny(soul)) log.cacheMiniTutorial("miss");
+    if (byHero) log.cacheMiniTutorial("miss");
   }
   uncover(soul, attacker);
 }
