@@ -61,7 +61,7 @@ export abstract class ItemFinds extends ItemBombs {
       tile.deleteItem(this, true);
       return;
     }
-    holder.unsetItem(this, true);
     if (holder.isHero()) tile.freeSpacePickup(holder, "misc");
+    holder.unsetItem(this, true);
   }
 }

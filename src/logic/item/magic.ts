@@ -33,7 +33,7 @@ export abstract class ItemMagic extends ItemPlace {
     if (!soul.isHero() || this.isIdentified() || (!read && soul.stat("arcane"))) return;
     // The hero has no tile before it is put on its first map.
     const alike = soul.tile
-      ? map.getAdjacentTiles(pos, true, 2).flatMap((tile) => {
+      ? map.getAdjacentTiles(pos, false, 2).flatMap((tile) => {
           const item = tile.getItem();
           return item?.type === this.type && !item.isIdentified() ? { item, at: tile.pos } : [];
         })

@@ -84,7 +84,7 @@ export abstract class SoulPlacement extends SoulSight {
     this.struggle = null;
     this.wetCheck();
     if (tile.trap) {
-      if (this.isHero() && !this.flying()) log.cacheMiniTutorialMinor("trap");
+      if (this.isHero()) log.cacheMiniTutorialMinor("trap");
       if (springsTrap(this, rider) && tile.trap.trigger(this)) return true;
       if (tile.trap?.type === "web") {
         if (this.flying(true)) this.land();

@@ -138,7 +138,7 @@ export abstract class SoulRecord {
    */
   resting: 0 | 1 | 2 = 0;
   restCounter = 0;
-  /** Maximum number of hearts that rest has restored in this turn. */
+  /** Number of hearts that resting restores in this turn. The soul may lack fewer. */
   restGains: number;
   coins = 0;
   hp: number;

@@ -92,6 +92,12 @@ test("items that sink are lost in water, but a hero who can see them there saves
   expect(watched.put("scroll of fire").destroyed()).toBe(true);
 });
 
+test("in the flooded hall of the gauntlet, everything but the gold sinks", () => {
+  const { map, put } = floor(["~"]);
+  map.type = "map_gauntlet";
+  expect([put("club").destroyed(), put("gold").destroyed()]).toEqual([true, false]);
+});
+
 test("ice cream melts after three turns in a row on a desert tile, and lit bombs burn down in the alphabetical order of their ids", () => {
   const { map, put, tile } = floor(["d."]);
   const ice = put("ice cream");

@@ -409,14 +409,20 @@ describe("casting", () => {
     expect([hero.getItem("scroll"), hero.storeSpell, hero.getDeed("scroll")]).toEqual([null, "sleep", 1]);
   });
 
-  test("an identified scroll gets its new picture, even if it lies on the square to which the hero goes", () => {
+  test("identified scrolls get their new picture, except on the square from which they were identified", () => {
     begin(meadow, { human: 1 });
-    const scroll = new Item("scroll of sleep", map);
-    tileAt(2, 3).addItem(scroll);
+    const scrolls = [tileAt(2, 2), tileAt(2, 4)].map((tile) => {
+      const scroll = new Item("scroll of sleep", map);
+      tile.addItem(scroll);
+      return scroll;
+    });
     told.length = 0;
-    scroll.identifyType(new Pos(2, 3), map, hero);
-    const speeds = told.filter(({ name }) => name === "itemMovement").map(({ args }) => args[4]);
-    expect(speeds).toEqual([move_gone_instant, move_instant]);
+    scrolls[0].identifyType(hero.pos, map, hero);
+    const shown = told.filter(({ name }) => name === "itemMovement").map(({ args }) => [args[1], args[4]]);
+    expect(shown).toEqual([
+      [scrolls[1], move_gone_instant],
+      [scrolls[1], move_instant],
+    ]);
   });
 
   test("reading a letter takes no time and doesn't use up the letter", () => {

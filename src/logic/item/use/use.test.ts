@@ -297,13 +297,23 @@ describe("eggs", () => {
     }
   });
 
-  test("once an egg has hatched, the hero picks up the item that it stands on", () => {
+  test.each<[string, ItemName[], (ItemName | undefined)[]]>([
+    [
+      "when an egg hatches, the item below the hero stays there, because the egg still fills the slot",
+      [],
+      [undefined, "fruit"],
+    ],
+    ["when an egg hatches, a hero with a sack takes the item below", ["sack"], ["fruit", undefined]],
+  ])("%s", (_, gear, expected) => {
     begin();
-    const [egg] = give(hero, "egg");
+    const egg = give(hero, ...gear, "egg").at(-1) as Item;
     egg.meaty = "duck";
     hero.tile.addItem(new Item("fruit", map));
     egg.hatch();
-    expect([hero.getItem("misc")?.type, hero.tile.getItem()]).toEqual(["fruit", null]);
+    expect([egg.destroyed(), hero.getItem("misc")?.type, hero.tile.getItem()?.type]).toEqual([
+      true,
+      ...expected,
+    ]);
   });
 
   test("an egg doesn't hatch if no creature suits the level, or if no square is free, which still uses a random number", () => {
