@@ -18,7 +18,6 @@ import { shade } from "./shade";
 export interface DropView {
   icon: string;
   category: string;
-  type: string;
   back?: string | null;
 }
 
@@ -182,7 +181,7 @@ export class Action {
     if (index === Action.swapIndex && drop) {
       askHelp({ cutkey: pickup?.nopickup ? "nopickup" : "help_swap_category_items" });
     } else if (index === Action.dropIndex) {
-      post("takeAction_hold", { action: drop?.category, target: drop?.type });
+      post("takeAction_hold", { action: drop?.category });
     } else if (index >= Action.pickupIndex) {
       post("takeAction_hold", { action: "pickup", target });
     } else {

@@ -1,15 +1,12 @@
 import { afterEach, beforeEach, describe, expect, test } from "vitest";
 import type { CreatureName } from "../../data/creatures";
 import type { HeroName } from "../../data/herosub";
-import type { StatOverrides } from "../../data/stats";
 import type { ItemName } from "../../data/stuff";
 import { type HintName, miniPointer_dir, miniTutorialData } from "../../data/texts/miniTutorialData";
-import type { TrapName } from "../../data/trapdata";
 import { globals } from "../../globals";
 import { Pos } from "../core/pos";
 import { Item } from "../item/item";
 import { plot } from "../run";
-import { Beast } from "../soul/beast";
 import { Soul } from "../soul/soul";
 import { alter, give, put } from "../testing/fixture";
 import { watch } from "../testing/watch";
@@ -56,18 +53,6 @@ describe("the lessons of a tutorial game", () => {
     const { log, hero } = lesson();
     hero.hp = 0.5;
     expect([shown(log), shown(log), shown(log)]).toEqual([text("rest_half"), text("rest"), undefined]);
-  });
-
-  test.each<[healing: string, stat: string, HintName[]]>([
-    ["slowly", "slowHeal", ["rest_half", "rest_slow"]],
-    ["with coins", "goldLife", ["damage_gold"]],
-    ["by killing", "bloodthirst", ["damage_blood"]],
-    ["without resting", "regeneration", ["damage_heals"]],
-  ])("a hurt hero who heals %s gets the lesson about this way of healing", (_, stat, names) => {
-    const { log, hero } = lesson();
-    alter(hero, { [stat]: true });
-    hero.hp = 0.5;
-    expect([shown(log), shown(log)]).toEqual([text(names[0]), names[1] && text(names[1])]);
   });
 
   test("a poisoned hero with food gets two lessons about poison", () => {
@@ -162,11 +147,12 @@ describe("the lessons of a tutorial game", () => {
     ["scroll", "cleric", holding("scroll of fire")],
     ["armour_heavy", "selkie", holding("plate")],
     ["armour_heavy", "naga", holding("plate")],
-    ["armour_light", "mermaid", holding("leather")],
+    ["armour_light", "mermaid", holding("gi")],
+    ["rest", "vampire", ({ hero }) => Object.assign(hero, { hp: 1 })],
+    ["damage", "leprechaun", ({ hero }) => hero.loseHp(0.5)],
     ["coins", "troll", ({ hero }) => hero.addCoins(1)],
     ["ring", "witch", holding("ring")],
     ["forest", "fairy", ({ hero }) => hero.tile.changeType("forest")],
-    ["weapon", "fairy", ({ hero }) => Object.assign(hero, { hadWeapon: true, items: {} })],
     [
       "eatFood",
       "leprechaun",
@@ -174,7 +160,6 @@ describe("the lessons of a tutorial game", () => {
     ],
     ["snailNoSwat", "giant", near("snail")],
     ["contactPoisonEarly", "zombie", near("jellyfish")],
-    ["cannotDamageEarly", "orc", near("turtle")],
   ])("the lesson %s is given to a human, but not to a %s, for whom it isn't true", (name, other, set) => {
     const learns = (type: HeroName) => {
       const watched = lesson();
@@ -203,29 +188,6 @@ test("a minor hint is shown only if the last hint was at least three actions ago
   expect(log.checkMini("key", true)).toBe(false);
   plot.actionCount = 3;
   expect([log.checkMini("key", true), log.checkMini("key", true)]).toEqual([true, false]);
-});
-
-test("the hint that tiny beasts dodge the first blow is shown only if a tiny beast dodges", () => {
-  const strike = (type: CreatureName) => {
-    const { log, hero, map } = watch({ plot: { baseRandomBeasts: () => [] } });
-    alter(hero, { size: 3 });
-    const beast = put(new Beast(type, map), map, hero.pos.x, hero.pos.y + 1);
-    map.move(hero, beast.pos, { specialMove: true });
-    expect(hero.miss[beast.id]).toBe(1);
-    return log.miniCache?.tutorial;
-  };
-  expect([strike("snail"), strike("wolf")]).toEqual(["miss", undefined]);
-});
-
-test.each<[string, TrapName, StatOverrides, HintName | undefined]>([
-  ["a hero on foot gets the hint about traps", "hole", {}, "trap"],
-  ["a flying hero doesn't get the hint about traps", "hole", { flight: 1 }, undefined],
-  ["a flying hero who is caught in a web gets the hint about traps", "web", { flight: 1 }, "trap"],
-])("%s", (_, trap, stats, hint) => {
-  const { log, hero } = watch();
-  alter(hero, stats).tile.addTrap(trap, true);
-  hero.moveEffects(1);
-  expect(log.miniCache?.tutorial).toBe(hint);
 });
 
 test("a wide hero who can't step past a corner is told why", () => {

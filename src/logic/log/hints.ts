@@ -31,7 +31,6 @@ export interface MiniTutorial {
   position: string;
   pointerArray: PointerAnchor[];
   noFlash?: boolean;
-  title?: string;
   /** Type of the beast or item, if the hint introduces a new one. */
   name?: string;
   /** 1 if the hint introduces a new item. */

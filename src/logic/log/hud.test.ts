@@ -136,7 +136,6 @@ test("a hero who picks up an axe drops the dagger in hand, but drops nothing if 
   expect(hands({ held: ["dagger"], floor: "axe" }).log.getDrop()).toEqual({
     icon: "dagger",
     category: "weapon",
-    type: "dagger",
   });
   expect(hands({ floor: "axe" }).log.getDrop()).toBeNull();
 });

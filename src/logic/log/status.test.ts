@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import type { StatOverrides } from "../../data/stats";
 import type { Hero } from "../soul/hero";
 import { Soul } from "../soul/soul";
-import { alter, give } from "../testing/fixture";
+import { alter } from "../testing/fixture";
 import { watch } from "../testing/watch";
 
 test("the status bar is updated if the hero's hearts change or poison begins or ends, but not after death", () => {
@@ -38,14 +38,6 @@ test("the status bar gets extra hearts as a separate value, and no higher values
   hero.hallucinate = false;
   hero.steed = new Soul("frog", map);
   expect(log.getHealthUpdate(true)).toMatchObject({ steed: "frog", hallucinate: 0 });
-});
-
-test("the status bar shows the desert's heat only if it can hurt the hero", () => {
-  const { log, hero } = watch({ rows: ["d"] });
-  hero.desert = 2;
-  expect(log.getHealthUpdate(true)?.desert).toBe(2);
-  give(hero, "fan");
-  expect(log.getHealthUpdate(true)?.desert).toBe(0);
 });
 
 const specials: [string, StatOverrides, Partial<Hero>, string | undefined][] = [

@@ -62,7 +62,7 @@ export abstract class LogStatus extends LogRecord {
     return {
       health: Math.min(hp, hpMax),
       extrahealth: Math.max(hp - hpMax, 0),
-      desert: player.feelsHeat() ? Math.min(player.desert, player.exposureLimit()) : 0,
+      desert: Math.min(player.desert, player.exposureLimit()),
       air: needsAir ? Math.min(player.air, 3) : 0,
       poison,
       steed: steed ? steed.getImage() : player.mounted() ? "saddle" : null,
