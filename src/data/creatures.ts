@@ -292,8 +292,6 @@ export interface CreatureRow {
   gauntlet?: Flag;
   /** The creature lives with people. */
   domestic?: Flag;
-  /** The creature is an insect or something similar. Unused. */
-  bug?: Flag;
   /** The creature starts with one of these items. */
   startItems?: ItemName[];
   /** The compass point that follows the creature from the start. */

@@ -59,6 +59,7 @@ export interface SoulMarks {
   guard?: Flag;
   /** The hero can pray one more time than usual. */
   blessing?: Flag | number;
+  /** Nothing sets this stat, so its icons never appear. Vampires have `bloodthirst` instead. */
   bloodthirsty?: Flag;
   blind?: Flag;
   hat?: Flag;

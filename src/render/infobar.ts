@@ -1,5 +1,5 @@
 import { Container, Graphics, Text } from "pixi.js";
-import { infobarStoryPopup, infoSlotPopups, webSlotPopups } from "../data/texts/popups";
+import { infobarStoryPopup, infoSlotPopups } from "../data/texts/popups";
 import { post } from "../events";
 import { globals } from "../globals";
 import { colour_black, colour_white } from "../logic/core/constants";
@@ -77,8 +77,7 @@ export class Infobar extends Pausable {
     text.on("pointerup", (event) => {
       if (!open()) return;
       event.stopPropagation();
-      const rows = globals.global_web ? webSlotPopups : infoSlotPopups;
-      post("showPopup", globals.global_storymode ? infobarStoryPopup : rows[index]);
+      post("showPopup", globals.global_storymode ? infobarStoryPopup : infoSlotPopups[index]);
     });
     this.bar.addChild(text);
     return text;

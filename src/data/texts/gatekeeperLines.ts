@@ -6,9 +6,9 @@ export const gatekeeper_speech: string[] = [
   "They all go in. Hardly anyone waves.",
   "Nice weather. I'm told.",
   "Was I guarding this, or that?",
-  "I left something in a wood once.",
+  "I had an errand in a wood once.",
   "If I had one wish, it would be...",
-  "Advice? No. I gave it all away.",
+  "Advice? No, I gave it all away.",
   "Come again! You know where I stand.",
   "Potion seller, I can hear you breathing!",
   "You look taller on the way down.",
@@ -27,5 +27,5 @@ export const gatekeeper_action: string[] = [
   "The gatekeeper fidgets with her keys as if one were missing.",
   "You are so busy winning that you hardly notice her.",
   "A fly circles her visor. Neither of them will give in.",
-  "Cold steps. A green light. The smell of old rain. Down.",
+  "Cold steps, a green light, the smell of old rain. Down.",
 ];

@@ -349,7 +349,7 @@ export const eventScenes = {
   },
   abacusCoin: {
     type: "default",
-    text: "You count everything twice, and there is one coin too many. Lucky you!",
+    text: "You count on your abacus, and there is one coin too many. Lucky you!",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
@@ -409,7 +409,7 @@ export const eventScenes = {
   },
   mushroom_confused: {
     type: "default",
-    text: "You feel dizzy. Which of your feet is the front one?",
+    text: "That mushroom makes you dizzy. Which of your feet is the front one?",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
@@ -846,7 +846,7 @@ export const eventScenes = {
   },
   jester_trip_steed: {
     type: "default",
-    text: "You give your steed a secret signal. It was the wrong secret.",
+    text: "You give a secret signal. Your steed goes its own way.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",

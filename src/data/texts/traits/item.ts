@@ -24,7 +24,7 @@ export const itemTraitDesc: Record<string, string[]> = {
   long: [
     "With this weapon you hit your enemy without touching it.\n\nSo spikes and poisonous skin cannot hurt you.",
   ],
-  swat: ["This item kills tiny beasts with a single blow.\n\nWings do not help them."],
+  swat: ["This item kills tiny beasts with a single blow.\n\nNeither wings nor buzzing will help them."],
   defence: [
     "This item softens the blows that you take.\n\nAn enemy that pierces armor gets past most of it.",
   ],
