@@ -4,14 +4,7 @@ import { herosub } from "../data/herosub";
 import { stuff } from "../data/stuff";
 import { keys } from "../logic/core/helpers";
 import { Hero } from "../logic/soul/hero";
-import {
-  accountTotals,
-  getTypeList,
-  getUnlockCount,
-  type Records,
-  winnableMedals,
-  winsMedals,
-} from "./medals";
+import { accountTotals, getTypeList, getUnlockCount, type Records, winsMedals } from "./medals";
 import { getDifficultyMultiplier, questXp, xpOnWin } from "./streaks";
 
 const find = <Row>(table: Record<string, Row>, wanted: (row: Row) => unknown) =>
@@ -64,16 +57,6 @@ test("the totals of an account leave out items and creatures that the data table
     ["rope"],
     ["rat", "frog", "wolf", human, fish].sort(),
   ]);
-});
-
-test.each([
-  ["the hero can win every medal for a wolf", "beast", "wolf", 3],
-  ["the spikes of a cactus can kill the hero, which earns silver", "beast", "cactus", 3],
-  ["nobody wins silver for a snail, because a death by poison has no killer", "beast", "snail", 2],
-  ["nobody wins silver for a butterfly, because it can't kill anybody", "beast", "butterfly", 2],
-  ["nobody wins a medal for an item without a level", "item", "herb", 0],
-] as const)("%s", (_, roster, type, count) => {
-  expect(winnableMedals(roster, type)).toHaveLength(count);
 });
 
 test("`winsMedals` and the game rules agree on which items can win medals", () => {

@@ -170,15 +170,6 @@ export class SavedGames extends DeviceStorage {
   }
 
   /**
-   * Returns the games that the player would lose by starting a new one, or a new story if `story` is true. The new game
-   * is an online game if the player is signed in, and otherwise an offline game.
-   */
-  lostToNewGame(story: boolean): SavedGame[] {
-    const newLayer = story ? 2 : this.checkLogin() ? 0 : 1;
-    return this.games().filter((game) => layer(game) >= newLayer && this.mayContinue(game));
-  }
-
-  /**
    * Deletes the account's online games that the server no longer reports as open. They may have ended on another
    * device.
    */

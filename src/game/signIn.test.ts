@@ -106,13 +106,13 @@ describe("the phone's sign-in", () => {
     game.quitEarly();
   });
 
-  test("after a log-out, the player is signed in again only on request", async () => {
-    remember({ colourIndex: 1, jwtToken: "t", lastCheckIn: 5, storageMenuPick: "elf" });
+  test("after a log-out, the human is selected, and the player is signed in again only on request", async () => {
+    remember({ colourIndex: 1, jwtToken: "t", lastCheckIn: 5 });
     const signIn = { signIn: vi.fn(async () => player), signOut: async () => {} };
     phone({ signIn, auth });
+    globals.currentPick = "elf";
     post("appLogout");
-    // Otherwise the elf would be selected again after a reload.
-    expect([globals.currentPick, storage.get("storageMenuPick")]).toEqual(["human", undefined]);
+    expect(globals.currentPick).toBe("human");
     calls.length = 0;
     game.firstTime();
     expect([shown(), signIn.signIn.mock.calls]).toEqual(["activateWelcome", []]);

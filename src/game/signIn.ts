@@ -27,10 +27,10 @@ export class SignIn {
 
   constructor(private readonly game: Game) {}
 
-  /** Returns the name that the player has typed on the login page, if the game runs in a browser. */
+  /** Returns the name from the login page, or "" if the player has typed none. The phone app has no such page. */
   typedName(): string | undefined {
     const { storage } = this.game;
-    return (storage.checkBrowser() && storage.get("web_login")) || undefined;
+    return storage.checkBrowser() ? storage.get("web_login") : undefined;
   }
 
   /** Whether to sign the player in automatically. Players who have logged out don't want that. */

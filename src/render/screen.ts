@@ -51,8 +51,6 @@ export interface EndScreenState {
   pickups: Record<string, number>;
   newHeroes?: Record<string, number> | null;
   newMedal?: { type: "beast" | "item"; thing: string; level: number } | null;
-  /** Number of medals that the game has won. A hero can win several medals in one game. */
-  medals?: number;
   score?: number;
   time?: number;
   turns?: number;

@@ -18,8 +18,6 @@ export function openLogin(shell: Shell, app: HTMLElement): void {
   const page = element("main", { className: "login" });
   const message = new URLSearchParams(location.search).get("msg");
   const name = element("input", { id: "email", type: "text", autocomplete: "username", autofocus: true });
-  // The browser checks the name against these rules, and shows `title` if it doesn't match `pattern`.
-  Object.assign(name, { required: true, pattern: ".*\\S.*", title: "A name of one letter or more" });
   // Turn off the phone's autocorrection. It would turn "ann" into "Ann", which is another account.
   Object.assign(name, { autocapitalize: "none", spellcheck: false });
   name.setAttribute("autocorrect", "off");

@@ -1,7 +1,6 @@
 import { post } from "../../events";
 import { globals } from "../../globals";
 import { clientAudio } from "../../logic/core/sound";
-import { pageAddress } from "../../platform/pages";
 import { storage } from "./account";
 import { Menu } from "./screen";
 
@@ -25,8 +24,6 @@ export class Options extends Menu {
 
   private addAccount(): void {
     const web = globals.global_web;
-    // The web build only shows a link to the app here. Without an address for the app there is nothing to show.
-    if (web && !pageAddress("android")) return;
     if (storage.checkLogin())
       this.bar(12, "   Log out", () => this.leave("next", "appLogout"), { icon: "zzz" });
     else {

@@ -212,16 +212,15 @@ export abstract class Screen implements OpenScreen {
     return parent.addChild(sprite);
   }
 
-  /** Shows states of an atlas entry in turn, in an endless loop. Returns a function that stops the animation. */
+  /** Shows states of an atlas entry in turn, in an endless loop. */
   protected animate(
     sprite: Sprite,
     asset: string,
     frames: readonly string[],
     milliseconds: number,
     start = 0,
-    timers = this.timers,
-  ): () => void {
-    return timers.every(milliseconds, (count) => {
+  ): void {
+    this.timers.every(milliseconds, (count) => {
       sprite.texture = this.assetManager.getTexture(asset, frames[(start + count) % frames.length]);
     });
   }

@@ -192,18 +192,6 @@ test("the catalogue page about a beast or item says when its medals were won, or
   expect(about("item", "herb")).toBe("Spot in game for more info!");
 });
 
-test("the catalogue page about an item that earns no medals doesn't say how to win them, but still lists a medal that was won", () => {
-  const about = (pick: string) => {
-    look("item", pick);
-    return textsIn(scene)[2].trim();
-  };
-  signIn({ items: { herb: { silver: Date.now() }, key: { seen: 1 } } });
-  expect([about("herb"), about("key")]).toEqual(["Silver: Congratulations!", "Traits"]);
-  localStorage.removeItem("jwtToken");
-  storage.setJson("cachedSeen", { key: 1 });
-  expect(about("key")).toBe("Traits");
-});
-
 test('on the catalogue page about a hero, a tap on the picture starts a demo, and "Play!" selects the hero', () => {
   vi.useFakeTimers();
   const posted = collect("showDemo", "activateWelcome");

@@ -158,7 +158,8 @@ export abstract class ProgressPages extends ResultPages {
   }
 
   protected renderCastlePage(): void {
-    const { medalProgress: [held, possible] = [0, 1], medals = 0 } = this.state;
+    const { medalProgress: [held, possible] = [0, 1], newHeroes, newMedal } = this.state;
+    const medals = Object.keys(newHeroes ?? {}).length + (newMedal ? 1 : 0);
     // A player who isn't signed in holds only the four medals of the first game.
     const progress: MedalProgress = [held || 4, possible];
     const { unit } = this;

@@ -31,18 +31,14 @@ export abstract class ResultPages extends EndPage {
   }
 
   protected renderStatsPage(): void {
-    const { win, story, newMedal, score, turns, time, mode = 0, deathDesc = "" } = this.state;
+    const { win, story, score, turns, time, mode = 0, deathDesc = "" } = this.state;
     const played = `Turns taken: ${turns}\nTime: ${timeString(time)}`;
     if (!win) {
       this.title("Game over");
       this.main(`\n\n${ucfirst(deathDesc)}\n\nScore: ${score}\n${played}`);
     } else if (story) {
       this.title("Welcome!");
-      // The web build awards no medals. It shows this page after every story, not only after the first.
-      const ending = newMedal
-        ? "Fantastic first game!\n\nNow you get medals and unlock heroes!"
-        : "The gate still holds! Begin again, as a human with a dagger and high hopes.\n\nExplore the dark edges of the map, find a quest and win it. Then the gatekeeper lets you pass.";
-      this.main(`\n\n${ending}`);
+      this.main("\n\nFantastic first game!\n\nNow you get medals and unlock heroes!");
     } else {
       this.title("You win!");
       const [, difficulty] = render_difficultyValues[mode];
