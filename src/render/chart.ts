@@ -30,8 +30,6 @@ export interface ChartSquare {
   help?: { cutscene: CutsceneRow; traits?: string[] | null; traitDesc?: Record<string, string[]> | null };
 }
 
-const red = 0xff0000;
-
 const widthOf = (asset: string) => atlas[asset]?.imageWidth ?? baseTilePixels;
 
 /** Returns a picture without animation. An animated state is replaced by the default state. */
@@ -46,12 +44,9 @@ export function chartSquares({ data, compassKeys, centerPos, heroImage, heroStat
     let figure: Figure | undefined;
     if (icon) figure = { asset: icon, state };
     else if (kind === "quest") figure = { asset: "questIcon" };
-    const shade = Number.parseInt(colour.slice(1), 16);
     // Here `x` is the row, but in the positions of the squares it is the column.
     for (const { x, y } of positions) {
-      // Red marks the goal of a quest, which no other mark may hide.
-      if (shade !== red && markers.get(`${y},${x}`)?.colour === red) continue;
-      markers.set(`${y},${x}`, { colour: shade, cutscene, icon: figure });
+      markers.set(`${y},${x}`, { colour: Number.parseInt(colour.slice(1), 16), cutscene, icon: figure });
     }
   }
   return data.map(({ pos: { x, y }, image, tileset, visible, tileTutorial, traits, traitDesc }) => {
