@@ -86,11 +86,8 @@ export abstract class GameInput extends GameRecord {
       return;
     }
     if (hold) {
-      // A new player first has to learn how to walk, so treat a long press like a tap.
-      if (this.firstTutorial && plot.actionCount <= 0) {
-        this.pixiRender.externalReleaseWorld(xDir, yDir);
-        return;
-      }
+      // A new player first has to learn how to walk. The release of the same press takes the step.
+      if (this.firstTutorial && plot.actionCount <= 0) return;
       this.disableInput();
       const { map, pos } = player;
       log.tutorialPrep(map.getTile(pos.newOffset(xDir, yDir)));

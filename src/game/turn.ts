@@ -226,8 +226,6 @@ export class Turn {
     const { game } = this;
     const { boxes, lastPos } = game;
     if (played === "worldAgain") {
-      // A bomb may have thrown the hero to a new place, where the fog must be drawn first.
-      boxes.showFadeBoxes();
       this.show(() => this.otherMovementAnimated(skipMoveWorld));
       return;
     }

@@ -71,7 +71,7 @@ export const game = new Game(screen, storage, {
 game.ending.conclude = () => {};
 
 /** Start time of the test games. It is fixed, because games that begin on 31 October are different. */
-const startTime = Date.UTC(2027, 0, 1);
+export const startTime = Date.UTC(2027, 0, 1);
 
 /** Starts a game without going through the menus. */
 export function begin(start: Start): void {
