@@ -10,7 +10,6 @@ import {
 } from "../core/constants";
 import type { Pos } from "../core/pos";
 import type { Habitat } from "../map/habitat";
-import type { VendorHabitat } from "../map/vendor";
 import { log, player } from "../run";
 import type { Soul } from "../soul/soul";
 import type { Tile } from "../world/tile";
@@ -84,7 +83,7 @@ export function angerVendor(map: Habitat, saykey: Saykey, culprit?: Soul): void 
   const vendor = map.isVendor() && map.getVendor();
   if (!vendor) return;
   vendor.saySaykey(saykey);
-  (map as VendorHabitat).closed = 1;
+  map.closed = 1;
   culprit?.commitSin("destroy");
 }
 

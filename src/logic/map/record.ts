@@ -3,7 +3,6 @@ import type { Pos } from "../core/pos";
 import type { Plan } from "../plan/plan";
 import type { Quest } from "../quest/quest";
 import { Choir } from "../soul/choir";
-import type { Npc } from "../soul/npc";
 import type { Soul } from "../soul/soul";
 import { Area } from "../world/area";
 import { Gizmos } from "../world/gizmos";
@@ -164,16 +163,6 @@ export abstract class HabitatRecord extends Area {
   }
 
   caveInNear(): number | undefined {
-    return undefined;
-  }
-
-  getRobbed(): void {}
-
-  slotsToFill(): boolean {
-    return false;
-  }
-
-  getVendor(): Npc | undefined {
     return undefined;
   }
 }

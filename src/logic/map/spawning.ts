@@ -107,7 +107,7 @@ export abstract class HabitatSpawning extends HabitatRecord {
     soul.pos = pos;
     soul.struggle = null;
     if (soul.isNpc()) {
-      this.spawnNpc(pos, soul as Npc);
+      this.spawnNpc(pos, soul);
       return;
     }
     const tile = this.getTile(pos) as Tile;
