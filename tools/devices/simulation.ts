@@ -258,6 +258,7 @@ export class Simulation {
       },
       innerWidth: 412,
       innerHeight: 915,
+      devicePixelRatio: 1,
       addEventListener: (type: string, act: (event: object) => void) => {
         if (page) page.eventHandlers[type] = act;
       },
