@@ -22,8 +22,8 @@ afterEach(() => {
 });
 
 /**
- * Runs a script with these steps: "press" a character, "wait" some milliseconds, "release" a key by its code, or open
- * a "ring", a "scene" or a "hint".
+ * Runs a script with these steps: "press" a character, "wait" some milliseconds, "release" a key by its code, press
+ * the next keys together with "ctrl", or open a "ring", a "scene" or a "hint".
  */
 function type(script: string): void {
   const keys = new Keys(screen, () => game);
@@ -31,6 +31,7 @@ function type(script: string): void {
     if (act === "press") keys.keyCap({ charCode: what.charCodeAt(0) });
     if (act === "wait") vi.advanceTimersByTime(Number(what));
     if (act === "release") keys.keyRelease({ keyCode: Number(what) });
+    if (act === "ctrl") keys.keyDown({ ctrlKey: true });
     ring ||= act === "ring";
     scene ||= act === "scene";
     hint ||= act === "hint";
@@ -69,6 +70,8 @@ test.each([
     ["interfaceClick 0 -1"],
   ],
   ["F5 does nothing in the game", "release 116", []],
+  ["Ctrl and Z don't restart the game, even if Ctrl is released first", "ctrl, release 17, release 90", []],
+  ["holding Ctrl and + doesn't tap an inventory slot", "ctrl, press +, wait 1000, release 107", []],
   [
     "Escape goes back, and the space bar opens the action ring",
     "release 27, release 32",

@@ -43,6 +43,11 @@ export function checkKeyValidity(number: number): boolean {
  */
 export class Keys {
   private keyboardHoldEvent?: ReturnType<typeof setTimeout>;
+  /**
+   * Whether the last key was pressed together with Ctrl, Alt or the system key. Such shortcuts belong to the browser.
+   * For example, Ctrl and Z must not restart the game, even if Ctrl is released first.
+   */
+  private shortcut = false;
 
   /** `game` returns undefined until the controller exists. The player may press a key before that. */
   constructor(
@@ -50,10 +55,14 @@ export class Keys {
     private readonly game: () => Game | undefined,
   ) {}
 
+  keyDown({ repeat, ctrlKey, altKey, metaKey }: Partial<KeyboardEvent>): void {
+    if (!repeat) this.shortcut = !!(ctrlKey || altKey || metaKey);
+  }
+
   keyCap({ charCode }: Pick<KeyboardEvent, "charCode">): void {
     this.screen.userSignalPress();
     const game = this.game();
-    if (!game || !checkKeyValidity(charCode) || this.keyboardHoldEvent !== undefined) return;
+    if (!game || this.shortcut || !checkKeyValidity(charCode) || this.keyboardHoldEvent !== undefined) return;
     this.keyboardHoldEvent = setTimeout(() => this.held(game, String.fromCharCode(charCode)), hold);
   }
 
@@ -74,6 +83,7 @@ export class Keys {
     if (!checkKeyValidity(keyCode)) return;
     clearTimeout(this.keyboardHoldEvent);
     this.keyboardHoldEvent = undefined;
+    if (this.shortcut) return;
     if (keyCode === zKey) game.resetKey();
     if (keyCode === qKey) game.qKey();
     const character = keyCode >= 96 && keyCode <= 105 ? String(keyCode - 96) : operators[keyCode];
