@@ -69,6 +69,7 @@ export abstract class EngineTurn extends EngineAutoMove {
    */
   *follow(result: Result): Generator<FollowUp, void> {
     this.followUpsLeft = maxFollowUps;
+    this.tried.clear();
     yield* this.finishMove(result === 1);
     while (this.followUpsLeft > 0) {
       const move = this.autoMove();
