@@ -67,6 +67,8 @@ function rideOrTame(step: Step, defender: Soul): Result | undefined {
 function feed({ map, attacker, pos, startTile }: Step, defender: Soul): boolean {
   const food = defender.canTame(attacker) && attacker.feedThem(defender);
   if (!food) return false;
+  // A peaceful hero isn't asked before it feeds a goat, so it keeps the letter that it has to deliver.
+  if (food.type === "letter" && attacker.peaceful(defender)) return false;
   const category = food.stat("category");
   food.animateEvent(map, pos, move_shake_slow);
   food.action(defender, map, false, attacker, true);

@@ -64,15 +64,9 @@ export const fetchFood: Stage = (choice) => {
   return free ? choice.go(tile.pos) : undefined;
 };
 
-/** Makes a companion that is next to the hero drop something that it carries. */
-export const deliver: Stage = ({ beast, carriedItem }) => {
-  if (!carriedItem || !beast.own.tame || !lovers(beast, player)) return undefined;
-  // A beast drops something when it is tamed, so `carriedItem` can be out of date.
-  if (carriedItem.stat("category") === "coin" ? !beast.coins : !beast.same(carriedItem.soul))
-    return undefined;
-  beast.drop(carriedItem);
-  return 1;
-};
+/** Makes a companion that is next to the hero drop something that it carries, unless that would get lost here. */
+export const deliver: Stage = ({ beast }) =>
+  beast.own.tame && lovers(beast, player) && beast.dropLoad(true) ? 1 : undefined;
 
 /** Keeps a beast without a target on an item that it covets, such as a chicken on an egg. */
 export const brood: Stage = (choice) => {

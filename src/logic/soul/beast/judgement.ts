@@ -102,9 +102,9 @@ export abstract class BeastJudgement extends BeastRecord {
     if (this.opportunist(soul) || this.likes(soul)) return 4;
     if (this.beggar(soul)) return 2;
     if (!soul.isHero()) return (this.own.attack ?? 0) > 0 && this.hate(soul) ? 3 : 0;
-    if (this.naughty()) return 0;
+    // A tamed thief follows the hero, to whom it brings its loot.
     if (this.own.tame) return this.stat("independent") ? 0 : 1;
-    return this.aggression(soul) ? 1 : 0;
+    return !this.naughty() && this.aggression(soul) ? 1 : 0;
   }
 
   override watches(soul: Soul): boolean {

@@ -45,6 +45,11 @@ export abstract class BeastWays extends BeastJudgement {
     if (!this.canTame(soul, force)) return undefined;
     this.tameTransition(soul);
     this.aware = 1;
+    // A hero with glasses, for example, can tame a hidden beast. It must come out to follow the hero.
+    if (this.hidden) {
+      this.hidden = 0;
+      log.noop(this);
+    }
     return 1;
   }
 
@@ -61,7 +66,8 @@ export abstract class BeastWays extends BeastJudgement {
     this.setStatOverride("wander", 1);
     this.setStatOverride("showTileStatus", 0);
     this.setStatOverride("forgetful", 0);
-    if (!wasTame && this.laden()) this.dropLoad();
+    // The companion keeps a thing that would get lost here, and brings it to the hero later.
+    if (!wasTame) this.dropLoad(true);
     this.tameCompass(map);
     // A companion counts as tamed once on each map that it visits, but an `opportunist` only once per game.
     const { tamedOn } = this;
