@@ -399,7 +399,7 @@ export const helpScenes = {
   },
   help_exit: {
     type: "help",
-    text: "Leave through here. On the map, a tap on yourself does the same.",
+    text: "This leads to another map. To find this icon, tap yourself at a way in or out.",
     terrain: "local",
     bgChar: "hero",
     bgState: "south_still",
