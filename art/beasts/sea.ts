@@ -283,10 +283,10 @@ ttttt............a....
 .bbbbbbbbbbbbbbbbebbbb
 .bbbbbbbbbbbbbbbbebbbb
 ..bbbbbbbbbbbbbbbbbbbb
-..bbbbbbbbfffbbbSSSSSS
-...bbbbbbbbfffSSllllll
+..bbbbbbbbfffbbbkkkkkk
+...bbbbbbbbfffkkllllll
 ....bbbbbbbbffflllslsl
 .....bbbbbbllllslslsl.
-.......bbbllllllllll..`.replaceAll("S", "k"),
+.......bbbllllllllll..`,
   ],
 });
