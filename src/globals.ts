@@ -25,7 +25,7 @@ export const globals = {
    * use other random numbers, so the same inputs lead to another result.
    */
   global_starttime: 0,
-  global_version: "1.23",
+  global_version: "1.24",
   /** Copyright year, shown below the version at the bottom of the menus. */
   global_copyrightYear: "2027",
   /** 1 in the web build, which works offline and has no sign-in. */
