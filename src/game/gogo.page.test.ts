@@ -23,6 +23,10 @@ beforeAll(async () => {
 test("the game waits until its window has a size, so that it isn't invisible", () => {
   const { pixiRenderGlobal } = window as unknown as { pixiRenderGlobal: PixiRender };
   expect(pixiRenderGlobal.dimensions.MULTIPLIER).toBeGreaterThan(0);
+});
+
+test("the game fills a window that has changed while the page was loading", () => {
+  const { pixiRenderGlobal } = window as unknown as { pixiRenderGlobal: PixiRender };
   expect(pixiRenderGlobal.WINDOW_WIDTH).toBe(innerWidth);
 });
 
